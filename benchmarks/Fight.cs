@@ -17,7 +17,8 @@ namespace Emberhold.Benchmarks;
 [MemoryDiagnoser]
 public class Fight
 {
-    private static readonly int[] Heroes = [1001, 1003, 1007, 1008, 1009], Enemies = [4001, 4002, 4003, 4004, 4005];
+    private static readonly int[] Heroes = [1001, 1003, 1007, 1008, 1009],
+        Enemies = [4001, 4002, 4003, 4004, 4005];
 
     /// <summary>Everybody burns, is poisoned, heals, wears a shield and a buff.</summary>
     [Params(false, true)]
@@ -41,7 +42,8 @@ public class Fight
         foreach (var unit in FieldUnits.Instance.All.Select(unit => unit.CharacterModel))
         {
             unit.BuffStat(StatType.Health, 1e9f, StatModifyType.BaseBonus);
-            if (HasEffects) Afflict(unit);
+            if (HasEffects)
+                Afflict(unit);
         }
         host.Run(20);
     }
@@ -50,18 +52,36 @@ public class Fight
     {
         var manager = GameplayDataManager.Instance;
         manager.InitTracking();
-        var map = await BaseMapControl.Open("doorstep-green", [.. Enemies.Select(id => new WaveConfigItem { Id = 4, EnemyId = id, EnemyLevel = 1, EnemyNumber = 60 / Enemies.Length })], battle);
+        var map = await BaseMapControl.Open(
+            "doorstep-green",
+            [
+                .. Enemies.Select(id => new WaveConfigItem
+                {
+                    Id = 4,
+                    EnemyId = id,
+                    EnemyLevel = 1,
+                    EnemyNumber = 60 / Enemies.Length,
+                }),
+            ],
+            battle
+        );
         await BattleTeam.AddHeroes(Heroes, (_, i) => map.PlacesOf(TeamType.Enemy)[i], battle.Token);
         manager.GameState = GameState.Playing;
     }
 
     private static void Afflict(CharacterModel model)
     {
-        foreach (StatusEffectModel effect in new StatusEffectModel[]
-        {
-            new BurnModel(model, model, 1e6f), new PoisonEffectModel(model, model, 1e6f), new RegenEffectModel(model, model, 5, 1e6f, 0.5f),
-            new ShieldEffectModel(model, model, 1e6f, 1e6f), new StatBuffEffectModel(model, model, 0.1f, StatType.Armor, 1e6f, StatModifyType.TotalMultiply),
-        }) model.Interactable!.GetAffectStatus(effect, ignoreBlock: true);
+        foreach (
+            StatusEffectModel effect in new StatusEffectModel[]
+            {
+                new BurnModel(model, model, 1e6f),
+                new PoisonEffectModel(model, model, 1e6f),
+                new RegenEffectModel(model, model, 5, 1e6f, 0.5f),
+                new ShieldEffectModel(model, model, 1e6f, 1e6f),
+                new StatBuffEffectModel(model, model, 0.1f, StatType.Armor, 1e6f, StatModifyType.TotalMultiply),
+            }
+        )
+            model.Interactable!.GetAffectStatus(effect, ignoreBlock: true);
     }
 
     [GlobalCleanup]
@@ -70,7 +90,8 @@ public class Fight
         float lost = heroes.Sum(hero => hero.MaxHp - hero.CurrentHp);
         battle.End();
         host.Dispose();
-        if (lost == 0) throw new InvalidOperationException("Nobody struck anybody: that is no fight.");
+        if (lost == 0)
+            throw new InvalidOperationException("Nobody struck anybody: that is no fight.");
     }
 
     [Benchmark]

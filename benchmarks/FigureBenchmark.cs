@@ -18,9 +18,17 @@ public class FigureBenchmark
         Engine.Ui.Resize(1080, 1920);
         Engine.Ui.Paper = sheet;
         string[] clips = ["run", "attack_melee", "idle", "skill_1", "run_90"];
-        foreach (var look in ArtBaker.Book.Groups.Where(group => group.Key.StartsWith("heroes") || group.Key.StartsWith("foes")).SelectMany(group => group.Value).Take(60))
+        foreach (
+            var look in ArtBaker
+                .Book.Groups.Where(group => group.Key.StartsWith("heroes") || group.Key.StartsWith("foes"))
+                .SelectMany(group => group.Value)
+                .Take(60)
+        )
         {
-            var unit = new SceneObject(look.Name, Scene.Root) { Position = new(figures.Count % 6 * 1.5f - 4, figures.Count / 6 * 1.5f - 7) };
+            var unit = new SceneObject(look.Name, Scene.Root)
+            {
+                Position = new(figures.Count % 6 * 1.5f - 4, figures.Count / 6 * 1.5f - 7),
+            };
             var figure = unit.Add(new FigurePlayer { Look = look.Id });
             unit.Add<FigureVisual>();
             figure.Play(clips[figures.Count % clips.Length], loop: true);
@@ -46,6 +54,7 @@ public class FigureBenchmark
     [Benchmark]
     public void Unseen()
     {
-        foreach (var figure in figures) figure.Advance(1 / 60f);
+        foreach (var figure in figures)
+            figure.Advance(1 / 60f);
     }
 }

@@ -25,9 +25,11 @@ public class MapFrame
             await map.Open(Scene.Root);
             Camera.Instance.Position = map.Size / 2;
             string[] names = ["burn", "aura-dark", "shield", "freeze", "poison", "zone-fire", "root", "charm"];
-            for (int i = 0; i < EffectCount; i++) Effects.Play(names[i % names.Length], map.Size / 2 + new System.Numerics.Vector2(i % 5 * 2 - 4, i / 5 * 2 - 8));
+            for (int i = 0; i < EffectCount; i++)
+                Effects.Play(names[i % names.Length], map.Size / 2 + new System.Numerics.Vector2(i % 5 * 2 - 4, i / 5 * 2 - 8));
         });
-        for (int i = 0; i < 60; i++) Frame();
+        for (int i = 0; i < 60; i++)
+            Frame();
     }
 
     [GlobalCleanup]

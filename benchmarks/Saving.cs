@@ -17,16 +17,32 @@ public class Saving
     public void Fill()
     {
         var inventory = player.InventoryUserData;
-        for (int i = 0; i < 60; i++) inventory.AddHero(3001 + i % 32 + i / 32 * 1000);
+        for (int i = 0; i < 60; i++)
+            inventory.AddHero(3001 + i % 32 + i / 32 * 1000);
         for (int i = 0; i < 500; i++)
-            inventory.GearItems.Add(new(500101, i + 1, inventory)
-            {
-                MainStat = new(StatType.Damage, 123.4f + i, StatModifyType.BaseBonus, UnitClass.None, null),
-                SubStats = [.. Enumerable.Range(1, 4).Select(stat => new StatEquipment((StatType)stat, 1.5f * i, StatModifyType.TotalMultiply, UnitClass.None, null))],
-            });
-        for (int i = 0; i < 150; i++) inventory.AddShardItem(i, FragmentType.Hero, 40);
+            inventory.GearItems.Add(
+                new(500101, i + 1, inventory)
+                {
+                    MainStat = new(StatType.Damage, 123.4f + i, StatModifyType.BaseBonus, UnitClass.None, null),
+                    SubStats =
+                    [
+                        .. Enumerable
+                            .Range(1, 4)
+                            .Select(stat => new StatEquipment(
+                                (StatType)stat,
+                                1.5f * i,
+                                StatModifyType.TotalMultiply,
+                                UnitClass.None,
+                                null
+                            )),
+                    ],
+                }
+            );
+        for (int i = 0; i < 150; i++)
+            inventory.AddShardItem(i, FragmentType.Hero, 40);
         foreach (var difficulty in Enum.GetValues<DifficultType>())
-            for (int stage = 0; stage < 600; stage++) player.CampaignUserData.SetStarCampaign(1 + stage / 20, 1 + stage % 20, difficulty, 111);
+            for (int stage = 0; stage < 600; stage++)
+                player.CampaignUserData.SetStarCampaign(1 + stage / 20, 1 + stage % 20, difficulty, 111);
         for (int quest = 0; quest < 40; quest++)
         {
             player.EventUserData.XmasEventUserData.InitQuest(quest);
@@ -43,7 +59,8 @@ public class Saving
     [Benchmark]
     public void TakeEverything()
     {
-        foreach (var block in player.Blocks) Snapshot.Of(block).Dispose();
+        foreach (var block in player.Blocks)
+            Snapshot.Of(block).Dispose();
     }
 
     /// <summary>What the main thread would pay for the text.</summary>

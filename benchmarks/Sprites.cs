@@ -16,11 +16,16 @@ namespace Emberhold.Benchmarks;
 /// </summary>
 internal sealed class Sprites : Microsoft.Xna.Framework.Game
 {
-    private const int Count = 3000, Pictures = 40, Side = 40, Rounds = 400, Warm = 100;
+    private const int Count = 3000,
+        Pictures = 40,
+        Side = 40,
+        Rounds = 400,
+        Warm = 100;
 
     private readonly Sheet sheet = new();
     private readonly List<Turning> sprites = [];
-    private readonly double[][] handed = [new double[Rounds], new double[Rounds]], shown = [new double[Rounds], new double[Rounds]];
+    private readonly double[][] handed = [new double[Rounds], new double[Rounds]],
+        shown = [new double[Rounds], new double[Rounds]];
     private readonly byte[] pixel = new byte[4];
     private SheetPrinter printer = null!;
     private SpriteBatch batch = null!;
@@ -30,7 +35,13 @@ internal sealed class Sprites : Microsoft.Xna.Framework.Game
 
     private Sprites()
     {
-        _ = new GraphicsDeviceManager(this) { PreferredBackBufferWidth = 540, PreferredBackBufferHeight = 960, SynchronizeWithVerticalRetrace = false, GraphicsProfile = GraphicsProfile.HiDef };
+        _ = new GraphicsDeviceManager(this)
+        {
+            PreferredBackBufferWidth = 540,
+            PreferredBackBufferHeight = 960,
+            SynchronizeWithVerticalRetrace = false,
+            GraphicsProfile = GraphicsProfile.HiDef,
+        };
         IsFixedTimeStep = false;
     }
 
@@ -52,37 +63,49 @@ internal sealed class Sprites : Microsoft.Xna.Framework.Game
         for (int i = 0; i < Count; i++)
         {
             var sprite = new Turning(pictures[i % Pictures]) { Angle = random.NextSingle() * 6 };
-            new SceneObject("sprite", Scene.Root) { Position = new(random.NextSingle() * 9 - 4.5f, random.NextSingle() * 17 - 8.5f) }.Add(sprite);
+            new SceneObject("sprite", Scene.Root)
+            {
+                Position = new(random.NextSingle() * 9 - 4.5f, random.NextSingle() * 17 - 8.5f),
+            }.Add(sprite);
             sprites.Add(sprite);
         }
         texture = new(GraphicsDevice, Side * 8, Side * 5);
-        for (int i = 0; i < Pictures; i++) texture.SetData(0, Place(i), soft, 0, soft.Length);
+        for (int i = 0; i < Pictures; i++)
+            texture.SetData(0, Place(i), soft, 0, soft.Length);
     }
 
     private static Rectangle Place(int picture) => new(picture % 8 * Side, picture / 8 * Side, Side, Side);
 
     protected override void Draw(GameTime gameTime)
     {
-        foreach (var sprite in sprites) sprite.Angle += 0.01f;
+        foreach (var sprite in sprites)
+            sprite.Angle += 0.01f;
         // The order changes, so neither always gets the warmer processor.
         for (int i = 0; i < 2; i++)
         {
             int who = (i + round) & 1;
             long before = GC.GetAllocatedBytesForCurrentThread();
             long start = Stopwatch.GetTimestamp();
-            if (who == 0) Whole();
-            else Bare();
+            if (who == 0)
+                Whole();
+            else
+                Bare();
             double done = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            if (who == 0 && round >= 0) allocated += GC.GetAllocatedBytesForCurrentThread() - before;
+            if (who == 0 && round >= 0)
+                allocated += GC.GetAllocatedBytesForCurrentThread() - before;
             // Reading a pixel waits for all others.
             GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), pixel, 0, 4);
-            if (round >= 0) (handed[who][round], shown[who][round]) = (done, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            if (round >= 0)
+                (handed[who][round], shown[who][round]) = (done, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
-        if (++round < Rounds) return;
+        if (++round < Rounds)
+            return;
         double Median(double[] times) => times.Order().ElementAt(Rounds / 2);
         Console.WriteLine($"{Count} turning sprites      engine   SpriteBatch   ratio");
         foreach (var (name, times) in new[] { ("handed over", handed), ("shown", shown) })
-            Console.WriteLine($"{name,-22}{Median(times[0]),7:0.00} ms{Median(times[1]),11:0.00} ms{Median(times[0]) / Median(times[1]),8:0.00}");
+            Console.WriteLine(
+                $"{name, -22}{Median(times[0]), 7:0.00} ms{Median(times[1]), 11:0.00} ms{Median(times[0]) / Median(times[1]), 8:0.00}"
+            );
         Console.WriteLine($"the engine allocates {allocated / Rounds} bytes a frame, in {sheet.Picture.Runs.Count} runs");
         Exit();
     }
@@ -101,7 +124,17 @@ internal sealed class Sprites : Microsoft.Xna.Framework.Game
         for (int i = 0; i < sprites.Count; i++)
         {
             var at = sprites[i].Owner.Position;
-            batch.Draw(texture, new Microsoft.Xna.Framework.Vector2(270 + at.X * 50, 480 - at.Y * 50), Place(i % Pictures), Color.White, sprites[i].Angle, new(Side / 2, Side / 2), 0.5f, SpriteEffects.None, 0);
+            batch.Draw(
+                texture,
+                new Microsoft.Xna.Framework.Vector2(270 + at.X * 50, 480 - at.Y * 50),
+                Place(i % Pictures),
+                Color.White,
+                sprites[i].Angle,
+                new(Side / 2, Side / 2),
+                0.5f,
+                SpriteEffects.None,
+                0
+            );
         }
         batch.End();
     }
@@ -112,6 +145,7 @@ internal sealed class Sprites : Microsoft.Xna.Framework.Game
 
         protected override float Reach => Side;
 
-        protected override void Draw(Pen pen) => pen.Show(picture, Matrix3x2.CreateTranslation(-Side / 2, -Side / 2) * Matrix3x2.CreateRotation(Angle), Vector4.One);
+        protected override void Draw(Pen pen) =>
+            pen.Show(picture, Matrix3x2.CreateTranslation(-Side / 2, -Side / 2) * Matrix3x2.CreateRotation(Angle), Vector4.One);
     }
 }

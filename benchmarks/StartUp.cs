@@ -17,7 +17,8 @@ internal static class StartUp
     public static void Measure()
     {
         static double Since() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
-        double main = Since(), first = 0;
+        double main = Since(),
+            first = 0;
         Task loading = Task.CompletedTask;
         bool isOpen = false;
         GameWindow.Open(new("Start", 540, 960), window =>
@@ -26,10 +27,14 @@ internal static class StartUp
             loading = Navigator.Main.LoadScreenAsync("Screens/gallery");
             window.Shown += () =>
             {
-                if (first == 0) first = Since();
-                if (isOpen || !loading.IsCompleted) return;
+                if (first == 0)
+                    first = Since();
+                if (isOpen || !loading.IsCompleted)
+                    return;
                 isOpen = true;
-                Console.WriteLine($"program {main:0} ms, window {ready:0} ms, first frame {first:0} ms, first screen {Since():0} ms");
+                Console.WriteLine(
+                    $"program {main:0} ms, window {ready:0} ms, first frame {first:0} ms, first screen {Since():0} ms"
+                );
                 Rest(window).Forget();
             };
         });
@@ -48,7 +53,9 @@ internal static class StartUp
             await Navigator.Main.LoadModalAsync(ScreenIds.inventory_modal);
             double page = await Cores();
             window.Hide();
-            Console.WriteLine($"standing still: {page:0.000} cores with an open page, {await Cores():0.000} with a hidden window");
+            Console.WriteLine(
+                $"standing still: {page:0.000} cores with an open page, {await Cores():0.000} with a hidden window"
+            );
         }
         finally
         {
@@ -59,7 +66,8 @@ internal static class StartUp
     /// <summary>How many cores the process keeps busy, once all has come to rest.</summary>
     private static async Task<double> Cores()
     {
-        const float calm = 3, seconds = 5;
+        const float calm = 3,
+            seconds = 5;
         await Wait.RealSeconds(calm);
         var clock = Stopwatch.StartNew();
         var before = Environment.CpuUsage.TotalTime;

@@ -23,7 +23,8 @@ public class TableLoading
     [Benchmark(Baseline = true)]
     public void OneByOne()
     {
-        foreach (string key in DefaultTables.All.Keys) ConfigDataManager.Instance.GetData<BaseConfig>(key);
+        foreach (string key in DefaultTables.All.Keys)
+            ConfigDataManager.Instance.GetData<BaseConfig>(key);
     }
 
     [Benchmark]

@@ -17,8 +17,10 @@ internal sealed class TestLog(TextWriter console) : TextWriter
     {
         try
         {
-            if (TestContext.Current.TestOutputHelper is { } output) output.WriteLine(text ?? "");
-            else console.WriteLine(text);
+            if (TestContext.Current.TestOutputHelper is { } output)
+                output.WriteLine(text ?? "");
+            else
+                console.WriteLine(text);
         }
         // A worker had more to say than its test had time.
         catch (InvalidOperationException) { }

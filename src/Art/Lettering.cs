@@ -2,7 +2,12 @@ using SkiaSharp;
 
 namespace Emberhold.Art;
 
-public enum Align { Left, Centre, Right }
+public enum Align
+{
+    Left,
+    Centre,
+    Right,
+}
 
 /// <summary>Text as the game writes it: rounded black letters in an ink outline with a small drop.</summary>
 public static class Lettering
@@ -10,8 +15,12 @@ public static class Lettering
     /// <summary>How much letters grow to lose their sharp corners, for each unit of their size.</summary>
     public const float Rounding = 0.03f;
 
-    public static readonly SKTypeface Black = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Black.ttf"));
-    public static readonly SKTypeface Italic = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-BlackItalic.ttf"));
+    public static readonly SKTypeface Black = SKTypeface.FromFile(
+        Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Black.ttf")
+    );
+    public static readonly SKTypeface Italic = SKTypeface.FromFile(
+        Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-BlackItalic.ttf")
+    );
 
     private static readonly SKColor Cream = SKColor.Parse("#FFE7A6");
 
@@ -21,8 +30,18 @@ public static class Lettering
         return font.MeasureText(text);
     }
 
-    public static void Write(SKCanvas canvas, string text, float x, float y, float size, Align align = Align.Centre,
-        SKColor? top = null, SKColor? bottom = null, SKColor? ink = null, SKTypeface? face = null)
+    public static void Write(
+        SKCanvas canvas,
+        string text,
+        float x,
+        float y,
+        float size,
+        Align align = Align.Centre,
+        SKColor? top = null,
+        SKColor? bottom = null,
+        SKColor? ink = null,
+        SKTypeface? face = null
+    )
     {
         using var font = new SKFont(face ?? Black, size) { Subpixel = true };
         float left = x - font.MeasureText(text) * (int)align / 2f;
@@ -32,20 +51,38 @@ public static class Lettering
 
     /// <summary>Letters whose outline is known already.</summary>
     /// <param name="y">Where they stand.</param>
-    public static void Write(SKCanvas canvas, SKPath letters, float y, float size, SKColor? top = null, SKColor? bottom = null, SKColor? ink = null, float rounding = Rounding)
+    public static void Write(
+        SKCanvas canvas,
+        SKPath letters,
+        float y,
+        float size,
+        SKColor? top = null,
+        SKColor? bottom = null,
+        SKColor? ink = null,
+        float rounding = Rounding
+    )
     {
         using var paint = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round,
-            Color = ink ?? Inks.Interface, StrokeWidth = 2 * (MathF.Max(2.4f, size * 0.095f) + rounding * size),
+            IsAntialias = true,
+            Style = SKPaintStyle.StrokeAndFill,
+            StrokeJoin = SKStrokeJoin.Round,
+            Color = ink ?? Inks.Interface,
+            StrokeWidth = 2 * (MathF.Max(2.4f, size * 0.095f) + rounding * size),
         };
-        using (var drop = letters.Moved(0, size * 0.06f)) canvas.DrawPath(drop, paint);
+        using (var drop = letters.Moved(0, size * 0.06f))
+            canvas.DrawPath(drop, paint);
         canvas.DrawPath(letters, paint);
 
         paint.StrokeWidth = 2 * rounding * size;
         paint.Color = SKColors.White;
-        paint.Shader = SKShader.CreateLinearGradient(new(0, y - size * 0.72f), new(0, y),
-            [top ?? SKColors.White, top ?? SKColors.White, bottom ?? top ?? Cream, bottom ?? top ?? Cream], [0, 0.42f, 0.6f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(
+            new(0, y - size * 0.72f),
+            new(0, y),
+            [top ?? SKColors.White, top ?? SKColors.White, bottom ?? top ?? Cream, bottom ?? top ?? Cream],
+            [0, 0.42f, 0.6f, 1],
+            SKShaderTileMode.Clamp
+        );
         canvas.DrawPath(letters, paint);
     }
 }

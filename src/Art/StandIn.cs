@@ -56,5 +56,6 @@ internal static class StandIn
 
     public static Moves Moves { get; } = new(Rig.Parse(Body), "", "rest", new Dictionary<string, string>());
 
-    public static Figure Figure(PartReader parts, Palette palette) => new(Moves, "", 0, palette, [parts.Parse("stand-in", Drawing)]);
+    public static Figure Figure(PartReader parts, Palette palette) =>
+        new(Moves, "", 0, palette, [parts.Parse("stand-in", Drawing)]);
 }

@@ -10,21 +10,33 @@ public sealed class FaultyFile(string file, int line, string message, Exception?
 {
     /// <summary>What reading a file can stumble over when its author made a mistake.</summary>
     public static bool Explains(Exception e) =>
-        e is FormatException or IndexOutOfRangeException or KeyNotFoundException or ArgumentException or OverflowException or InvalidOperationException or NullReferenceException;
+        e
+            is FormatException
+                or IndexOutOfRangeException
+                or KeyNotFoundException
+                or ArgumentException
+                or OverflowException
+                or InvalidOperationException
+                or NullReferenceException;
 }
 
 /// <summary>The words and numbers of data files.</summary>
 public static class Text
 {
-    public static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"'{text}' is no number.");
+    public static float Number(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number)
+            ? number
+            : throw new FormatException($"'{text}' is no number.");
 
     public static string[] Words(string line) => line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>The same for the same texts, today and tomorrow.</summary>
-    public static string Fingerprint(IEnumerable<string> texts) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))));
+    public static string Fingerprint(IEnumerable<string> texts) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))));
 
     /// <summary>The rows of a table with tabs between their cells, without its head and its comments. A faulty row is reported and costs only itself.</summary>
-    public static IEnumerable<T> Rows<T>(string file, Func<string[], T> read, Action<string> report) where T : class
+    public static IEnumerable<T> Rows<T>(string file, Func<string[], T> read, Action<string> report)
+        where T : class
     {
         string name = $"{Path.GetFileName(Path.GetDirectoryName(file))}/{Path.GetFileName(file)}";
         if (!File.Exists(file))
@@ -35,7 +47,8 @@ public static class Text
         int number = 0;
         foreach (string line in File.ReadLines(file))
         {
-            if (++number == 1 || line.Length == 0 || line[0] == '#') continue;
+            if (++number == 1 || line.Length == 0 || line[0] == '#')
+                continue;
             T? row = null;
             try
             {
@@ -45,7 +58,8 @@ public static class Text
             {
                 report(new FaultyFile(name, number, e.Message).Message);
             }
-            if (row != null) yield return row;
+            if (row != null)
+                yield return row;
         }
     }
 }

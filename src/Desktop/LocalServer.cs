@@ -12,21 +12,22 @@ internal sealed class LocalServer(string database) : IDisposable
     private Task start = Task.CompletedTask;
 
     /// <summary>Opens it beside the game's own start and tells the address on the main loop. Without it the game plays on, without its shared modes.</summary>
-    public void Start(Action<string> opened) => start = Task.Run(async () =>
-    {
-        try
+    public void Start(Action<string> opened) =>
+        start = Task.Run(async () =>
         {
-            server = new(new() { Database = database, BeginsAnew = true });
-            app = server.Open("http://127.0.0.1:0");
-            await app.StartAsync();
-            string address = app.Urls.First() + "/";
-            MainLoop.Post(() => opened(address));
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, nameof(LocalServer));
-        }
-    });
+            try
+            {
+                server = new(new() { Database = database, BeginsAnew = true });
+                app = server.Open("http://127.0.0.1:0");
+                await app.StartAsync();
+                string address = app.Urls.First() + "/";
+                MainLoop.Post(() => opened(address));
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, nameof(LocalServer));
+            }
+        });
 
     public void Dispose()
     {

@@ -17,7 +17,14 @@ internal static class Probe
             await Wait.RealSeconds(Pause);
             string view = Navigator.Main.TopModal?.Key ?? Navigator.Main.Screen?.Key ?? "";
             string next = file + ".next";
-            await File.WriteAllLinesAsync(next, Check.Reachable().Where(place => place.Name != "").Select(place => $"{place.At.X * Engine.Ui.Density:0} {place.At.Y * Engine.Ui.Density:0} {place.Name}").Prepend(view));
+            await File.WriteAllLinesAsync(
+                next,
+                Check
+                    .Reachable()
+                    .Where(place => place.Name != "")
+                    .Select(place => $"{place.At.X * Engine.Ui.Density:0} {place.At.Y * Engine.Ui.Density:0} {place.Name}")
+                    .Prepend(view)
+            );
             // Whoever reads never finds half of it.
             File.Move(next, file, overwrite: true);
         }

@@ -16,8 +16,13 @@ using Emberhold.UserData;
 LocalServer? server = null;
 int result = GameWindow.Open(new("Emberhold"), window =>
 {
-    string home = AppContext.BaseDirectory, data = Environment.GetEnvironmentVariable("EMBERHOLD_DATA") is { Length: > 0 } own ? own
-        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Emberhold");
+    string home = AppContext.BaseDirectory,
+        data = Environment.GetEnvironmentVariable("EMBERHOLD_DATA") is { Length: > 0 } own
+            ? own
+            : Path.Combine(
+                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+                "Emberhold"
+            );
     Directory.CreateDirectory(data);
 
     GameSetup.Settings = GameSettings.Read(Path.Combine(home, "settings.json"));
@@ -31,7 +36,8 @@ int result = GameWindow.Open(new("Emberhold"), window =>
     UnitTemplates.Register();
     ViewBook.Missing = _ => new ComingSoonModal();
     new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
-    if (Environment.GetEnvironmentVariable("EMBERHOLD_PROBE") is { Length: > 0 } probe) Probe.Run(probe).Forget();
+    if (Environment.GetEnvironmentVariable("EMBERHOLD_PROBE") is { Length: > 0 } probe)
+        Probe.Run(probe).Forget();
 
     if (args is [var view, ..] && ViewBook.Has(view))
     {
@@ -40,7 +46,11 @@ int result = GameWindow.Open(new("Emberhold"), window =>
     }
 
     GameLogin.Service = new LocalSignIn(Path.Combine(data, "identity"));
-    AutoSaveData.Instance.Store = new SaveStore(Path.Combine(data, "player.save"), GameSetup.Settings.SavePassword, Version.Parse(GameSetup.Version));
+    AutoSaveData.Instance.Store = new SaveStore(
+        Path.Combine(data, "player.save"),
+        GameSetup.Settings.SavePassword,
+        Version.Parse(GameSetup.Version)
+    );
     GameClient.Instance.ServerUrl = GameSetup.Settings.ServerUrl;
     if (GameSetup.Settings.ServerUrl == "")
     {

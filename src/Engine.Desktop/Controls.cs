@@ -13,21 +13,43 @@ internal sealed unsafe class Controls : IDisposable
     /// <summary>Fingers on a screen also move a mouse that isn't there.</summary>
     private const uint MouseOfFingers = uint.MaxValue;
 
-    private const int Escape = 27, AltEnter = 13, F11 = 0x40000044;
+    private const int Escape = 27,
+        AltEnter = 13,
+        F11 = 0x40000044;
 
     private static readonly Dictionary<int, Key> Keys = new()
     {
-        [13] = Key.Enter, [0x40000058] = Key.Enter, [9] = Key.Tab, [8] = Key.Backspace, [127] = Key.Delete,
-        [0x40000050] = Key.Left, [0x4000004F] = Key.Right, [0x4000004A] = Key.Home, [0x4000004D] = Key.End,
+        [13] = Key.Enter,
+        [0x40000058] = Key.Enter,
+        [9] = Key.Tab,
+        [8] = Key.Backspace,
+        [127] = Key.Delete,
+        [0x40000050] = Key.Left,
+        [0x4000004F] = Key.Right,
+        [0x4000004A] = Key.Home,
+        [0x4000004D] = Key.End,
     };
 
     /// <summary>Arrows, and the four keys that stand like them wherever a keyboard has other letters there.</summary>
     private static readonly Dictionary<int, Vector2> Arrows = new()
     {
-        [82] = -Vector2.UnitY, [26] = -Vector2.UnitY, [81] = Vector2.UnitY, [22] = Vector2.UnitY, [80] = -Vector2.UnitX, [4] = -Vector2.UnitX, [79] = Vector2.UnitX, [7] = Vector2.UnitX,
+        [82] = -Vector2.UnitY,
+        [26] = -Vector2.UnitY,
+        [81] = Vector2.UnitY,
+        [22] = Vector2.UnitY,
+        [80] = -Vector2.UnitX,
+        [4] = -Vector2.UnitX,
+        [79] = Vector2.UnitX,
+        [7] = Vector2.UnitX,
     };
 
-    private static readonly Dictionary<int, Key> WithControl = new() { ['a'] = Key.SelectAll, ['c'] = Key.Copy, ['x'] = Key.Cut, ['v'] = Key.Paste };
+    private static readonly Dictionary<int, Key> WithControl = new()
+    {
+        ['a'] = Key.SelectAll,
+        ['c'] = Key.Copy,
+        ['x'] = Key.Cut,
+        ['v'] = Key.Paste,
+    };
 
     private static readonly List<Sdl.Event> Waiting = [];
 
@@ -53,7 +75,8 @@ internal sealed unsafe class Controls : IDisposable
     private static int Hear(nint data, Sdl.Event* happened)
     {
         if (Enum.IsDefined(happened->Type))
-            lock (Waiting) Waiting.Add(*happened);
+            lock (Waiting)
+                Waiting.Add(*happened);
         return 0;
     }
 
@@ -61,7 +84,8 @@ internal sealed unsafe class Controls : IDisposable
     {
         lock (Waiting)
         {
-            foreach (ref var happened in CollectionsMarshal.AsSpan(Waiting)) Use(ref happened);
+            foreach (ref var happened in CollectionsMarshal.AsSpan(Waiting))
+                Use(ref happened);
             Waiting.Clear();
         }
     }
@@ -71,20 +95,35 @@ internal sealed unsafe class Controls : IDisposable
         int finger = (int)(happened.Finger & 0xFFFFFF) + 1;
         switch (happened.Type)
         {
-            case Sdl.EventType.MouseDown when happened is { Button: 1, Mouse: not MouseOfFingers }: Ui.Press(MouseAt(happened)); break;
-            case Sdl.EventType.MouseUp when happened is { Button: 1, Mouse: not MouseOfFingers }: Ui.Release(MouseAt(happened)); break;
+            case Sdl.EventType.MouseDown when happened is { Button: 1, Mouse: not MouseOfFingers }:
+                Ui.Press(MouseAt(happened));
+                break;
+            case Sdl.EventType.MouseUp when happened is { Button: 1, Mouse: not MouseOfFingers }:
+                Ui.Release(MouseAt(happened));
+                break;
             case Sdl.EventType.MouseMotion when happened.Mouse != MouseOfFingers:
                 mouse = MouseAt(happened);
                 Ui.Move(mouse);
                 break;
-            case Sdl.EventType.MouseWheel: Ui.Wheel(mouse, happened.WheelY != 0 ? happened.WheelY : happened.WheelX); break;
-            case Sdl.EventType.FingerDown: Ui.Press(FingerAt(happened), finger); break;
-            case Sdl.EventType.FingerUp: Ui.Release(FingerAt(happened), finger); break;
-            case Sdl.EventType.FingerMotion: Ui.Move(FingerAt(happened), finger); break;
-            case Sdl.EventType.TextInput:
-                fixed (byte* text = happened.Text) Ui.Type(Marshal.PtrToStringUTF8((nint)text) ?? "");
+            case Sdl.EventType.MouseWheel:
+                Ui.Wheel(mouse, happened.WheelY != 0 ? happened.WheelY : happened.WheelX);
                 break;
-            case Sdl.EventType.KeyUp: Hold(happened.KeyPlace, false); break;
+            case Sdl.EventType.FingerDown:
+                Ui.Press(FingerAt(happened), finger);
+                break;
+            case Sdl.EventType.FingerUp:
+                Ui.Release(FingerAt(happened), finger);
+                break;
+            case Sdl.EventType.FingerMotion:
+                Ui.Move(FingerAt(happened), finger);
+                break;
+            case Sdl.EventType.TextInput:
+                fixed (byte* text = happened.Text)
+                    Ui.Type(Marshal.PtrToStringUTF8((nint)text) ?? "");
+                break;
+            case Sdl.EventType.KeyUp:
+                Hold(happened.KeyPlace, false);
+                break;
             case Sdl.EventType.KeyDown:
                 Hold(happened.KeyPlace, true);
                 Press(happened.KeyCode, happened.Modifiers, happened.IsRepeat != 0);
@@ -96,23 +135,29 @@ internal sealed unsafe class Controls : IDisposable
 
     private static Vector2 MouseAt(in Sdl.Event happened) => Ui.FromPixels(happened.MouseX, happened.MouseY);
 
-    private static Vector2 FingerAt(in Sdl.Event happened) => new(happened.FingerX * Ui.Size.Width, happened.FingerY * Ui.Size.Height);
+    private static Vector2 FingerAt(in Sdl.Event happened) =>
+        new(happened.FingerX * Ui.Size.Width, happened.FingerY * Ui.Size.Height);
 
     private void Hold(int key, bool isDown)
     {
-        if (!Arrows.ContainsKey(key) || !(isDown ? down.Add(key) : down.Remove(key))) return;
+        if (!Arrows.ContainsKey(key) || !(isDown ? down.Add(key) : down.Remove(key)))
+            return;
         var way = down.Aggregate(Vector2.Zero, (sum, one) => sum + Arrows[one]);
         Ui.HoldArrows(way == default ? default : Vector2.Normalize(way));
     }
 
     private void Press(int key, Sdl.KeyModifiers held, bool isRepeat)
     {
-        bool control = (held & (Sdl.KeyModifiers.Control | Sdl.KeyModifiers.Command)) != 0, shift = (held & Sdl.KeyModifiers.Shift) != 0;
-        if (!isRepeat && (key == F11 || key == AltEnter && (held & Sdl.KeyModifiers.Alt) != 0)) toggleFullScreen();
+        bool control = (held & (Sdl.KeyModifiers.Control | Sdl.KeyModifiers.Command)) != 0,
+            shift = (held & Sdl.KeyModifiers.Shift) != 0;
+        if (!isRepeat && (key == F11 || key == AltEnter && (held & Sdl.KeyModifiers.Alt) != 0))
+            toggleFullScreen();
         else if (key == Escape)
         {
-            if (!isRepeat && !Ui.UseKey(Key.Escape)) Navigator.Main.PressBack();
+            if (!isRepeat && !Ui.UseKey(Key.Escape))
+                Navigator.Main.PressBack();
         }
-        else if ((control ? WithControl : Keys).TryGetValue(key, out var meaning)) Ui.UseKey(meaning, shift);
+        else if ((control ? WithControl : Keys).TryGetValue(key, out var meaning))
+            Ui.UseKey(meaning, shift);
     }
 }

@@ -14,12 +14,14 @@ public sealed record WindowOptions(string Title, int Width = 0, int Height = 0);
 public sealed class GameWindow : Game
 {
     /// <summary>Milliseconds from one step to the next while nobody sees the window, and until it is shown anew although nothing changed: something may have covered it.</summary>
-    private const int HiddenFrame = 70, LongestFrame = 1000;
+    private const int HiddenFrame = 70,
+        LongestFrame = 1000;
 
     private readonly GraphicsDeviceManager graphics;
     private readonly WindowOptions options;
     private readonly Action start;
-    private readonly Stopwatch clock = new(), shown = Stopwatch.StartNew();
+    private readonly Stopwatch clock = new(),
+        shown = Stopwatch.StartNew();
     private readonly Sheet sheet = new();
 
     /// <summary>The shortest time from one frame to the next, in seconds: drivers that don't wait for the monitor would keep all cores busy.</summary>
@@ -35,14 +37,20 @@ public sealed class GameWindow : Game
         SystemMemory.ReturnLargeBlocks();
         // The system shows what is being composed in scripts with more letters than keys.
         Sdl.Hint("SDL_IME_SHOW_UI", "1");
-        if (!HasScreen) Sdl.Hint("SDL_VIDEODRIVER", "offscreen");
+        if (!HasScreen)
+            Sdl.Hint("SDL_VIDEODRIVER", "offscreen");
     }
 
     /// <param name="start">Opens the first screen; it runs when there is a window to draw on.</param>
     public GameWindow(WindowOptions options, Action start)
     {
         (this.options, this.start) = (options, start);
-        graphics = new(this) { SynchronizeWithVerticalRetrace = true, HardwareModeSwitch = false, GraphicsProfile = GraphicsProfile.HiDef };
+        graphics = new(this)
+        {
+            SynchronizeWithVerticalRetrace = true,
+            HardwareModeSwitch = false,
+            GraphicsProfile = GraphicsProfile.HiDef,
+        };
         IsFixedTimeStep = false;
         IsMouseVisible = true;
     }
@@ -63,9 +71,11 @@ public sealed class GameWindow : Game
         try
         {
             // Without a screen the system's library would play on where nobody sees it.
-            if (!HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
+            if (!HasScreen)
+                throw new NoSuitableGraphicsDeviceException("There is no display.");
             GameWindow? window = null;
-            using (window = new(options, () => start(window!))) window.Run();
+            using (window = new(options, () => start(window!)))
+                window.Run();
             return 0;
         }
         catch (Exception e)
@@ -99,7 +109,8 @@ public sealed class GameWindow : Game
         Window.AllowUserResizing = true;
         var screen = GraphicsDevice.Adapter.CurrentDisplayMode;
         // As tall as the monitor allows beside its bars, and as wide as a phone.
-        int height = options.Height > 0 ? options.Height : Math.Min(1920, screen.Height * 9 / 10), width = options.Width > 0 ? options.Width : height * 9 / 16;
+        int height = options.Height > 0 ? options.Height : Math.Min(1920, screen.Height * 9 / 10),
+            width = options.Width > 0 ? options.Width : height * 9 / 16;
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);
         graphics.ApplyChanges();
         Window.Position = new(Math.Max(0, (screen.Width - width) / 2), Math.Max(0, (screen.Height - height) / 2));
@@ -138,7 +149,8 @@ public sealed class GameWindow : Game
 
     protected override void Update(GameTime gameTime)
     {
-        if (shortestFrame - clock.Elapsed.TotalSeconds is > 0 and var early) Thread.Sleep(TimeSpan.FromSeconds(early));
+        if (shortestFrame - clock.Elapsed.TotalSeconds is > 0 and var early)
+            Thread.Sleep(TimeSpan.FromSeconds(early));
         double seconds = clock.Elapsed.TotalSeconds;
         clock.Restart();
         MainLoop.Step(seconds);
@@ -155,7 +167,8 @@ public sealed class GameWindow : Game
         }
         sheet.Clear();
         Ui.Draw();
-        if (!sheet.IsAsBefore || shown.ElapsedMilliseconds > LongestFrame) return base.BeginDraw();
+        if (!sheet.IsAsBefore || shown.ElapsedMilliseconds > LongestFrame)
+            return base.BeginDraw();
         Shown?.Invoke();
         return false;
     }
@@ -170,7 +183,8 @@ public sealed class GameWindow : Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        if (args.Cancel = !MayClose()) return;
+        if (args.Cancel = !MayClose())
+            return;
         MainLoop.Quit();
         base.OnExiting(sender, args);
     }
@@ -189,30 +203,46 @@ public sealed class GameWindow : Game
     /// <summary>The window comes back as large as the player made it.</summary>
     private void ToggleFullScreen()
     {
-        if (!graphics.IsFullScreen) (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (Window.ClientBounds.Width, Window.ClientBounds.Height);
+        if (!graphics.IsFullScreen)
+            (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (
+                Window.ClientBounds.Width,
+                Window.ClientBounds.Height
+            );
         graphics.ToggleFullScreen();
     }
 
     private void Resize()
     {
         var bounds = Window.ClientBounds;
-        if (bounds.Width > 0 && bounds.Height > 0) Ui.Resize(bounds.Width, bounds.Height);
+        if (bounds.Width > 0 && bounds.Height > 0)
+            Ui.Resize(bounds.Width, bounds.Height);
     }
 
     private static void Fail(string title, Exception e)
     {
         string why = e is NoSuitableGraphicsDeviceException or DllNotFoundException
-            ? "No window can be opened here. The game needs a screen, and a graphics driver with OpenGL 3 or later." : "The game can't start.";
+            ? "No window can be opened here. The game needs a screen, and a graphics driver with OpenGL 3 or later."
+            : "The game can't start.";
         // What is only wrapped up says nothing by itself; otherwise the last to pass it on knows best what was wanted.
         var told = e;
-        while (told is AggregateException or TypeInitializationException or TargetInvocationException && told.InnerException is { } inner) told = inner;
+        while (
+            told is AggregateException or TypeInitializationException or TargetInvocationException
+            && told.InnerException is { } inner
+        )
+            told = inner;
         Log.Error($"{why} {told.Message}", title);
         Log.Info(e.ToString(), title);
-        if (!HasScreen) return;
-        try { Sdl.ShowError(title, $"{why}\n\n{told.Message}"); }
+        if (!HasScreen)
+            return;
+        try
+        {
+            Sdl.ShowError(title, $"{why}\n\n{told.Message}");
+        }
         catch (Exception box) when (box is DllNotFoundException or EntryPointNotFoundException) { }
     }
 
     private static bool HasScreen =>
-        !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
+        !OperatingSystem.IsLinux()
+        || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
+        || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
 }

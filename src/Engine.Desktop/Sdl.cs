@@ -6,39 +6,93 @@ namespace Emberhold.Engine.Desktop;
 internal static unsafe partial class Sdl
 {
     private const string Library = "SDL2";
-    private const uint ErrorBox = 0x10, AudioSystem = 0x10, Hidden = 0x8, Minimised = 0x40;
+    private const uint ErrorBox = 0x10,
+        AudioSystem = 0x10,
+        Hidden = 0x8,
+        Minimised = 0x40;
 
-    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name != Library ? 0 : NativeLibrary.Load(
-        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name != Library
+                ? 0
+                : NativeLibrary.Load(
+                    OperatingSystem.IsWindows() ? "SDL2.dll"
+                        : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib"
+                        : "libSDL2-2.0.so.0",
+                    assembly,
+                    path
+                ));
 
     /// <summary>The systems of the library differ in much, but not in how an event lies in memory.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 56)]
     internal struct Event
     {
-        [FieldOffset(0)] public EventType Type;
-        [FieldOffset(12)] public uint Mouse;
-        [FieldOffset(12)] public fixed byte Text[32];
-        [FieldOffset(16)] public byte Button;
-        [FieldOffset(20)] public int MouseX;
-        [FieldOffset(24)] public int MouseY;
-        [FieldOffset(28)] public float WheelX;
-        [FieldOffset(32)] public float WheelY;
-        [FieldOffset(16)] public long Finger;
-        [FieldOffset(24)] public float FingerX;
-        [FieldOffset(28)] public float FingerY;
-        [FieldOffset(16)] public int KeyPlace;
-        [FieldOffset(20)] public int KeyCode;
-        [FieldOffset(24)] public KeyModifiers Modifiers;
-        [FieldOffset(13)] public byte IsRepeat;
+        [FieldOffset(0)]
+        public EventType Type;
+
+        [FieldOffset(12)]
+        public uint Mouse;
+
+        [FieldOffset(12)]
+        public fixed byte Text[32];
+
+        [FieldOffset(16)]
+        public byte Button;
+
+        [FieldOffset(20)]
+        public int MouseX;
+
+        [FieldOffset(24)]
+        public int MouseY;
+
+        [FieldOffset(28)]
+        public float WheelX;
+
+        [FieldOffset(32)]
+        public float WheelY;
+
+        [FieldOffset(16)]
+        public long Finger;
+
+        [FieldOffset(24)]
+        public float FingerX;
+
+        [FieldOffset(28)]
+        public float FingerY;
+
+        [FieldOffset(16)]
+        public int KeyPlace;
+
+        [FieldOffset(20)]
+        public int KeyCode;
+
+        [FieldOffset(24)]
+        public KeyModifiers Modifiers;
+
+        [FieldOffset(13)]
+        public byte IsRepeat;
     }
 
     internal enum EventType : uint
     {
-        KeyDown = 0x300, KeyUp = 0x301, TextInput = 0x303, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403, FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702,
+        KeyDown = 0x300,
+        KeyUp = 0x301,
+        TextInput = 0x303,
+        MouseMotion = 0x400,
+        MouseDown = 0x401,
+        MouseUp = 0x402,
+        MouseWheel = 0x403,
+        FingerDown = 0x700,
+        FingerUp = 0x701,
+        FingerMotion = 0x702,
     }
 
     [Flags]
-    internal enum KeyModifiers : ushort { Shift = 0x3, Control = 0xC0, Alt = 0x300, Command = 0xC00 }
+    internal enum KeyModifiers : ushort
+    {
+        Shift = 0x3,
+        Control = 0xC0,
+        Alt = 0x300,
+        Command = 0xC00,
+    }
 
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     internal static partial void Watch(delegate* unmanaged[Cdecl]<nint, Event*, int> watcher, nint data);
@@ -57,21 +111,42 @@ internal static unsafe partial class Sdl
     internal static bool IsHidden(nint window) => (GetFlags(window) & (Hidden | Minimised)) != 0;
 
     /// <summary>Pictures a second that the monitor under the window shows.</summary>
-    internal static int RefreshRate(nint window) => GetDisplayMode(GetDisplay(window), out var mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
+    internal static int RefreshRate(nint window) =>
+        GetDisplayMode(GetDisplay(window), out var mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
 
     /// <summary>What stands for the window in lists and bars.</summary>
     internal static void SetIcon(nint window, Art.Pixels picture)
     {
         fixed (byte* pixels = picture.Bytes)
         {
-            nint surface = CreateSurface(pixels, picture.Width, picture.Height, 32, picture.Width * 4, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+            nint surface = CreateSurface(
+                pixels,
+                picture.Width,
+                picture.Height,
+                32,
+                picture.Width * 4,
+                0xFF,
+                0xFF00,
+                0xFF0000,
+                0xFF000000
+            );
             SetIcon(window, surface);
             FreeSurface(surface);
         }
     }
 
     [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceFrom")]
-    private static partial nint CreateSurface(byte* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+    private static partial nint CreateSurface(
+        byte* pixels,
+        int width,
+        int height,
+        int depth,
+        int pitch,
+        uint red,
+        uint green,
+        uint blue,
+        uint alpha
+    );
 
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowIcon")]
     private static partial void SetIcon(nint window, nint surface);
@@ -99,10 +174,18 @@ internal static unsafe partial class Sdl
     internal static List<string> ReadLanguages()
     {
         // These say it for one program on Linux, and the library passes them over.
-        List<string> languages = [.. new[] { "LC_ALL", "LC_MESSAGES" }.Select(Environment.GetEnvironmentVariable).OfType<string>().Where(name => name != "")];
+        List<string> languages =
+        [
+            .. new[] { "LC_ALL", "LC_MESSAGES" }
+                .Select(Environment.GetEnvironmentVariable)
+                .OfType<string>()
+                .Where(name => name != ""),
+        ];
         nint* all = GetLanguages();
-        if (all == null) return languages;
-        for (nint* one = all; one[0] != 0; one += 2) languages.Add($"{Marshal.PtrToStringUTF8(one[0])}-{Marshal.PtrToStringUTF8(one[1])}");
+        if (all == null)
+            return languages;
+        for (nint* one = all; one[0] != 0; one += 2)
+            languages.Add($"{Marshal.PtrToStringUTF8(one[0])}-{Marshal.PtrToStringUTF8(one[1])}");
         Free(all);
         return languages;
     }
@@ -118,15 +201,18 @@ internal static unsafe partial class Sdl
     {
         public int Rate;
         public ushort Samples;
-        public byte Channels, Silence;
-        public ushort Portion, Padding;
+        public byte Channels,
+            Silence;
+        public ushort Portion,
+            Padding;
         public uint Size;
         public delegate* unmanaged[Cdecl]<nint, float*, int, void> Fetch;
         public nint Data;
     }
 
     /// <summary>The player's usual device, or 0 when there is none. It starts paused.</summary>
-    internal static uint OpenSound(AudioFormat wanted) => InitSubSystem(AudioSystem) == 0 ? OpenAudioDevice(0, 0, &wanted, 0, 0) : 0;
+    internal static uint OpenSound(AudioFormat wanted) =>
+        InitSubSystem(AudioSystem) == 0 ? OpenAudioDevice(0, 0, &wanted, 0, 0) : 0;
 
     [LibraryImport(Library, EntryPoint = "SDL_PauseAudioDevice")]
     internal static partial void PauseSound(uint device, int isPaused);
@@ -143,7 +229,9 @@ internal static unsafe partial class Sdl
     private struct DisplayMode
     {
         public uint Format;
-        public int Width, Height, RefreshRate;
+        public int Width,
+            Height,
+            RefreshRate;
         public nint Driver;
     }
 

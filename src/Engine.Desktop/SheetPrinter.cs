@@ -12,7 +12,10 @@ public sealed class SheetPrinter
 
     private static readonly BlendState Light = new()
     {
-        ColorSourceBlend = Blend.DestinationColor, ColorDestinationBlend = Blend.Zero, AlphaSourceBlend = Blend.Zero, AlphaDestinationBlend = Blend.One,
+        ColorSourceBlend = Blend.DestinationColor,
+        ColorDestinationBlend = Blend.Zero,
+        AlphaSourceBlend = Blend.Zero,
+        AlphaDestinationBlend = Blend.One,
     };
 
     private readonly GraphicsDevice device;
@@ -27,7 +30,15 @@ public sealed class SheetPrinter
         effect = new(device);
         ushort[] order = new ushort[Most * 6];
         for (int piece = 0; piece < Most; piece++)
-            for (int i = 0; i < 6; i++) order[piece * 6 + i] = (ushort)(piece * 4 + (i < 3 ? i : i == 3 ? 0 : i - 2));
+        for (int i = 0; i < 6; i++)
+            order[piece * 6 + i] = (ushort)(
+                piece * 4
+                + (
+                    i < 3 ? i
+                    : i == 3 ? 0
+                    : i - 2
+                )
+            );
         indexes = new(device, IndexElementSize.SixteenBits, order.Length, BufferUsage.WriteOnly);
         indexes.SetData(order);
         corners = Buffer(16384);
@@ -36,10 +47,20 @@ public sealed class SheetPrinter
     /// <param name="target">Where it is drawn; the window, when there is none.</param>
     public void Print(Sheet sheet, RenderTarget2D? target = null)
     {
-        for (int i = 0; i < sheet.Atlas.Pages.Count; i++) Copy(sheet.Atlas.Pages[i]);
+        for (int i = 0; i < sheet.Atlas.Pages.Count; i++)
+            Copy(sheet.Atlas.Pages[i]);
         if (sheet.Groups.Count > 0)
         {
-            groups ??= new(device, Sheet.GroupSide, Sheet.GroupSide, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.DiscardContents);
+            groups ??= new(
+                device,
+                Sheet.GroupSide,
+                Sheet.GroupSide,
+                false,
+                SurfaceFormat.Color,
+                DepthFormat.None,
+                0,
+                RenderTargetUsage.DiscardContents
+            );
             device.SetRenderTarget(groups);
             device.Clear(Color.Transparent);
             Draw(sheet.Groups);
@@ -51,7 +72,8 @@ public sealed class SheetPrinter
 
     private void Draw(Sheet.Layer layer)
     {
-        if (layer.Count == 0) return;
+        if (layer.Count == 0)
+            return;
         if (corners.VertexCount < layer.Count)
         {
             corners.Dispose();
@@ -69,13 +91,19 @@ public sealed class SheetPrinter
             device.BlendState = run.Multiplies ? Light : BlendState.AlphaBlend;
             device.Textures[0] = run.Page == null ? groups : (Texture2D)run.Page.Texture!;
             for (int done = 0; done < run.Count; done += Most)
-                device.DrawIndexedPrimitives(PrimitiveType.TriangleList, (run.First + done) * 4, 0, Math.Min(Most, run.Count - done) * 2);
+                device.DrawIndexedPrimitives(
+                    PrimitiveType.TriangleList,
+                    (run.First + done) * 4,
+                    0,
+                    Math.Min(Most, run.Count - done) * 2
+                );
         }
     }
 
     private void Copy(AtlasPage page)
     {
-        if (page.Fresh.Count == 0) return;
+        if (page.Fresh.Count == 0)
+            return;
         var texture = (Texture2D)(page.Texture ??= new Texture2D(device, page.Width, page.Height, false, SurfaceFormat.Color));
         foreach (var (place, picture) in page.Fresh)
         {
@@ -86,15 +114,26 @@ public sealed class SheetPrinter
                 continue;
             }
             // With clear pixels all around: soft edges reach half a pixel over, and what lay there before must not shine through.
-            int width = (place.Width + 2 * Atlas.Border) * 4, height = place.Height + 2 * Atlas.Border;
+            int width = (place.Width + 2 * Atlas.Border) * 4,
+                height = place.Height + 2 * Atlas.Border;
             byte[] framed = ArrayPool<byte>.Shared.Rent(width * height);
             framed.AsSpan(0, width * height).Clear();
-            for (int y = 0; y < place.Height; y++) pixels.Bytes.AsSpan(y * place.Width * 4, place.Width * 4).CopyTo(framed.AsSpan((y + Atlas.Border) * width + Atlas.Border * 4));
-            texture.SetData(0, new Rectangle(place.Left - Atlas.Border, place.Top - Atlas.Border, width / 4, height), framed, 0, width * height);
+            for (int y = 0; y < place.Height; y++)
+                pixels
+                    .Bytes.AsSpan(y * place.Width * 4, place.Width * 4)
+                    .CopyTo(framed.AsSpan((y + Atlas.Border) * width + Atlas.Border * 4));
+            texture.SetData(
+                0,
+                new Rectangle(place.Left - Atlas.Border, place.Top - Atlas.Border, width / 4, height),
+                framed,
+                0,
+                width * height
+            );
             ArrayPool<byte>.Shared.Return(framed);
         }
         page.Copied();
     }
 
-    private DynamicVertexBuffer Buffer(int count) => new(device, VertexPositionColorTexture.VertexDeclaration, count, BufferUsage.WriteOnly);
+    private DynamicVertexBuffer Buffer(int count) =>
+        new(device, VertexPositionColorTexture.VertexDeclaration, count, BufferUsage.WriteOnly);
 }

@@ -15,20 +15,35 @@ internal sealed unsafe class SoundOutput : IDisposable
 
     public SoundOutput()
     {
-        if (!MayHaveDevice) return;
-        Sdl.AudioFormat wanted = new() { Rate = Mixer.Rate, Samples = Sdl.Floats, Channels = 2, Portion = Portion, Fetch = &Fetch };
+        if (!MayHaveDevice)
+            return;
+        Sdl.AudioFormat wanted = new()
+        {
+            Rate = Mixer.Rate,
+            Samples = Sdl.Floats,
+            Channels = 2,
+            Portion = Portion,
+            Fetch = &Fetch,
+        };
         device = Sdl.OpenSound(wanted);
-        if (device == 0) Log.Info("There is no sound device.");
-        else Sdl.PauseSound(device, 0);
+        if (device == 0)
+            Log.Info("There is no sound device.");
+        else
+            Sdl.PauseSound(device, 0);
     }
 
     public void Dispose()
     {
-        if (device != 0) Sdl.CloseSound(device);
+        if (device != 0)
+            Sdl.CloseSound(device);
     }
 
     /// <summary>A server without a sound card would only fill its console with complaints.</summary>
-    private static bool MayHaveDevice => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Has("PULSE_SERVER") || Has("SDL_AUDIODRIVER")
+    private static bool MayHaveDevice =>
+        !OperatingSystem.IsLinux()
+        || Directory.Exists("/dev/snd")
+        || Has("PULSE_SERVER")
+        || Has("SDL_AUDIODRIVER")
         || Directory.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse");
 
     private static bool Has(string variable) => Environment.GetEnvironmentVariable(variable) is { Length: > 0 };
@@ -45,7 +60,8 @@ internal sealed unsafe class SoundOutput : IDisposable
         {
             // Nobody could catch it behind this: rather a moment of silence.
             stereo.Clear();
-            if (!hasFailed) Log.Exception(e, "sound");
+            if (!hasFailed)
+                Log.Exception(e, "sound");
             hasFailed = true;
         }
     }

@@ -6,44 +6,68 @@ namespace Emberhold.Protocol;
 /// <summary>The server's clock.</summary>
 public sealed record DataParseCheckVersion
 {
-    [JsonPropertyName("time_seconds")] public long TimeSeconds { get; set; }
-    [JsonPropertyName("language_code")] public string? LanguageCode { get; set; }
+    [JsonPropertyName("time_seconds")]
+    public long TimeSeconds { get; set; }
+
+    [JsonPropertyName("language_code")]
+    public string? LanguageCode { get; set; }
 }
 
 /// <summary>One reward of a gift code.</summary>
 public sealed record GiftCodeItem
 {
-    [JsonPropertyName("id")] public int ResourceId { get; set; }
-    [JsonPropertyName("quantity")] public int ResourceNumber { get; set; }
-    [JsonPropertyName("type")] public int ResourceType { get; set; }
-    [JsonPropertyName("branch_type")] public int ExtendData { get; set; }
+    [JsonPropertyName("id")]
+    public int ResourceId { get; set; }
+
+    [JsonPropertyName("quantity")]
+    public int ResourceNumber { get; set; }
+
+    [JsonPropertyName("type")]
+    public int ResourceType { get; set; }
+
+    [JsonPropertyName("branch_type")]
+    public int ExtendData { get; set; }
 }
 
 /// <summary>A gift code as operators make it.</summary>
 public sealed record GiftCodeCreateItem
 {
-    [JsonPropertyName("code")] public string Code { get; set; } = "";
+    [JsonPropertyName("code")]
+    public string Code { get; set; } = "";
 
     /// <summary>How many players can use it.</summary>
-    [JsonPropertyName("number")] public int Number { get; set; }
+    [JsonPropertyName("number")]
+    public int Number { get; set; }
 
-    [JsonPropertyName("data")] public List<GiftCodeItem> Data { get; set; } = [];
-    [JsonPropertyName("time_created")] public DateTime TimeCreated { get; set; }
-    [JsonPropertyName("time_expired")] public DateTime TimeExpired { get; set; }
-    [JsonPropertyName("token_created")] public string? TokenCreate { get; set; }
+    [JsonPropertyName("data")]
+    public List<GiftCodeItem> Data { get; set; } = [];
+
+    [JsonPropertyName("time_created")]
+    public DateTime TimeCreated { get; set; }
+
+    [JsonPropertyName("time_expired")]
+    public DateTime TimeExpired { get; set; }
+
+    [JsonPropertyName("token_created")]
+    public string? TokenCreate { get; set; }
 }
 
 /// <summary>The whole progress of a player, packed.</summary>
 public sealed record ParamBackupData
 {
-    [JsonPropertyName("auth_token")] public string? AuthToken { get; set; }
-    [JsonPropertyName("data")] public byte[]? Data { get; set; }
+    [JsonPropertyName("auth_token")]
+    public string? AuthToken { get; set; }
+
+    [JsonPropertyName("data")]
+    public byte[]? Data { get; set; }
 
     /// <summary>Whose it is, when an operator sends it.</summary>
-    [JsonPropertyName("player_id")] public long PlayerId { get; set; }
+    [JsonPropertyName("player_id")]
+    public long PlayerId { get; set; }
 
     /// <summary>In an answer: not to be restored before this second.</summary>
-    [JsonPropertyName("next_time")] public long NextTime { get; set; }
+    [JsonPropertyName("next_time")]
+    public long NextTime { get; set; }
 }
 
 /// <summary>The eight digits by which players tell others who they are. Nobody finds a token from them.</summary>
@@ -59,14 +83,33 @@ public static class PublicId
 /// <summary>What others see of a player. The token is a credential: it only ever travels in the player's own record.</summary>
 public class BaseServerUserData
 {
-    [JsonPropertyName("auth_token")] public string? AuthToken { get; set; }
-    [JsonPropertyName("player_id")] public long PlayerId { get; set; }
-    [JsonPropertyName("name")] public string? Name { get; set; }
-    [JsonPropertyName("country_code")] public string? CountryCode { get; set; }
-    [JsonPropertyName("icon_index")] public int IconIndex { get; set; }
-    [JsonPropertyName("level")] public int Level { get; set; }
-    [JsonPropertyName("power")] public int PowerDefense { get; set; }
-    [JsonPropertyName("power_attack")] public int PowerAttack { get; set; }
-    [JsonPropertyName("is_locked")] public bool IsLocked { get; set; }
-    [JsonPropertyName("TimeCreated")] public DateTime TimeCreated { get; set; }
+    [JsonPropertyName("auth_token")]
+    public string? AuthToken { get; set; }
+
+    [JsonPropertyName("player_id")]
+    public long PlayerId { get; set; }
+
+    [JsonPropertyName("name")]
+    public string? Name { get; set; }
+
+    [JsonPropertyName("country_code")]
+    public string? CountryCode { get; set; }
+
+    [JsonPropertyName("icon_index")]
+    public int IconIndex { get; set; }
+
+    [JsonPropertyName("level")]
+    public int Level { get; set; }
+
+    [JsonPropertyName("power")]
+    public int PowerDefense { get; set; }
+
+    [JsonPropertyName("power_attack")]
+    public int PowerAttack { get; set; }
+
+    [JsonPropertyName("is_locked")]
+    public bool IsLocked { get; set; }
+
+    [JsonPropertyName("TimeCreated")]
+    public DateTime TimeCreated { get; set; }
 }

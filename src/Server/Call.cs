@@ -25,13 +25,17 @@ public sealed class Call(Work db, Player player, string token, byte[] body, long
     public long Now => now;
 
     public string Field(string name) =>
-        Form.TryGetValue(name, out var value) && value.Count == 1 && !value.ToString().Contains('\0') ? value.ToString().Trim() : throw new Refusal(GameClientCode.ERROR_PARAM);
+        Form.TryGetValue(name, out var value) && value.Count == 1 && !value.ToString().Contains('\0')
+            ? value.ToString().Trim()
+            : throw new Refusal(GameClientCode.ERROR_PARAM);
 
     public bool Has(string name) => Form.ContainsKey(name);
 
-    public long Number(string name) => long.TryParse(Field(name), out long number) ? number : throw new Refusal(GameClientCode.ERROR_PARAM);
+    public long Number(string name) =>
+        long.TryParse(Field(name), out long number) ? number : throw new Refusal(GameClientCode.ERROR_PARAM);
 
     private Dictionary<string, StringValues> Form => QueryHelpers.ParseQuery(Encoding.UTF8.GetString(body));
 
-    public T Record<T>() where T : class => JsonSerializer.Deserialize<T>(body, Wire.Json) ?? throw new Refusal(GameClientCode.DATA_NULL);
+    public T Record<T>()
+        where T : class => JsonSerializer.Deserialize<T>(body, Wire.Json) ?? throw new Refusal(GameClientCode.DATA_NULL);
 }

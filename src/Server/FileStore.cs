@@ -7,7 +7,13 @@ namespace Emberhold.Server;
 /// <param name="beginsAnew">Sets a damaged file aside.</param>
 internal sealed class FileStore(string file, bool beginsAnew) : Store
 {
-    private const int Mistake = 1, Constraint = 19, Mismatch = 20, Misuse = 21, Range = 25, Damaged = 11, NoDatabase = 26;
+    private const int Mistake = 1,
+        Constraint = 19,
+        Mismatch = 20,
+        Misuse = 21,
+        Range = 25,
+        Damaged = 11,
+        NoDatabase = 26;
 
     private readonly SemaphoreSlim turn = new(1);
     private SqliteConnection? connection;
@@ -54,32 +60,40 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
 
     /// <summary>Whatever isn't our own mistake lies with the disk.</summary>
     protected override Fault Judge(DbException problem) =>
-        problem is SqliteException { SqliteErrorCode: Mistake or Constraint or Mismatch or Misuse or Range } ? Fault.None : Fault.Away;
+        problem is SqliteException { SqliteErrorCode: Mistake or Constraint or Mismatch or Misuse or Range }
+            ? Fault.None
+            : Fault.Away;
 
     protected override async Task Build(Work db)
     {
         bool isEarlier = await db.Number("SELECT count(*) FROM pragma_table_info('arena') WHERE name = 'defense'") > 0;
-        if (isEarlier) await SetApart(db);
+        if (isEarlier)
+            await SetApart(db);
         await base.Build(db);
-        if (isEarlier) await TakeOver(db);
+        if (isEarlier)
+            await TakeOver(db);
     }
 
     /// <summary>The first servers kept teams and scores in one table.</summary>
     private static async Task SetApart(Work db)
     {
-        if (await db.Number("SELECT count(*) FROM pragma_table_info('world_boss') WHERE name = 'power'") == 0) await db.Run("ALTER TABLE world_boss ADD COLUMN power BIGINT NOT NULL DEFAULT 0");
-        await db.Run("""
+        if (await db.Number("SELECT count(*) FROM pragma_table_info('world_boss') WHERE name = 'power'") == 0)
+            await db.Run("ALTER TABLE world_boss ADD COLUMN power BIGINT NOT NULL DEFAULT 0");
+        await db.Run(
+            """
             ALTER TABLE arena RENAME TO earlier_arena;
             ALTER TABLE world_boss RENAME TO earlier_world_boss;
             ALTER TABLE players ADD COLUMN number BIGINT NOT NULL DEFAULT 0;
             ALTER TABLE players ADD COLUMN heard TEXT NOT NULL DEFAULT '';
             ALTER TABLE gift_codes ADD COLUMN claimed BIGINT NOT NULL DEFAULT 0;
-            """);
+            """
+        );
     }
 
     private static async Task TakeOver(Work db)
     {
-        await db.Run("""
+        await db.Run(
+            """
             INSERT INTO arena SELECT a.player, a.season, a.score, p.locked = 0 AND (a.defense IS NOT NULL OR p.token IS NULL) FROM earlier_arena a JOIN players p ON p.id = a.player;
             INSERT INTO arena_teams SELECT player, attack, defense FROM earlier_arena WHERE attack IS NOT NULL OR defense IS NOT NULL;
             INSERT INTO world_boss SELECT b.player, b.season, p.locked, b.total, b.best, b.updated, b.short_team FROM earlier_world_boss b JOIN players p ON p.id = b.player;
@@ -87,10 +101,16 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
             UPDATE gift_codes SET claimed = (SELECT count(*) FROM gift_claims WHERE gift_claims.code = gift_codes.code);
             DROP TABLE earlier_arena;
             DROP TABLE earlier_world_boss;
-            """);
-        foreach (var (id, print) in await db.Read("SELECT id, token FROM players WHERE token IS NOT NULL", row => (row.Long(0), row.Text(1)!)))
+            """
+        );
+        foreach (
+            var (id, print) in await db.Read("SELECT id, token FROM players WHERE token IS NOT NULL", row =>
+                (row.Long(0), row.Text(1)!)
+            )
+        )
             await db.Run("UPDATE players SET number = $2 WHERE id = $1", id, Player.NumberOf(print));
-        foreach (long season in await db.Read("SELECT DISTINCT season FROM world_boss ORDER BY season DESC", row => row.Long(0))) await Places.Count(db, season);
+        foreach (long season in await db.Read("SELECT DISTINCT season FROM world_boss ORDER BY season DESC", row => row.Long(0)))
+            await Places.Count(db, season);
     }
 
     private SqliteConnection Open()
@@ -99,7 +119,8 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
         {
             string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
             foreach (string part in new[] { "", "-wal", "-shm" })
-                if (File.Exists(file + part)) File.Move(file + part, aside + part, overwrite: true);
+                if (File.Exists(file + part))
+                    File.Move(file + part, aside + part, overwrite: true);
         }
         return Connect();
     }
@@ -128,7 +149,8 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
             opened.Open();
             using var command = opened.CreateCommand();
             // Up to a quarter of a gigabyte of what is read again and again stays in memory.
-            command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA cache_size = -250000;";
+            command.CommandText =
+                "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA cache_size = -250000;";
             command.ExecuteNonQuery();
             return opened;
         }

@@ -9,7 +9,8 @@ namespace Emberhold.Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    private const int MostBody = 256 * 1024, MostBackup = 8 * 1024 * 1024;
+    private const int MostBody = 256 * 1024,
+        MostBackup = 8 * 1024 * 1024;
 
     private readonly ServerSettings settings;
     private readonly Store store;
@@ -90,10 +91,13 @@ public sealed class GameServer : IDisposable
         var builder = WebApplication.CreateSlimBuilder(args ?? []);
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
         builder.WebHost.UseUrls(address);
-        if (!isAlone) builder.Services.AddSingleton<IHostLifetime, Guest>();
+        if (!isAlone)
+            builder.Services.AddSingleton<IHostLifetime, Guest>();
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = MostBackup * 3 / 2);
         var app = builder.Build();
-        app.MapGet("/" + HttpConstants.GetTime, () => Answer(new DataParseCheckVersion { TimeSeconds = Clock().ToUnixTimeSeconds() }));
+        app.MapGet("/" + HttpConstants.GetTime, () =>
+            Answer(new DataParseCheckVersion { TimeSeconds = Clock().ToUnixTimeSeconds() })
+        );
         app.MapGet("/" + HttpConstants.RemoteConfig, () => Answer(Almanac.Configuration(Clock(), settings.RemoteConfig)));
         app.MapPost("/{path}", Post);
         return app;
@@ -104,6 +108,7 @@ public sealed class GameServer : IDisposable
     private sealed class Guest : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
         public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 
@@ -111,19 +116,32 @@ public sealed class GameServer : IDisposable
     {
         try
         {
-            if (!calls.TryGetValue(path, out var answer)) return Refuse(GameClientCode.NOT_FOUND, StatusCodes.Status404NotFound);
-            if (settings.ClientKey != "" && request.Headers[DataNameConstants.header_client_key] != settings.ClientKey) throw new Refusal(GameClientCode.HEADER_ERROR);
+            if (!calls.TryGetValue(path, out var answer))
+                return Refuse(GameClientCode.NOT_FOUND, StatusCodes.Status404NotFound);
+            if (settings.ClientKey != "" && request.Headers[DataNameConstants.header_client_key] != settings.ClientKey)
+                throw new Refusal(GameClientCode.HEADER_ERROR);
             string token = request.Headers[DataNameConstants.header_auth_token].ToString();
-            if (token.Length is < 8 or > 200) throw new Refusal(GameClientCode.REQUIRE_AUTHENTICATION);
-            byte[] body = await ReadBody(request, path is HttpConstants.BackupData or HttpConstants.OPSaveOverrideDataPlayer ? MostBackup * 3 / 2 : MostBody);
+            if (token.Length is < 8 or > 200)
+                throw new Refusal(GameClientCode.REQUIRE_AUTHENTICATION);
+            byte[] body = await ReadBody(
+                request,
+                path is HttpConstants.BackupData or HttpConstants.OPSaveOverrideDataPlayer ? MostBackup * 3 / 2 : MostBody
+            );
             long now = Clock().ToUnixTimeSeconds();
-            object? data = await store.Together(async db => await answer(new(db, await Player.SignIn(db, token, now), token, body, now)));
-            if (Interlocked.Exchange(ref isAway, false)) log.LogWarning("The database is back");
+            object? data = await store.Together(async db =>
+                await answer(new(db, await Player.SignIn(db, token, now), token, body, now))
+            );
+            if (Interlocked.Exchange(ref isAway, false))
+                log.LogWarning("The database is back");
             return Answer(data);
         }
         catch (StoreAwayException e)
         {
-            if (!Interlocked.Exchange(ref isAway, true)) log.LogError("The database doesn't answer: {Reason}. Until it does, players are told to come back later", e.Message);
+            if (!Interlocked.Exchange(ref isAway, true))
+                log.LogError(
+                    "The database doesn't answer: {Reason}. Until it does, players are told to come back later",
+                    e.Message
+                );
             return Refuse(GameClientCode.SERVER_MAINTAIN, StatusCodes.Status503ServiceUnavailable);
         }
         catch (Refusal refusal)
@@ -148,9 +166,10 @@ public sealed class GameServer : IDisposable
     {
         using var body = new MemoryStream();
         byte[] piece = new byte[8192];
-        for (int read; (read = await request.Body.ReadAsync(piece, request.HttpContext.RequestAborted)) > 0;)
+        for (int read; (read = await request.Body.ReadAsync(piece, request.HttpContext.RequestAborted)) > 0; )
         {
-            if (body.Length + read > most) throw new Refusal(GameClientCode.LIMIT_NUMBER);
+            if (body.Length + read > most)
+                throw new Refusal(GameClientCode.LIMIT_NUMBER);
             body.Write(piece, 0, read);
         }
         return body.ToArray();
@@ -158,7 +177,8 @@ public sealed class GameServer : IDisposable
 
     private static Task<object?> Told(object? data) => Task.FromResult(data);
 
-    private static IResult Answer(object? data) => Results.Json(new HttpDefaultParams<object>((int)GameClientCode.SUCCESS, data), Wire.Json);
+    private static IResult Answer(object? data) =>
+        Results.Json(new HttpDefaultParams<object>((int)GameClientCode.SUCCESS, data), Wire.Json);
 
     private static IResult Refuse(GameClientCode code, int status = StatusCodes.Status200OK) =>
         Results.Json(new HttpDefaultParams<object>((int)code, null), Wire.Json, statusCode: status);

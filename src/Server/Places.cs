@@ -18,19 +18,41 @@ internal static class Places
     public static async Task Count(Work db, long season)
     {
         await db.Run("DELETE FROM world_boss_bands WHERE season <= $1", season);
-        await Add(db, season, (await db.Read("SELECT best, total FROM world_boss WHERE season = $1 AND locked = 0", row => (row.Long(0), row.Long(1)), season)).SelectMany(BandsOf).Select(band => (band, 1)));
+        await Add(
+            db,
+            season,
+            (
+                await db.Read(
+                    "SELECT best, total FROM world_boss WHERE season = $1 AND locked = 0",
+                    row => (row.Long(0), row.Long(1)),
+                    season
+                )
+            )
+                .SelectMany(BandsOf)
+                .Select(band => (band, 1))
+        );
     }
 
     /// <summary>Where a score stands, from 1; of equal ones the earlier is first. 0 before the first.</summary>
     /// <param name="kind">"best" or "total".</param>
     public static async Task<int> Of(Work db, int season, string kind, long score, long updated)
     {
-        if (score <= 0) return 0;
+        if (score <= 0)
+            return 0;
         var (band, end) = BandOf(score);
-        return (int)await db.Number($"""
-            SELECT 1 + (SELECT coalesce(CAST(sum(players) AS BIGINT), 0) FROM world_boss_bands WHERE season = $1 AND score = $2 AND band > $3)
-                + (SELECT count(*) FROM world_boss WHERE season = $1 AND locked = 0 AND {kind} >= $4 AND {kind} < $5 AND ({kind} > $4 OR updated < $6))
-            """, season, kind, band, score, end, updated);
+        return (int)
+            await db.Number(
+                $"""
+                SELECT 1 + (SELECT coalesce(CAST(sum(players) AS BIGINT), 0) FROM world_boss_bands WHERE season = $1 AND score = $2 AND band > $3)
+                    + (SELECT count(*) FROM world_boss WHERE season = $1 AND locked = 0 AND {kind} >= $4 AND {kind} < $5 AND ({kind} > $4 OR updated < $6))
+                """,
+                season,
+                kind,
+                band,
+                score,
+                end,
+                updated
+            );
     }
 
     /// <summary>The bands in one order for all, so that two who change them at once never wait for each other.</summary>
@@ -38,16 +60,24 @@ internal static class Places
     {
         foreach (var change in changes.GroupBy(change => change.Band, change => change.Players).OrderBy(change => change.Key))
             if (change.Sum() is not 0 and var players)
-                await db.Run("""
+                await db.Run(
+                    """
                     INSERT INTO world_boss_bands (season, score, band, players) VALUES ($1, $2, $3, $4)
                     ON CONFLICT (season, score, band) DO UPDATE SET players = world_boss_bands.players + excluded.players
-                    """, season, change.Key.Kind, change.Key.Band, players);
+                    """,
+                    season,
+                    change.Key.Kind,
+                    change.Key.Band,
+                    players
+                );
     }
 
     private static IEnumerable<(string, long)> BandsOf((long Best, long Total) scores)
     {
-        if (scores.Best > 0) yield return ("best", BandOf(scores.Best).Number);
-        if (scores.Total > 0) yield return ("total", BandOf(scores.Total).Number);
+        if (scores.Best > 0)
+            yield return ("best", BandOf(scores.Best).Number);
+        if (scores.Total > 0)
+            yield return ("total", BandOf(scores.Total).Number);
     }
 
     private static (long Number, long End) BandOf(long score)

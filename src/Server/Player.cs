@@ -11,16 +11,24 @@ public sealed record Player(long Id, bool IsLocked, bool IsInvented, long Power)
     /// <summary>So many reports are remembered by their numbers: a late one may come when the next has been told already.</summary>
     private const int MostHeard = 8;
 
-    private const string Columns = "SELECT id, locked, CASE WHEN token IS NULL THEN 1 ELSE 0 END, CASE WHEN power > power_attack THEN power ELSE power_attack END FROM players";
+    private const string Columns =
+        "SELECT id, locked, CASE WHEN token IS NULL THEN 1 ELSE 0 END, CASE WHEN power > power_attack THEN power ELSE power_attack END FROM players";
 
-    public static async Task<Player?> Find(Work db, long id) => (await db.Read(Columns + " WHERE id = $1", Of, id)).FirstOrDefault();
+    public static async Task<Player?> Find(Work db, long id) =>
+        (await db.Read(Columns + " WHERE id = $1", Of, id)).FirstOrDefault();
 
     /// <summary>The player with a token. Who comes for the first time is welcome.</summary>
     public static async Task<Player> SignIn(Work db, string token, long now)
     {
         string print = Fingerprint(token);
-        if (await Known() is { } known) return known;
-        await db.Run("INSERT INTO players (token, number, created) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING", print, NumberOf(print), now);
+        if (await Known() is { } known)
+            return known;
+        await db.Run(
+            "INSERT INTO players (token, number, created) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING",
+            print,
+            NumberOf(print),
+            now
+        );
         return await Known() ?? throw new ClashException();
 
         async Task<Player?> Known() => (await db.Read(Columns + " WHERE token = $1", Of, print)).FirstOrDefault();
@@ -30,11 +38,18 @@ public sealed record Player(long Id, bool IsLocked, bool IsInvented, long Power)
     /// <param name="report">0 from clients that don't number them yet.</param>
     public static async Task<bool> Hears(Work db, long player, long report)
     {
-        if (report == 0) return true;
+        if (report == 0)
+            return true;
         string heard = (await db.Read("SELECT heard FROM players WHERE id = $1", row => row.Text(0)!, player))[0];
         string[] numbers = heard.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (numbers.Contains($"{report}")) return false;
-        await db.Change("UPDATE players SET heard = $3 WHERE id = $1 AND heard = $2", player, heard, string.Join(' ', numbers.TakeLast(MostHeard - 1).Append($"{report}")));
+        if (numbers.Contains($"{report}"))
+            return false;
+        await db.Change(
+            "UPDATE players SET heard = $3 WHERE id = $1 AND heard = $2",
+            player,
+            heard,
+            string.Join(' ', numbers.TakeLast(MostHeard - 1).Append($"{report}"))
+        );
         return true;
     }
 

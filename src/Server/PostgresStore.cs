@@ -7,7 +7,8 @@ namespace Emberhold.Server;
 internal sealed class PostgresStore(string connection) : Store
 {
     /// <summary>What a connection text may say otherwise. Players wait ten seconds for an answer; twenty connections do more than two hundred.</summary>
-    private const string Defaults = "Maximum Pool Size=20;Timeout=5;Command Timeout=8;Max Auto Prepare=100;Auto Prepare Min Usages=2;";
+    private const string Defaults =
+        "Maximum Pool Size=20;Timeout=5;Command Timeout=8;Max Auto Prepare=100;Auto Prepare Min Usages=2;";
 
     private readonly NpgsqlDataSource source = NpgsqlDataSource.Create(Defaults + connection);
 
@@ -27,14 +28,23 @@ internal sealed class PostgresStore(string connection) : Store
 
     protected override string NameOf(int value) => "";
 
-    protected override Fault Judge(DbException problem) => problem.SqlState switch
-    {
-        PostgresErrorCodes.SerializationFailure or PostgresErrorCodes.DeadlockDetected or PostgresErrorCodes.UniqueViolation => Fault.Clash,
-        // Two servers make the same table.
-        PostgresErrorCodes.DuplicateTable or PostgresErrorCodes.DuplicateObject => Fault.Clash,
-        null => Fault.Away,
-        // No connection, no room, shut down, and a copy that doesn't write (yet).
-        ['0', '8', ..] or ['2', '8', ..] or ['3', 'D', ..] or ['5', '3', ..] or ['5', '7', ..] or ['5', '8', ..] or PostgresErrorCodes.ReadOnlySqlTransaction => Fault.Away,
-        _ => Fault.None,
-    };
+    protected override Fault Judge(DbException problem) =>
+        problem.SqlState switch
+        {
+            PostgresErrorCodes.SerializationFailure
+            or PostgresErrorCodes.DeadlockDetected
+            or PostgresErrorCodes.UniqueViolation => Fault.Clash,
+            // Two servers make the same table.
+            PostgresErrorCodes.DuplicateTable or PostgresErrorCodes.DuplicateObject => Fault.Clash,
+            null => Fault.Away,
+            // No connection, no room, shut down, and a copy that doesn't write (yet).
+            ['0', '8', ..]
+            or ['2', '8', ..]
+            or ['3', 'D', ..]
+            or ['5', '3', ..]
+            or ['5', '7', ..]
+            or ['5', '8', ..]
+            or PostgresErrorCodes.ReadOnlySqlTransaction => Fault.Away,
+            _ => Fault.None,
+        };
 }

@@ -8,44 +8,94 @@ internal static class Rivals
 
     private static readonly string[] Names =
     [
-        "Barley", "Pim", "Marigold", "Old Hob", "Juniper", "Tuck", "Wren", "Saffron", "Gus", "Nettie", "Bramble", "Otto", "Clover", "Fitch", "Poppy",
-        "Rook", "Hazel", "Dunstan", "Teasel", "Mabel", "Quince", "Birdie", "Sorrel", "Humphrey", "Linden", "Pebble", "Agatha", "Tansy", "Rufus", "Ottilie",
+        "Barley",
+        "Pim",
+        "Marigold",
+        "Old Hob",
+        "Juniper",
+        "Tuck",
+        "Wren",
+        "Saffron",
+        "Gus",
+        "Nettie",
+        "Bramble",
+        "Otto",
+        "Clover",
+        "Fitch",
+        "Poppy",
+        "Rook",
+        "Hazel",
+        "Dunstan",
+        "Teasel",
+        "Mabel",
+        "Quince",
+        "Birdie",
+        "Sorrel",
+        "Humphrey",
+        "Linden",
+        "Pebble",
+        "Agatha",
+        "Tansy",
+        "Rufus",
+        "Ottilie",
     ];
 
     /// <summary>Once, also when ten servers start at the same moment.</summary>
     public static async Task Invent(Work db)
     {
-        if (await db.Number("SELECT count(*) FROM players WHERE token IS NULL") > 0) return;
+        if (await db.Number("SELECT count(*) FROM players WHERE token IS NULL") > 0)
+            return;
         for (int i = 0; i < Names.Length; i++)
-            await db.Run("INSERT INTO players (id, name, icon, level, power, power_attack, created) VALUES ($1, $2, $3, $4, $5, $5, 0) ON CONFLICT DO NOTHING", i + 1, Names[i], 3001 + i % 13, 8 + i * 3 / 2, 400 + i * i * 40);
+            await db.Run(
+                "INSERT INTO players (id, name, icon, level, power, power_attack, created) VALUES ($1, $2, $3, $4, $5, $5, 0) ON CONFLICT DO NOTHING",
+                i + 1,
+                Names[i],
+                3001 + i % 13,
+                8 + i * 3 / 2,
+                400 + i * i * 40
+            );
     }
 
     /// <summary>They are as strong as whoever looks at them, give or take, and the same at every look. Those with more points are the stronger ones.</summary>
-    public static int PowerOf(long rival, Player before) => (int)(Math.Max(200, before.Power) * (0.8 + rival % Circle * 0.4 / Circle));
+    public static int PowerOf(long rival, Player before) =>
+        (int)(Math.Max(200, before.Power) * (0.8 + rival % Circle * 0.4 / Circle));
 
     /// <summary>Sees to it that they take part in a season. They have been at it for a while: from beginners to the best of the ring, a little different each season.</summary>
     public static async Task EnterArena(Work db, int season)
     {
-        if (await AreIn(db, "arena", season)) return;
-        await db.Run($"""
+        if (await AreIn(db, "arena", season))
+            return;
+        await db.Run(
+            $"""
             INSERT INTO arena (player, season, score, is_open) SELECT id, $1, 40 + 55 * (id % {Circle}) + (id * 37 + $1 * 13) % 41, 1 FROM players WHERE token IS NULL ORDER BY id
             ON CONFLICT (player) DO UPDATE SET season = excluded.season, score = excluded.score WHERE arena.season <> excluded.season
-            """, season);
+            """,
+            season
+        );
     }
 
     /// <summary>What they did to the boss before anybody else came.</summary>
     public static async Task MeetBoss(Work db, int season, long now)
     {
-        if (await AreIn(db, "world_boss", season)) return;
-        int met = await db.Run($"""
+        if (await AreIn(db, "world_boss", season))
+            return;
+        int met = await db.Run(
+            $"""
             INSERT INTO world_boss (player, season, locked, best, total, updated, short_team)
             SELECT id, $1, 0, 9000 + 2600 * (id % {Circle}) * (id % {Circle}) + (id * 7919 + $1 * 104729) % 5000, 24000 + 9100 * (id % {Circle}) * (id % {Circle}), $2, '[]' FROM players WHERE token IS NULL ORDER BY id
             ON CONFLICT (player) DO UPDATE SET season = excluded.season, best = excluded.best, total = excluded.total, updated = excluded.updated WHERE world_boss.season <> excluded.season
-            """, season, now);
+            """,
+            season,
+            now
+        );
         // Whoever was first begins the season's count.
-        if (met > 0) await Places.Count(db, season);
+        if (met > 0)
+            await Places.Count(db, season);
     }
 
     private static async Task<bool> AreIn(Work db, string ranking, int season) =>
-        await db.Number($"SELECT count(*) FROM players p LEFT JOIN {ranking} r ON r.player = p.id WHERE p.token IS NULL AND (r.season IS NULL OR r.season <> $1)", season) == 0;
+        await db.Number(
+            $"SELECT count(*) FROM players p LEFT JOIN {ranking} r ON r.player = p.id WHERE p.token IS NULL AND (r.season IS NULL OR r.season <> $1)",
+            season
+        ) == 0;
 }

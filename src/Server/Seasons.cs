@@ -5,13 +5,28 @@ namespace Emberhold.Server;
 /// <summary>The calendar of the modes that players share.</summary>
 public sealed class Seasons(ServerSettings settings)
 {
-    private static readonly int[][] WorldBossHeroes = [[3009, 3010, 8, 20, 1], [3001, 3005, 8, 20, 1], [3002, 3012, 8, 20, 1], [3004, 3016, 8, 20, 1]];
+    private static readonly int[][] WorldBossHeroes =
+    [
+        [3009, 3010, 8, 20, 1],
+        [3001, 3005, 8, 20, 1],
+        [3002, 3012, 8, 20, 1],
+        [3004, 3016, 8, 20, 1],
+    ];
 
-    public ArenaConfigData Arena(long now) => At(now, new ArenaConfigData
-    {
-        SeasonTime = 14 * ServerSettings.Day - 3600, MaintenanceTime = 3600, MapCurrent = 1,
-        PointAttackWin = 20, PointAttackLose = -10, PointDefenseWin = 5, PointDefenseLose = -10,
-    });
+    public ArenaConfigData Arena(long now) =>
+        At(
+            now,
+            new ArenaConfigData
+            {
+                SeasonTime = 14 * ServerSettings.Day - 3600,
+                MaintenanceTime = 3600,
+                MapCurrent = 1,
+                PointAttackWin = 20,
+                PointAttackLose = -10,
+                PointDefenseWin = 5,
+                PointDefenseLose = -10,
+            }
+        );
 
     public WorldBossConfigData WorldBoss(long now)
     {
@@ -28,7 +43,8 @@ public sealed class Seasons(ServerSettings settings)
         return config;
     }
 
-    private T At<T>(long now, T config) where T : SeasonConfig
+    private T At<T>(long now, T config)
+        where T : SeasonConfig
     {
         config.StartTime = settings.FirstSeason;
         config.SeasonCurrent = Math.Max(0, config.SeasonAt(now));

@@ -14,11 +14,17 @@ public sealed class ClashException() : Exception("Somebody was faster.");
 /// </summary>
 public abstract class Store : IDisposable
 {
-    private const int MostClashes = 50, MostLost = 3;
+    private const int MostClashes = 50,
+        MostLost = 3;
 
     private readonly SemaphoreSlim preparing = new(1);
 
-    protected enum Fault { None, Clash, Away }
+    protected enum Fault
+    {
+        None,
+        Clash,
+        Away,
+    }
 
     /// <summary>All tables are there.</summary>
     protected bool IsReady { get; set; }
@@ -31,37 +37,43 @@ public abstract class Store : IDisposable
 
     protected abstract string Bytes { get; }
 
-    private string Schema => $"""
-        CREATE TABLE IF NOT EXISTS players (
-            id {Key}, token TEXT UNIQUE, number BIGINT NOT NULL DEFAULT 0, name TEXT, country TEXT, icon BIGINT NOT NULL DEFAULT 0, level BIGINT NOT NULL DEFAULT 0,
-            power BIGINT NOT NULL DEFAULT 0, power_attack BIGINT NOT NULL DEFAULT 0, locked BIGINT NOT NULL DEFAULT 0, created BIGINT NOT NULL,
-            restores BIGINT NOT NULL DEFAULT 0, restored BIGINT NOT NULL DEFAULT 0, heard TEXT NOT NULL DEFAULT '');
-        CREATE INDEX IF NOT EXISTS players_number ON players (number);
-        CREATE TABLE IF NOT EXISTS arena (
-            player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL, is_open BIGINT NOT NULL DEFAULT 0);
-        CREATE INDEX IF NOT EXISTS arena_best ON arena (season, score DESC, player);
-        CREATE INDEX IF NOT EXISTS arena_near ON arena (season, is_open, score, player);
-        CREATE TABLE IF NOT EXISTS arena_teams (player {Owner} PRIMARY KEY REFERENCES players, attack {Bytes}, defense {Bytes});
-        CREATE TABLE IF NOT EXISTS fights (id {Key}, player BIGINT NOT NULL REFERENCES players, record TEXT NOT NULL);
-        CREATE INDEX IF NOT EXISTS fights_of ON fights (player, id);
-        CREATE TABLE IF NOT EXISTS world_boss (
-            player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, locked BIGINT NOT NULL, total BIGINT NOT NULL DEFAULT 0, best BIGINT NOT NULL DEFAULT 0,
-            updated BIGINT NOT NULL DEFAULT 0, short_team TEXT);
-        CREATE INDEX IF NOT EXISTS world_boss_best ON world_boss (season, locked, best DESC, updated);
-        CREATE INDEX IF NOT EXISTS world_boss_total ON world_boss (season, locked, total DESC, updated);
-        CREATE TABLE IF NOT EXISTS world_boss_teams (player {Owner} PRIMARY KEY REFERENCES players, power BIGINT NOT NULL, team {Bytes});
-        CREATE TABLE IF NOT EXISTS world_boss_bands (
-            season BIGINT NOT NULL, score TEXT NOT NULL, band BIGINT NOT NULL, players BIGINT NOT NULL, PRIMARY KEY (season, score, band));
-        CREATE TABLE IF NOT EXISTS backups (player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL);
-        CREATE TABLE IF NOT EXISTS gift_codes (
-            code TEXT PRIMARY KEY, number BIGINT NOT NULL, data TEXT NOT NULL, created BIGINT NOT NULL, expires BIGINT NOT NULL, claimed BIGINT NOT NULL DEFAULT 0);
-        CREATE TABLE IF NOT EXISTS gift_claims (code TEXT NOT NULL REFERENCES gift_codes, player BIGINT NOT NULL REFERENCES players, PRIMARY KEY (code, player));
-        CREATE INDEX IF NOT EXISTS gift_claims_of ON gift_claims (player);
-        CREATE TABLE IF NOT EXISTS reports (player BIGINT NOT NULL REFERENCES players, reporter BIGINT NOT NULL REFERENCES players, PRIMARY KEY (player, reporter));
-        """;
+    private string Schema =>
+        $"""
+            CREATE TABLE IF NOT EXISTS players (
+                id {Key}, token TEXT UNIQUE, number BIGINT NOT NULL DEFAULT 0, name TEXT, country TEXT, icon BIGINT NOT NULL DEFAULT 0, level BIGINT NOT NULL DEFAULT 0,
+                power BIGINT NOT NULL DEFAULT 0, power_attack BIGINT NOT NULL DEFAULT 0, locked BIGINT NOT NULL DEFAULT 0, created BIGINT NOT NULL,
+                restores BIGINT NOT NULL DEFAULT 0, restored BIGINT NOT NULL DEFAULT 0, heard TEXT NOT NULL DEFAULT '');
+            CREATE INDEX IF NOT EXISTS players_number ON players (number);
+            CREATE TABLE IF NOT EXISTS arena (
+                player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL, is_open BIGINT NOT NULL DEFAULT 0);
+            CREATE INDEX IF NOT EXISTS arena_best ON arena (season, score DESC, player);
+            CREATE INDEX IF NOT EXISTS arena_near ON arena (season, is_open, score, player);
+            CREATE TABLE IF NOT EXISTS arena_before (player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL);
+            CREATE TABLE IF NOT EXISTS arena_teams (player {Owner} PRIMARY KEY REFERENCES players, attack {Bytes}, defense {Bytes});
+            CREATE TABLE IF NOT EXISTS fights (id {Key}, player BIGINT NOT NULL REFERENCES players, record TEXT NOT NULL);
+            CREATE INDEX IF NOT EXISTS fights_of ON fights (player, id);
+            CREATE TABLE IF NOT EXISTS world_boss (
+                player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, locked BIGINT NOT NULL, total BIGINT NOT NULL DEFAULT 0, best BIGINT NOT NULL DEFAULT 0,
+                updated BIGINT NOT NULL DEFAULT 0, short_team TEXT);
+            CREATE INDEX IF NOT EXISTS world_boss_best ON world_boss (season, locked, best DESC, updated);
+            CREATE INDEX IF NOT EXISTS world_boss_total ON world_boss (season, locked, total DESC, updated);
+            CREATE TABLE IF NOT EXISTS world_boss_before (
+                player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, total BIGINT NOT NULL, best BIGINT NOT NULL, updated BIGINT NOT NULL);
+            CREATE TABLE IF NOT EXISTS world_boss_teams (player {Owner} PRIMARY KEY REFERENCES players, power BIGINT NOT NULL, team {Bytes});
+            CREATE TABLE IF NOT EXISTS world_boss_bands (
+                season BIGINT NOT NULL, score TEXT NOT NULL, band BIGINT NOT NULL, players BIGINT NOT NULL, PRIMARY KEY (season, score, band));
+            CREATE TABLE IF NOT EXISTS backups (player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL);
+            CREATE TABLE IF NOT EXISTS gift_codes (
+                code TEXT PRIMARY KEY, number BIGINT NOT NULL, data TEXT NOT NULL, created BIGINT NOT NULL, expires BIGINT NOT NULL, claimed BIGINT NOT NULL DEFAULT 0);
+            CREATE TABLE IF NOT EXISTS gift_claims (code TEXT NOT NULL REFERENCES gift_codes, player BIGINT NOT NULL REFERENCES players, PRIMARY KEY (code, player));
+            CREATE INDEX IF NOT EXISTS gift_claims_of ON gift_claims (player);
+            CREATE TABLE IF NOT EXISTS reports (player BIGINT NOT NULL REFERENCES players, reporter BIGINT NOT NULL REFERENCES players, PRIMARY KEY (player, reporter));
+            """;
 
     public static Store For(ServerSettings settings) =>
-        settings.Database.Contains("Host=", StringComparison.OrdinalIgnoreCase) ? new PostgresStore(settings.Database) : new FileStore(settings.Database, settings.BeginsAnew);
+        settings.Database.Contains("Host=", StringComparison.OrdinalIgnoreCase)
+            ? new PostgresStore(settings.Database)
+            : new FileStore(settings.Database, settings.BeginsAnew);
 
     /// <summary>
     /// Does several things as one: all of them happen, or none. What clashes with the work of others, or loses its connection, is done again from the beginning;
@@ -98,11 +110,16 @@ public abstract class Store : IDisposable
         await preparing.WaitAsync();
         try
         {
-            IsReady = IsReady || await Repeat(async db =>
-            {
-                await Build(db);
-                return true;
-            }, needsTables: false);
+            IsReady =
+                IsReady
+                || await Repeat(
+                    async db =>
+                    {
+                        await Build(db);
+                        return true;
+                    },
+                    needsTables: false
+                );
         }
         finally
         {
@@ -112,11 +129,13 @@ public abstract class Store : IDisposable
 
     private async Task<T> Repeat<T>(Func<Work, Task<T>> work, bool needsTables)
     {
-        for (int clashes = 0, lost = 0; ;)
+        for (int clashes = 0, lost = 0; ; )
         {
-            if (needsTables && !IsReady) await Prepare();
+            if (needsTables && !IsReady)
+                await Prepare();
             DbConnection? connection = null;
-            bool isPromised = false, isBroken = false;
+            bool isPromised = false,
+                isBroken = false;
             try
             {
                 connection = await Take();
@@ -128,30 +147,34 @@ public abstract class Store : IDisposable
             }
             catch (Exception e) when (FaultOf(e) == Fault.Clash)
             {
-                if (++clashes > MostClashes) throw new StoreAwayException(e);
+                if (++clashes > MostClashes)
+                    throw new StoreAwayException(e);
             }
             catch (Exception e) when (FaultOf(e) == Fault.Away)
             {
                 isBroken = true;
                 // A connection may have died while it rested; a new one that fails tells more. And nobody knows whether a promise without an answer was kept:
                 // the player asks again, and says that it is the same report.
-                if (connection == null || isPromised || ++lost >= MostLost) throw new StoreAwayException(e);
+                if (connection == null || isPromised || ++lost >= MostLost)
+                    throw new StoreAwayException(e);
             }
             finally
             {
-                if (connection != null) await GiveBack(connection, isBroken);
+                if (connection != null)
+                    await GiveBack(connection, isBroken);
             }
             await Task.Delay(Random.Shared.Next(1, 4 + clashes * 4 + lost * 50));
         }
     }
 
-    private Fault FaultOf(Exception e) => e switch
-    {
-        ClashException => Fault.Clash,
-        DbException problem => Judge(problem),
-        IOException or UnauthorizedAccessException or SocketException or TimeoutException => Fault.Away,
-        _ => Fault.None,
-    };
+    private Fault FaultOf(Exception e) =>
+        e switch
+        {
+            ClashException => Fault.Clash,
+            DbException problem => Judge(problem),
+            IOException or UnauthorizedAccessException or SocketException or TimeoutException => Fault.Away,
+            _ => Fault.None,
+        };
 }
 
 /// <summary>Commands that take effect together.</summary>
@@ -167,7 +190,8 @@ public sealed class Work(DbTransaction transaction, Func<int, string> nameOf)
     /// <summary>Changes a row that is as it was read, else all begins again: many servers may be at it.</summary>
     public async Task Change(string sql, params object?[] values)
     {
-        if (await Run(sql, values) == 0) throw new ClashException();
+        if (await Run(sql, values) == 0)
+            throw new ClashException();
     }
 
     public async Task<List<T>> Read<T>(string sql, Func<Row, T> row, params object?[] values)
@@ -175,12 +199,14 @@ public sealed class Work(DbTransaction transaction, Func<int, string> nameOf)
         await using var command = Command(sql, values);
         await using var reader = await command.ExecuteReaderAsync();
         List<T> rows = [];
-        while (await reader.ReadAsync()) rows.Add(row(new(reader)));
+        while (await reader.ReadAsync())
+            rows.Add(row(new(reader)));
         return rows;
     }
 
     /// <summary>The number in the first row; 0 without any.</summary>
-    public async Task<long> Number(string sql, params object?[] values) => (await Read(sql, row => row.Long(0), values)).FirstOrDefault();
+    public async Task<long> Number(string sql, params object?[] values) =>
+        (await Read(sql, row => row.Long(0), values)).FirstOrDefault();
 
     private DbCommand Command(string sql, object?[] values)
     {
@@ -200,9 +226,14 @@ public sealed class Work(DbTransaction transaction, Func<int, string> nameOf)
 public readonly struct Row(DbDataReader reader)
 {
     public long Long(int column) => reader.IsDBNull(column) ? 0 : reader.GetInt64(column);
+
     public int Int(int column) => (int)Math.Clamp(Long(column), int.MinValue, int.MaxValue);
+
     public bool Flag(int column) => Long(column) != 0;
+
     public string? Text(int column) => reader.IsDBNull(column) ? null : reader.GetString(column);
+
     public byte[]? Bytes(int column) => reader.IsDBNull(column) ? null : reader.GetFieldValue<byte[]>(column);
+
     public DateTime Time(int column) => DateTimeOffset.FromUnixTimeSeconds(Long(column)).UtcDateTime;
 }

@@ -27,10 +27,24 @@ public sealed class BakedFigureTests
     public void Plates_have_room_on_their_sheet()
     {
         var baked = BakedFigure.Bake(book.FigureOf("3001"), 0.5f);
-        var places = baked.Front.Concat(baked.Behind).SelectMany(plate => new[] { plate.Ink, plate.Paint, plate.Closed }).Where(plate => plate.Width > 0).Distinct().ToList();
-        Assert.All(places, one => Assert.DoesNotContain(places, other => other != one
-            && one.Left < other.Left + other.Width && other.Left < one.Left + one.Width && one.Top < other.Top + other.Height && other.Top < one.Top + one.Height));
-        Assert.All(places, one => Assert.True(one.Left + one.Width <= baked.Sheet.Width && one.Top + one.Height <= baked.Sheet.Height));
+        var places = baked
+            .Front.Concat(baked.Behind)
+            .SelectMany(plate => new[] { plate.Ink, plate.Paint, plate.Closed })
+            .Where(plate => plate.Width > 0)
+            .Distinct()
+            .ToList();
+        Assert.All(places, one =>
+            Assert.DoesNotContain(places, other =>
+                other != one
+                && one.Left < other.Left + other.Width
+                && other.Left < one.Left + one.Width
+                && one.Top < other.Top + other.Height
+                && other.Top < one.Top + one.Height
+            )
+        );
+        Assert.All(places, one =>
+            Assert.True(one.Left + one.Width <= baked.Sheet.Width && one.Top + one.Height <= baked.Sheet.Height)
+        );
     }
 
     [Fact]

@@ -10,7 +10,10 @@ public sealed class AudioTests
         string folder = Directory.CreateTempSubdirectory().FullName;
         Directory.CreateDirectory(Path.Combine(folder, "songs"));
         File.WriteAllText(Path.Combine(folder, "instruments.txt"), "tok trim -10\n  struck 1:1:.1");
-        File.WriteAllText(Path.Combine(folder, "effects.txt"), "Tap loud -20 takes 2\n  0 tok C5 .05\nNext loud -20 takes 9\n  0 tok C5 .05");
+        File.WriteAllText(
+            Path.Combine(folder, "effects.txt"),
+            "Tap loud -20 takes 2\n  0 tok C5 .05\nNext loud -20 takes 9\n  0 tok C5 .05"
+        );
         using var library = new SoundLibrary(folder);
         Audio.Open(library);
         // Taps come first, so they are ready when the others are, but for one that a worker still holds.

@@ -65,7 +65,8 @@ public sealed class FigurePlayerTests : IDisposable
         void Once(Playback run)
         {
             told.Add("round");
-            if (told.Count == 3) run.Completed -= Once;
+            if (told.Count == 3)
+                run.Completed -= Once;
         }
         figure.Play("run", loop: true).Completed += Once;
         host.Run(5);
@@ -98,7 +99,8 @@ public sealed class FigurePlayerTests : IDisposable
     {
         void Listen(LogLevel level, string text, object? source)
         {
-            if (level == LogLevel.Exception) told.Add(text);
+            if (level == LogLevel.Exception)
+                told.Add(text);
         }
         Log.Written += Listen;
         Ui.Paper = new Sheet();

@@ -9,7 +9,8 @@ public sealed class MixerTests
     [Fact]
     public void Songs_cross_fade_and_go_on_where_they_were()
     {
-        Clip first = Tone(0.5f, 10), second = Tone(0.25f, 10);
+        Clip first = Tone(0.5f, 10),
+            second = Tone(0.25f, 10);
         mixer.PlaySong("first", first);
         Hear(1);
         Assert.Equal(0.5f, Hear(0.1f), 0.01f);
@@ -60,7 +61,8 @@ public sealed class MixerTests
     public void Much_at_once_steps_back_instead_of_being_cut_off()
     {
         mixer.PlaySong("song", Tone(0.3f, 10));
-        for (int i = 0; i < 4; i++) mixer.Play(Tone(0.5f, 0.5f) with { Name = $"{i}" });
+        for (int i = 0; i < 4; i++)
+            mixer.Play(Tone(0.5f, 0.5f) with { Name = $"{i}" });
         Assert.InRange(Hear(0.03f), 0.6f, 0.75f);
         Hear(1.5f);
         Assert.Equal(0.3f, Hear(0.01f), 0.01f);
@@ -99,7 +101,8 @@ public sealed class MixerTests
     private float Hear(float seconds)
     {
         var buffer = new float[882];
-        for (float left = seconds; left > 0.001f; left -= 0.01f) mixer.Read(buffer);
+        for (float left = seconds; left > 0.001f; left -= 0.01f)
+            mixer.Read(buffer);
         return buffer[^1];
     }
 }

@@ -36,8 +36,14 @@ public sealed class SceneTests : IDisposable
         void Count(LogLevel level, string text, object? source) => told++;
         Log.Written += Count;
         Console.SetError(new FullDisk());
-        try { Log.Error("heard"); }
-        finally { Console.SetError(console); }
+        try
+        {
+            Log.Error("heard");
+        }
+        finally
+        {
+            Console.SetError(console);
+        }
         Log.Written -= Count;
         Assert.Equal(1, told);
     }
@@ -64,7 +70,12 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void World_places_follow_parents()
     {
-        var parent = new SceneObject("parent", Scene.Root) { Position = new(10, 0), Rotation = 90, Scale = new(2, 2) };
+        var parent = new SceneObject("parent", Scene.Root)
+        {
+            Position = new(10, 0),
+            Rotation = 90,
+            Scale = new(2, 2),
+        };
         var child = new SceneObject("child", parent) { Position = new(1, 0) };
         Assert.True(Vector2.Distance(new(10, 2), child.WorldPosition) < 0.001f);
         parent.Position = default;
@@ -155,11 +166,17 @@ public sealed class SceneTests : IDisposable
     private sealed class Teller : Component
     {
         protected override void Created() => Told.Add("created");
+
         protected override void OnEnabled() => Told.Add("enabled");
+
         protected override void OnDisabled() => Told.Add("disabled");
+
         protected override void Started() => Told.Add("started");
+
         protected override void Frame() => Told.Add("frame");
+
         protected override void LateFrame() => Told.Add("late");
+
         protected override void Destroyed() => Told.Add("destroyed");
     }
 }

@@ -101,14 +101,19 @@ public sealed class StageTests : IDisposable
                 sheet.Atlas.Drop(places[at]);
                 places.RemoveAt(at);
             }
-            int width = random.Next(1, 300), height = random.Next(1, 8) * 30;
+            int width = random.Next(1, 300),
+                height = random.Next(1, 8) * 30;
             places.Add(sheet.Atlas.Add(new(new Pixels(width, height, []))));
             if (i % 100 == 0)
-                foreach (var place in places) Assert.DoesNotContain(places, other => other != place && other.Page == place.Page && SKRectI.Inflate(other.Box, 1, 1).IntersectsWith(place.Box));
+                foreach (var place in places)
+                    Assert.DoesNotContain(places, other =>
+                        other != place && other.Page == place.Page && SKRectI.Inflate(other.Box, 1, 1).IntersectsWith(place.Box)
+                    );
             most = Math.Max(most, sheet.Atlas.Bytes);
         }
         Assert.InRange(most, 1, 8L * 2048 * 2048 * 4);
-        foreach (var place in places) sheet.Atlas.Drop(place);
+        foreach (var place in places)
+            sheet.Atlas.Drop(place);
         Assert.Single(sheet.Atlas.Pages);
     }
 
@@ -117,9 +122,13 @@ public sealed class StageTests : IDisposable
     {
         foreach (int height in new[] { 30, 70, 150, 310, 630, 990 })
         {
-            AtlasPlace[] places = [.. Enumerable.Range(0, 1500 / height * 4).Select(_ => sheet.Atlas.Add(new(new Pixels(500, height, []))))];
+            AtlasPlace[] places =
+            [
+                .. Enumerable.Range(0, 1500 / height * 4).Select(_ => sheet.Atlas.Add(new(new Pixels(500, height, [])))),
+            ];
             // One of them stays, as there is always something that does.
-            foreach (var place in places.Skip(1)) sheet.Atlas.Drop(place);
+            foreach (var place in places.Skip(1))
+                sheet.Atlas.Drop(place);
         }
         Assert.InRange(sheet.Atlas.Pages.Count, 1, 2);
     }
@@ -136,12 +145,14 @@ public sealed class StageTests : IDisposable
         void Build()
         {
             Navigator.Main.Screen!.Refresh();
-            for (int i = 0; i < 20; i++) Drawn();
+            for (int i = 0; i < 20; i++)
+                Drawn();
         }
         void Fight()
         {
             var field = host.Run(async () => await (await GameMap.Load("1")).Open(Scene.Root));
-            for (int i = 0; i < 20; i++) Drawn();
+            for (int i = 0; i < 20; i++)
+                Drawn();
             field.Owner.Destroy();
             host.Step();
         }
@@ -165,7 +176,8 @@ public sealed class StageTests : IDisposable
         new SceneObject("shown", Scene.Root).Add(new Showing(picture));
         Drawn();
         Assert.Equal(256, picture.Pixels.Bytes.Length);
-        foreach (var page in sheet.Atlas.Pages) page.Copied();
+        foreach (var page in sheet.Atlas.Pages)
+            page.Copied();
         Assert.Empty(picture.Pixels.Bytes);
         Assert.Single(Drawn());
     }
@@ -173,7 +185,8 @@ public sealed class StageTests : IDisposable
     [Fact]
     public void A_steady_frame_allocates_nothing()
     {
-        for (int i = 0; i < 300; i++) Put(new(i % 5, 0), new(i % 7 - 3, i % 11 - 5)).Owner.Add<Walk>();
+        for (int i = 0; i < 300; i++)
+            Put(new(i % 5, 0), new(i % 7 - 3, i % 11 - 5)).Owner.Add<Walk>();
         void Frame()
         {
             host.Step();
@@ -183,7 +196,8 @@ public sealed class StageTests : IDisposable
         long Second()
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 60; i++) Frame();
+            for (int i = 0; i < 60; i++)
+                Frame();
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
         Second();
@@ -199,7 +213,8 @@ public sealed class StageTests : IDisposable
         {
             Drawn();
             bool same = sheet.IsAsBefore;
-            foreach (var page in sheet.Atlas.Pages) page.Copied();
+            foreach (var page in sheet.Atlas.Pages)
+                page.Copied();
             return same;
         }
         Assert.Equal([false, true], Enumerable.Range(0, 2).Select(_ => IsSame()));
@@ -230,7 +245,8 @@ public sealed class StageTests : IDisposable
     {
         SlowView.Painter = new();
         var opening = Navigator.Main.LoadModalAsync("Test/slow");
-        for (int i = 0; i < 5; i++) Drawn();
+        for (int i = 0; i < 5; i++)
+            Drawn();
         Assert.False(opening.IsCompleted || SlowView.IsPainted);
         SlowView.Painter.SetResult();
         host.Run(() => opening);
@@ -243,10 +259,14 @@ public sealed class StageTests : IDisposable
         host.Step();
         sheet.Clear();
         Ui.Draw();
-        return [.. Enumerable.Range(0, sheet.Picture.Count / 4).Select(i => (int)(sheet.Picture.Corners[i * 4].Colour & 0xFF) / 10)];
+        return
+        [
+            .. Enumerable.Range(0, sheet.Picture.Count / 4).Select(i => (int)(sheet.Picture.Corners[i * 4].Colour & 0xFF) / 10),
+        ];
     }
 
-    private static Spot Put(Vector2 mark, Vector2 at, int order = 0) => new SceneObject("spot", new SceneObject("place", Scene.Root)) { Position = at }.Add(new Spot(mark) { Order = order });
+    private static Spot Put(Vector2 mark, Vector2 at, int order = 0) =>
+        new SceneObject("spot", new SceneObject("place", Scene.Root)) { Position = at }.Add(new Spot(mark) { Order = order });
 
     /// <summary>A small picture whose redness tells which one it is.</summary>
     private sealed class Spot(Vector2 mark) : Visual
@@ -263,20 +283,21 @@ public sealed class StageTests : IDisposable
 
     private sealed class Broken : Visual
     {
-        protected override void Draw(Pen pen) => pen.AsOne(new(-50, -50, 50, 50), 0.5f, _ => throw new InvalidOperationException("It has no picture."));
+        protected override void Draw(Pen pen) =>
+            pen.AsOne(new(-50, -50, 50, 50), 0.5f, _ => throw new InvalidOperationException("It has no picture."));
     }
 
     private sealed class Walk : Component
     {
         protected override void Frame() => Owner.Position += new Vector2(0, MathF.Sin((float)Time.Now) * Time.Delta);
     }
-
 }
 
 [View("Test/map")]
 public sealed class MapView : View
 {
-    public override Widget Build() => new Stack { new Drawing((pen, box) => Stage.DrawMap(pen, box, new(1, 0), 2)).Size(200, 200) };
+    public override Widget Build() =>
+        new Stack { new Drawing((pen, box) => Stage.DrawMap(pen, box, new(1, 0), 2)).Size(200, 200) };
 }
 
 [View("Test/slow")]
@@ -285,13 +306,17 @@ public sealed class SlowView : View
     public static TaskCompletionSource Painter { get; set; } = new();
     public static bool IsPainted { get; private set; }
 
-    public override Widget Build() => new Painting("slow", (_, _) => IsPainted = Painter.Task.Wait(TimeSpan.FromSeconds(20)) || true).Size(200, 200).At(Place.Centre);
+    public override Widget Build() =>
+        new Painting("slow", (_, _) => IsPainted = Painter.Task.Wait(TimeSpan.FromSeconds(20)) || true)
+            .Size(200, 200)
+            .At(Place.Centre);
 }
 
 [View("Test/page")]
 public sealed class PageView : View
 {
     public override bool IsFullScreen => true;
+
     public override Widget Build() => new Page("Page");
 }
 

@@ -16,7 +16,8 @@ namespace Emberhold.Tests;
 /// <summary>The game's own client before the real server.</summary>
 public sealed class ClientTests : IDisposable
 {
-    private const string Ann = "ann-0123456789-0", Keeper = "keeper-of-keys-0";
+    private const string Ann = "ann-0123456789-0",
+        Keeper = "keeper-of-keys-0";
 
     private readonly string file = Path.Combine(Path.GetTempPath(), $"emberhold-{Guid.NewGuid():N}.db");
     private readonly HeadlessHost host = new();
@@ -25,7 +26,14 @@ public sealed class ClientTests : IDisposable
 
     public ClientTests()
     {
-        server = new(new() { Database = file, Operators = [Keeper], FirstSeason = OnlineTests.FirstSeason });
+        server = new(
+            new()
+            {
+                Database = file,
+                Operators = [Keeper],
+                FirstSeason = OnlineTests.FirstSeason,
+            }
+        );
         app = server.Open("http://127.0.0.1:0");
         Task.Run(() => app.StartAsync()).Wait();
         GameClient.Instance.ServerUrl = app.Urls.First() + "/";
@@ -39,7 +47,8 @@ public sealed class ClientTests : IDisposable
         Task.Run(async () => await app.DisposeAsync()).Wait();
         server.Dispose();
         host.Dispose();
-        foreach (string part in new[] { "", "-wal", "-shm" }) File.Delete(file + part);
+        foreach (string part in new[] { "", "-wal", "-shm" })
+            File.Delete(file + part);
     }
 
     [Fact]
@@ -153,7 +162,17 @@ public sealed class ClientTests : IDisposable
     public void A_lost_answer_neither_counts_twice_nor_takes_a_gift()
     {
         SignIn(Keeper);
-        host.Run(() => OperatorService.CreateGiftCode(new() { Code = "CAKE", Number = 1, Data = [new() { ResourceId = 1, ResourceNumber = 50 }], TimeExpired = DateTime.UtcNow.AddDays(1) }));
+        host.Run(() =>
+            OperatorService.CreateGiftCode(
+                new()
+                {
+                    Code = "CAKE",
+                    Number = 1,
+                    Data = [new() { ResourceId = 1, ResourceNumber = 50 }],
+                    TimeExpired = DateTime.UtcNow.AddDays(1),
+                }
+            )
+        );
         SignIn(Ann);
         var (arena, boss) = (ArenaService.Instance, WorldBossService.Instance);
         host.Run(() => arena.GetConfig());
@@ -186,8 +205,14 @@ public sealed class ClientTests : IDisposable
         HttpClient http = new();
         line.MapFallback(async context =>
         {
-            using HttpRequestMessage request = new(HttpMethod.Post, address + context.Request.Path.Value!.TrimStart('/')) { Content = new StreamContent(context.Request.Body) };
-            request.Headers.Add(DataNameConstants.header_auth_token, context.Request.Headers[DataNameConstants.header_auth_token].ToString());
+            using HttpRequestMessage request = new(HttpMethod.Post, address + context.Request.Path.Value!.TrimStart('/'))
+            {
+                Content = new StreamContent(context.Request.Body),
+            };
+            request.Headers.Add(
+                DataNameConstants.header_auth_token,
+                context.Request.Headers[DataNameConstants.header_auth_token].ToString()
+            );
             (await http.SendAsync(request)).EnsureSuccessStatusCode();
             context.Abort();
         });
@@ -209,7 +234,16 @@ public sealed class ClientTests : IDisposable
     {
         LocalizeUtils.Open(Path.Combine(AppContext.BaseDirectory, "Content", "texts"));
         EventSchedule swept = new() { StartTime = -1, EndTimeMaintained = TimeManager.NowInSeconds + 3600 };
-        EventOnlineService.Instance.SetData(new() { EventConfig = new() { [(int)EventOnlineType.Arena] = swept, [(int)EventOnlineType.WorldBoss] = new() { StartTime = -1, IsLive = true } } });
+        EventOnlineService.Instance.SetData(
+            new()
+            {
+                EventConfig = new()
+                {
+                    [(int)EventOnlineType.Arena] = swept,
+                    [(int)EventOnlineType.WorldBoss] = new() { StartTime = -1, IsLive = true },
+                },
+            }
+        );
         Assert.Matches(@"\d:\d\d", EventOnlineService.Instance.WhatShuts(EventOnlineType.Arena));
         // The giant is awake. Towers need no schedule, the maze does.
         Assert.Null(EventOnlineService.Instance.WhatShuts(EventOnlineType.WorldBoss));
@@ -222,7 +256,21 @@ public sealed class ClientTests : IDisposable
     {
         host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
         long now = TimeManager.NowInSeconds;
-        EventOnlineConfig Schedule(int season, long end) => new() { EventConfig = new() { [(int)EventOnlineType.Xmas] = new() { SeasonId = season, IsLive = true, StartTime = now - 10, EndTime = end }, [4242] = new() } };
+        EventOnlineConfig Schedule(int season, long end) =>
+            new()
+            {
+                EventConfig = new()
+                {
+                    [(int)EventOnlineType.Xmas] = new()
+                    {
+                        SeasonId = season,
+                        IsLive = true,
+                        StartTime = now - 10,
+                        EndTime = end,
+                    },
+                    [4242] = new(),
+                },
+            };
         EventOnlineService.Instance.SetData(Schedule(1, now + 1000));
         Assert.True(EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.Xmas));
         var record = EventOnlineService.Instance.GetEventUserData<Events.XmasEventUserData>(EventOnlineType.Xmas)!;

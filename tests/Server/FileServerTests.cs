@@ -24,11 +24,18 @@ public sealed class FileServerTests : ServerTests
     public async Task No_token_is_kept()
     {
         await Post<bool>("player-update-info", Ann, """{"name":"Somebody"}""");
-        string kept = string.Concat(Directory.GetFiles(folder).Select(file =>
-        {
-            using StreamReader reader = new(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite), Encoding.Latin1);
-            return reader.ReadToEnd();
-        }));
+        string kept = string.Concat(
+            Directory
+                .GetFiles(folder)
+                .Select(file =>
+                {
+                    using StreamReader reader = new(
+                        new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite),
+                        Encoding.Latin1
+                    );
+                    return reader.ReadToEnd();
+                })
+        );
         Assert.Contains("Somebody", kept);
         Assert.DoesNotContain(Ann, kept);
     }
@@ -44,7 +51,10 @@ public sealed class FileServerTests : ServerTests
         byte[] bytes = File.ReadAllBytes(Town);
         File.WriteAllBytes(Town, damage == "half" ? bytes[..(bytes.Length / 2)] : [.. bytes.Select((_, i) => (byte)(i * 7))]);
         // Somebody has to look at it when it holds the towns of many.
-        Assert.Equal(GameClientCode.SERVER_MAINTAIN, (await Post<object>(await Start(Town) + "arena-get-player", Ann)).ClientCode);
+        Assert.Equal(
+            GameClientCode.SERVER_MAINTAIN,
+            (await Post<object>(await Start(Town) + "arena-get-player", Ann)).ClientCode
+        );
         Assert.True((await Post<object>(await Start(Town, beginsAnew: true) + "arena-get-player", Ann)).IsSuccess);
         Assert.Single(Directory.GetFiles(folder, "town.db.damaged-*"));
     }
@@ -84,7 +94,9 @@ public sealed class FileServerTests : ServerTests
                 CREATE TABLE gift_claims (code TEXT NOT NULL REFERENCES gift_codes, player INTEGER NOT NULL REFERENCES players, PRIMARY KEY (code, player));
                 CREATE TABLE reports (player INTEGER NOT NULL REFERENCES players, reporter INTEGER NOT NULL REFERENCES players, PRIMARY KEY (player, reporter));
                 INSERT INTO players (id, name, created) VALUES (1, 'Barley', 0);
-                INSERT INTO players (id, token, name, created) VALUES (2, '{Player.Fingerprint(Ann)}', 'Ann', 7), (3, '{Player.Fingerprint(Ben)}', 'Ben', 8);
+                INSERT INTO players (id, token, name, created) VALUES (2, '{Player.Fingerprint(
+                    Ann
+                )}', 'Ann', 7), (3, '{Player.Fingerprint(Ben)}', 'Ben', 8);
                 INSERT INTO arena VALUES (2, {arena}, 340, x'01', x'02'), (3, {arena}, 320, NULL, NULL);
                 INSERT INTO world_boss VALUES (2, {boss}, 900, 800, 5, x'03', '[1,2]', 77), (3, {boss}, 950, 700, 6, NULL, '[]', 0);
                 INSERT INTO backups VALUES (2, x'010203', 9);
@@ -96,14 +108,22 @@ public sealed class FileServerTests : ServerTests
         var server = await Start(Town);
         var ann = (await Post<ArenaPlayerRecord>(server + "arena-get-player", Ann)).Data!;
         Assert.Equal((2L, 340, (byte)1, (byte)2), (ann.PlayerId, ann.Score, ann.HeroAttackData![0], ann.HeroDefenseData![0]));
-        Assert.Equal([2], (await Post<List<ArenaPlayerRecord>>(server + "arena-battle-find", Ben, "{}")).Data!.Select(found => found.PlayerId).Where(id => id > 1));
+        Assert.Equal(
+            [2],
+            (await Post<List<ArenaPlayerRecord>>(server + "arena-battle-find", Ben, "{}"))
+                .Data!.Select(found => found.PlayerId)
+                .Where(id => id > 1)
+        );
         var hit = (await Post<WorldBossPlayerRecord>(server + "world-boss-get-player", Ann)).Data!;
         Assert.Equal((800L, 900L, 77, (byte)3), (hit.BestScore, hit.TotalScore, hit.PowerDefense, hit.HeroAttackData![0]));
         var ranking = (await Post<WorldBossRanking<WorldBossPlayerRecord>>(server + "world-boss-get-ranking-season", Ann)).Data!;
         Assert.Equal(ranking.BestScoreRankings.FindIndex(entry => entry.PlayerId == 2) + 1, ranking.OwnBestPlace);
         Assert.Equal(ranking.TotalScoreRankings.FindIndex(entry => entry.PlayerId == 2) + 1, ranking.OwnTotalPlace);
         Assert.Equal([1, 2, 3], (await Post<ParamBackupData>(server + "restore-data", Ann)).Data!.Data!);
-        Assert.Equal(GameClientCode.NOT_ENOUGH_REMAIN, (await Post<object>(server + "claim-gift-code", Ben, "code=CAKE")).ClientCode);
+        Assert.Equal(
+            GameClientCode.NOT_ENOUGH_REMAIN,
+            (await Post<object>(server + "claim-gift-code", Ben, "code=CAKE")).ClientCode
+        );
         Assert.Equal(2, (await Post<long>(server + "op-find-player", Keeper, $"player_id={PublicId.Of(Ann)}")).Data);
     }
 }

@@ -49,7 +49,8 @@ public abstract class OnlineTests : IDisposable
         server.Dispose();
         host.Dispose();
         ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
-        foreach (string part in new[] { "", "-wal", "-shm" }) File.Delete(file + part);
+        foreach (string part in new[] { "", "-wal", "-shm" })
+            File.Delete(file + part);
         GC.SuppressFinalize(this);
     }
 }

@@ -19,8 +19,13 @@ public sealed class Postgres : IDisposable
     public Postgres() => port = new(Start);
 
     /// <summary>Debian keeps them out of the way, each version by itself.</summary>
-    private static readonly string? Programs = (Directory.Exists("/usr/lib/postgresql") ? Directory.GetDirectories("/usr/lib/postgresql").Order().Reverse().Select(version => Path.Combine(version, "bin")) : [])
-        .Concat((Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)).FirstOrDefault(place => File.Exists(Path.Combine(place, "initdb")));
+    private static readonly string? Programs = (
+        Directory.Exists("/usr/lib/postgresql")
+            ? Directory.GetDirectories("/usr/lib/postgresql").Order().Reverse().Select(version => Path.Combine(version, "bin"))
+            : []
+    )
+        .Concat((Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator))
+        .FirstOrDefault(place => File.Exists(Path.Combine(place, "initdb")));
 
     /// <summary>The way to a new and empty database.</summary>
     public string Create()
@@ -38,7 +43,8 @@ public sealed class Postgres : IDisposable
 
     public void Dispose()
     {
-        if (!port.IsValueCreated) return;
+        if (!port.IsValueCreated)
+            return;
         Stop("immediate");
         Directory.Delete(folder, recursive: true);
     }
@@ -54,13 +60,32 @@ public sealed class Postgres : IDisposable
         return found;
     }
 
-    private void Open(int at) => Run("pg_ctl", "-D", folder, "-l", Path.Combine(folder, "log"), "-w", "-o", $"-p {at} -h 127.0.0.1 -k {folder} -F -N 300", "start");
+    private void Open(int at) =>
+        Run(
+            "pg_ctl",
+            "-D",
+            folder,
+            "-l",
+            Path.Combine(folder, "log"),
+            "-w",
+            "-o",
+            $"-p {at} -h 127.0.0.1 -k {folder} -F -N 300",
+            "start"
+        );
 
     private static void Run(string program, params string[] words)
     {
         string[] whole = [Path.Combine(Programs!, program), .. words];
-        if (Environment.IsPrivilegedProcess) whole = ["runuser", "-u", User, "--", .. whole];
-        using var process = Process.Start(new ProcessStartInfo(whole[0], whole[1..]) { WorkingDirectory = Path.GetTempPath(), RedirectStandardError = true, RedirectStandardOutput = true })!;
+        if (Environment.IsPrivilegedProcess)
+            whole = ["runuser", "-u", User, "--", .. whole];
+        using var process = Process.Start(
+            new ProcessStartInfo(whole[0], whole[1..])
+            {
+                WorkingDirectory = Path.GetTempPath(),
+                RedirectStandardError = true,
+                RedirectStandardOutput = true,
+            }
+        )!;
         // The database itself goes on and holds both ends open.
         process.WaitForExit();
         Assert.True(process.ExitCode == 0, $"{program} failed");

@@ -10,7 +10,9 @@ namespace Emberhold.Tests;
 /// <summary>Real requests over the loopback, as clients and strangers send them, to a server with either database.</summary>
 public abstract class ServerTests : IAsyncLifetime
 {
-    protected const string Keeper = "keeper-of-keys-0", Ann = "ann-0123456789-0", Ben = "ben-0123456789-0";
+    protected const string Keeper = "keeper-of-keys-0",
+        Ann = "ann-0123456789-0",
+        Ben = "ben-0123456789-0";
 
     protected readonly HttpClient http = new();
     private readonly Dictionary<Uri, (GameServer Server, WebApplication App)> open = [];
@@ -22,14 +24,25 @@ public abstract class ServerTests : IAsyncLifetime
 
     public virtual async ValueTask DisposeAsync()
     {
-        foreach (var address in open.Keys) await Stop(address);
+        foreach (var address in open.Keys)
+            await Stop(address);
         http.Dispose();
         GC.SuppressFinalize(this);
     }
 
     protected async Task<Uri> Start(string database, bool beginsAnew = false)
     {
-        GameServer server = new(new() { Database = database, Operators = [Keeper], BeginsAnew = beginsAnew }) { Clock = () => now };
+        GameServer server = new(
+            new()
+            {
+                Database = database,
+                Operators = [Keeper],
+                BeginsAnew = beginsAnew,
+            }
+        )
+        {
+            Clock = () => now,
+        };
         var app = server.Open("http://127.0.0.1:0");
         await app.StartAsync();
         Uri address = new(app.Urls.First() + "/");
@@ -47,9 +60,13 @@ public abstract class ServerTests : IAsyncLifetime
     [Fact]
     public async Task Clock_and_configuration_are_open_to_all()
     {
-        var time = JsonSerializer.Deserialize<HttpDefaultParams<DataParseCheckVersion>>(await http.GetStringAsync("get-time?auth_provider=0"))!;
+        var time = JsonSerializer.Deserialize<HttpDefaultParams<DataParseCheckVersion>>(
+            await http.GetStringAsync("get-time?auth_provider=0")
+        )!;
         Assert.Equal(now.ToUnixTimeSeconds(), time.Data!.TimeSeconds);
-        var values = JsonSerializer.Deserialize<HttpDefaultParams<Dictionary<string, string>>>(await http.GetStringAsync("remote-config"))!.Data!;
+        var values = JsonSerializer
+            .Deserialize<HttpDefaultParams<Dictionary<string, string>>>(await http.GetStringAsync("remote-config"))!
+            .Data!;
         var events = JsonDocument.Parse(values["event_config"]).RootElement.GetProperty("eventConfig");
         Assert.True(events.GetProperty("1").GetProperty("isLive").GetBoolean());
         Assert.True(events.GetProperty("7").GetProperty("startTime").GetInt64() > 0);
@@ -60,11 +77,23 @@ public abstract class ServerTests : IAsyncLifetime
     {
         Assert.Equal(GameClientCode.REQUIRE_AUTHENTICATION, (await Post<object>("arena-get-player", "")).ClientCode);
         Assert.Equal(GameClientCode.ERROR_PARAM, (await Post<object>("player-update-info", Ann, "{\"level\":")).ClientCode);
-        Assert.Equal(GameClientCode.ERROR_PARAM, (await Post<object>("player-update-info", Ann, "{\"level\":\"many\"}")).ClientCode);
+        Assert.Equal(
+            GameClientCode.ERROR_PARAM,
+            (await Post<object>("player-update-info", Ann, "{\"level\":\"many\"}")).ClientCode
+        );
         Assert.Equal(GameClientCode.DATA_NULL, (await Post<object>("player-update-info", Ann, "null")).ClientCode);
-        Assert.Equal(GameClientCode.ERROR_PARAM, (await Post<object>("arena-get-player-info", Ann, "player_id=1;DROP TABLE players")).ClientCode);
-        Assert.Equal(GameClientCode.LIMIT_NUMBER, (await Post<object>("player-update-info", Ann, new string('x', 300_000))).ClientCode);
-        Assert.Equal(GameClientCode.ERROR_PARAM, (await Post<object>("player-update-info", Ann, new string('[', 5000))).ClientCode);
+        Assert.Equal(
+            GameClientCode.ERROR_PARAM,
+            (await Post<object>("arena-get-player-info", Ann, "player_id=1;DROP TABLE players")).ClientCode
+        );
+        Assert.Equal(
+            GameClientCode.LIMIT_NUMBER,
+            (await Post<object>("player-update-info", Ann, new string('x', 300_000))).ClientCode
+        );
+        Assert.Equal(
+            GameClientCode.ERROR_PARAM,
+            (await Post<object>("player-update-info", Ann, new string('[', 5000))).ClientCode
+        );
         Assert.Equal(GameClientCode.NOT_FOUND, (await Post<object>("no-such-call", Ann)).ClientCode);
         foreach (string call in new[] { "op-lock-player", "op-load-data-player", "op-create-gift-code", "op-get-player-id" })
             Assert.Equal(GameClientCode.FORBIDDEN, (await Post<object>(call, Ann, "player_id=1&auth_token=x")).ClientCode);
@@ -74,7 +103,11 @@ public abstract class ServerTests : IAsyncLifetime
     [Fact]
     public async Task Nobody_sees_another_players_token_or_touches_their_data()
     {
-        await Post<bool>("player-update-info", Ann, """{"name":"Ann","level":12,"power":900,"auth_token":"ben-0123456789-0","player_id":1}""");
+        await Post<bool>(
+            "player-update-info",
+            Ann,
+            """{"name":"Ann","level":12,"power":900,"auth_token":"ben-0123456789-0","player_id":1}"""
+        );
         var own = (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!;
         Assert.Equal(Ann, own.AuthToken);
         string seen = await Text("arena-get-player-info", Ben, $"player_id={own.PlayerId}");
@@ -84,7 +117,8 @@ public abstract class ServerTests : IAsyncLifetime
         await Post<bool>("backup-data", Ann, """{"auth_token":"x","data":"AQID","next_time":0}""");
         Assert.Equal(GameClientCode.DATA_NULL, (await Post<ParamBackupData>("restore-data", Ben)).ClientCode);
         Assert.Equal(GameClientCode.DATA_NULL, (await Post<bool>("backup-data", Ann, """{"data":""}""")).ClientCode);
-        for (int i = 0; i < 3; i++) Assert.Equal([1, 2, 3], (await Post<ParamBackupData>("restore-data", Ann)).Data!.Data!);
+        for (int i = 0; i < 3; i++)
+            Assert.Equal([1, 2, 3], (await Post<ParamBackupData>("restore-data", Ann)).Data!.Data!);
         Assert.Equal(now.ToUnixTimeSeconds() + 86400, (await Post<ParamBackupData>("restore-data", Ann)).Data!.NextTime);
     }
 
@@ -97,17 +131,45 @@ public abstract class ServerTests : IAsyncLifetime
         Assert.True(found.Count >= 5);
         Assert.All(found, opponent => Assert.InRange(opponent.PowerDefense, 800, 1200));
         var listed = (await Post<List<ArenaPlayerRecord>>("arena-get-season", Ann)).Data!;
-        Assert.All(found, opponent => Assert.Equal(opponent.PowerDefense, listed.Find(entry => entry.PlayerId == opponent.PlayerId)!.PowerDefense));
+        Assert.All(found, opponent =>
+            Assert.Equal(opponent.PowerDefense, listed.Find(entry => entry.PlayerId == opponent.PlayerId)!.PowerDefense)
+        );
         // Who never sent a team has none to be fought.
         long ben = (await Post<ArenaPlayerRecord>("arena-get-player", Ben)).Data!.PlayerId;
-        Assert.DoesNotContain((await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, "{}")).Data!, opponent => opponent.PlayerId == ben);
-        var again = (await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, JsonSerializer.Serialize(new ArenaFindPlayerParam { ArenaFindPlayerIdData = [found[1].PlayerId] }))).Data!;
+        Assert.DoesNotContain((await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, "{}")).Data!, opponent =>
+            opponent.PlayerId == ben
+        );
+        var again = (
+            await Post<List<ArenaPlayerRecord>>(
+                "arena-battle-find",
+                Ann,
+                JsonSerializer.Serialize(new ArenaFindPlayerParam { ArenaFindPlayerIdData = [found[1].PlayerId] })
+            )
+        ).Data!;
         Assert.Equal(found[1].PlayerId, Assert.Single(again).PlayerId);
 
-        var won = new ArenaFightRecord { PlayerId = found[0].PlayerId, IsWin = true, HeroId = [1], Attack = [50] };
-        Assert.Equal(own.Score + 20, (await Post<ArenaUpdateScoreResult>("arena-update-score", Ann, JsonSerializer.Serialize(won))).Data!.Score);
+        var won = new ArenaFightRecord
+        {
+            PlayerId = found[0].PlayerId,
+            IsWin = true,
+            HeroId = [1],
+            Attack = [50],
+        };
+        Assert.Equal(
+            own.Score + 20,
+            (await Post<ArenaUpdateScoreResult>("arena-update-score", Ann, JsonSerializer.Serialize(won))).Data!.Score
+        );
         Assert.True((await Post<List<ArenaFightRecord>>("arena-get-history", Ann)).Data![0].IsWin);
-        Assert.Equal(GameClientCode.NOT_EXIST, (await Post<object>("arena-update-score", Ann, JsonSerializer.Serialize(new ArenaFightRecord { PlayerId = own.PlayerId }))).ClientCode);
+        Assert.Equal(
+            GameClientCode.NOT_EXIST,
+            (
+                await Post<object>(
+                    "arena-update-score",
+                    Ann,
+                    JsonSerializer.Serialize(new ArenaFightRecord { PlayerId = own.PlayerId })
+                )
+            ).ClientCode
+        );
 
         now = now.AddDays(14);
         Assert.Equal(own.Score, (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.Score);
@@ -122,14 +184,35 @@ public abstract class ServerTests : IAsyncLifetime
         var ranking = (await Post<WorldBossRanking<WorldBossPlayerRecord>>("world-boss-get-ranking-season", Ann)).Data!;
         Assert.Equal(5_000_000, ranking.BestScoreRankings[0].BestScore);
         Assert.True(ranking.TotalScoreRankings.Count > 20);
-        Assert.Equal((1, 1 + ranking.TotalScoreRankings.FindIndex(entry => entry.TotalScore == 5_001_000)), (ranking.OwnBestPlace, ranking.OwnTotalPlace));
+        Assert.Equal(
+            (1, 1 + ranking.TotalScoreRankings.FindIndex(entry => entry.TotalScore == 5_001_000)),
+            (ranking.OwnBestPlace, ranking.OwnTotalPlace)
+        );
 
         // Also who stands behind the list knows their place.
-        for (int i = 0; i < 100; i++) await Post<object>("world-boss-update-score-extra", $"player-{i:0000}-0", """{"score":2000}""");
+        for (int i = 0; i < 100; i++)
+            await Post<object>("world-boss-update-score-extra", $"player-{i:0000}-0", """{"score":2000}""");
         await Post<object>("world-boss-update-score-extra", Ben, """{"score":1000}""");
         ranking = (await Post<WorldBossRanking<WorldBossPlayerRecord>>("world-boss-get-ranking-season", Ben)).Data!;
         Assert.DoesNotContain(ranking.BestScoreRankings, entry => entry.BestScore == 1000);
         Assert.Equal((132, 132), (ranking.OwnBestPlace, ranking.OwnTotalPlace));
+    }
+
+    /// <summary>Whoever plays alone has the server on the same computer: a clock that was ahead for an hour must cost nothing.</summary>
+    [Fact]
+    public async Task A_season_that_a_wrong_clock_left_goes_on()
+    {
+        await Post<object>("world-boss-update-score-extra", Ann, """{"score":5000}""");
+        long rival = (await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, "{}")).Data![0].PlayerId;
+        var won = JsonSerializer.Serialize(new ArenaFightRecord { PlayerId = rival, IsWin = true });
+        int score = (await Post<ArenaUpdateScoreResult>("arena-update-score", Ann, won)).Data!.Score;
+        foreach (int days in new[] { 40, -40 })
+        {
+            now = now.AddDays(days);
+            int arena = (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.Score;
+            long boss = (await Post<WorldBossPlayerRecord>("world-boss-get-player", Ann)).Data!.BestScore;
+            Assert.Equal(days > 0 ? (100, 0) : (score, 5000), (arena, boss));
+        }
     }
 
     [Fact]
@@ -155,11 +238,21 @@ public abstract class ServerTests : IAsyncLifetime
         {
             foreach (string player in players)
             {
-                var ranking = (await Post<WorldBossRanking<WorldBossPlayerRecord>>("world-boss-get-ranking-season", player)).Data!;
+                var ranking = (
+                    await Post<WorldBossRanking<WorldBossPlayerRecord>>("world-boss-get-ranking-season", player)
+                ).Data!;
                 long id = (await Post<WorldBossPlayerRecord>("world-boss-get-player", player)).Data!.PlayerId;
                 Assert.Equal(70 - (but == 0 ? 0 : 1), ranking.BestScoreRankings.Count);
-                if (id == but) Assert.DoesNotContain(ranking.BestScoreRankings, entry => entry.PlayerId == id);
-                else Assert.Equal((1 + ranking.BestScoreRankings.FindIndex(entry => entry.PlayerId == id), 1 + ranking.TotalScoreRankings.FindIndex(entry => entry.PlayerId == id)), (ranking.OwnBestPlace, ranking.OwnTotalPlace));
+                if (id == but)
+                    Assert.DoesNotContain(ranking.BestScoreRankings, entry => entry.PlayerId == id);
+                else
+                    Assert.Equal(
+                        (
+                            1 + ranking.BestScoreRankings.FindIndex(entry => entry.PlayerId == id),
+                            1 + ranking.TotalScoreRankings.FindIndex(entry => entry.PlayerId == id)
+                        ),
+                        (ranking.OwnBestPlace, ranking.OwnTotalPlace)
+                    );
             }
         }
     }
@@ -168,14 +261,34 @@ public abstract class ServerTests : IAsyncLifetime
     public async Task A_report_counts_once_however_often_it_comes()
     {
         // All at once, as a line that drops may send it, and once more on the next day after others.
-        var hits = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Post<WorldBossUpdateScoreResult>("world-boss-update-score-extra", Ann, """{"score":12345,"report":77}""")));
+        var hits = await Task.WhenAll(
+            Enumerable
+                .Range(0, 8)
+                .Select(_ =>
+                    Post<WorldBossUpdateScoreResult>("world-boss-update-score-extra", Ann, """{"score":12345,"report":77}""")
+                )
+        );
         Assert.All(hits, hit => Assert.Equal(12345, hit.Data!.TotalScore));
         await Post<object>("world-boss-update-score-extra", Ann, """{"score":5,"report":78}""");
-        Assert.Equal(12350, (await Post<WorldBossUpdateScoreResult>("world-boss-update-score-extra", Ann, """{"score":12345,"report":77}""")).Data!.TotalScore);
+        Assert.Equal(
+            12350,
+            (await Post<WorldBossUpdateScoreResult>("world-boss-update-score-extra", Ann, """{"score":12345,"report":77}"""))
+                .Data!
+                .TotalScore
+        );
 
         var rival = (await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, "{}")).Data![0];
-        string fight = JsonSerializer.Serialize(new ArenaFightRecord { PlayerId = rival.PlayerId, IsWin = true, Report = 79 });
-        var wins = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Post<ArenaUpdateScoreResult>("arena-update-score", Ann, fight)));
+        string fight = JsonSerializer.Serialize(
+            new ArenaFightRecord
+            {
+                PlayerId = rival.PlayerId,
+                IsWin = true,
+                Report = 79,
+            }
+        );
+        var wins = await Task.WhenAll(
+            Enumerable.Range(0, 8).Select(_ => Post<ArenaUpdateScoreResult>("arena-update-score", Ann, fight))
+        );
         Assert.All(wins, win => Assert.Equal(120, win.Data!.Score));
         Assert.Single((await Post<List<ArenaFightRecord>>("arena-get-history", Ann)).Data!);
     }
@@ -183,8 +296,26 @@ public abstract class ServerTests : IAsyncLifetime
     [Fact]
     public async Task Two_who_fight_each_other_are_both_heard()
     {
-        long ann = (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.PlayerId, ben = (await Post<ArenaPlayerRecord>("arena-get-player", Ben)).Data!.PlayerId;
-        await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Post<object>("arena-update-score", i % 2 == 0 ? Ann : Ben, JsonSerializer.Serialize(new ArenaFightRecord { PlayerId = i % 2 == 0 ? ben : ann, IsWin = true, Report = i + 1 }))));
+        long ann = (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.PlayerId,
+            ben = (await Post<ArenaPlayerRecord>("arena-get-player", Ben)).Data!.PlayerId;
+        await Task.WhenAll(
+            Enumerable
+                .Range(0, 20)
+                .Select(i =>
+                    Post<object>(
+                        "arena-update-score",
+                        i % 2 == 0 ? Ann : Ben,
+                        JsonSerializer.Serialize(
+                            new ArenaFightRecord
+                            {
+                                PlayerId = i % 2 == 0 ? ben : ann,
+                                IsWin = true,
+                                Report = i + 1,
+                            }
+                        )
+                    )
+                )
+        );
         // Ten wins of 20 points, and ten defeats at home of 10.
         Assert.Equal(200, (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.Score);
     }
@@ -194,19 +325,32 @@ public abstract class ServerTests : IAsyncLifetime
     {
         await Post<bool>("player-update-info", Ann, """{"name":"Ann","power":1000,"power_attack":1100}""");
         Assert.True((await Post<bool>("world-boss-update-formation", Ann, """{"name":"Ann","power":7000}""")).IsSuccess);
-        Assert.Equal((1000, 7000), ((await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.PowerDefense, (await Post<WorldBossPlayerRecord>("world-boss-get-player", Ann)).Data!.PowerDefense));
+        Assert.Equal(
+            (1000, 7000),
+            (
+                (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.PowerDefense,
+                (await Post<WorldBossPlayerRecord>("world-boss-get-player", Ann)).Data!.PowerDefense
+            )
+        );
     }
 
     [Fact]
     public async Task A_gift_code_pays_each_player_once()
     {
-        string gift = """{"code":"cake","number":1,"data":[{"id":1,"quantity":50,"type":0}],"time_expired":"2026-06-01T00:00:00Z"}""";
+        string gift =
+            """{"code":"cake","number":1,"data":[{"id":1,"quantity":50,"type":0}],"time_expired":"2026-06-01T00:00:00Z"}""";
         Assert.True((await Post<GiftCodeCreateItem>("op-create-gift-code", Keeper, gift)).IsSuccess);
-        Assert.Equal(GameClientCode.ERROR_PARAM, (await Post<object>("op-create-gift-code", Keeper, gift.Replace("\"cake\"", "null"))).ClientCode);
+        Assert.Equal(
+            GameClientCode.ERROR_PARAM,
+            (await Post<object>("op-create-gift-code", Keeper, gift.Replace("\"cake\"", "null"))).ClientCode
+        );
         Assert.Equal(50, (await Post<List<GiftCodeItem>>("claim-gift-code", Ann, "code=CAKE")).Data![0].ResourceNumber);
         Assert.Equal(GameClientCode.NOT_AVAILABLE, (await Post<object>("claim-gift-code", Ann, "code=CAKE")).ClientCode);
         // The answer was lost, and the player's save knows of no gift.
-        Assert.Equal(50, (await Post<List<GiftCodeItem>>("claim-gift-code", Ann, "code=CAKE&is_missing=1")).Data![0].ResourceNumber);
+        Assert.Equal(
+            50,
+            (await Post<List<GiftCodeItem>>("claim-gift-code", Ann, "code=CAKE&is_missing=1")).Data![0].ResourceNumber
+        );
         Assert.Equal(GameClientCode.NOT_ENOUGH_REMAIN, (await Post<object>("claim-gift-code", Ben, "code=CAKE")).ClientCode);
         Assert.Equal(GameClientCode.NOT_EXIST, (await Post<object>("claim-gift-code", Ben, "code=PIE")).ClientCode);
     }
@@ -214,7 +358,9 @@ public abstract class ServerTests : IAsyncLifetime
     [Fact]
     public async Task Many_players_at_once_are_all_served()
     {
-        var answers = await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Post<ArenaPlayerRecord>("arena-get-player", $"player-{i:0000}-0")));
+        var answers = await Task.WhenAll(
+            Enumerable.Range(0, 200).Select(i => Post<ArenaPlayerRecord>("arena-get-player", $"player-{i:0000}-0"))
+        );
         Assert.All(answers, answer => Assert.True(answer.IsSuccess));
         Assert.Equal(200, answers.Select(answer => answer.Data!.PlayerId).Distinct().Count());
     }
@@ -224,7 +370,10 @@ public abstract class ServerTests : IAsyncLifetime
 
     private async Task<string> Text(string path, string token, string body)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, path)
+        {
+            Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)),
+        };
         request.Headers.Add("auth-token", token);
         using var answer = await http.SendAsync(request);
         Assert.NotEqual(HttpStatusCode.InternalServerError, answer.StatusCode);

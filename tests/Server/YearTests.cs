@@ -23,12 +23,26 @@ public sealed class YearTests
         player.Complete();
         TimeManager.Setup(new(2030, 1, 1, 9, 0, 0, DateTimeKind.Utc), isSynced: true);
         QuestManager.Instance.Initialized();
-        MoneyType[] Coins(Festival festival) => [.. new[] { festival.Money, festival.Key, festival.Points }.Where(money => money is not (MoneyType.None or MoneyType.Gem))];
-        HashSet<EventOnlineType> seen = [], told = [];
+        MoneyType[] Coins(Festival festival) =>
+            [
+                .. new[] { festival.Money, festival.Key, festival.Points }.Where(money =>
+                    money is not (MoneyType.None or MoneyType.Gem)
+                ),
+            ];
+        HashSet<EventOnlineType> seen = [],
+            told = [];
         for (int day = 0; day < 400; day += everySoManyDays)
         {
-            EventOnlineService.Instance.SetData(new() { EventConfig = Almanac.Events(TimeManager.Now).ToDictionary(entry => entry.EventType, entry => (Protocol.EventSchedule?)entry) });
-            foreach (var reset in player.EventUserData.NewDayResets) reset();
+            EventOnlineService.Instance.SetData(
+                new()
+                {
+                    EventConfig = Almanac
+                        .Events(TimeManager.Now)
+                        .ToDictionary(entry => entry.EventType, entry => (Protocol.EventSchedule?)entry),
+                }
+            );
+            foreach (var reset in player.EventUserData.NewDayResets)
+                reset();
             foreach (var festival in Festival.All.Where(one => one.Record != null))
             {
                 if (festival.IsOn)
@@ -36,17 +50,22 @@ public sealed class YearTests
                     seen.Add(festival.Type);
                     festival.Record!.Visit();
                     FestivalDays.Begin(festival);
-                    foreach (var money in Coins(festival)) RewardUtils.EarnData(money, 20, "test");
+                    foreach (var money in Coins(festival))
+                        RewardUtils.EarnData(money, 20, "test");
                     continue;
                 }
-                if (festival.OwesGoodbye && festival.Record!.Gifts.Count + festival.Record.Rests.Count > 0) told.Add(festival.Type);
+                if (festival.OwesGoodbye && festival.Record!.Gifts.Count + festival.Record.Rests.Count > 0)
+                    told.Add(festival.Type);
                 festival.Record!.SayGoodbye();
                 Assert.All(Coins(festival), money => Assert.Equal(0, player.CurrencyRoamingData.GetMoney(money)));
                 Assert.False(FestivalDays.IsDue(festival));
             }
             // Calls for guests go on from one to the next.
-            foreach (var guest in SummonCall.GuestsOf(SummonType.Hero)) player.EventUserData.GetRateUpData(guest.Guest).PityValue++;
-            Assert.All(player.EventUserData.DictRateUpEvent, guest => Assert.True(guest.Value.PityValue == 0 || SummonCall.For(guest.Key).IsHere));
+            foreach (var guest in SummonCall.GuestsOf(SummonType.Hero))
+                player.EventUserData.GetRateUpData(guest.Guest).PityValue++;
+            Assert.All(player.EventUserData.DictRateUpEvent, guest =>
+                Assert.True(guest.Value.PityValue == 0 || SummonCall.For(guest.Key).IsHere)
+            );
             TimeManager.AddTimeServer(everySoManyDays * 86_400);
         }
         // Two of them have neither gifts for coming by nor a money of their own.

@@ -23,7 +23,9 @@ public sealed class ScoreTests
     {
         var check = new SoundCheck(Book);
         Assert.Empty(check.Missing());
-        Assert.Empty(Book.Effects.Values.Take(12).SelectMany(effect => check.Effect(effect).Select(finding => $"{effect.Name}: {finding}")));
+        Assert.Empty(
+            Book.Effects.Values.Take(12).SelectMany(effect => check.Effect(effect).Select(finding => $"{effect.Name}: {finding}"))
+        );
         Assert.Empty(check.Song("victory"));
     }
 
@@ -37,7 +39,16 @@ public sealed class ScoreTests
     [Fact]
     public void The_last_bar_takes_its_time()
     {
-        string[] lines = ["tempo 60", "ease .5", "form A", "part tune flute", "section A", "chords C | C", "tune 1 1 1 1 | 1 1 1 1"];
+        string[] lines =
+        [
+            "tempo 60",
+            "ease .5",
+            "form A",
+            "part tune flute",
+            "section A",
+            "chords C | C",
+            "tune 1 1 1 1 | 1 1 1 1",
+        ];
         var score = new Score(new("song", lines), Book.Band);
         double[] starts = [.. score.Perform("").Select(note => Math.Round(note.Start, 1))];
         Assert.Equal([0, 1, 2, 3, 4, 5.1, 6.5, 8.1], starts);
@@ -47,7 +58,8 @@ public sealed class ScoreTests
     private static string FindSound()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (Path.Combine(folder.FullName, "src", "Content", "sound") is var sound && Directory.Exists(sound)) return sound;
+            if (Path.Combine(folder.FullName, "src", "Content", "sound") is var sound && Directory.Exists(sound))
+                return sound;
         throw new DirectoryNotFoundException("The game's sounds are missing.");
     }
 }

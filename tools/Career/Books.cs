@@ -6,19 +6,22 @@ internal sealed class Books
 {
     private const string Me = "career";
 
-    private readonly Dictionary<(string From, MoneyType Money), double> earned = [], spent = [];
+    private readonly Dictionary<(string From, MoneyType Money), double> earned = [],
+        spent = [];
 
     /// <summary>Those that decide how fast an account grows.</summary>
     public static MoneyType[] Monies { get; } = [MoneyType.Gem, MoneyType.Gold, MoneyType.HeroExp, MoneyType.Bread];
 
     private static CurrencyUserData Purse => BaseUserData.Instance.CurrencyRoamingData;
 
-    public static bool Can(params (MoneyType Money, int Count)[] price) => price.All(part => Purse.GetMoney(part.Money) >= part.Count);
+    public static bool Can(params (MoneyType Money, int Count)[] price) =>
+        price.All(part => Purse.GetMoney(part.Money) >= part.Count);
 
     public void Give(string from, params IEnumerable<ResourceData> rewards)
     {
         ResourceData[] given = [.. rewards];
-        foreach (var reward in given) Note(from, reward);
+        foreach (var reward in given)
+            Note(from, reward);
         RewardUtils.AddRewards(given, Me);
         RewardUtils.GrantOwed();
     }
@@ -26,7 +29,8 @@ internal sealed class Books
     /// <summary>For what the game pays by itself.</summary>
     public void Note(string from, ResourceData reward)
     {
-        if (reward.ResourceType == ResourceType.Money) Add(earned, from, reward.MoneyType, reward.ResourceNumber);
+        if (reward.ResourceType == ResourceType.Money)
+            Add(earned, from, reward.MoneyType, reward.ResourceNumber);
     }
 
     /// <summary>Plays, and notes what a won fight has paid.</summary>
@@ -36,7 +40,8 @@ internal sealed class Books
         var fight = fights.Play(battle);
         RewardUtils.GrantOwed();
         foreach (var (money, had) in Monies.Zip(before))
-            if (Purse.GetMoney(money) > had) Add(earned, from, money, Purse.GetMoney(money) - had);
+            if (Purse.GetMoney(money) > had)
+                Add(earned, from, money, Purse.GetMoney(money) - had);
         return fight;
     }
 
@@ -61,11 +66,22 @@ internal sealed class Books
 
     public string SpentOn(string purpose) => List(spent.Where(row => row.Key.From == purpose), row => $"{row.Key.Money}");
 
-    public static string Short(double number) => number switch { < 10_000 => $"{number:0}", < 10_000_000 => $"{number / 1000:0}k", _ => $"{number / 1_000_000:0}M" };
+    public static string Short(double number) =>
+        number switch
+        {
+            < 10_000 => $"{number:0}",
+            < 10_000_000 => $"{number / 1000:0}k",
+            _ => $"{number / 1_000_000:0}M",
+        };
 
     private static void Add(Dictionary<(string, MoneyType), double> rows, string who, MoneyType money, double count) =>
         rows[(who, money)] = rows.GetValueOrDefault((who, money)) + count;
 
-    private static string List(IEnumerable<KeyValuePair<(string From, MoneyType Money), double>> rows, Func<KeyValuePair<(string From, MoneyType Money), double>, string> name) =>
-        !rows.Any() ? "nothing" : string.Join(", ", rows.OrderByDescending(row => row.Value).Select(row => $"{name(row)} {Short(row.Value)}"));
+    private static string List(
+        IEnumerable<KeyValuePair<(string From, MoneyType Money), double>> rows,
+        Func<KeyValuePair<(string From, MoneyType Money), double>, string> name
+    ) =>
+        !rows.Any()
+            ? "nothing"
+            : string.Join(", ", rows.OrderByDescending(row => row.Value).Select(row => $"{name(row)} {Short(row.Value)}"));
 }

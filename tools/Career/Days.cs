@@ -36,14 +36,18 @@ internal sealed class Days : IDisposable
 
     /// <summary>How many stages of this difficulty are won.</summary>
     public static int Reached(DifficultType difficulty) =>
-        Player.CampaignUserData.GetDifficultyHighestKey(difficulty) is > 0 and var key ? Curves.StageIndex(key / 100 % 100, key % 100) : 0;
+        Player.CampaignUserData.GetDifficultyHighestKey(difficulty) is > 0 and var key
+            ? Curves.StageIndex(key / 100 % 100, key % 100)
+            : 0;
 
     /// <param name="file">Takes a line for each fight.</param>
     public void Play(int days, string? file)
     {
         QuestManager.Instance.Initialized();
         Player.CurrencyRoamingData.Bread = 60;
-        Console.WriteLine("day  power  next (asks)  hard  tower | keeper hall | hero:level/stars | dungeons maze | earned | left");
+        Console.WriteLine(
+            "day  power  next (asks)  hard  tower | keeper hall | hero:level/stars | dungeons maze | earned | left"
+        );
         for (day = 1; day <= days && (Reached(DifficultType.Normal) < Stages || Reached(DifficultType.Hard) < Stages); day++)
         {
             books.BeginDay();
@@ -53,26 +57,37 @@ internal sealed class Days : IDisposable
                 spending.All(day);
                 earning.Quests();
                 Climb(DifficultType.Normal);
-                if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false)) Climb(DifficultType.Hard);
-                if (look == 0) earning.Modes(day, Power, Note);
+                if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false))
+                    Climb(DifficultType.Hard);
+                if (look == 0)
+                    earning.Modes(day, Power, Note);
             }
             earning.Sweep();
             spending.All(day);
             Tell();
-            if (file != null) File.WriteAllLines(file, log);
+            if (file != null)
+                File.WriteAllLines(file, log);
         }
     }
 
     /// <summary>Whoever wins goes on, and grows in between.</summary>
     private void Climb(DifficultType difficulty)
     {
-        for (int tries = 0; tries < 2 && CampaignProgress.Next(difficulty) is { } stage && !Player.CampaignUserData.StageClear(stage.MapId, stage.StageId, difficulty);)
+        for (
+            int tries = 0;
+            tries < 2
+                && CampaignProgress.Next(difficulty) is { } stage
+                && !Player.CampaignUserData.StageClear(stage.MapId, stage.StageId, difficulty);
+
+        )
         {
-            if (Player.CurrencyRoamingData.Bread < stage.StaminaSpend || Power < Dares * stage.RecCp) return;
+            if (Player.CurrencyRoamingData.Bread < stage.StaminaSpend || Power < Dares * stage.RecCp)
+                return;
             var fight = books.Watch("stages", fights, $"campaign-{stage.MapId}-{stage.StageId}-{(int)difficulty}");
             Note($"{difficulty}", (stage.MapId - 1) * 20 + stage.StageId, stage.RecCp, fight);
             tries = fight.IsWon ? 0 : tries + 1;
-            if (!fight.IsWon) continue;
+            if (!fight.IsWon)
+                continue;
             earning.Quests();
             spending.All(day);
         }
@@ -83,13 +98,18 @@ internal sealed class Days : IDisposable
 
     private void Tell()
     {
-        int normal = Reached(DifficultType.Normal), hard = Reached(DifficultType.Hard);
+        int normal = Reached(DifficultType.Normal),
+            hard = Reached(DifficultType.Hard);
         var purse = Player.CurrencyRoamingData;
         string team = string.Join(' ', Spending.Team.Select(hero => $"{hero.HeroId}:{hero.Level}/{hero.LevelPromote}"));
         string Each(Func<MoneyType, double> count) => string.Join(' ', Books.Monies.Select(money => Books.Short(count(money))));
-        Console.WriteLine($"{day,3} {Power,7} {normal / 20 + 1,2}-{normal % 20 + 1,-2} ({CampaignProgress.Next(DifficultType.Normal)?.RecCp}) {hard / 20 + 1,2}-{hard % 20 + 1,-2} {Player.TowerUserData.CurrentStage,3} | {Player.InfoUserData.PlayerLevel} {Player.BuildingUserData.TownHallUserData.BuildingData.BuildingLevel} | {team} | {earning.Dungeons} {earning.Maze} | {Each(books.Today)} | {Each(money => purse.GetMoney(money))}");
-        if (day is not (1 or 3 or 7 or 14) && day % 30 != 0) return;
-        foreach (var money in Books.Monies) Console.WriteLine($"      {money} came from {books.Sources(money)}");
+        Console.WriteLine(
+            $"{day, 3} {Power, 7} {normal / 20 + 1, 2}-{normal % 20 + 1, -2} ({CampaignProgress.Next(DifficultType.Normal)?.RecCp}) {hard / 20 + 1, 2}-{hard % 20 + 1, -2} {Player.TowerUserData.CurrentStage, 3} | {Player.InfoUserData.PlayerLevel} {Player.BuildingUserData.TownHallUserData.BuildingData.BuildingLevel} | {team} | {earning.Dungeons} {earning.Labyrinth} | {Each(books.Today)} | {Each(money => purse.GetMoney(money))}"
+        );
+        if (day is not (1 or 3 or 7 or 14) && day % 30 != 0)
+            return;
+        foreach (var money in Books.Monies)
+            Console.WriteLine($"      {money} came from {books.Sources(money)}");
         Console.WriteLine($"      Gold went for {books.Uses(MoneyType.Gold)}");
         Worths();
     }
@@ -99,29 +119,59 @@ internal sealed class Days : IDisposable
     {
         var team = Spending.Team;
         double all = Strength();
-        Without("levels", "the last ten levels", hero => hero.Level, (hero, level) => hero.Level = level, level => Math.Max(1, level - 10));
+        Without(
+            "levels",
+            "the last ten levels",
+            hero => hero.Level,
+            (hero, level) => hero.Level = level,
+            level => Math.Max(1, level - 10)
+        );
         Without("stars", "stars", hero => hero.LevelPromote, (hero, stars) => hero.LevelPromote = stars, _ => 0);
-        Without("transcendence", "transcendence", hero => hero.LevelTranscend, (hero, level) => hero.LevelTranscend = level, _ => 0);
-        Without("GearStone", "gear", hero => hero.Gears.ToArray(), (hero, gears) => gears.CopyTo(hero.Gears, 0), gears => new int[gears.Length]);
-        Without("RuneStone", "runes", hero => hero.Runes.ToArray(), (hero, runes) => runes.CopyTo(hero.Runes, 0), runes => new int[runes.Length]);
+        Without(
+            "transcendence",
+            "transcendence",
+            hero => hero.LevelTranscend,
+            (hero, level) => hero.LevelTranscend = level,
+            _ => 0
+        );
+        Without(
+            "GearStone",
+            "gear",
+            hero => hero.Gears.ToArray(),
+            (hero, gears) => gears.CopyTo(hero.Gears, 0),
+            gears => new int[gears.Length]
+        );
+        Without(
+            "RuneStone",
+            "runes",
+            hero => hero.Runes.ToArray(),
+            (hero, runes) => runes.CopyTo(hero.Runes, 0),
+            runes => new int[runes.Length]
+        );
         Without("SoulboundStone", "keepsakes", hero => hero.MythicId, (hero, id) => hero.MythicId = id, _ => 0);
 
         void Without<T>(string purpose, string what, Func<HeroItem, T> read, Action<HeroItem, T> write, Func<T, T> less)
         {
             T[] before = [.. team.Select(read)];
-            for (int i = 0; i < team.Length; i++) write(team[i], less(before[i]));
+            for (int i = 0; i < team.Length; i++)
+                write(team[i], less(before[i]));
             double without = Strength();
-            for (int i = 0; i < team.Length; i++) write(team[i], before[i]);
+            for (int i = 0; i < team.Length; i++)
+                write(team[i], before[i]);
             Console.WriteLine($"      {what} add {all / without - 1:P0}, for {books.SpentOn(purpose)}");
         }
 
-        double Strength() => team.Sum(hero =>
-        {
-            HeroDataModel sheet = new(hero);
-            double Of(StatType stat) => sheet.GetTotalStatValue(stat);
-            double blows = Of(StatType.Damage) * Of(StatType.AttackSpeed) * (1 + Of(StatType.CritChance) / 100 * Of(StatType.CritDamage) / 100);
-            return Math.Sqrt(blows * Of(StatType.Health) * (1 + (Of(StatType.Armor) + Of(StatType.Resistance)) / 2000));
-        });
+        double Strength() =>
+            team.Sum(hero =>
+            {
+                HeroDataModel sheet = new(hero);
+                double Of(StatType stat) => sheet.GetTotalStatValue(stat);
+                double blows =
+                    Of(StatType.Damage)
+                    * Of(StatType.AttackSpeed)
+                    * (1 + Of(StatType.CritChance) / 100 * Of(StatType.CritDamage) / 100);
+                return Math.Sqrt(blows * Of(StatType.Health) * (1 + (Of(StatType.Armor) + Of(StatType.Resistance)) / 2000));
+            });
     }
 
     public void Dispose() => fights.Dispose();

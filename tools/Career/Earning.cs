@@ -11,19 +11,24 @@ using Emberhold.UserData;
 internal sealed class Earning(Books books, Fights fights, float idleHours)
 {
     private readonly Dictionary<DungeonMode, int> dungeons = [];
-    private int ring, mazeCoins, bossCoins;
+    private int ring,
+        mazeCoins,
+        bossCoins;
 
-    public int Maze { get; private set; }
+    public int Labyrinth { get; private set; }
     public string Dungeons => string.Join('/', dungeons.OrderBy(row => row.Key).Select(row => row.Value));
 
     private static BaseUserData Player => BaseUserData.Instance;
     private static ConfigDataManager Tables => DataManager.ConfigData;
+
     private static int LevelOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
+
     private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature, false);
 
     public void Morning(int day)
     {
-        const int chestsADay = 5, looksIn = 2;
+        const int chestsADay = 5,
+            looksIn = 2;
         float hours = day == 1 ? 2 : idleHours;
         for (int half = 0; half < looksIn && day > 1; half++)
         {
@@ -31,13 +36,34 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
             books.Give("idle", [.. IdleRewards.Now(true), .. IdleRewards.Now(false)]);
             IdleRewards.Restart();
         }
-        if (LevelOf(TypeBuilding.Bakery) is > 0 and var bakery) books.Give("bakery", Reward.Of(MoneyType.Bread, (int)(hours * Tables.GetData<BakeryBuildingConfig>()!.BakeryDatas!.GetProductSpeed(bakery))));
-        if (LevelOf(TypeBuilding.Goldmine) is > 0 and var mine) books.Give("mine", Reward.Of(MoneyType.Gold, (int)(hours * Tables.GetData<GoldmineBuildingConfig>()!.GoldmineDatas!.GetProductSpeed(mine))));
+        if (LevelOf(TypeBuilding.Bakery) is > 0 and var bakery)
+            books.Give(
+                "bakery",
+                Reward.Of(
+                    MoneyType.Bread,
+                    (int)(hours * Tables.GetData<BakeryBuildingConfig>()!.BakeryDatas!.GetProductSpeed(bakery))
+                )
+            );
+        if (LevelOf(TypeBuilding.Goldmine) is > 0 and var mine)
+            books.Give(
+                "mine",
+                Reward.Of(
+                    MoneyType.Gold,
+                    (int)(hours * Tables.GetData<GoldmineBuildingConfig>()!.GoldmineDatas!.GetProductSpeed(mine))
+                )
+            );
         if (Player.TowerUserData.LevelIdle is > 0 and var floor)
-            books.Give("tower", Tables.GetData<TowerConfigData>()!.TowerIdleConfigs[floor - 1].Rewards.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * hours) }));
+            books.Give(
+                "tower",
+                Tables
+                    .GetData<TowerConfigData>()!
+                    .TowerIdleConfigs[floor - 1]
+                    .Rewards.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * hours) })
+            );
         var chests = Tables.GetData<QuestChestConfig>()!;
         books.Give("daily quests", chests.DailyChestLevelData.Take(chestsADay).SelectMany(chest => chest.Rewards));
-        if (day % 7 == 0) books.Give("weekly quests", chests.WeeklyChestLevelData.Take(chestsADay).SelectMany(chest => chest.Rewards));
+        if (day % 7 == 0)
+            books.Give("weekly quests", chests.WeeklyChestLevelData.Take(chestsADay).SelectMany(chest => chest.Rewards));
         var calendar = Tables.GetData<CheckinConfig>()!.CheckinDatas.SelectMany(week => week.DayConfig).ToArray();
         books.Give("daily gift", calendar[(day - 1) % calendar.Length].Rewards);
         Estimates(day);
@@ -46,10 +72,22 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
     /// <summary>Free parcels, an event every second day, voyages and passes differ from day to day: this is their middle.</summary>
     private void Estimates(int day)
     {
-        books.Give("shop (estimate)", Reward.Gem(35), Reward.Of(MoneyType.Bread, 25), Reward.Of(MoneyType.GearStone, 20), Reward.Of(MoneyType.TinyGoldChest, 2));
+        books.Give(
+            "shop (estimate)",
+            Reward.Gem(35),
+            Reward.Of(MoneyType.Bread, 25),
+            Reward.Of(MoneyType.GearStone, 20),
+            Reward.Of(MoneyType.TinyGoldChest, 2)
+        );
         books.Give("events (estimate)", day <= 7 ? [Reward.Of(MoneyType.HeroGachaTicket, 1), Reward.Gem(60)] : [Reward.Gem(90)]);
         books.Give("passes (estimate)", Reward.Gem(25));
-        if (LevelOf(TypeBuilding.Airship) is > 0 and var ship) books.Give("airship (estimate)", Reward.Of(MoneyType.Wood, 30 + 10 * ship), Reward.Of(MoneyType.NormalSoul, 8), Reward.Gem(8 + ship));
+        if (LevelOf(TypeBuilding.Airship) is > 0 and var ship)
+            books.Give(
+                "airship (estimate)",
+                Reward.Of(MoneyType.Wood, 30 + 10 * ship),
+                Reward.Of(MoneyType.NormalSoul, 8),
+                Reward.Gem(8 + ship)
+            );
     }
 
     /// <summary>The errands of the main road and the feats. What isn't a fight is done on the way.</summary>
@@ -58,15 +96,20 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
         if (QuestManager.Instance.GetQuest<MainQuestContainer>() is { } main)
             while (main.Current is { } quest)
             {
-                if (!quest.IsCanReceive && quest.TargetType is TargetQuestType.ClearStage or TargetQuestType.AnyHero) break;
-                if (!quest.IsCanReceive) quest.SetCompleteProgress();
-                foreach (var reward in quest.Rewards) books.Note("main quests", reward);
-                if (main.ClaimCurrent().Count == 0) break;
+                if (!quest.IsCanReceive && quest.TargetType is TargetQuestType.ClearStage or TargetQuestType.AnyHero)
+                    break;
+                if (!quest.IsCanReceive)
+                    quest.SetCompleteProgress();
+                foreach (var reward in quest.Rewards)
+                    books.Note("main quests", reward);
+                if (main.ClaimCurrent().Count == 0)
+                    break;
             }
         if (QuestManager.Instance.GetQuest<AchievementQuestContainer>() is { } feats)
             while (feats.GetQuestsComplete() is { Count: > 0 } due)
             {
-                foreach (var reward in due.SelectMany(quest => quest.Rewards)) books.Note("feats", reward);
+                foreach (var reward in due.SelectMany(quest => quest.Rewards))
+                    books.Note("feats", reward);
                 feats.Claim();
             }
         RewardUtils.GrantOwed();
@@ -76,62 +119,86 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
     public void Modes(int day, int power, Action<string, int, int, Fight> note)
     {
         const float dares = 0.8f;
-        foreach (var (mode, feature) in new[]
+        foreach (
+            var (mode, feature) in new[]
+            {
+                (DungeonMode.SlimeCave, FeatureType.SlimeCave),
+                (DungeonMode.GoblinLair, FeatureType.GoblinLair),
+                (DungeonMode.EidolonRuin, FeatureType.EidolonRuin),
+                (DungeonMode.DarkForest, FeatureType.DarkForest),
+                (DungeonMode.RuneDungeon, FeatureType.RuneDungeon),
+            }
+        )
         {
-            (DungeonMode.SlimeCave, FeatureType.SlimeCave), (DungeonMode.GoblinLair, FeatureType.GoblinLair), (DungeonMode.EidolonRuin, FeatureType.EidolonRuin),
-            (DungeonMode.DarkForest, FeatureType.DarkForest), (DungeonMode.RuneDungeon, FeatureType.RuneDungeon),
-        })
-        {
-            if (!IsOpen(feature)) continue;
+            if (!IsOpen(feature))
+                continue;
             bool isVault = mode == DungeonMode.RuneDungeon;
             int won = dungeons.GetValueOrDefault(mode);
             for (; won < 10; won++)
             {
                 var rows = Tables.GetData<DungeonStageInfoConfig>()!;
                 int asks = (isVault ? rows.GetRuneStageInfo(0, won) : rows.GetDungeonStageInfo(mode, won + 1))!.RecCp;
-                if (power < dares * asks) break;
+                if (power < dares * asks)
+                    break;
                 var fight = books.Watch("dungeons", fights, isVault ? $"rune-0-{won}" : $"dungeon-{(int)mode}-{won + 1}");
                 note($"{mode}", won + 1, asks, fight);
-                if (!fight.IsWon) break;
+                if (!fight.IsWon)
+                    break;
             }
             dungeons[mode] = won;
-            if (won == 0) continue;
+            if (won == 0)
+                continue;
             int runs = isVault ? Math.Min(4, Player.CurrencyRoamingData.GetMoney(MoneyType.RuneDungeonKey)) : 2;
-            if (isVault) books.Pay("vaults", (MoneyType.RuneDungeonKey, runs));
-            for (int run = 0; run < runs; run++) books.Give("dungeons", Tables.GetData<DungeonDataConfig>()!.GetDungeonRewardStage(mode, isVault ? won - 1 : won, 0));
+            if (isVault)
+                books.Pay("vaults", (MoneyType.RuneDungeonKey, runs));
+            for (int run = 0; run < runs; run++)
+                books.Give(
+                    "dungeons",
+                    Tables.GetData<DungeonDataConfig>()!.GetDungeonRewardStage(mode, isVault ? won - 1 : won, 0)
+                );
         }
         if (IsOpen(FeatureType.TowerOfDarkness))
             for (int climbed = 0; climbed < 12 && Player.TowerUserData.CurrentStage < 100; climbed++)
             {
-                int floor = Player.TowerUserData.CurrentStage + 1, asks = Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(floor)!.RecCp;
-                if (power < dares * asks) break;
+                int floor = Player.TowerUserData.CurrentStage + 1,
+                    asks = Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(floor)!.RecCp;
+                if (power < dares * asks)
+                    break;
                 var fight = books.Watch("tower", fights, $"tower-0-{floor}");
                 note("Tower", floor, asks, fight);
-                if (!fight.IsWon) break;
+                if (!fight.IsWon)
+                    break;
             }
         Coins(day, power);
     }
 
     private void Coins(int day, int power)
     {
-        if (IsOpen(FeatureType.Arena)) ring += 90;
+        if (IsOpen(FeatureType.Arena))
+            ring += 90;
         if (IsOpen(FeatureType.RailBoss))
         {
             int level = Math.Clamp(power / 15_000, 1, 30);
             bossCoins += 2 * (10 + level);
-            books.Give("world boss (estimate)", Reward.Of(MoneyType.BlueAmber, 2 * (1 + level / 5)), Reward.Of(MoneyType.GearStone, 20));
+            books.Give(
+                "world boss (estimate)",
+                Reward.Of(MoneyType.BlueAmber, 2 * (1 + level / 5)),
+                Reward.Of(MoneyType.GearStone, 20)
+            );
         }
         if (IsOpen(FeatureType.Labyrinth))
         {
-            while (Maze < 10 && power >= Measures.AskedBy($"labyrinth-{Maze + 1}")) Maze++;
-            if (Maze > 0)
+            while (Labyrinth < 10 && power >= Measures.AskedBy($"labyrinth-{Labyrinth + 1}"))
+                Labyrinth++;
+            if (Labyrinth > 0)
             {
                 mazeCoins += 90;
                 books.Give("maze (estimate)", Reward.Of(MoneyType.SoulboundTicket, 1), Reward.Of(MoneyType.SoulboundStone, 60));
             }
         }
         // A week's coins go to the boxes with a hero, then to tickets and stones.
-        if (day % 7 != 0) return;
+        if (day % 7 != 0)
+            return;
         Buy(ref ring, 300, 1, Reward.Box(SelectItemType.HERO_ALL));
         Buy(ref ring, 100, 2, Reward.Of(MoneyType.HeroGachaTicket, 1));
         Buy(ref ring, 40, 6, Reward.Of(MoneyType.GearStone, 200));
@@ -156,12 +223,19 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
         const int keeps = 40;
         foreach (var difficulty in new[] { DifficultType.Hard, DifficultType.Normal })
         {
-            if (Days.Reached(difficulty) is not (> 0 and var index)) continue;
+            if (Days.Reached(difficulty) is not (> 0 and var index))
+                continue;
             var stage = Tables.GetStageInfo((index - 1) / 20 + 1, (index - 1) % 20 + 1, difficulty)!;
             int runs = Math.Max(0, Player.CurrencyRoamingData.Bread - keeps) / stage.StaminaSpend;
-            if (runs == 0) return;
+            if (runs == 0)
+                return;
             books.Pay("sweeps", (MoneyType.Bread, runs * stage.StaminaSpend));
-            books.Give("sweeps", Tables.GetRewardStageInfo(stage.MapId, stage.StageId, difficulty).ReplayRewards.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs }));
+            books.Give(
+                "sweeps",
+                Tables
+                    .GetRewardStageInfo(stage.MapId, stage.StageId, difficulty)
+                    .ReplayRewards.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs })
+            );
         }
     }
 }

@@ -13,7 +13,9 @@ internal readonly record struct Fight(bool IsWon, float Seconds, float Health, i
 /// <summary>The game without a window. It plays one battle after the other by itself.</summary>
 internal sealed class Fights : IDisposable
 {
-    private const float Frame = 1 / 30f, Longest = 400, LongestMaze = 1500;
+    private const float Frame = 1 / 30f,
+        Longest = 400,
+        LongestLabyrinth = 1500;
 
     private readonly HeadlessHost host = new();
 
@@ -34,7 +36,8 @@ internal sealed class Fights : IDisposable
         var (screen, with) = TestBattles.Prepare(name);
         prepared?.Invoke();
         var opening = Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), with);
-        while (!opening.IsCompleted) StepAndWait();
+        while (!opening.IsCompleted)
+            StepAndWait();
         opening.GetAwaiter().GetResult();
         var battle = GameplayDataManager.Instance;
         // Where the game always fights by itself, this would set the leader off before the others.
@@ -42,17 +45,22 @@ internal sealed class Fights : IDisposable
         bool? isWon = null;
         int woken = 0;
         Lifetime listening = new();
-        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message =>
-        {
-            if (message.GameStateType is GameStateEventType.WinStage or GameStateEventType.LoseStage) isWon = message.GameStateType == GameStateEventType.WinStage;
-        }, listening);
+        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(
+            message =>
+            {
+                if (message.GameStateType is GameStateEventType.WinStage or GameStateEventType.LoseStage)
+                    isWon = message.GameStateType == GameStateEventType.WinStage;
+            },
+            listening
+        );
         MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message => woken = message.CurrentLevel, listening);
-        float longest = battle.ModeType == ModeType.Labyrinth ? LongestMaze : Longest;
+        float longest = battle.ModeType == ModeType.Labyrinth ? LongestLabyrinth : Longest;
         for (float time = 0; time < longest && isWon == null; time += Frame)
         {
             host.Step(Frame);
             // The maze's next room is painted by workers, in real time.
-            while (battle.ModeType == ModeType.Labyrinth && battle.GameState == GameState.Prepare && isWon == null) StepAndWait();
+            while (battle.ModeType == ModeType.Labyrinth && battle.GameState == GameState.Prepare && isWon == null)
+                StepAndWait();
         }
         Fight result = new(isWon == true, (float)battle.TimeInBattle, isWon == true ? battle.GetHpPercentRemain() : 0, woken);
         listening.End();

@@ -12,7 +12,8 @@ using Emberhold.UserData;
 /// <summary>Looks for the point where a fight tips over: after a win it becomes harder, after a defeat easier, and the middle of that to and fro is the answer.</summary>
 internal sealed class Measures : IDisposable
 {
-    private const int Grown = 100, WarmUp = 6;
+    private const int Grown = 100,
+        WarmUp = 6;
 
     /// <summary>Two who fight and one who shoots: the same friends for everybody who is measured.</summary>
     private static readonly int[] Friends = [2, 1003, 1009];
@@ -36,20 +37,23 @@ internal sealed class Measures : IDisposable
         {
             int asks = AskedBy(battle);
             double sum = 0;
-            float share = 1, seconds = 0;
+            float share = 1,
+                seconds = 0;
             for (int fight = 0; fight < WarmUp + counted; fight++)
             {
                 RaiseTo(team, (int)(share * asks));
                 bool counts = fight >= WarmUp;
-                if (counts) sum += Math.Log(share);
+                if (counts)
+                    sum += Math.Log(share);
                 var went = fights.Play(battle);
-                if (counts) seconds += went.Seconds;
+                if (counts)
+                    seconds += went.Seconds;
                 // The first steps are twice as large: they only look for the place.
                 float by = fight < 4 ? step * step : step;
                 share *= went.IsWon ? 1 / by : by;
             }
             double needs = Math.Exp(sum / counted);
-            Console.WriteLine($"{battle,-16} {asks,8} {needs * asks,8:0} {seconds / counted,7:0}s   {needs:0.00}");
+            Console.WriteLine($"{battle, -16} {asks, 8} {needs * asks, 8:0} {seconds / counted, 7:0}s   {needs:0.00}");
         }
     }
 
@@ -66,7 +70,9 @@ internal sealed class Measures : IDisposable
             RaiseTo(team, row.RecCp);
             var went = Enumerable.Range(0, times).Select(_ => fights.Play($"campaign-{map}-{stage}-{(int)difficulty}")).ToList();
             int boss = row.Waves.First(wave => wave.IsBoss).EnemyId;
-            Console.WriteLine($"{map}-{stage,-4} {row.RecCp,7}  {went.Count(fight => fight.IsWon)}/{times} {went.Average(fight => fight.Health),7:P0} {went.Average(fight => fight.Seconds),7:0}s  {LocalizeUtils.GetNameEnemy(boss)}");
+            Console.WriteLine(
+                $"{map}-{stage, -4} {row.RecCp, 7}  {went.Count(fight => fight.IsWon)}/{times} {went.Average(fight => fight.Health), 7:P0} {went.Average(fight => fight.Seconds), 7:0}s  {LocalizeUtils.GetNameEnemy(boss)}"
+            );
         }
     }
 
@@ -78,7 +84,9 @@ internal sealed class Measures : IDisposable
         {
             float level = Worth([hero, .. Friends.Where(id => id != hero).Take(2)]);
             var row = Tables.GetData<HeroBaseStatConfig>()!.HeroBaseStats.First(row => row.Id == hero);
-            Console.WriteLine($"{hero,5} {LocalizeUtils.GetNameHero(hero),-10} {row.Rarity,-10} {row.ClassHero,-10} {level,5:0}   {Deeds(hero)}");
+            Console.WriteLine(
+                $"{hero, 5} {LocalizeUtils.GetNameHero(hero), -10} {row.Rarity, -10} {row.ClassHero, -10} {level, 5:0}   {Deeds(hero)}"
+            );
         }
 
         float Worth(int[] team)
@@ -102,12 +110,16 @@ internal sealed class Measures : IDisposable
             float start = 160;
             float With(Func<int, bool> knows)
             {
-                for (int skill = 0; skill < skills.Count; skill++) skills[skill].Level = knows(skill) ? 5 : 0;
+                for (int skill = 0; skill < skills.Count; skill++)
+                    skills[skill].Level = knows(skill) ? 5 : 0;
                 return start = Beaten(counted, start);
             }
-            float all = (With(_ => true) + With(_ => true)) / 2, none = With(_ => false);
+            float all = (With(_ => true) + With(_ => true)) / 2,
+                none = With(_ => false);
             var each = Enumerable.Range(0, skills.Count).Select(skill => $"{all / With(other => other != skill) - 1:P0}");
-            Console.WriteLine($"{id,5} {LocalizeUtils.GetNameHero(id),-10} all skills add {all / none - 1:P0}, each alone: {string.Join(", ", each)}");
+            Console.WriteLine(
+                $"{id, 5} {LocalizeUtils.GetNameHero(id), -10} all skills add {all / none - 1:P0}, each alone: {string.Join(", ", each)}"
+            );
         }
     }
 
@@ -125,7 +137,10 @@ internal sealed class Measures : IDisposable
             {
                 var eidolon = Player.InventoryUserData.GetEidolon(id)!;
                 (eidolon.Level, eidolon.LevelPromote) = (Grown, 10);
-                UnitsManager.Learn(eidolon.Skills, Tables.GetData<EidolonPromoteConfig>()!.GetEidolonPromoteData(id)!.PromoteConfigs.Take(10));
+                UnitsManager.Learn(
+                    eidolon.Skills,
+                    Tables.GetData<EidolonPromoteConfig>()!.GetEidolonPromoteData(id)!.PromoteConfigs.Take(10)
+                );
             }
             else if (id > 0)
             {
@@ -133,26 +148,33 @@ internal sealed class Measures : IDisposable
                 (pet.Level, pet.Promote, pet.Skills[0].Level) = (Grown, 5, 3);
             }
             float level = Beaten(id == 0 ? 48 : 24, 140);
-            if (id == 0) (alone, powerAlone) = (level, Power);
-            else Console.WriteLine($"{id,5} {(isEidolon ? LocalizeUtils.GetNameEidolon(id) : LocalizeUtils.GetNamePet(id)),-10} beats {level,4:0}, {level / alone - 1,4:P0} more; counted {(float)Power / powerAlone - 1:P0}");
+            if (id == 0)
+                (alone, powerAlone) = (level, Power);
+            else
+                Console.WriteLine(
+                    $"{id, 5} {(isEidolon ? LocalizeUtils.GetNameEidolon(id) : LocalizeUtils.GetNamePet(id)), -10} beats {level, 4:0}, {level / alone - 1, 4:P0} more; counted {(float)Power / powerAlone - 1:P0}"
+                );
         }
     }
 
     /// <summary>The maze with shares of the power that it asks: what is left at its end.</summary>
-    public void Maze(int[] team, int[] levels)
+    public void Labyrinth(int[] team, int[] levels)
     {
         TestBattles.MakeTeams(team, 1, []);
         foreach (int level in levels)
-            foreach (float share in new[] { 0.8f, 1, 1.25f })
-            {
-                RaiseTo(team, (int)(share * AskedBy($"labyrinth-{level}")));
-                var left = Enumerable.Range(0, 3).Select(_ =>
+        foreach (float share in new[] { 0.8f, 1, 1.25f })
+        {
+            RaiseTo(team, (int)(share * AskedBy($"labyrinth-{level}")));
+            var left = Enumerable
+                .Range(0, 3)
+                .Select(_ =>
                 {
                     Player.LabyrinthUserData.GiveUpChallenge();
                     return fights.Play($"labyrinth-{level}");
-                }).Select(fight => fight.IsWon ? $"{fight.Health:P0}" : "lost");
-                Console.WriteLine($"maze {level,2} with {share:P0} of what it asks: {string.Join(", ", left)}");
-            }
+                })
+                .Select(fight => fight.IsWon ? $"{fight.Health:P0}" : "lost");
+            Console.WriteLine($"maze {level, 2} with {share:P0} of what it asks: {string.Join(", ", left)}");
+        }
     }
 
     /// <summary>Bosses ask for nothing, since they always get up again: how often teams of the first week, the first month and later wake them.</summary>
@@ -160,12 +182,14 @@ internal sealed class Measures : IDisposable
     {
         TestBattles.MakeTeams(team, 1, []);
         foreach (string battle in battles)
-            foreach (int power in new[] { 40_000, 100_000, 250_000, 600_000 })
-            {
-                RaiseTo(team, power);
-                var went = Enumerable.Range(0, 3).Select(_ => fights.Play(battle)).ToList();
-                Console.WriteLine($"{battle,-12} with {power,7}: level {went.Average(fight => fight.Woken):0.0} in {went.Average(fight => fight.Seconds):0}s");
-            }
+        foreach (int power in new[] { 40_000, 100_000, 250_000, 600_000 })
+        {
+            RaiseTo(team, power);
+            var went = Enumerable.Range(0, 3).Select(_ => fights.Play(battle)).ToList();
+            Console.WriteLine(
+                $"{battle, -12} with {power, 7}: level {went.Average(fight => fight.Woken):0.0} in {went.Average(fight => fight.Seconds):0}s"
+            );
+        }
     }
 
     /// <summary>The same team on both sides of the ring: how often the attacker wins, and with how many levels of a hundred it would be half the fights.</summary>
@@ -175,19 +199,25 @@ internal sealed class Measures : IDisposable
         TestBattles.MakeTeams(team, 1, []);
         Raise(team, Grown, hasTown: false);
         int won = Enumerable.Range(0, times).Count(_ => fights.Play("arena").IsWon);
-        float level = Grown, sum = 0;
+        float level = Grown,
+            sum = 0;
         for (int fight = 0; fight < times + WarmUp; fight++)
         {
             Raise(team, Grown, hasTown: false);
-            if (fight >= WarmUp) sum += level;
-            bool isWon = fights.Play("arena", () =>
-            {
-                Raise(team, (int)MathF.Round(level), hasTown: false);
-                ArenaService.Instance.YourData!.SetTeamAttackData(TeamData.Of(FormationType.ArenaAttack));
-            }).IsWon;
+            if (fight >= WarmUp)
+                sum += level;
+            bool isWon = fights
+                .Play("arena", () =>
+                {
+                    Raise(team, (int)MathF.Round(level), hasTown: false);
+                    ArenaService.Instance.YourData!.SetTeamAttackData(TeamData.Of(FormationType.ArenaAttack));
+                })
+                .IsWon;
             level *= isWon ? 1 / 1.03f : 1.03f;
         }
-        Console.WriteLine($"arena {string.Join('+', team)}: won {won} of {times} against itself; level {sum / times:0} wins half against level {Grown}");
+        Console.WriteLine(
+            $"arena {string.Join('+', team)}: won {won} of {times} against itself; level {sum / times:0} wins half against level {Grown}"
+        );
     }
 
     /// <summary>The level of the foes against whom the present team wins half of its fights.</summary>
@@ -198,7 +228,8 @@ internal sealed class Measures : IDisposable
         for (int fight = 0; fight < WarmUp + counted; fight++)
         {
             level *= PlayAgainst(Places[fight % Places.Length], level).IsWon ? step : 1 / step;
-            if (fight >= WarmUp) sum += level;
+            if (fight >= WarmUp)
+                sum += level;
         }
         return sum / counted;
     }
@@ -208,7 +239,8 @@ internal sealed class Measures : IDisposable
         var waves = Tables.GetStageInfo(place.Map, place.Stage, DifficultType.Normal)!.Waves;
         var before = waves.ToArray();
         float usual = before.Min(row => row.EnemyLevel);
-        for (int i = 0; i < waves.Length; i++) waves[i] = before[i] with { EnemyLevel = (int)MathF.Round(before[i].EnemyLevel * level / usual) };
+        for (int i = 0; i < waves.Length; i++)
+            waves[i] = before[i] with { EnemyLevel = (int)MathF.Round(before[i].EnemyLevel * level / usual) };
         var fight = fights.Play($"campaign-{place.Map}-{place.Stage}");
         before.CopyTo(waves, 0);
         return fight;
@@ -219,18 +251,21 @@ internal sealed class Measures : IDisposable
     {
         var team = GameplayDataManager.Instance.MyTeamTracking;
         float Part(float own, float all) => own / Math.Max(all, 1);
-        return $"dealt {Part(team.GetTrackingAtk(hero), team.TotalAtk),4:P0}, took {Part(team.GetTrackingDef(hero), team.TotalDef),4:P0}, healed {Part(team.GetTrackingHeal(hero), team.TotalHeal),4:P0} of {Part(team.TotalHeal, team.TotalDef):P0}";
+        return $"dealt {Part(team.GetTrackingAtk(hero), team.TotalAtk), 4:P0}, took {Part(team.GetTrackingDef(hero), team.TotalDef), 4:P0}, healed {Part(team.GetTrackingHeal(hero), team.TotalHeal), 4:P0} of {Part(team.TotalHeal, team.TotalDef):P0}";
     }
 
     private static void RaiseTo(int[] team, int power)
     {
-        int low = 1, high = 1000;
+        int low = 1,
+            high = 1000;
         while (low < high)
         {
             int level = (low + high) / 2;
             Raise(team, level);
-            if (Power < power) low = level + 1;
-            else high = level;
+            if (Power < power)
+                low = level + 1;
+            else
+                high = level;
         }
         Raise(team, low);
     }
@@ -239,18 +274,32 @@ internal sealed class Measures : IDisposable
     private static void Raise(int[] team, int level, bool hasTown = true)
     {
         float more = hasTown ? 1.6f * Math.Max(0, level - 30) : 0;
-        (StatType, float)[] buffs = [(StatType.Health, more), (StatType.Damage, more), (StatType.Armor, more / 2), (StatType.Resistance, more / 2)];
-        DataManager.ConfigData.Set(new HallEnhanceConfig
-        {
-            HallLevels = [new(1, 0, [.. buffs.Select(buff => new BuffStatConfig(buff.Item1, buff.Item2, StatModifyType.BaseMultiply))])],
-        });
+        (StatType, float)[] buffs =
+        [
+            (StatType.Health, more),
+            (StatType.Damage, more),
+            (StatType.Armor, more / 2),
+            (StatType.Resistance, more / 2),
+        ];
+        DataManager.ConfigData.Set(
+            new HallEnhanceConfig
+            {
+                HallLevels =
+                [
+                    new(1, 0, [.. buffs.Select(buff => new BuffStatConfig(buff.Item1, buff.Item2, StatModifyType.BaseMultiply))]),
+                ],
+            }
+        );
         Player.BuildingUserData.TownHallUserData.HallLevel = 1;
         level = Math.Min(level, ConfigStatic.HERO_LEVEL_MAX);
         foreach (int id in team)
         {
             var hero = Player.InventoryUserData.GetHero(id)!;
             (hero.Level, hero.LevelPromote) = (level, Math.Clamp((level - 20) / 8, 0, 20));
-            UnitsManager.Learn(hero.Skills, Tables.GetData<HeroPromoteConfig>()!.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote));
+            UnitsManager.Learn(
+                hero.Skills,
+                Tables.GetData<HeroPromoteConfig>()!.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
+            );
         }
     }
 
@@ -261,11 +310,21 @@ internal sealed class Measures : IDisposable
         {
             "campaign" => Tables.GetStageInfo(at[0], at[1], at.Length > 2 ? (DifficultType)at[2] : DifficultType.Normal)!.RecCp,
             "dungeon" => Tables.GetData<DungeonStageInfoConfig>()!.GetDungeonStageInfo((DungeonMode)at[0], at[1])!.RecCp,
+            "tower" when at[0] > 0 => (
+                at[0] == 1
+                    ? Tables.GetData<TowerStageConfigData>()!.GetArcaneTowerFloorData(at[1])
+                    : Tables.GetData<TowerStageConfigData>()!.GetBulwarkTowerFloorData(at[1])
+            )!.RecCp,
             "tower" => Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(at[1])!.RecCp,
             // Rifts ask for nothing, but each stage is built like every fourth floor.
             "xmas" or "lunar" => Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(4 * at[0])!.RecCp,
             "rune" => Tables.GetData<DungeonStageInfoConfig>()!.GetRuneStageInfo(at[0], at[1])!.RecCp,
-            "labyrinth" => Tables.GetData<LabyrinthDataConfig>()!.GetLevelConfig(at[0])!.RoomConfig[^1].GetRoomVariantConfig(1).StageInfo.RecCp,
+            "labyrinth" => Tables
+                .GetData<LabyrinthDataConfig>()!
+                .GetLevelConfig(at[0])!
+                .RoomConfig[^1]
+                .GetRoomVariantConfig(1)
+                .StageInfo.RecCp,
             _ => throw new ArgumentException($"'{battle}' asks for no power."),
         };
     }

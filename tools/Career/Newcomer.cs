@@ -21,9 +21,16 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
         using Fights fights = new();
         TestBattles.MakeTeams(team, 1, eidolons, pets);
         Console.WriteLine("stage   asks    team  levels        seconds  health  stars");
-        foreach (var stage in Enumerable.Range(1, 30).SelectMany(map => Tables.GetAllStageInMap(map, DifficultType.Normal)).Take(stages))
-            if (!IsWon(fights, stage)) break;
-        if (file != null) Compare(file);
+        foreach (
+            var stage in Enumerable
+                .Range(1, 30)
+                .SelectMany(map => Tables.GetAllStageInMap(map, DifficultType.Normal))
+                .Take(stages)
+        )
+            if (!IsWon(fights, stage))
+                break;
+        if (file != null)
+            Compare(file);
     }
 
     private bool IsWon(Fights fights, StageInfoConfigItem stage)
@@ -35,11 +42,16 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
             int power = TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign));
             var fight = fights.Play($"campaign-{stage.MapId}-{stage.StageId}");
             string levels = string.Join(' ', team.Select(id => Player.InventoryUserData.GetHero(id)?.Level));
-            int stars = Player.CampaignUserData.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0);
-            Console.WriteLine($"{stage.MapId}-{stage.StageId,-3} {stage.RecCp,7} {power,7}  {levels,-12} {fight.Seconds,7:0}s {fight.Health,7:P0}  {stars}{(fight.IsWon ? "" : " lost")}");
+            int stars = Player
+                .CampaignUserData.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal)
+                .Count(star => star > 0);
+            Console.WriteLine(
+                $"{stage.MapId}-{stage.StageId, -3} {stage.RecCp, 7} {power, 7}  {levels, -12} {fight.Seconds, 7:0}s {fight.Health, 7:P0}  {stars}{(fight.IsWon ? "" : " lost")}"
+            );
             // Each lost attempt counts as one without any health left.
             went[$"{stage.MapId}-{stage.StageId}"] = (fight.Seconds, fight.Health - lost);
-            if (fight.IsWon) return true;
+            if (fight.IsWon)
+                return true;
             // What a few hours away bring.
             RewardUtils.EarnData(MoneyType.HeroExp, stage.RecCp / 4, "career");
             RewardUtils.EarnData(MoneyType.Gold, stage.RecCp / 2, "career");
@@ -52,8 +64,12 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
     {
         var costs = Tables.GetData<HeroUpgradeCostConfig>()!;
         var purse = Player.CurrencyRoamingData;
-        while (team.Select(Player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero && hero.Level < hero.LevelCap && hero.CanUpgrade()
-            && costs.GetUpgradeCost(hero.Level + 1) is { } cost)
+        while (
+            team.Select(Player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero
+            && hero.Level < hero.LevelCap
+            && hero.CanUpgrade()
+            && costs.GetUpgradeCost(hero.Level + 1) is { } cost
+        )
         {
             purse.HeroExp -= cost.ExpRequire;
             purse.Gold -= cost.GoldRequire;
@@ -71,12 +87,15 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
         Console.WriteLine("\nWhat has changed much:");
         foreach (string[] before in File.ReadLines(file).Select(line => line.Split(' ')))
         {
-            if (!went.TryGetValue(before[0], out var now)) continue;
-            float seconds = float.Parse(before[1], CultureInfo.InvariantCulture), health = float.Parse(before[2], CultureInfo.InvariantCulture);
+            if (!went.TryGetValue(before[0], out var now))
+                continue;
+            float seconds = float.Parse(before[1], CultureInfo.InvariantCulture),
+                health = float.Parse(before[2], CultureInfo.InvariantCulture);
             float easier = now.Health - health;
-            if (MathF.Abs(easier) <= 0.25f && now.Seconds >= seconds / 1.5f && now.Seconds <= seconds * 1.5f) continue;
+            if (MathF.Abs(easier) <= 0.25f && now.Seconds >= seconds / 1.5f && now.Seconds <= seconds * 1.5f)
+                continue;
             string how = easier > 0 || easier == 0 && now.Seconds < seconds ? "easier" : "harder";
-            Console.WriteLine($"{before[0],-6} {how}: health {health:P0} -> {now.Health:P0}, {seconds:0}s -> {now.Seconds:0}s");
+            Console.WriteLine($"{before[0], -6} {how}: health {health:P0} -> {now.Health:P0}, {seconds:0}s -> {now.Seconds:0}s");
         }
     }
 }

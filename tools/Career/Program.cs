@@ -17,17 +17,38 @@ const string usage = """
     mirror TEAM                                      the ring, against itself
     """;
 
-static int[] Ids(string words) => [.. words.Split(',').Where(word => word is not ("" or "-")).Select(word => int.Parse(word, CultureInfo.InvariantCulture))];
+static int[] Ids(string words) =>
+    [.. words.Split(',').Where(word => word is not ("" or "-")).Select(word => int.Parse(word, CultureInfo.InvariantCulture))];
 static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
 
 Action<Measures>? measure = args switch
 {
     ["asked", var team, .. { Length: > 0 } battles] => with => with.Asked(Ids(team), battles),
-    ["road", var team, var from, var to, var every, .. var hard] => with => with.Road(Ids(team), Number(from), Number(to), Number(every), hard is ["hard"] ? DifficultType.Hard : DifficultType.Normal),
-    ["heroes", var who] => with => with.Heroes(Enum.TryParse(who, out RarityType rarity) && Enum.IsDefined(rarity) ? UnitTables.Heroes.Where(row => row.Rarity == rarity).Select(row => row.Id) : Ids(who)),
+    ["road", var team, var from, var to, var every, .. var hard] => with =>
+        with.Road(
+            Ids(team),
+            Number(from),
+            Number(to),
+            Number(every),
+            hard is ["hard"] ? DifficultType.Hard : DifficultType.Normal
+        ),
+    ["heroes", var who] => with =>
+        with.Heroes(
+            Enum.TryParse(who, out RarityType rarity) && Enum.IsDefined(rarity)
+                ? UnitTables.Heroes.Where(row => row.Rarity == rarity).Select(row => row.Id)
+                : Ids(who)
+        ),
     ["skills", var who] => with => with.Skills(Ids(who)),
-    ["helpers", var who] => with => with.Helpers(who switch { "eidolons" => UnitTables.Eidolons, "pets" => UnitTables.Pets, _ => Ids(who) }),
-    ["maze", var team, var levels] => with => with.Maze(Ids(team), Ids(levels)),
+    ["helpers", var who] => with =>
+        with.Helpers(
+            who switch
+            {
+                "eidolons" => UnitTables.Eidolons,
+                "pets" => UnitTables.Pets,
+                _ => Ids(who),
+            }
+        ),
+    ["maze", var team, var levels] => with => with.Labyrinth(Ids(team), Ids(levels)),
     ["bosses", var team, .. { Length: > 0 } battles] => with => with.Bosses(Ids(team), battles),
     ["mirror", var team] => with => with.Mirror(Ids(team)),
     _ => null,
@@ -43,7 +64,11 @@ else if (args is ["days", var days, .. var more])
     account.Play(Number(days), more.FirstOrDefault());
 }
 else if (args is ["campaign", var stages, .. var with])
-    new Newcomer(with.Length > 0 ? Ids(with[0]) : [1, 1009], with.Length > 1 ? Ids(with[1]) : [], with.Length > 2 ? Ids(with[2]) : []).Play(Number(stages), with.ElementAtOrDefault(3));
+    new Newcomer(
+        with.Length > 0 ? Ids(with[0]) : [1, 1009],
+        with.Length > 1 ? Ids(with[1]) : [],
+        with.Length > 2 ? Ids(with[2]) : []
+    ).Play(Number(stages), with.ElementAtOrDefault(3));
 else
 {
     Console.WriteLine(usage);

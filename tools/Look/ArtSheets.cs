@@ -21,7 +21,8 @@ public sealed class ArtSheets(LookBook book)
     /// <summary>Paints what the words ask for, or nothing when they ask for no sheet.</summary>
     public static string? Save(string[] words)
     {
-        if (words is not [var kind, var names, .. var more]) return null;
+        if (words is not [var kind, var names, .. var more])
+            return null;
         Lazy<ArtSheets> sheets = new(() => new(ArtBaker.Book));
         return kind switch
         {
@@ -30,7 +31,10 @@ public sealed class ArtSheets(LookBook book)
             "crowd" => sheets.Value.Crowd(names),
             "portraits" => sheets.Value.Portraits(names),
             "film" => sheets.Value.Film(names, more.FirstOrDefault()),
-            "effects" => new EffectFilm(ArtBaker.Book, new(Path.Combine(ArtBaker.Book.Folder, "effects"))).Save(names, more.FirstOrDefault() ?? "rowan"),
+            "effects" => new EffectFilm(ArtBaker.Book, new(Path.Combine(ArtBaker.Book.Folder, "effects"))).Save(
+                names,
+                more.FirstOrDefault() ?? "rowan"
+            ),
             "parts" => sheets.Value.Parts(names, more.FirstOrDefault() ?? "rowan"),
             "maps" => sheets.Value.Maps(names, more is [var scale] ? float.Parse(scale, CultureInfo.InvariantCulture) : 0.1f),
             "letters" => string.Join('\n', GameMap.Read(names)),
@@ -41,7 +45,9 @@ public sealed class ArtSheets(LookBook book)
 
     private static string Draft(string seed, string[] size)
     {
-        var map = size is [var width, var height] ? new ProceduralTilemap(int.Parse(width), int.Parse(height)) : new ProceduralTilemap();
+        var map = size is [var width, var height]
+            ? new ProceduralTilemap(int.Parse(width), int.Parse(height))
+            : new ProceduralTilemap();
         (map.Seed, map.IsRandomSeed) = (seed, seed == "random");
         map.GetSeed();
         map.Init();
@@ -49,9 +55,13 @@ public sealed class ArtSheets(LookBook book)
         return $"Seed {map.Seed}\n{map}";
     }
 
-    private const float Small = 0.8f, Portrait = 96;
+    private const float Small = 0.8f,
+        Portrait = 96;
 
-    private static readonly SKColor[] RarityColours = [.. new[] { "#3FC454", "#4F9DFF", "#B865F7", "#FF6A4D" }.Select(SKColor.Parse)];
+    private static readonly SKColor[] RarityColours =
+    [
+        .. new[] { "#3FC454", "#4F9DFF", "#B865F7", "#FF6A4D" }.Select(SKColor.Parse),
+    ];
 
     /// <summary>Each unit as a card, as a portrait of 96 pixels, and as large as in battle.</summary>
     public string Units(string names)
@@ -124,19 +134,24 @@ public sealed class ArtSheets(LookBook book)
             float scale = Math.Min(0.6f, Fitting(figure, 190, 170));
             foreach (string clip in clips?.Split(',') ?? [.. figure.Rig.Clips.Keys])
             {
-                if (figure.Body.Moves[clip] is not { } motion) continue;
+                if (figure.Body.Moves[clip] is not { } motion)
+                    continue;
                 var puppet = new Puppet(figure, age: 1);
                 var wind = -motion.Clip.Stride / motion.Seconds;
-                float frame = motion.Seconds / (motion.Clip.Loops ? frames : frames - 1), time = 0;
+                float frame = motion.Seconds / (motion.Clip.Loops ? frames : frames - 1),
+                    time = 0;
                 // A loop has been running for a while: hair and capes have found their way.
-                for (int i = 0; i < (motion.Clip.Loops ? frames * 4 : 1); i++) puppet.Move([new(motion, motion.ShareAt(i * frame, motion.Clip.Loops))], frame, wind);
+                for (int i = 0; i < (motion.Clip.Loops ? frames * 4 : 1); i++)
+                    puppet.Move([new(motion, motion.ShareAt(i * frame, motion.Clip.Loops))], frame, wind);
                 string caption = $"{look.Name}: {clip} {motion.Seconds:0.##}";
                 for (int i = 0; i < frames; i++, time += frame)
                 {
                     puppet.Move([new(motion, motion.ShareAt(time, motion.Clip.Loops))], i == 0 ? 0 : frame, wind);
                     var pose = puppet.Pose.Copy();
-                    float now = time / motion.Seconds, before = now - 1f / frames;
-                    string text = caption + (motion.Cues.Any(cue => cue.Value == 0 && cue.Time > before && cue.Time <= now) ? " !" : "");
+                    float now = time / motion.Seconds,
+                        before = now - 1f / frames;
+                    string text =
+                        caption + (motion.Cues.Any(cue => cue.Value == 0 && cue.Time > before && cue.Time <= now) ? " !" : "");
                     caption = "";
                     sheet.Add(canvas =>
                     {
@@ -159,7 +174,14 @@ public sealed class ArtSheets(LookBook book)
                 var drawing = book.Parts[part];
                 if (drawing.Marks.Any(mark => mark.Slot != ""))
                 {
-                    var figure = book.Dress(book[wearer] with { Rarity = 3 }, worn => Path.GetDirectoryName(worn) == Path.GetDirectoryName(part), part);
+                    var figure = book.Dress(
+                        book[wearer] with
+                        {
+                            Rarity = 3,
+                        },
+                        worn => Path.GetDirectoryName(worn) == Path.GetDirectoryName(part),
+                        part
+                    );
                     Stand(canvas, figure, figure.Body.Stance, 120, 280, Small);
                 }
                 else if (part.StartsWith("glyph/"))
@@ -169,7 +191,8 @@ public sealed class ArtSheets(LookBook book)
                     Picture.Draw(canvas, book.Parts["ui/medallion"], book.Palette, SKRect.Create(108, 192, 96, 96));
                     Picture.Draw(canvas, drawing, book.Palette, SKRect.Create(128, 212, 56, 56));
                 }
-                else Picture.Draw(canvas, drawing, book.Palette, SKRect.Create(20, 20, 200, 250));
+                else
+                    Picture.Draw(canvas, drawing, book.Palette, SKRect.Create(20, 20, 200, 250));
                 Lettering.Write(canvas, Path.GetFileName(part), 120, 318, 20);
             });
         return sheet.Save(pattern.Replace("*", ""));
@@ -179,28 +202,46 @@ public sealed class ArtSheets(LookBook book)
     public string Maps(string names, float scale)
     {
         var grounds = new Grounds(book);
-        var chosen = names.Split(',').SelectMany(name => name.EndsWith('*') ? GameMap.Names.Where(known => known.StartsWith(name[..^1]) && !int.TryParse(known, out _)) : [name]).ToArray();
-        var pictures = chosen.AsParallel().AsOrdered().WithDegreeOfParallelism(2).Select(name =>
-        {
-            var plan = new MapPlan(GameMap.Read(name));
-            var ground = new MapGround(book, grounds[plan.Ground], plan);
-            var painter = new GroundPainter(book, ground);
-            var info = new SKImageInfo((int)(plan.Area.Width * scale), (int)(plan.Area.Height * scale));
-            using var surface = SKSurface.Create(info);
-            surface.Canvas.Scale(scale);
-            painter.Paint(surface.Canvas);
-            foreach (var thing in ground.Standing) painter.Draw(surface.Canvas, thing);
-            return (Name: name, Picture: surface.Snapshot());
-        }).ToArray();
+        var chosen = names
+            .Split(',')
+            .SelectMany(name =>
+                name.EndsWith('*')
+                    ? GameMap.Names.Where(known => known.StartsWith(name[..^1]) && !int.TryParse(known, out _))
+                    : [name]
+            )
+            .ToArray();
+        var pictures = chosen
+            .AsParallel()
+            .AsOrdered()
+            .WithDegreeOfParallelism(2)
+            .Select(name =>
+            {
+                var plan = new MapPlan(GameMap.Read(name));
+                var ground = new MapGround(book, grounds[plan.Ground], plan);
+                var painter = new GroundPainter(book, ground);
+                var info = new SKImageInfo((int)(plan.Area.Width * scale), (int)(plan.Area.Height * scale));
+                using var surface = SKSurface.Create(info);
+                surface.Canvas.Scale(scale);
+                painter.Paint(surface.Canvas);
+                foreach (var thing in ground.Standing)
+                    painter.Draw(surface.Canvas, thing);
+                return (Name: name, Picture: surface.Snapshot());
+            })
+            .ToArray();
         // The smallest have no room for names, and stand as a place's stages do: twenty in a row.
         bool isNamed = scale > 0.05f;
         int margin = isNamed ? 6 : 2;
-        var sheet = new Art.Sheet(pictures.Max(one => one.Picture.Width) + margin * 2, pictures.Max(one => one.Picture.Height) + margin * 2 + (isNamed ? 22 : 0), Math.Min(isNamed ? 10 : 20, pictures.Length));
+        var sheet = new Art.Sheet(
+            pictures.Max(one => one.Picture.Width) + margin * 2,
+            pictures.Max(one => one.Picture.Height) + margin * 2 + (isNamed ? 22 : 0),
+            Math.Min(isNamed ? 10 : 20, pictures.Length)
+        );
         foreach (var (name, picture) in pictures)
             sheet.Add(canvas =>
             {
                 canvas.DrawImage(picture, new SKPoint(margin, margin), new SKSamplingOptions(SKFilterMode.Linear));
-                if (isNamed) Lettering.Write(canvas, name, 6, picture.Height + 26, 18, Align.Left);
+                if (isNamed)
+                    Lettering.Write(canvas, name, 6, picture.Height + 26, 18, Align.Left);
                 picture.Dispose();
             });
         return sheet.Save("maps");

@@ -17,7 +17,8 @@ public static class BattleStage
 
     public static async Task Open(string name, IReadOnlyList<object> with)
     {
-        int[] Ids(int at, params int[] otherwise) => with.Count > at ? [.. $"{with[at]}".Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)] : otherwise;
+        int[] Ids(int at, params int[] otherwise) =>
+            with.Count > at ? [.. $"{with[at]}".Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)] : otherwise;
         DefaultTables.Open();
         LocalizeUtils.Open();
         UnitTemplates.Register();
@@ -26,19 +27,27 @@ public static class BattleStage
         BaseUserData.Instance.Complete();
         BaseUserData.Instance.TutorialUserData.SkipAllTutorial = true;
         TestGrants.UnlockAllMap();
-        int[] worn = Ids(0, 2009, 3005, 3018, 3016, 1009), heroes = [.. worn.Select(id => Utils.IsSkinId(id) ? id / 1000 : id)];
+        int[] worn = Ids(0, 2009, 3005, 3018, 3016, 1009),
+            heroes = [.. worn.Select(id => Utils.IsSkinId(id) ? id / 1000 : id)];
         TestBattles.MakeTeams(heroes, Ids(1, 60)[0], Ids(2, 9903, 9907), Ids(3));
         // All that they can do is to be seen, however young they are.
         var bag = BaseUserData.Instance.InventoryUserData;
-        foreach (var skill in bag.GetAllEidolon().SelectMany(eidolon => eidolon.Skills).Concat(heroes.SelectMany(id => bag.GetHero(id)?.Skills ?? [])))
-            if (skill.Level == 0) skill.Level = 1;
-        foreach (int id in worn.Where(Utils.IsSkinId)) bag.GetHero(id / 1000)!.SkinId = id % 1000;
+        foreach (
+            var skill in bag.GetAllEidolon()
+                .SelectMany(eidolon => eidolon.Skills)
+                .Concat(heroes.SelectMany(id => bag.GetHero(id)?.Skills ?? []))
+        )
+            if (skill.Level == 0)
+                skill.Level = 1;
+        foreach (int id in worn.Where(Utils.IsSkinId))
+            bag.GetHero(id / 1000)!.SkinId = id % 1000;
         await Navigator.Main.LoadScreenAsync("Screens/gallery");
         var (screen, args) = TestBattles.Prepare(name);
         // As if it had never been won: what is only seen once is seen.
         var battle = GameplayDataManager.Instance;
         var campaign = BaseUserData.Instance.CampaignUserData;
-        if (battle.ModeType == ModeType.Campaign) campaign.CampaignClearInfo.Remove(campaign.CalculateMapKey(battle.MapId, battle.StageId, battle.DifficultType));
+        if (battle.ModeType == ModeType.Campaign)
+            campaign.CampaignClearInfo.Remove(campaign.CalculateMapKey(battle.MapId, battle.StageId, battle.DifficultType));
         await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args);
         GameplayDataManager.Instance.IsAutoBattle = true;
     }

@@ -21,16 +21,23 @@ public sealed class FigureStage(string looks = "heroes-a", string clips = "idle,
         string[] names = clips.Split(',');
         for (int i = 0; i < all.Count; i++)
         {
-            var unit = new SceneObject(all[i].Name, stage) { Position = new((i % Columns - (Columns - 1) / 2f) * Step, 7 - i / Columns * Step) };
+            var unit = new SceneObject(all[i].Name, stage)
+            {
+                Position = new((i % Columns - (Columns - 1) / 2f) * Step, 7 - i / Columns * Step),
+            };
             unit.Add<FigureVisual>();
             var figure = unit.Get<FigurePlayer>()!;
             figure.Look = all[i].Id;
             figure.Play(names[i % names.Length], loop: true);
             // One of each way to be seen.
-            if (i == 0) figure.Outline = new(1, 0.9f, 0.5f, 1);
-            if (i == 1) figure.Tint = new(1, 1, 1, 0.5f);
-            if (i == 2) unit.Scale = new(-1, 1);
-            if (i == 3) figure.Play(names[0], loop: true).Completed += _ => figure.Flash(new(1, 0, 0, 0), 0.4f);
+            if (i == 0)
+                figure.Outline = new(1, 0.9f, 0.5f, 1);
+            if (i == 1)
+                figure.Tint = new(1, 1, 1, 0.5f);
+            if (i == 2)
+                unit.Scale = new(-1, 1);
+            if (i == 3)
+                figure.Play(names[0], loop: true).Completed += _ => figure.Flash(new(1, 0, 0, 0), 0.4f);
         }
     }
 

@@ -6,9 +6,23 @@ namespace Emberhold.Tools;
 
 /// <summary>A map as it is played: "--with puddle-court --with B --with 1009,1010 --with 4001,4002". The third word says where to look, the others who stands there.</summary>
 [View("Look/map")]
-public sealed class MapStage(string name = "doorstep-green", string letter = "S", string ours = "", string theirs = "", string size = "9.6", string ground = "") : View
+public sealed class MapStage(
+    string name = "doorstep-green",
+    string letter = "S",
+    string ours = "",
+    string theirs = "",
+    string size = "9.6",
+    string ground = ""
+) : View
 {
-    private static readonly Vector2[] Left = [new(-1.5f, -2.3f), new(-2.9f, -1.3f), new(-0.2f, -3.3f), new(-3.2f, -3.3f), new(1.4f, -4.3f)];
+    private static readonly Vector2[] Left =
+    [
+        new(-1.5f, -2.3f),
+        new(-2.9f, -1.3f),
+        new(-0.2f, -3.3f),
+        new(-3.2f, -3.3f),
+        new(1.4f, -4.3f),
+    ];
     private static readonly Vector2[] Right = [new(0.6f, 0.1f), new(2.2f, -1), new(2.5f, 1.1f), new(-1, 1.1f), new(0.9f, 2.2f)];
 
     public override Widget Build() => new Column();
@@ -27,16 +41,20 @@ public sealed class MapStage(string name = "doorstep-green", string letter = "S"
         var camera = Camera.Instance;
         camera.Size = float.Parse(size, System.Globalization.CultureInfo.InvariantCulture);
         camera.Position = map.Confine(at);
-        foreach (var (look, place, facesLeft) in map.Units) Stand(stage, look, place, facesLeft ? -0.75f : 0.75f);
-        if (letter is "T" or "O" or "C") Work(scene).Forget();
+        foreach (var (look, place, facesLeft) in map.Units)
+            Stand(stage, look, place, facesLeft ? -0.75f : 0.75f);
+        if (letter is "T" or "O" or "C")
+            Work(scene).Forget();
         string[] folk = ["1", "2", "3", "4", "9822", "9827"];
         for (int i = 0; i < folk.Length && map.Walks.Count > 0; i++)
         {
             var walker = Stand(stage, folk[i], default, 0.75f);
             walker.Add(new Stroller(map.Walks[i % map.Walks.Count]));
         }
-        foreach (var (look, place) in ours.Split(',', StringSplitOptions.RemoveEmptyEntries).Zip(Left)) Stand(stage, look, at + place, 1);
-        foreach (var (look, place) in theirs.Split(',', StringSplitOptions.RemoveEmptyEntries).Zip(Right)) Stand(stage, look, at + place, -1);
+        foreach (var (look, place) in ours.Split(',', StringSplitOptions.RemoveEmptyEntries).Zip(Left))
+            Stand(stage, look, at + place, 1);
+        foreach (var (look, place) in theirs.Split(',', StringSplitOptions.RemoveEmptyEntries).Zip(Right))
+            Stand(stage, look, at + place, -1);
     }
 
     /// <summary>Who looks at a tree, a mine or a chest sees all of them hit, spent and back again.</summary>
@@ -45,11 +63,14 @@ public sealed class MapStage(string name = "doorstep-green", string letter = "S"
         while (true)
         {
             await Wait.Seconds(1, Lifetime.Token);
-            foreach (var prop in scene.Props.Values) prop.Hit();
+            foreach (var prop in scene.Props.Values)
+                prop.Hit();
             await Wait.Seconds(1, Lifetime.Token);
-            foreach (var prop in scene.Props.Values) prop.Spend();
+            foreach (var prop in scene.Props.Values)
+                prop.Spend();
             await Wait.Seconds(2, Lifetime.Token);
-            foreach (var prop in scene.Props.Values) prop.Restore();
+            foreach (var prop in scene.Props.Values)
+                prop.Restore();
         }
     }
 

@@ -23,13 +23,17 @@ using SkiaSharp;
 // With --won 5 a team of five has won the first five maps of the campaign.
 // With --events all events are in their fifth day, and with --rich the player owns everything besides.
 // Or paints sheets of units and parts without a window; see ArtSheets.
-const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--rest SECONDS] [--wait SECONDS] [--out FILE.png] [--film NUMBER] [--events] [--rich] [--won MAPS] [--server ADDRESS] [--language CODE] [--stay]   KEY is one of:";
+const string usage =
+    "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--rest SECONDS] [--wait SECONDS] [--out FILE.png] [--film NUMBER] [--events] [--rich] [--won MAPS] [--server ADDRESS] [--language CODE] [--stay]   KEY is one of:";
 
-Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
-    ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
+Vector2 Pair(string text, char between) =>
+    text.Split(between) is [var x, var y]
+        ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture))
+        : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
 
 // The game's own views are found once its assemblies are there, and show what its tables and texts say.
-foreach (string part in new[] { "Emberhold.Game", "Emberhold.Content" }) Assembly.Load(part);
+foreach (string part in new[] { "Emberhold.Game", "Emberhold.Content" })
+    Assembly.Load(part);
 DefaultTables.Open();
 LocalizeUtils.Open();
 UnitTemplates.Register();
@@ -39,7 +43,8 @@ if (key == null)
 {
     Console.WriteLine(ArtSheets.Usage);
     Console.WriteLine(usage);
-    foreach (string known in ViewBook.Keys.Concat(Emberhold.Qa.TestBattles.Usage)) Console.WriteLine("  " + known);
+    foreach (string known in ViewBook.Keys.Concat(Emberhold.Qa.TestBattles.Usage))
+        Console.WriteLine("  " + known);
     return 1;
 }
 if (ArtSheets.Save(args) is { } sheet)
@@ -50,26 +55,55 @@ if (ArtSheets.Save(args) is { } sheet)
 Vector2 size = new(540, 960);
 List<object> with = [];
 List<Vector2> taps = [];
-string file = "look.png", server = "", language = "en";
-float wait = 1, rest = 0.5f;
-int film = 0, won = 0;
+string file = "look.png",
+    server = "",
+    language = "en";
+float wait = 1,
+    rest = 0.5f;
+int film = 0,
+    won = 0;
 bool stays = args.Contains("--stay");
 for (int i = 0; i < args.Length - 1; i++)
     switch (args[i])
     {
-        case "--size": size = Pair(args[++i], 'x'); break;
-        case "--with": with.Add(int.TryParse(args[++i], CultureInfo.InvariantCulture, out int number) ? number : bool.TryParse(args[i], out bool yes) ? yes : args[i]); break;
-        case "--tap": taps.Add(Pair(args[++i], ',')); break;
-        case "--wait": wait = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
-        case "--rest": rest = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
-        case "--out": file = args[++i]; break;
-        case "--film": film = int.Parse(args[++i], CultureInfo.InvariantCulture); break;
-        case "--won": won = int.Parse(args[++i], CultureInfo.InvariantCulture); break;
-        case "--server": server = args[++i]; break;
-        case "--language": language = args[++i]; break;
+        case "--size":
+            size = Pair(args[++i], 'x');
+            break;
+        case "--with":
+            with.Add(
+                int.TryParse(args[++i], CultureInfo.InvariantCulture, out int number) ? number
+                : bool.TryParse(args[i], out bool yes) ? yes
+                : args[i]
+            );
+            break;
+        case "--tap":
+            taps.Add(Pair(args[++i], ','));
+            break;
+        case "--wait":
+            wait = float.Parse(args[++i], CultureInfo.InvariantCulture);
+            break;
+        case "--rest":
+            rest = float.Parse(args[++i], CultureInfo.InvariantCulture);
+            break;
+        case "--out":
+            file = args[++i];
+            break;
+        case "--film":
+            film = int.Parse(args[++i], CultureInfo.InvariantCulture);
+            break;
+        case "--won":
+            won = int.Parse(args[++i], CultureInfo.InvariantCulture);
+            break;
+        case "--server":
+            server = args[++i];
+            break;
+        case "--language":
+            language = args[++i];
+            break;
     }
 
-bool isOpen = false, isDone = false;
+bool isOpen = false,
+    isDone = false;
 List<Pixels> shots = [];
 double nextShot = 0;
 using var window = new GameWindow(new("Look", (int)size.X, (int)size.Y), () => Try().Forget());
@@ -81,9 +115,12 @@ window.Shown += () =>
         shots.Add(window.TakePicture());
         isDone = shots.Count >= film;
     }
-    if (!isDone || stays) return;
-    if (film > 0) SaveFilm(shots, file, key!.StartsWith("Screens/"));
-    else Save(window.TakePicture(), file);
+    if (!isDone || stays)
+        return;
+    if (film > 0)
+        SaveFilm(shots, file, key!.StartsWith("Screens/"));
+    else
+        Save(window.TakePicture(), file);
     Console.WriteLine(file);
     window.Exit();
 };
@@ -117,10 +154,14 @@ async Task Play()
         TestGrants.OpenEvents();
     }
     QuestManager.Instance.Initialized();
-    if (args.Contains("--rich")) TestGrants.UnlockAllResource();
-    if (args.Contains("--rich")) TestGrants.AddCompanions();
-    for (int map = 1; map <= won; map++) TestGrants.ClearMap(map, DifficultType.Normal);
-    if (won > 0) TestBattles.MakeTeams([2009, 3005, 3018, 3016, 1009], 40, []);
+    if (args.Contains("--rich"))
+        TestGrants.UnlockAllResource();
+    if (args.Contains("--rich"))
+        TestGrants.AddCompanions();
+    for (int map = 1; map <= won; map++)
+        TestGrants.ClearMap(map, DifficultType.Normal);
+    if (won > 0)
+        TestBattles.MakeTeams([2009, 3005, 3018, 3016, 1009], 40, []);
     if (server != "")
     {
         GameClient.Instance.ServerUrl = server;
@@ -128,23 +169,30 @@ async Task Play()
         await PlayerService.Instance.SetupTimeAndVerify();
     }
     // Windows and messages stand over something.
-    bool isWindow = key.EndsWith("_modal"), isToast = key.Contains("/toast_");
-    if (key.StartsWith(BattleStage.Prefix)) await BattleStage.Open(key[BattleStage.Prefix.Length..], with);
-    else await Navigator.Main.LoadScreenAsync(isWindow || isToast ? "Screens/gallery" : key, isWindow || isToast ? [] : [.. with]);
-    if (isWindow) await Navigator.Main.LoadModalAsync(key, [.. with]);
-    if (isToast) Navigator.Main.ShowToast(key, [.. with]);
+    bool isWindow = key.EndsWith("_modal"),
+        isToast = key.Contains("/toast_");
+    if (key.StartsWith(BattleStage.Prefix))
+        await BattleStage.Open(key[BattleStage.Prefix.Length..], with);
+    else
+        await Navigator.Main.LoadScreenAsync(isWindow || isToast ? "Screens/gallery" : key, isWindow || isToast ? [] : [.. with]);
+    if (isWindow)
+        await Navigator.Main.LoadModalAsync(key, [.. with]);
+    if (isToast)
+        Navigator.Main.ShowToast(key, [.. with]);
     foreach (var tap in taps)
     {
         await Wait.RealSeconds(rest);
         Ui.Tap(tap);
     }
     isOpen = true;
-    if (film > 0) return;
+    if (film > 0)
+        return;
     await Wait.RealSeconds(wait);
     isDone = true;
 }
 
-static SKImage Image(Pixels picture) => SKImage.FromPixelCopy(new(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), picture.Bytes);
+static SKImage Image(Pixels picture) =>
+    SKImage.FromPixelCopy(new(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), picture.Bytes);
 
 static void Save(Pixels picture, string file)
 {
@@ -162,14 +210,22 @@ static void SaveImage(SKImage image, string file)
 // The middle of each picture, four in a row; of a screen all of it, smaller.
 static void SaveFilm(List<Pixels> shots, string file, bool isWhole)
 {
-    int row = isWhole ? 8 : 4, size = Math.Min(shots[0].Width, shots[0].Height);
-    SKSizeI part = isWhole ? new(shots[0].Width, shots[0].Height) : new(size, size), place = isWhole ? new(part.Width * 3 / 5, part.Height * 3 / 5) : part;
-    using var sheet = SKSurface.Create(new SKImageInfo(place.Width * Math.Min(row, shots.Count), place.Height * ((shots.Count + row - 1) / row)));
+    int row = isWhole ? 8 : 4,
+        size = Math.Min(shots[0].Width, shots[0].Height);
+    SKSizeI part = isWhole ? new(shots[0].Width, shots[0].Height) : new(size, size),
+        place = isWhole ? new(part.Width * 3 / 5, part.Height * 3 / 5) : part;
+    using var sheet = SKSurface.Create(
+        new SKImageInfo(place.Width * Math.Min(row, shots.Count), place.Height * ((shots.Count + row - 1) / row))
+    );
     for (int i = 0; i < shots.Count; i++)
     {
         using var image = Image(shots[i]);
-        sheet.Canvas.DrawImage(image, SKRect.Create((image.Width - part.Width) / 2, (image.Height - part.Height) / 2, part.Width, part.Height),
-            SKRect.Create(i % row * place.Width, i / row * place.Height, place.Width, place.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        sheet.Canvas.DrawImage(
+            image,
+            SKRect.Create((image.Width - part.Width) / 2, (image.Height - part.Height) / 2, part.Width, part.Height),
+            SKRect.Create(i % row * place.Width, i / row * place.Height, place.Width, place.Height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
     }
     using var film = sheet.Snapshot();
     SaveImage(film, file);

@@ -14,7 +14,8 @@ internal static class Icons
         byte[][] pictures = [.. sides.Select(side => Png(art, side))];
         using MemoryStream file = new();
         using BinaryWriter writer = new(file);
-        foreach (int number in new[] { 0, 1, sides.Length }) writer.Write((short)number);
+        foreach (int number in new[] { 0, 1, sides.Length })
+            writer.Write((short)number);
         int at = 6 + 16 * sides.Length;
         for (int i = 0; i < sides.Length; i++)
         {
@@ -24,13 +25,16 @@ internal static class Icons
             writer.Write(at);
             at += pictures[i].Length;
         }
-        foreach (byte[] picture in pictures) writer.Write(picture);
+        foreach (byte[] picture in pictures)
+            writer.Write(picture);
         return file.ToArray();
     }
 
     public static byte[] ForMac(LookBook art)
     {
-        var pictures = new[] { ("ic07", 128), ("ic08", 256), ("ic09", 512) }.Select(kind => (Kind: kind.Item1, Bytes: Png(art, kind.Item2))).ToArray();
+        var pictures = new[] { ("ic07", 128), ("ic08", 256), ("ic09", 512) }
+            .Select(kind => (Kind: kind.Item1, Bytes: Png(art, kind.Item2)))
+            .ToArray();
         using MemoryStream file = new();
         void Write(string kind, int length, byte[] bytes)
         {
@@ -39,29 +43,36 @@ internal static class Icons
             file.Write([.. Encoding.ASCII.GetBytes(kind), .. number, .. bytes]);
         }
         Write("icns", pictures.Sum(picture => picture.Bytes.Length + 8), []);
-        foreach (var (kind, bytes) in pictures) Write(kind, bytes.Length, bytes);
+        foreach (var (kind, bytes) in pictures)
+            Write(kind, bytes.Length, bytes);
         return file.ToArray();
     }
 
-    public static byte[] MacPlist(string version) => Encoding.UTF8.GetBytes($"""
-        <?xml version="1.0" encoding="UTF-8"?>
-        <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
-        <plist version="1.0"><dict>
-          <key>CFBundleName</key><string>Emberhold</string>
-          <key>CFBundleIdentifier</key><string>emberhold</string>
-          <key>CFBundleExecutable</key><string>Emberhold</string>
-          <key>CFBundleIconFile</key><string>icon</string>
-          <key>CFBundlePackageType</key><string>APPL</string>
-          <key>CFBundleShortVersionString</key><string>{version}</string>
-          <key>CFBundleVersion</key><string>{version}</string>
-          <key>NSHighResolutionCapable</key><true/>
-        </dict></plist>
-        """);
+    public static byte[] MacPlist(string version) =>
+        Encoding.UTF8.GetBytes(
+            $"""
+            <?xml version="1.0" encoding="UTF-8"?>
+            <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+            <plist version="1.0"><dict>
+              <key>CFBundleName</key><string>Emberhold</string>
+              <key>CFBundleIdentifier</key><string>emberhold</string>
+              <key>CFBundleExecutable</key><string>Emberhold</string>
+              <key>CFBundleIconFile</key><string>icon</string>
+              <key>CFBundlePackageType</key><string>APPL</string>
+              <key>CFBundleShortVersionString</key><string>{version}</string>
+              <key>CFBundleVersion</key><string>{version}</string>
+              <key>NSHighResolutionCapable</key><true/>
+            </dict></plist>
+            """
+        );
 
     private static byte[] Png(LookBook art, int side)
     {
         var pixels = ProgramIcon.Paint(art, side);
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul), pixels.Bytes);
+        using var image = SKImage.FromPixelCopy(
+            new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul),
+            pixels.Bytes
+        );
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }

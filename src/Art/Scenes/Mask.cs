@@ -8,7 +8,8 @@ public sealed class Mask
     private const int Step = 4;
 
     private readonly SKRect area;
-    private readonly int width, height;
+    private readonly int width,
+        height;
     private readonly byte[] covered;
 
     public Mask(SKPath path, SKRect area)
@@ -24,12 +25,14 @@ public sealed class Mask
         canvas.DrawPath(path, paint);
         canvas.Flush();
         covered = new byte[width * height];
-        for (int y = 0; y < height; y++) bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, width).CopyTo(covered.AsSpan(y * width));
+        for (int y = 0; y < height; y++)
+            bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, width).CopyTo(covered.AsSpan(y * width));
     }
 
     public bool Covers(float x, float y)
     {
-        int column = (int)MathF.Floor((x - area.Left) / Step), row = (int)MathF.Floor((y - area.Top) / Step);
+        int column = (int)MathF.Floor((x - area.Left) / Step),
+            row = (int)MathF.Floor((y - area.Top) / Step);
         return column >= 0 && row >= 0 && column < width && row < height && covered[row * width + column] > 127;
     }
 

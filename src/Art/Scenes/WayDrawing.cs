@@ -22,9 +22,18 @@ internal abstract class WayDrawing
     protected WayDrawing(int rows, (int X, int Y)[] stops, (int X, int Y)[] before, (int X, int Y)[] after)
     {
         (Rows, Stops, Ground, things) = (rows, stops, new char[Columns, rows], new char[Columns, rows]);
-        road = [.. MapPlan.Along([.. before.Concat(stops).Concat(after).Select(bend => Scaled(At(bend), MapPlan.Width))]).Select(point => Scaled(point, 1 / MapPlan.Width))];
-        Path = string.Join(' ', before.Select(Beyond).Concat(stops.Select((_, i) => $"{SignOf(i)}")).Concat(after.Select(Beyond)));
-        for (int i = 0; i < stops.Length; i++) things[stops[i].X, stops[i].Y] = SignOf(i);
+        road =
+        [
+            .. MapPlan
+                .Along([.. before.Concat(stops).Concat(after).Select(bend => Scaled(At(bend), MapPlan.Width))])
+                .Select(point => Scaled(point, 1 / MapPlan.Width)),
+        ];
+        Path = string.Join(
+            ' ',
+            before.Select(Beyond).Concat(stops.Select((_, i) => $"{SignOf(i)}")).Concat(after.Select(Beyond))
+        );
+        for (int i = 0; i < stops.Length; i++)
+            things[stops[i].X, stops[i].Y] = SignOf(i);
 
         static string Beyond((int X, int Y) bend) => $"{bend.X}:{bend.Y}";
         static SKPoint Scaled(SKPoint point, float by) => new(point.X * by, point.Y * by);
@@ -38,30 +47,42 @@ internal abstract class WayDrawing
     protected virtual char SignOf(int stop) => (char)('a' + stop);
 
     public string[] Lines(string title, string groundLine) =>
-    [
-        title, groundLine, $"path {Path}",
-        .. signs.Where(sign => sign.Key.Length > 1).Select(sign => $"{sign.Value} {sign.Key.Replace('*', ' ')}"),
-        "",
-        .. Enumerable.Range(0, Rows).Select(y => string.Concat(Enumerable.Range(0, Columns).Select(x => things[x, y] != 0 ? things[x, y] : Ground[x, y]))),
-    ];
+        [
+            title,
+            groundLine,
+            $"path {Path}",
+            .. signs.Where(sign => sign.Key.Length > 1).Select(sign => $"{sign.Value} {sign.Key.Replace('*', ' ')}"),
+            "",
+            .. Enumerable
+                .Range(0, Rows)
+                .Select(y =>
+                    string.Concat(Enumerable.Range(0, Columns).Select(x => things[x, y] != 0 ? things[x, y] : Ground[x, y]))
+                ),
+        ];
 
     /// <summary>Woods at both edges, and open ground between.</summary>
     protected void Border()
     {
         for (int y = 0; y < Rows; y++)
-            for (int x = 0; x < Columns; x++)
-                Ground[x, y] = Math.Min(x, Columns - 1 - x) < 1.6f + Contour.Wave(x < 13 ? y / 3f : y / 3f + 90, 5) * 1.6f ? '#' : '.';
+        for (int x = 0; x < Columns; x++)
+            Ground[x, y] =
+                Math.Min(x, Columns - 1 - x) < 1.6f + Contour.Wave(x < 13 ? y / 3f : y / 3f + 90, 5) * 1.6f ? '#' : '.';
     }
 
     /// <summary>A lake, a hill or a copse, as far as the way leaves room.</summary>
     protected void Patch(char kind, SKPoint middle, float size)
     {
         for (int y = 0; y < Rows; y++)
-            for (int x = 0; x < Columns; x++)
-            {
-                SKPoint at = At((x, y)), off = at - middle;
-                if (MathF.Sqrt(off.X * off.X + off.Y * off.Y * 1.3f) < size + Contour.Wave(x / 3f + middle.Y, y / 2f) * 1.2f && FromRoad(at) > 3.2f) Ground[x, y] = kind;
-            }
+        for (int x = 0; x < Columns; x++)
+        {
+            SKPoint at = At((x, y)),
+                off = at - middle;
+            if (
+                MathF.Sqrt(off.X * off.X + off.Y * off.Y * 1.3f) < size + Contour.Wave(x / 3f + middle.Y, y / 2f) * 1.2f
+                && FromRoad(at) > 3.2f
+            )
+                Ground[x, y] = kind;
+        }
     }
 
     /// <summary>Stands as near to a stop as there is room.</summary>
@@ -69,18 +90,29 @@ internal abstract class WayDrawing
     {
         var best = (At: default(SKPoint), Far: 10f);
         for (int y = 3; y < Rows - 1; y++)
-            for (int x = 2; x < Columns - 2; x++)
-            {
-                var at = At((x, y));
-                float far = SKPoint.Distance(at, stop);
-                if (far < best.Far && far > 4 && fits?.Invoke(at) != false && Ground[x, y] == '.' && things[x, y] == 0 && FromRoad(at) > 3.2f && standing.TrueForAll(other => SKPoint.Distance(other, at) > 3.1f)) best = (at, far);
-            }
-        if (best.Far < 10) Put(thing, best.At);
+        for (int x = 2; x < Columns - 2; x++)
+        {
+            var at = At((x, y));
+            float far = SKPoint.Distance(at, stop);
+            if (
+                far < best.Far
+                && far > 4
+                && fits?.Invoke(at) != false
+                && Ground[x, y] == '.'
+                && things[x, y] == 0
+                && FromRoad(at) > 3.2f
+                && standing.TrueForAll(other => SKPoint.Distance(other, at) > 3.1f)
+            )
+                best = (at, far);
+        }
+        if (best.Far < 10)
+            Put(thing, best.At);
     }
 
     protected void Put(string thing, SKPoint at)
     {
-        if (!signs.TryGetValue(thing, out char sign)) signs[thing] = sign = thing.Length == 1 ? thing[0] : Free[signs.Count];
+        if (!signs.TryGetValue(thing, out char sign))
+            signs[thing] = sign = thing.Length == 1 ? thing[0] : Free[signs.Count];
         things[(int)at.X, (int)(at.Y / Tall)] = sign;
         standing.Add(at);
     }

@@ -8,12 +8,14 @@ namespace Emberhold.Content.Config;
 /// </summary>
 public static class Curves
 {
-    public const int Maps = 30, StagesPerMap = 20;
+    public const int Maps = 30,
+        StagesPerMap = 20;
 
     /// <summary>Hard stages stand this many stages further on.</summary>
     public const int HardOffset = 200;
 
     public static int StageIndex(int map, int stage) => (map - 1) * StagesPerMap + stage;
+
     public static int StageOf(int index) => (index - 1) % StagesPerMap + 1;
 
     /// <summary>Level of the common foes: a little below the line when a map begins, a little above at its boss.</summary>
@@ -23,13 +25,17 @@ public static class Curves
     /// <summary>An elite has twice the health of its fellows.</summary>
     public static float EliteLevel(float level) => 2 * level + 10;
 
+    /// <summary>What a middling team needs to win half of its fights there, as tools/Career measures it.</summary>
     public static int RecommendedPower(int index) =>
-        (int)MathF.Round((10_000 + 1_300 * MathF.Pow(EnemyLevel(index), 0.85f)) * MathF.Min(1, 0.4f + 0.15f * index) / 100) * 100;
+        (int)MathF.Round((9_000 + 1_170 * MathF.Pow(EnemyLevel(index), 0.85f)) * MathF.Min(1, 0.4f + 0.15f * index) / 100) * 100;
 
     /// <summary>Idle gold of one minute, and hero experience.</summary>
     public static int Gold(int index) => 50 + 12 * index;
+
     public static int Exp(int index) => 12 + 3 * index;
+
     public static int GoldHours(int index, float hours) => Tidy(60 * hours * Gold(index));
+
     public static int ExpHours(int index, float hours) => Tidy(60 * hours * Exp(index));
 
     /// <summary>Gain of one level in health, damage, armour and resistance, as a share of the unit's own base row.</summary>
@@ -38,7 +44,9 @@ public static class Curves
     public static readonly int[] ShardsPerRound = [10, 8, 5, 5];
 
     /// <summary>Shards of a promotion: dearer with every round through the unit's skills.</summary>
-    public static int PromoteShards(RarityType rarity, int step) => ShardsPerRound[(int)rarity] * ((step + (int)rarity) / ((int)rarity + 1));
+    public static int PromoteShards(RarityType rarity, int step) =>
+        ShardsPerRound[(int)rarity] * ((step + (int)rarity) / ((int)rarity + 1));
+
     public static int PromoteGold(int step) => 25_000 * step * step;
 
     /// <summary>Level of the heroes on a floor of the main tower.</summary>
@@ -58,6 +66,15 @@ public static class Curves
     public static int Handful(float value)
     {
         var power = MathF.Pow(10, MathF.Floor(MathF.Log10(MathF.Max(1, value))));
-        return (int)(power * (value / power) switch { < 1.5f => 1, < 3.5f => 2, < 7.5f => 5, _ => 10 });
+        return (int)(
+            power
+            * (value / power) switch
+            {
+                < 1.5f => 1,
+                < 3.5f => 2,
+                < 7.5f => 5,
+                _ => 10,
+            }
+        );
     }
 }

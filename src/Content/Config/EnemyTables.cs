@@ -4,7 +4,15 @@ using Emberhold.Units;
 
 namespace Emberhold.Content.Config;
 
-public enum EnemyRole { Grunt, Runner, Brute, Shooter, Caster, Boss }
+public enum EnemyRole
+{
+    Grunt,
+    Runner,
+    Brute,
+    Shooter,
+    Caster,
+    Boss,
+}
 
 /// <summary>The foes of the six lands by the part they play in a wave.</summary>
 public static class EnemyTables
@@ -16,10 +24,29 @@ public static class EnemyTables
         [EnemyRole.Brute] = [5001, 7003, 7007, 10001, 10004, 10017, 10021, 10023],
         [EnemyRole.Shooter] = [4005, 5003, 5005, 6005, 6006, 7005, 10018],
         [EnemyRole.Caster] = [4003, 4004, 5002, 6002, 6004, 7004, 7006, 10022],
-        [EnemyRole.Boss] = [4006, 4007, 5007, 5008, 6007, 6008, 6009, 7009, 7010, 10009, 10010, 10011, 10012, 10013, 10019, 10024],
+        [EnemyRole.Boss] =
+        [
+            4006,
+            4007,
+            5007,
+            5008,
+            6007,
+            6008,
+            6009,
+            7009,
+            7010,
+            10009,
+            10010,
+            10011,
+            10012,
+            10013,
+            10019,
+            10024,
+        ],
     };
 
-    private static readonly int[] FarBosses = [4006, 5008, 6007, 7010, 10010, 10012, 10024], MagicBosses = [4006, 5008, 6007, 6009, 7010, 10010, 10012, 10024];
+    private static readonly int[] FarBosses = [4006, 5008, 6007, 7010, 10010, 10012, 10024],
+        MagicBosses = [4006, 5008, 6007, 6009, 7010, 10010, 10012, 10024];
 
     /// <summary>His arrow now and then goes to the heart of the matter.</summary>
     private const int Showman = 10019;
@@ -32,7 +59,12 @@ public static class EnemyTables
 
     private const float ShareWithInside = 0.45f;
 
-    private static readonly Dictionary<int, EnemyRole> RolesById = Roles.SelectMany(role => role.Value.Select(id => (id, role.Key))).ToDictionary();
+    /// <summary>Armour and resistance hold off an eighth of each blow, so that whoever pierces them is worth it from the first map on.</summary>
+    private const float Hide = 150;
+
+    private static readonly Dictionary<int, EnemyRole> RolesById = Roles
+        .SelectMany(role => role.Value.Select(id => (id, role.Key)))
+        .ToDictionary();
 
     /// <summary>All foes, by id.</summary>
     public static readonly int[] All = [.. RolesById.Keys.Order()];
@@ -40,21 +72,36 @@ public static class EnemyTables
     public static EnemyRole RoleOf(int id) => RolesById[id];
 
     /// <summary>Coffrey and Sproing turn up everywhere; the codex keeps them where they were seen first.</summary>
-    public static LandType LandOf(int id) => id switch
-    {
-        < 5000 => LandType.SlimeGround,
-        < 6000 => LandType.GoblinLair,
-        < 7000 or 10011 or 10012 => LandType.OrcStronghold,
-        < 8000 => LandType.LizardDent,
-        <= 10010 or 10023 => LandType.DarkForest,
-        _ => LandType.FieldEnemies,
-    };
+    public static LandType LandOf(int id) =>
+        id switch
+        {
+            < 5000 => LandType.SlimeGround,
+            < 6000 => LandType.GoblinLair,
+            < 7000 or 10011 or 10012 => LandType.OrcStronghold,
+            < 8000 => LandType.LizardDent,
+            <= 10010 or 10023 => LandType.DarkForest,
+            _ => LandType.FieldEnemies,
+        };
 
-    public static EnemyBaseStatConfig BaseStats() => new() { EnemyBaseStats = [.. All.Select(Enemy), .. UnitTables.Eidolons.Select(Eidolon)] };
+    public static EnemyBaseStatConfig BaseStats() =>
+        new() { EnemyBaseStats = [.. All.Select(Enemy), .. UnitTables.Eidolons.Select(Eidolon)] };
 
     /// <summary>What a level adds: a tenth of the health, 13 % of the damage.</summary>
     public static EnemyLevelConfig Levels() =>
-        new() { EnemyScaleStatConfigs = [.. BaseStats().EnemyBaseStats.Select(row => new CharacterStatsUpgrade(row.Id, row.Hp * 0.1f, 0.2f, 0.2f, row.Damage * 0.13f))] };
+        new()
+        {
+            EnemyScaleStatConfigs =
+            [
+                .. BaseStats()
+                    .EnemyBaseStats.Select(row => new CharacterStatsUpgrade(
+                        row.Id,
+                        row.Hp * 0.1f,
+                        0.2f,
+                        0.2f,
+                        row.Damage * 0.13f
+                    )),
+            ],
+        };
 
     private static EnemyBaseStats Enemy(int id)
     {
@@ -68,15 +115,29 @@ public static class EnemyTables
             EnemyRole.Caster => (750, 44, 0.65f, 3f),
             _ => (5400, 50, 0.7f, 2.6f),
         };
-        if (Inside.ContainsKey(id)) hp = (int)(hp * ShareWithInside);
+        if (Inside.ContainsKey(id))
+            hp = (int)(hp * ShareWithInside);
+        hp -= hp / 8;
         var far = role is EnemyRole.Shooter or EnemyRole.Caster || FarBosses.Contains(id);
         return new()
         {
-            Id = id, LandType = LandOf(id), Hp = hp, Damage = id == Baron ? damage * 0.7f : damage, AttackSpeed = speed, MoveSpeed = move, Armor = 8, Resistance = 8,
-            CritChance = id == Showman ? 25 : 0, CritDamage = id == Showman ? 50 : 0,
+            Id = id,
+            LandType = LandOf(id),
+            Hp = hp,
+            Damage = id == Baron ? damage * 0.7f : damage,
+            AttackSpeed = speed,
+            MoveSpeed = move,
+            Armor = Hide,
+            Resistance = Hide,
+            CritChance = id == Showman ? 25 : 0,
+            CritDamage = id == Showman ? 50 : 0,
             DamageType = role == EnemyRole.Caster || MagicBosses.Contains(id) ? DamageType.MAGIC : DamageType.PHYSICS,
-            AttackRange = far ? 5 : 0, AttackMeleeRange = far ? 0 : 4, DistanceAttack = role == EnemyRole.Boss ? 2.2f : 1.5f,
-            DeathType = Inside.TryGetValue(id, out int inside) ? new(inside, DeathDataType.SpawnUnit, false) : DeathDataIdentity.None,
+            AttackRange = far ? 5 : 0,
+            AttackMeleeRange = far ? 0 : 4,
+            DistanceAttack = role == EnemyRole.Boss ? 2.2f : 1.5f,
+            DeathType = Inside.TryGetValue(id, out int inside)
+                ? new(inside, DeathDataType.SpawnUnit, false)
+                : DeathDataIdentity.None,
         };
     }
 
@@ -86,8 +147,18 @@ public static class EnemyTables
         var own = UnitTables.Eidolon(id);
         return new()
         {
-            Id = id, Rarity = own.Rarity, DamageType = own.DamageType, Hp = 8100, Damage = 75, AttackSpeed = 0.7f, MoveSpeed = 2.6f, Armor = 8, Resistance = 8,
-            AttackRange = own.AttackRange, AttackMeleeRange = own.AttackMeleeRange, DistanceAttack = 2.2f,
+            Id = id,
+            Rarity = own.Rarity,
+            DamageType = own.DamageType,
+            Hp = 7100,
+            Damage = 75,
+            AttackSpeed = 0.7f,
+            MoveSpeed = 2.6f,
+            Armor = Hide,
+            Resistance = Hide,
+            AttackRange = own.AttackRange,
+            AttackMeleeRange = own.AttackMeleeRange,
+            DistanceAttack = 2.2f,
         };
     }
 }

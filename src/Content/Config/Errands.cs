@@ -12,7 +12,8 @@ namespace Emberhold.Content.Config;
 /// <param name="Of">What to spend.</param>
 public sealed record Errand(QuestType Type, TargetQuestType Target, int ADay = 1, int Shares = 1, MoneyType Of = None)
 {
-    internal QuestData Step(int level, int count, ResourceDataExtra pay) => new(level, count, Of == None ? [] : [(int)Of], [pay with { ResourceNumber = Shares * pay.ResourceNumber }]);
+    internal QuestData Step(int level, int count, ResourceDataExtra pay) =>
+        new(level, count, Of == None ? [] : [(int)Of], [pay with { ResourceNumber = Shares * pay.ResourceNumber }]);
 }
 
 /// <summary>
@@ -22,50 +23,145 @@ public sealed record Errand(QuestType Type, TargetQuestType Target, int ADay = 1
 public static class Errands
 {
     /// <summary>Everything grows, and everybody is out.</summary>
-    public static readonly Errand[] Spring = [new(Play, SpringBossRush), new(Upgrade, AnyHero, 3), new(Summon, Pet), new(Count, Online), new(Complete, AnyStage, 3)];
+    public static readonly Errand[] Spring =
+    [
+        new(Play, SpringBossRush),
+        new(Upgrade, AnyHero, 3),
+        new(Summon, Pet),
+        new(Count, Online),
+        new(Complete, AnyStage, 3),
+    ];
 
     /// <summary>Bread, and somebody to eat it.</summary>
-    public static readonly Errand[] GoldenFall = [new(Count, CollectIdle), new(Play, GoldenFallBossRush), new(Earn, Bakery), new(Spent, ConsumableItem, 20, Of: Bread), new(Summon, Hero)];
+    public static readonly Errand[] GoldenFall =
+    [
+        new(Count, CollectIdle),
+        new(Play, GoldenFallBossRush),
+        new(Earn, Bakery),
+        new(Spent, ConsumableItem, 20, Of: Bread),
+        new(Summon, Hero),
+    ];
 
     /// <summary>Dark places, and doors to knock on.</summary>
-    public static readonly Errand[] Halloween = [new(Play, HalloweenBossRush), new(Play, DailyDungeon, 2), new(Buy, BuyOnBlackMarket), new(Kill, AnyEnemy, 50)];
+    public static readonly Errand[] Halloween =
+    [
+        new(Play, HalloweenBossRush),
+        new(Play, DailyDungeon, 2),
+        new(Buy, BuyOnBlackMarket),
+        new(Kill, AnyEnemy, 50),
+    ];
 
     /// <summary>Presents, guests from the cold, and a sledge to mend.</summary>
-    public static readonly Errand[] Xmas = [new(Complete, XmasRift), new(Count, CollectIdle), new(Summon, Hero), new(Enhance, AnyEquipment, 2)];
+    public static readonly Errand[] Xmas =
+    [
+        new(Complete, XmasRift),
+        new(Count, CollectIdle),
+        new(Summon, Hero),
+        new(Enhance, AnyEquipment, 2),
+    ];
 
     /// <summary>What brings luck, and noise that chases the old year out.</summary>
-    public static readonly Errand[] LunarNewYear = [new(Complete, LunarNyRift), new(Summon, HeroOrEquipment), new(Kill, AnyEnemy, 50), new(Complete, AnyStage, 3)];
+    public static readonly Errand[] LunarNewYear =
+    [
+        new(Complete, LunarNyRift),
+        new(Summon, HeroOrEquipment),
+        new(Kill, AnyEnemy, 50),
+        new(Complete, AnyStage, 3),
+    ];
 
     /// <summary>Cheese from the pantry, jelly from the cellar, bread, and somebody to sit next to.</summary>
-    public static readonly Errand[] MidAutumn = [new(Complete, WinGoblinLair, Shares: 2), new(Complete, WinSlimeCave, Shares: 2), new(Count, CollectBakeryOrMine), new(Summon, Hero)];
+    public static readonly Errand[] MidAutumn =
+    [
+        new(Complete, WinGoblinLair, Shares: 2),
+        new(Complete, WinSlimeCave, Shares: 2),
+        new(Count, CollectBakeryOrMine),
+        new(Summon, Hero),
+    ];
 
     /// <summary>Small jobs for a long day.</summary>
-    public static readonly Errand[] Midsummer = [new(Count, CollectIdle), new(Count, CompleteQuestDaily, 3), new(Complete, AnyStage, 3)];
+    public static readonly Errand[] Midsummer =
+    [
+        new(Count, CollectIdle),
+        new(Count, CompleteQuestDaily, 3),
+        new(Complete, AnyStage, 3),
+    ];
 
     /// <summary>Crabs to chase, and things to fish out.</summary>
     public static readonly Errand[] Seaside = [new(Kill, AnyEnemy, 50), new(Summon, Equipment)];
 
     /// <summary>Old things that somebody has to put on, sell and carry down.</summary>
-    public static readonly Errand[] Attic = [new(Count, TargetQuestType.DailyPoint, 60), new(Equip, AutoEquip), new(Summon, TargetQuestType.Soulbound), new(Summon, Equipment), new(Buy, BuyOnBlackMarket)];
+    public static readonly Errand[] Attic =
+    [
+        new(Count, TargetQuestType.DailyPoint, 60),
+        new(Equip, AutoEquip),
+        new(Summon, TargetQuestType.Soulbound),
+        new(Summon, Equipment),
+        new(Buy, BuyOnBlackMarket),
+    ];
 
     /// <summary>Mr. Tiptoe likes customers.</summary>
-    public static readonly Errand[] NightSale = [new(Buy, BuyOnBlackMarket), new(Spent, ConsumableItem, 1000, Of: Gold), new(Summon, Equipment)];
+    public static readonly Errand[] NightSale =
+    [
+        new(Buy, BuyOnBlackMarket),
+        new(Spent, ConsumableItem, 1000, Of: Gold),
+        new(Summon, Equipment),
+    ];
 
     /// <summary>Halves that look for each other, and a handshake in the ring.</summary>
-    public static readonly Errand[] Reunion = [new(Summon, TargetQuestType.Eidolon), new(Complete, WinEidolonRuin), new(Play, ArenaMode, 2), new(Count, CompleteAllQuestDaily)];
+    public static readonly Errand[] Reunion =
+    [
+        new(Summon, TargetQuestType.Eidolon),
+        new(Complete, WinEidolonRuin),
+        new(Play, ArenaMode, 2),
+        new(Count, CompleteAllQuestDaily),
+    ];
 
     /// <summary>A step for each day on which the quests are open.</summary>
     /// <param name="last">What the last step pays instead.</param>
-    internal static QuestItemData[] Ladder(this Errand[] errands, int days, ResourceDataExtra pay, FeatureFocusType focus = FeatureFocusType.None, ResourceDataExtra? last = null) =>
-        Quests(errands, errand => [.. Enumerable.Range(1, days).Select(day => errand.Step(day - 1, day * errand.ADay, day == days ? last ?? pay : pay))], focus);
+    internal static QuestItemData[] Ladder(
+        this Errand[] errands,
+        int days,
+        ResourceDataExtra pay,
+        FeatureFocusType focus = FeatureFocusType.None,
+        ResourceDataExtra? last = null
+    ) =>
+        Quests(
+            errands,
+            errand =>
+                [
+                    .. Enumerable
+                        .Range(1, days)
+                        .Select(day => errand.Step(day - 1, day * errand.ADay, day == days ? last ?? pay : pay)),
+                ],
+            focus
+        );
 
     /// <summary>For events whose quests begin anew each day.</summary>
-    internal static QuestItemData[] Today(this Errand[] errands, ResourceDataExtra pay, FeatureFocusType focus = FeatureFocusType.None) => Quests(errands, errand => [errand.Step(0, errand.ADay, pay)], focus);
+    internal static QuestItemData[] Today(
+        this Errand[] errands,
+        ResourceDataExtra pay,
+        FeatureFocusType focus = FeatureFocusType.None
+    ) => Quests(errands, errand => [errand.Step(0, errand.ADay, pay)], focus);
 
     /// <summary>Those of one day of a rift, which count from its first day on.</summary>
     /// <param name="count">How much of each by then.</param>
-    internal static QuestItemData[] Until(this Errand[] errands, int firstId, Func<Errand, int> count, ResourceDataExtra pay, FeatureFocusType focus) => Quests(errands, errand => [errand.Step(0, count(errand), pay)], focus, firstId);
+    internal static QuestItemData[] Until(
+        this Errand[] errands,
+        int firstId,
+        Func<Errand, int> count,
+        ResourceDataExtra pay,
+        FeatureFocusType focus
+    ) => Quests(errands, errand => [errand.Step(0, count(errand), pay)], focus, firstId);
 
-    private static QuestItemData[] Quests(Errand[] errands, Func<Errand, QuestData[]> steps, FeatureFocusType focus, int firstId = 0) =>
-        [.. errands.Select((errand, i) => QuestTables.Quest(firstId + i, errand.Type, errand.Target, steps(errand), focus: focus))];
+    private static QuestItemData[] Quests(
+        Errand[] errands,
+        Func<Errand, QuestData[]> steps,
+        FeatureFocusType focus,
+        int firstId = 0
+    ) =>
+        [
+            .. errands.Select(
+                (errand, i) => QuestTables.Quest(firstId + i, errand.Type, errand.Target, steps(errand), focus: focus)
+            ),
+        ];
 }

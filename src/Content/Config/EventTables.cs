@@ -15,55 +15,77 @@ public static class EventTables
     /// <summary>Quests close so many days before their event.</summary>
     internal const int ClosedDays = 3;
 
-    private static readonly int[] Eidolons = [9909, 9911, 9913, 9914], DressedUp = [3003001, 3010001, 3015001, 3029001];
+    private static readonly int[] Eidolons = [9909, 9911, 9913, 9914],
+        DressedUp = [3003001, 3010001, 3015001, 3029001];
 
     public static BossRushConfig SpringRush() => BossTables.Rush(Eidolons, SpringGoldenLeaf);
+
     public static BossRushConfig GoldenFallRush() => BossTables.Rush(Eidolons, OliveBranch);
+
     public static BossRushConfig HalloweenRush() => BossTables.Rush(DressedUp, HalloweenCoin);
 
-    public static EventSpringSeasonConfig Spring() => new()
-    {
-        Seasons =
-        [
-            new()
-            {
-                Checkin = FestivalGifts.Spring, Bundle = Parcels(StoreBundleType.SpringBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle),
-                ExchangeConfig = Shop(SpringGoldenLeaf, 21), QuestArr = Errands.Spring.Ladder(21 - ClosedDays, Reward.Of(SpringGoldenLeaf, 10), FeatureFocusType.EventSpring),
-            },
-        ],
-    };
+    public static EventSpringSeasonConfig Spring() =>
+        new()
+        {
+            Seasons =
+            [
+                new()
+                {
+                    Checkin = FestivalGifts.Spring,
+                    Bundle = Parcels(StoreBundleType.SpringBundle),
+                    SkinBundle = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle),
+                    ExchangeConfig = Shop(SpringGoldenLeaf, 21),
+                    QuestArr = Errands.Spring.Ladder(
+                        21 - ClosedDays,
+                        Reward.Of(SpringGoldenLeaf, 10),
+                        FeatureFocusType.EventSpring
+                    ),
+                },
+            ],
+        };
 
-    public static EventGoldenFallSeasonConfig GoldenFall() => new()
-    {
-        Seasons =
-        [
-            new()
-            {
-                Checkin = FestivalGifts.GoldenFall, Bundle = Parcels(StoreBundleType.GoldenFallBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.GoldenFall, StoreBundleType.GoldenFallSpecialBundle),
-                ExchangeConfig = Shop(OliveBranch, 21), QuestArr = Errands.GoldenFall.Ladder(21 - ClosedDays, Reward.Of(OliveBranch, 10)),
-            },
-        ],
-    };
+    public static EventGoldenFallSeasonConfig GoldenFall() =>
+        new()
+        {
+            Seasons =
+            [
+                new()
+                {
+                    Checkin = FestivalGifts.GoldenFall,
+                    Bundle = Parcels(StoreBundleType.GoldenFallBundle),
+                    SkinBundle = SkinTables.BundlesOf(EventOnlineType.GoldenFall, StoreBundleType.GoldenFallSpecialBundle),
+                    ExchangeConfig = Shop(OliveBranch, 21),
+                    QuestArr = Errands.GoldenFall.Ladder(21 - ClosedDays, Reward.Of(OliveBranch, 10)),
+                },
+            ],
+        };
 
-    public static EventHalloweenSeasonConfig Halloween() => new()
-    {
-        Seasons =
-        [
-            new()
-            {
-                Bundle = Parcels(StoreBundleType.HalloweenBundle, PriceType.Free), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle),
-                Exchange = Shop(HalloweenCoin, 18), Quest = Errands.Halloween.Ladder(18 - ClosedDays, Reward.Of(HalloweenCoin, 15)),
-            },
-        ],
-    };
+    public static EventHalloweenSeasonConfig Halloween() =>
+        new()
+        {
+            Seasons =
+            [
+                new()
+                {
+                    Bundle = Parcels(StoreBundleType.HalloweenBundle, PriceType.Free),
+                    SkinBundle = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle),
+                    Exchange = Shop(HalloweenCoin, 18),
+                    Quest = Errands.Halloween.Ladder(18 - ClosedDays, Reward.Of(HalloweenCoin, 15)),
+                },
+            ],
+        };
 
     /// <summary>Ten days of summons. Who only uses the day's tickets gets through the first four.</summary>
     public static EventHeroSeasonConfig HeroEvent()
     {
         (int Summons, ResourceDataExtra[] Gifts)[] steps =
         [
-            (5, [Reward.Gem(100)]), (10, [Reward.Gem(100), Reward.Of(HeroGachaTicket, 1)]), (15, [Reward.Gem(100), Reward.Of(GearGachaTicket, 1)]), (20, [Reward.Gem(100), Reward.Of(HeroGachaTicket, 2)]),
-            (40, [Reward.Of(HeroGachaTicket, 3)]), (80, [Reward.Box(SelectItemType.HERO_ALL)]),
+            (5, [Reward.Gem(100)]),
+            (10, [Reward.Gem(100), Reward.Of(HeroGachaTicket, 1)]),
+            (15, [Reward.Gem(100), Reward.Of(GearGachaTicket, 1)]),
+            (20, [Reward.Gem(100), Reward.Of(HeroGachaTicket, 2)]),
+            (40, [Reward.Of(HeroGachaTicket, 3)]),
+            (80, [Reward.Box(SelectItemType.HERO_ALL)]),
         ];
         return new()
         {
@@ -72,24 +94,60 @@ public static class EventTables
                 new()
                 {
                     Bundle = Parcels(StoreBundleType.EventHeroBundle, PriceType.Free),
-                    Quest = [.. steps.Select((step, i) => QuestTables.Quest(i, Summon, Hero, [new(0, step.Summons, [], step.Gifts)]))],
+                    Quest =
+                    [
+                        .. steps.Select((step, i) => QuestTables.Quest(i, Summon, Hero, [new(0, step.Summons, [], step.Gifts)])),
+                    ],
                 },
             ],
         };
     }
 
-    public static EventXmasSeasonConfig Xmas() => new()
-    {
-        Seasons = [Rift(new EventXmasConfig(), 22, EventOnlineType.Xmas, XmasSnowflake, XmasStaminaPoint, XmasPassPoint, StoreBundleType.XmasBundle, StoreBundleType.XmasLimitedBundle, FeatureFocusType.EventXmas, Errands.Xmas)],
-    };
+    public static EventXmasSeasonConfig Xmas() =>
+        new()
+        {
+            Seasons =
+            [
+                Rift(
+                    new EventXmasConfig(),
+                    22,
+                    EventOnlineType.Xmas,
+                    XmasSnowflake,
+                    XmasStaminaPoint,
+                    XmasPassPoint,
+                    StoreBundleType.XmasBundle,
+                    StoreBundleType.XmasLimitedBundle,
+                    FeatureFocusType.EventXmas,
+                    Errands.Xmas
+                ),
+            ],
+        };
 
-    public static EventLunarNYSeasonConfig LunarNewYear() => new()
-    {
-        Seasons = [Rift(new EventLunarNYConfig(), 18, EventOnlineType.LunarNY, LunarNYLixi, LunarNYStaminaPoint, LunarNYPassPoint, StoreBundleType.LunarNyBundle, StoreBundleType.LunarNyLimitedBundle, FeatureFocusType.EventLunar, Errands.LunarNewYear)],
-    };
+    public static EventLunarNYSeasonConfig LunarNewYear() =>
+        new()
+        {
+            Seasons =
+            [
+                Rift(
+                    new EventLunarNYConfig(),
+                    18,
+                    EventOnlineType.LunarNY,
+                    LunarNYLixi,
+                    LunarNYStaminaPoint,
+                    LunarNYPassPoint,
+                    StoreBundleType.LunarNyBundle,
+                    StoreBundleType.LunarNyLimitedBundle,
+                    FeatureFocusType.EventLunar,
+                    Errands.LunarNewYear
+                ),
+            ],
+        };
 
-    public static EventXmasPassConfig XmasPass() => new() { PassDataConfig = new(100, Reward.Of(XmasPassPoint, 100), Reward.Gem(60)) };
-    public static EventLunarNYPassConfig LunarPass() => new() { PassDataConfig = new(100, Reward.Of(LunarNYPassPoint, 100), Reward.Gem(60)) };
+    public static EventXmasPassConfig XmasPass() =>
+        new() { PassDataConfig = new(100, Reward.Of(XmasPassPoint, 100), Reward.Gem(60)) };
+
+    public static EventLunarNYPassConfig LunarPass() =>
+        new() { PassDataConfig = new(100, Reward.Of(LunarNYPassPoint, 100), Reward.Gem(60)) };
 
     public static EventMidAutumnFestivalSeasonConfig MidAutumn()
     {
@@ -100,12 +158,23 @@ public static class EventTables
             [
                 new()
                 {
-                    Checkin = FestivalGifts.MidAutumn, SkinBundles = SkinTables.BundlesOf(EventOnlineType.MidAutumnFestival, StoreBundleType.MidAutumnFestivalSkinBundle),
-                    Exchanges = Shop(Lantern, 10), Bundles = Parcels(StoreBundleType.MidAutumnFestivalBundle, PriceType.WatchAds),
+                    Checkin = FestivalGifts.MidAutumn,
+                    SkinBundles = SkinTables.BundlesOf(
+                        EventOnlineType.MidAutumnFestival,
+                        StoreBundleType.MidAutumnFestivalSkinBundle
+                    ),
+                    Exchanges = Shop(Lantern, 10),
+                    Bundles = Parcels(StoreBundleType.MidAutumnFestivalBundle, PriceType.WatchAds),
                     Quests =
                     [
                         .. errands,
-                        QuestTables.Quest(errands.Length, Count, StreakLogin, [.. new[] { 3, 7, 11 }.Select((days, i) => new QuestData(i, days, [], [Reward.Of(Dice, 2 + 2 * i)]))], focus: FeatureFocusType.EventMidAutumnFestival),
+                        QuestTables.Quest(
+                            errands.Length,
+                            Count,
+                            StreakLogin,
+                            [.. new[] { 3, 7, 11 }.Select((days, i) => new QuestData(i, days, [], [Reward.Of(Dice, 2 + 2 * i)]))],
+                            focus: FeatureFocusType.EventMidAutumnFestival
+                        ),
                     ],
                 },
             ],
@@ -118,14 +187,29 @@ public static class EventTables
     public static EventMidAutumnFestivalDiceBoardSeasonConfig DiceBoard()
     {
         int[] tiers = [0, 10, 20];
-        ResourceDataExtra Dish(int tile, int tier) => tile % 2 == 1 ? Reward.Of(Lantern, 7 + 2 * tier) : (tile / 2 % 5) switch
-        {
-            0 => Reward.Of(Bread, 5 + 2 * tier), 1 => Reward.Of(GearStone, 15 + 5 * tier), 2 => Reward.Of(TinyGoldChest, 1), 3 => Reward.Gem(5 + 2 * tier), _ => Reward.Of(TinyHeroExpChest, 1),
-        };
+        ResourceDataExtra Dish(int tile, int tier) =>
+            tile % 2 == 1
+                ? Reward.Of(Lantern, 7 + 2 * tier)
+                : (tile / 2 % 5) switch
+                {
+                    0 => Reward.Of(Bread, 5 + 2 * tier),
+                    1 => Reward.Of(GearStone, 15 + 5 * tier),
+                    2 => Reward.Of(TinyGoldChest, 1),
+                    3 => Reward.Gem(5 + 2 * tier),
+                    _ => Reward.Of(TinyHeroExpChest, 1),
+                };
         ResourceDataExtra[] feasts =
         [
-            Reward.Gem(20), Reward.Of(SmallGoldChest, 1), Reward.Of(SmallHeroExpChest, 1), Reward.Gem(30), Reward.Of(Bread, 40),
-            Reward.Of(GearStone, 100), Reward.Gem(50), Reward.Of(GearGachaTicket, 1), Reward.Gem(80), Reward.Of(HeroGachaTicket, 1),
+            Reward.Gem(20),
+            Reward.Of(SmallGoldChest, 1),
+            Reward.Of(SmallHeroExpChest, 1),
+            Reward.Gem(30),
+            Reward.Of(Bread, 40),
+            Reward.Of(GearStone, 100),
+            Reward.Gem(50),
+            Reward.Of(GearGachaTicket, 1),
+            Reward.Gem(80),
+            Reward.Of(HeroGachaTicket, 1),
         ];
         return new()
         {
@@ -134,9 +218,26 @@ public static class EventTables
                 new()
                 {
                     RoundRewards = [.. feasts.Select((feast, i) => new DiceBoardRoundReward(3 * i + 1, [feast]))],
-                    TilesOfRounds = [.. tiers.Select((round, tier) => new DiceBoardTileOfRound(round, [.. Enumerable.Range(0, 20).Select(tile => new DiceBoardTile(tile, [Dish(tile, tier)]))]))],
-                    CompleteRoundRewards = [.. tiers.Select((round, tier) => new DiceBoardCompleteRoundRewards(round, [Reward.Of(Lantern, 10 + 2 * tier)]))],
-                    CompleteRollRewards = [.. tiers.Select((round, tier) => new DiceBoardCompleteRollRewards(round, [Reward.Of(Lantern, 2 + tier)]))],
+                    TilesOfRounds =
+                    [
+                        .. tiers.Select(
+                            (round, tier) =>
+                                new DiceBoardTileOfRound(
+                                    round,
+                                    [.. Enumerable.Range(0, 20).Select(tile => new DiceBoardTile(tile, [Dish(tile, tier)]))]
+                                )
+                        ),
+                    ],
+                    CompleteRoundRewards =
+                    [
+                        .. tiers.Select(
+                            (round, tier) => new DiceBoardCompleteRoundRewards(round, [Reward.Of(Lantern, 10 + 2 * tier)])
+                        ),
+                    ],
+                    CompleteRollRewards =
+                    [
+                        .. tiers.Select((round, tier) => new DiceBoardCompleteRollRewards(round, [Reward.Of(Lantern, 2 + tier)])),
+                    ],
                 },
             ],
         };
@@ -148,22 +249,42 @@ public static class EventTables
         const int Days = 21;
         (ResourceDataExtra Gift, float Rate)[] wheel =
         [
-            (Reward.Of(GearStone, 30), 18), (Reward.Gem(30), 9), (Reward.Of(TinyGoldChest, 1), 16), (Reward.Of(HeroGachaTicket, 1), 3), (Reward.Of(Bread, 20), 12),
-            (Reward.Of(GearGachaTicket, 1), 7), (Reward.Of(TinyHeroExpChest, 1), 16), (Reward.Of(PetGachaTicket, 1), 4), (Reward.Gem(10), 14), (Reward.Box(SelectItemType.HERO_ALL), 1),
+            (Reward.Of(GearStone, 30), 18),
+            (Reward.Gem(30), 9),
+            (Reward.Of(TinyGoldChest, 1), 16),
+            (Reward.Of(HeroGachaTicket, 1), 3),
+            (Reward.Of(Bread, 20), 12),
+            (Reward.Of(GearGachaTicket, 1), 7),
+            (Reward.Of(TinyHeroExpChest, 1), 16),
+            (Reward.Of(PetGachaTicket, 1), 4),
+            (Reward.Gem(10), 14),
+            (Reward.Box(SelectItemType.HERO_ALL), 1),
         ];
         (int Turns, ResourceDataExtra Gift)[] steps =
-            [(10, Reward.Of(GearGachaTicket, 1)), (20, Reward.Gem(60)), (40, Reward.Of(EidolonGachaTicket, 1)), (60, Reward.Of(HeroGachaTicket, 1)), (80, Reward.Of(HeroGachaTicket, 1))];
+        [
+            (10, Reward.Of(GearGachaTicket, 1)),
+            (20, Reward.Gem(60)),
+            (40, Reward.Of(EidolonGachaTicket, 1)),
+            (60, Reward.Of(HeroGachaTicket, 1)),
+            (80, Reward.Of(HeroGachaTicket, 1)),
+        ];
         return new()
         {
             Seasons =
             [
                 new()
                 {
-                    Checkin = FestivalGifts.Midsummer, Bundle = Parcels(StoreBundleType.Summer1Bundle, PriceType.WatchAds),
+                    Checkin = FestivalGifts.Midsummer,
+                    Bundle = Parcels(StoreBundleType.Summer1Bundle, PriceType.WatchAds),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer1, StoreBundleType.EventSkinSummer1Bundle),
-                    QuestArr = Errands.Midsummer.Today(Reward.Of(SunCoin, 1)), CommonConfig = new(3 * Days, Reward.Gem(10)),
-                    LuckyWheelConfig = new(Reward.Of(SunCoin, 1), Reward.Of(SunCoin, 10), [.. wheel.Select((slot, i) => new ItemSpinConfig(i, slot.Rate, slot.Gift))],
-                        [.. steps.Select((step, i) => new AccumulatedSpinConfig(i, step.Turns, step.Gift))]),
+                    QuestArr = Errands.Midsummer.Today(Reward.Of(SunCoin, 1)),
+                    CommonConfig = new(3 * Days, Reward.Gem(10)),
+                    LuckyWheelConfig = new(
+                        Reward.Of(SunCoin, 1),
+                        Reward.Of(SunCoin, 10),
+                        [.. wheel.Select((slot, i) => new ItemSpinConfig(i, slot.Rate, slot.Gift))],
+                        [.. steps.Select((step, i) => new AccumulatedSpinConfig(i, step.Turns, step.Gift))]
+                    ),
                 },
             ],
         };
@@ -175,8 +296,11 @@ public static class EventTables
         const int Days = 14;
         (int First, ResourceDataExtra[] Prizes)[] beaches =
         [
-            (0, [Reward.Gem(60), Reward.Of(SmallGoldChest, 2), Reward.Of(SmallHeroExpChest, 2)]), (3, [Reward.Gem(70), Reward.Of(GearGachaTicket, 1), Reward.Of(GearStone, 200)]),
-            (6, [Reward.Gem(80), Reward.Of(GearGachaTicket, 1), Reward.Of(Bread, 80)]), (10, [Reward.Gem(100), Reward.Of(SmallGoldChest, 3), Reward.Of(SmallHeroExpChest, 3)]), (50, [Reward.Gem(100)]),
+            (0, [Reward.Gem(60), Reward.Of(SmallGoldChest, 2), Reward.Of(SmallHeroExpChest, 2)]),
+            (3, [Reward.Gem(70), Reward.Of(GearGachaTicket, 1), Reward.Of(GearStone, 200)]),
+            (6, [Reward.Gem(80), Reward.Of(GearGachaTicket, 1), Reward.Of(Bread, 80)]),
+            (10, [Reward.Gem(100), Reward.Of(SmallGoldChest, 3), Reward.Of(SmallHeroExpChest, 3)]),
+            (50, [Reward.Gem(100)]),
         ];
         return new()
         {
@@ -184,11 +308,34 @@ public static class EventTables
             [
                 new()
                 {
-                    CommonConfig = new(2 * Days), Checkin = FestivalGifts.Seaside, Bundle = Parcels(StoreBundleType.Summer2Bundle, PriceType.WatchAds),
-                    SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer2, StoreBundleType.EventSkinSummer2Bundle), ExchangeArr = Shop(Summer2Exchange, 10), QuestArr = Errands.Seaside.Today(Reward.Of(Summer2Ticket, 1)),
-                    Seashell = new([10, 15, 20, 30, 50, 100], Reward.Of(Summer2Exchange, 20),
-                        [.. beaches.Select((beach, i) => new SeashellRewardConfig(i, beach.First, i + 1 < beaches.Length ? beaches[i + 1].First - 1 : 999, beach.Prizes))],
-                        [Reward.Of(Summer2Exchange, 50), Reward.Of(Bread, 10), Reward.Of(TinyGoldChest, 1), Reward.Of(TinyHeroExpChest, 1), Reward.Of(GearStone, 20)]),
+                    CommonConfig = new(2 * Days),
+                    Checkin = FestivalGifts.Seaside,
+                    Bundle = Parcels(StoreBundleType.Summer2Bundle, PriceType.WatchAds),
+                    SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer2, StoreBundleType.EventSkinSummer2Bundle),
+                    ExchangeArr = Shop(Summer2Exchange, 10),
+                    QuestArr = Errands.Seaside.Today(Reward.Of(Summer2Ticket, 1)),
+                    Seashell = new(
+                        [10, 15, 20, 30, 50, 100],
+                        Reward.Of(Summer2Exchange, 20),
+                        [
+                            .. beaches.Select(
+                                (beach, i) =>
+                                    new SeashellRewardConfig(
+                                        i,
+                                        beach.First,
+                                        i + 1 < beaches.Length ? beaches[i + 1].First - 1 : 999,
+                                        beach.Prizes
+                                    )
+                            ),
+                        ],
+                        [
+                            Reward.Of(Summer2Exchange, 50),
+                            Reward.Of(Bread, 10),
+                            Reward.Of(TinyGoldChest, 1),
+                            Reward.Of(TinyHeroExpChest, 1),
+                            Reward.Of(GearStone, 20),
+                        ]
+                    ),
                 },
             ],
         };
@@ -204,7 +351,8 @@ public static class EventTables
             [(Reward.Of(GearGachaTicket, 1), 60), (Reward.Of(SmallHeroExpChest, 2), 45), (Reward.Of(SoulboundStone, 60), 45)],
             [(Reward.Of(SoulboundTicket, 1), 100), (Reward.Of(SoulboundStone, 80), 60)],
         ];
-        const int Rounds = 3, Tiers = 8;
+        const int Rounds = 3,
+            Tiers = 8;
         var call = TavernTables.Prices().SummonSoulboundDatas;
         return new()
         {
@@ -212,54 +360,200 @@ public static class EventTables
             [
                 new()
                 {
-                    CommonConfig = new(Rounds, 30, 5, 50), Bundle = [.. Parcels(StoreBundleType.SoulboundBundle)[..2], Keepsake(2, SelectItemType.EVENT_SOULBOUND_POOL_1), Keepsake(3, SelectItemType.EVENT_SOULBOUND_POOL_2)],
-                    ExchangeConfig = [.. rows.Select((row, i) => new EventSoulboundExchangeLevelConfig(i + 1, Reward.Of(SoulboundStone, 2 * i + 2),
-                        [.. row.Select((good, place) => new BaseEventExchangeConfig(3 * i + place, good.Item, Reward.Of(TokenSoulboundEvent, good.Price), 1))]))],
+                    CommonConfig = new(Rounds, 30, 5, 50),
+                    Bundle =
+                    [
+                        .. Parcels(StoreBundleType.SoulboundBundle)[..2],
+                        Soulbound(2, SelectItemType.EVENT_SOULBOUND_POOL_1),
+                        Soulbound(3, SelectItemType.EVENT_SOULBOUND_POOL_2),
+                    ],
+                    ExchangeConfig =
+                    [
+                        .. rows.Select(
+                            (row, i) =>
+                                new EventSoulboundExchangeLevelConfig(
+                                    i + 1,
+                                    Reward.Of(SoulboundStone, 2 * i + 2),
+                                    [
+                                        .. row.Select(
+                                            (good, place) =>
+                                                new BaseEventExchangeConfig(
+                                                    3 * i + place,
+                                                    good.Item,
+                                                    Reward.Of(TokenSoulboundEvent, good.Price),
+                                                    1
+                                                )
+                                        ),
+                                    ]
+                                )
+                        ),
+                    ],
                     QuestArr = Errands.Attic.Today(Reward.Of(StarSoulboundEvent, 6), FeatureFocusType.EventSoulbound),
-                    StarReward = [.. Enumerable.Range(1, Tiers).Select(tier => new EventSoulboundStarReward(tier, 20 * tier, [Reward.Of(TokenSoulboundEvent, 20)]))],
-                    SeasonalConfigs = [.. new[] { Hero, Equipment, TargetQuestType.Soulbound, ArenaMode }.Select(kind => new EventSoulboundConditionAddStar(kind, [Reward.Of(StarSoulboundEvent, 1)]))],
+                    StarReward =
+                    [
+                        .. Enumerable
+                            .Range(1, Tiers)
+                            .Select(tier => new EventSoulboundStarReward(tier, 20 * tier, [Reward.Of(TokenSoulboundEvent, 20)])),
+                    ],
+                    SeasonalConfigs =
+                    [
+                        .. new[] { Hero, Equipment, TargetQuestType.Soulbound, ArenaMode }.Select(
+                            kind => new EventSoulboundConditionAddStar(kind, [Reward.Of(StarSoulboundEvent, 1)])
+                        ),
+                    ],
                     SummonPriceConfig = [call with { NumberFreePerDay = 1 }],
                 },
             ],
         };
         // The player chooses which one it holds.
-        static IapConfigItem Keepsake(int id, SelectItemType pool) => ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Choice(pool)]);
+        static IapConfigItem Soulbound(int id, SelectItemType pool) =>
+            ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Choice(pool)]);
     }
 
     /// <summary>What the heroes' pages sell all year, for less: four outfits at a time, six times a year.</summary>
-    public static EventSkinBundleConfig Wardrobe() => new()
-    {
-        Seasons = [.. SkinTables.OfWardrobe.Select((outfits, season) => new BundleSeasonConfig { SeasonId = season, Bundle = SkinTables.Bundles(outfits, StoreBundleType.EventSkinBundle, 20) })],
-    };
+    public static EventSkinBundleConfig Wardrobe() =>
+        new()
+        {
+            Seasons =
+            [
+                .. SkinTables.OfWardrobe.Select(
+                    (outfits, season) =>
+                        new BundleSeasonConfig
+                        {
+                            SeasonId = season,
+                            Bundle = SkinTables.Bundles(outfits, StoreBundleType.EventSkinBundle, 20),
+                        }
+                ),
+            ],
+        };
 
     /// <summary>Seven days, six errands each; the last one of a day is to do the others.</summary>
     public static NewbieDataConfig FirstWeek()
     {
         (QuestType, TargetQuestType, int, int[])[][] days =
         [
-            [(Complete, ClearStage, 1, [10110]), (Summon, Hero, 10, []), (Upgrade, HeroLevelHighest, 10, [0]), (Count, Online, 1, [1]), (Kill, AnyEnemy, 100, [])],
-            [(Complete, ClearStage, 1, [10201]), (Summon, Equipment, 10, []), (Upgrade, HeroLevelHighest, 20, [0]), (Complete, WinGoblinLair, 2, []), (Count, Online, 1, [2])],
-            [(Complete, ClearStage, 1, [10301]), (Summon, Hero, 20, []), (Complete, WinSlimeCave, 4, []), (Count, TargetQuestType.DailyPoint, 100, []), (Count, Online, 1, [3])],
-            [(Complete, ClearStage, 1, [10401]), (Summon, Equipment, 30, []), (Upgrade, HeroLevelHighest, 30, [0]), (Complete, ArenaMode, 3, []), (Count, Online, 1, [4])],
-            [(Complete, ClearStage, 1, [10501]), (Summon, TargetQuestType.Eidolon, 10, []), (Enhance, AnyEquipment, 20, []), (Spent, ConsumableItem, 500, [(int)Bread]), (Count, Online, 1, [5])],
-            [(Complete, ClearStage, 1, [10601]), (Summon, Hero, 40, []), (Upgrade, HeroLevelHighest, 40, [0]), (Complete, WinEidolonRuin, 2, []), (Count, Online, 1, [6])],
-            [(Complete, ClearStage, 1, [10701]), (Summon, TargetQuestType.Pet, 10, []), (Spent, ConsumableItem, 1000, [(int)Gem]), (Count, TargetQuestType.DailyPoint, 500, []), (Count, Online, 1, [7])],
+            [
+                (Complete, ClearStage, 1, [10110]),
+                (Summon, Hero, 10, []),
+                (Upgrade, HeroLevelHighest, 10, [0]),
+                (Count, Online, 1, [1]),
+                (Kill, AnyEnemy, 100, []),
+            ],
+            [
+                (Complete, ClearStage, 1, [10201]),
+                (Summon, Equipment, 10, []),
+                (Upgrade, HeroLevelHighest, 20, [0]),
+                (Complete, WinGoblinLair, 2, []),
+                (Count, Online, 1, [2]),
+            ],
+            [
+                (Complete, ClearStage, 1, [10301]),
+                (Summon, Hero, 20, []),
+                (Complete, WinSlimeCave, 4, []),
+                (Count, TargetQuestType.DailyPoint, 100, []),
+                (Count, Online, 1, [3]),
+            ],
+            [
+                (Complete, ClearStage, 1, [10401]),
+                (Summon, Equipment, 30, []),
+                (Upgrade, HeroLevelHighest, 30, [0]),
+                (Complete, ArenaMode, 3, []),
+                (Count, Online, 1, [4]),
+            ],
+            [
+                (Complete, ClearStage, 1, [10501]),
+                (Summon, TargetQuestType.Eidolon, 10, []),
+                (Enhance, AnyEquipment, 20, []),
+                (Spent, ConsumableItem, 500, [(int)Bread]),
+                (Count, Online, 1, [5]),
+            ],
+            [
+                (Complete, ClearStage, 1, [10601]),
+                (Summon, Hero, 40, []),
+                (Upgrade, HeroLevelHighest, 40, [0]),
+                (Complete, WinEidolonRuin, 2, []),
+                (Count, Online, 1, [6]),
+            ],
+            [
+                (Complete, ClearStage, 1, [10701]),
+                (Summon, TargetQuestType.Pet, 10, []),
+                (Spent, ConsumableItem, 1000, [(int)Gem]),
+                (Count, TargetQuestType.DailyPoint, 500, []),
+                (Count, Online, 1, [7]),
+            ],
         ];
         // Small things every day first; the presents after them come once, one a day.
         IapConfigItem[] offers =
         [
-            ShopTables.Today(StoreBundleType.NewbieBundle, 0, PriceType.Free, [Reward.Gem(20)]), ShopTables.Today(StoreBundleType.NewbieBundle, 1, PriceType.WatchAds, [Reward.Of(Bread, 20)]),
-            ShopTables.Today(StoreBundleType.NewbieBundle, 2, PriceType.Money, [Reward.Of(GearGachaTicket, 1)]), ShopTables.Today(StoreBundleType.NewbieBundle, 3, PriceType.Money, [Reward.Of(HeroGachaTicket, 1)]),
-            .. new[] { Reward.Of(GearGachaTicket, 2), Reward.Of(HeroGachaTicket, 1), Reward.Of(EidolonGachaTicket, 1) }.Select((gift, i) => ShopTables.Offer(StoreBundleType.NewbieBundle, 4 + i, [gift, Reward.Of(SmallGoldChest, 1), Reward.Of(SmallHeroExpChest, 1)])),
+            ShopTables.Today(StoreBundleType.NewbieBundle, 0, PriceType.Free, [Reward.Gem(20)]),
+            ShopTables.Today(StoreBundleType.NewbieBundle, 1, PriceType.WatchAds, [Reward.Of(Bread, 20)]),
+            ShopTables.Today(StoreBundleType.NewbieBundle, 2, PriceType.Money, [Reward.Of(GearGachaTicket, 1)]),
+            ShopTables.Today(StoreBundleType.NewbieBundle, 3, PriceType.Money, [Reward.Of(HeroGachaTicket, 1)]),
+            .. new[] { Reward.Of(GearGachaTicket, 2), Reward.Of(HeroGachaTicket, 1), Reward.Of(EidolonGachaTicket, 1) }.Select(
+                (gift, i) =>
+                    ShopTables.Offer(
+                        StoreBundleType.NewbieBundle,
+                        4 + i,
+                        [gift, Reward.Of(SmallGoldChest, 1), Reward.Of(SmallHeroExpChest, 1)]
+                    )
+            ),
         ];
         return new()
         {
-            QuestArr = [.. days.Select((day, d) => new DayArrQuestItem(d + 1,
+            QuestArr =
             [
-                .. day.Select((quest, i) => QuestTables.Quest(6 * d + i, quest.Item1, quest.Item2, [new(0, quest.Item3, quest.Item4, [Reward.Worth(new[] { Gem, HeroGachaTicket, Bread, GearGachaTicket, GearStone }[i], 60)])], focus: FeatureFocusType.EventNewbie)),
-                QuestTables.Quest(6 * d + 5, Complete, CompleteAllQuest, [new(0, day.Length, [d + 1], [d == 6 ? Reward.Box(SelectItemType.HERO_ALL, 5) : Reward.Gem(60)])], focus: FeatureFocusType.EventNewbie),
-            ]))],
-            Bundle = [.. offers.Select((offer, i) => new IapConditionItem(offer, i < 4 ? ConditionType.None : ConditionType.Day, i < 4 ? 0 : 2 * i - 7))],
+                .. days.Select(
+                    (day, d) =>
+                        new DayArrQuestItem(
+                            d + 1,
+                            [
+                                .. day.Select(
+                                    (quest, i) =>
+                                        QuestTables.Quest(
+                                            6 * d + i,
+                                            quest.Item1,
+                                            quest.Item2,
+                                            [
+                                                new(
+                                                    0,
+                                                    quest.Item3,
+                                                    quest.Item4,
+                                                    [
+                                                        Reward.Worth(
+                                                            new[] { Gem, HeroGachaTicket, Bread, GearGachaTicket, GearStone }[i],
+                                                            60
+                                                        ),
+                                                    ]
+                                                ),
+                                            ],
+                                            focus: FeatureFocusType.EventNewbie
+                                        )
+                                ),
+                                QuestTables.Quest(
+                                    6 * d + 5,
+                                    Complete,
+                                    CompleteAllQuest,
+                                    [
+                                        new(
+                                            0,
+                                            day.Length,
+                                            [d + 1],
+                                            [d == 6 ? Reward.Box(SelectItemType.HERO_ALL, 5) : Reward.Gem(60)]
+                                        ),
+                                    ],
+                                    focus: FeatureFocusType.EventNewbie
+                                ),
+                            ]
+                        )
+                ),
+            ],
+            Bundle =
+            [
+                .. offers.Select(
+                    (offer, i) =>
+                        new IapConditionItem(offer, i < 4 ? ConditionType.None : ConditionType.Day, i < 4 ? 0 : 2 * i - 7)
+                ),
+            ],
         };
     }
 
@@ -278,19 +572,60 @@ public static class EventTables
     }
 
     /// <summary>The goods for an event of so many days, a fifth cheaper than elsewhere.</summary>
-    private static BaseEventExchangeConfig[] Shop(MoneyType coin, int days) => Goods(coin, days / 14f,
-    [
-        (Reward.Box(SelectItemType.HERO_ALL), 1), (Reward.Of(HeroGachaTicket, 1), 2), (Reward.Of(EidolonGachaTicket, 1), 1), (Reward.Of(PetGachaTicket, 1), 1), (Reward.Of(GearGachaTicket, 1), 2),
-        (Reward.Of(Bread, 50), 2), (Reward.Of(SmallGoldChest, 1), 2), (Reward.Of(SmallHeroExpChest, 1), 2), (Reward.Of(GearStone, 100), 2),
-    ]);
+    private static BaseEventExchangeConfig[] Shop(MoneyType coin, int days) =>
+        Goods(
+            coin,
+            days / 14f,
+            [
+                (Reward.Box(SelectItemType.HERO_ALL), 1),
+                (Reward.Of(HeroGachaTicket, 1), 2),
+                (Reward.Of(EidolonGachaTicket, 1), 1),
+                (Reward.Of(PetGachaTicket, 1), 1),
+                (Reward.Of(GearGachaTicket, 1), 2),
+                (Reward.Of(Bread, 50), 2),
+                (Reward.Of(SmallGoldChest, 1), 2),
+                (Reward.Of(SmallHeroExpChest, 1), 2),
+                (Reward.Of(GearStone, 100), 2),
+            ]
+        );
 
-    private static BaseEventExchangeConfig[] Goods(MoneyType coin, float size, (ResourceDataExtra Item, int Limit)[] goods, int firstId = 0) =>
-        [.. goods.Select((good, i) => new BaseEventExchangeConfig(firstId + i, good.Item, Reward.Of(coin, (int)MathF.Round(0.8f * Reward.GemsOf(good.Item))), Math.Max(1, (int)MathF.Round(good.Limit * size))))];
+    private static BaseEventExchangeConfig[] Goods(
+        MoneyType coin,
+        float size,
+        (ResourceDataExtra Item, int Limit)[] goods,
+        int firstId = 0
+    ) =>
+        [
+            .. goods.Select(
+                (good, i) =>
+                    new BaseEventExchangeConfig(
+                        firstId + i,
+                        good.Item,
+                        Reward.Of(coin, (int)MathF.Round(0.8f * Reward.GemsOf(good.Item))),
+                        Math.Max(1, (int)MathF.Round(good.Limit * size))
+                    )
+            ),
+        ];
 
     /// <summary>Twenty stages, as strong as every fourth floor of the tower, for ten keys a day. Shelves open one after the other, the best one last.</summary>
-    private static T Rift<T>(T season, int days, EventOnlineType kind, MoneyType coin, MoneyType stamina, MoneyType points, StoreBundleType bundle, StoreBundleType limited, FeatureFocusType focus, Errand[] errands) where T : RiftEventConfig
+    private static T Rift<T>(
+        T season,
+        int days,
+        EventOnlineType kind,
+        MoneyType coin,
+        MoneyType stamina,
+        MoneyType points,
+        StoreBundleType bundle,
+        StoreBundleType limited,
+        FeatureFocusType focus,
+        Errand[] errands
+    )
+        where T : RiftEventConfig
     {
-        const int Stages = 20, Levels = 20, Keys = 10, LongEvent = 22;
+        const int Stages = 20,
+            Levels = 20,
+            Keys = 10,
+            LongEvent = 22;
         (ResourceDataExtra Item, int Limit)[][] shelves =
         [
             [(Reward.Of(GearStone, 100), 5), (Reward.Of(SmallHeroExpChest, 1), 5), (Reward.Of(SmallGoldChest, 1), 5)],
@@ -310,15 +645,69 @@ public static class EventTables
         var groups = Enumerable.Range(0, (days - ClosedDays + 1) / 2).Select(group => (Group: group, Day: 2 * group + 1));
         return season with
         {
-            Bundle = Parcels(bundle, PriceType.Free), SkinBundle = SkinTables.BundlesOf(kind, StoreBundleType.SkinBundle), DailyReward = new([Reward.Of(stamina, Keys)], 10 * Keys),
-            LimitedBundle = [ShopTables.Parcel(limited, 0, 30, [Reward.Of(HeroGachaTicket, 5), Reward.Skin(SkinTables.OfLimitedOffers[kind]), Reward.Of(SmallGoldChest, 5), Reward.Of(SmallHeroExpChest, 5)])],
+            Bundle = Parcels(bundle, PriceType.Free),
+            SkinBundle = SkinTables.BundlesOf(kind, StoreBundleType.SkinBundle),
+            DailyReward = new([Reward.Of(stamina, Keys)], 10 * Keys),
+            LimitedBundle =
+            [
+                ShopTables.Parcel(
+                    limited,
+                    0,
+                    30,
+                    [
+                        Reward.Of(HeroGachaTicket, 5),
+                        Reward.Skin(SkinTables.OfLimitedOffers[kind]),
+                        Reward.Of(SmallGoldChest, 5),
+                        Reward.Of(SmallHeroExpChest, 5),
+                    ]
+                ),
+            ],
             ExchangeConfig = [.. shelves.Select(Shelf)],
-            PassConfig = [.. Enumerable.Range(1, Levels).Select(level => new BaseEventPassConfig(level,
-                [level % 5 == 0 ? Reward.Of(GearGachaTicket, 1) : Reward.Gem(35)], [level % 2 == 0 ? Reward.Of(Bread, 15) : Reward.Of(TinyGoldChest, 1)]))],
+            PassConfig =
+            [
+                .. Enumerable
+                    .Range(1, Levels)
+                    .Select(level => new BaseEventPassConfig(
+                        level,
+                        [level % 5 == 0 ? Reward.Of(GearGachaTicket, 1) : Reward.Gem(35)],
+                        [level % 2 == 0 ? Reward.Of(Bread, 15) : Reward.Of(TinyGoldChest, 1)]
+                    )),
+            ],
             // Each day asks for one more win of the rift, and for all that can be done until then of the rest.
-            QuestDayArr = [.. groups.Select(day => new QuestItemDataDay(day.Day, errands.Until(errands.Length * day.Group, errand => errand == errands[0] ? day.Group + 1 : errand.ADay * day.Day, Reward.Of(coin, 30), focus)))],
-            StageConfig = [.. Enumerable.Range(1, Stages).Select(stage => new BaseEventStageConfig { StageId = stage, Time = 120, OpponentInfos = TowerTables.Opponents(4 * stage), ConditionNextStage = 1 })],
-            StageRewardConfig = [.. Enumerable.Range(1, Stages).Select(stage => new BaseEventStageRewardConfig(stage, [Reward.Of(coin, 20 + 2 * stage), Reward.Of(points, 50)], [Reward.Of(coin, 2 + stage / 4), Reward.Of(points, 12)]))],
+            QuestDayArr =
+            [
+                .. groups.Select(day => new QuestItemDataDay(
+                    day.Day,
+                    errands.Until(
+                        errands.Length * day.Group,
+                        errand => errand == errands[0] ? day.Group + 1 : errand.ADay * day.Day,
+                        Reward.Of(coin, 30),
+                        focus
+                    )
+                )),
+            ],
+            StageConfig =
+            [
+                .. Enumerable
+                    .Range(1, Stages)
+                    .Select(stage => new BaseEventStageConfig
+                    {
+                        StageId = stage,
+                        Time = 120,
+                        OpponentInfos = TowerTables.Opponents(4 * stage),
+                        ConditionNextStage = 1,
+                    }),
+            ],
+            StageRewardConfig =
+            [
+                .. Enumerable
+                    .Range(1, Stages)
+                    .Select(stage => new BaseEventStageRewardConfig(
+                        stage,
+                        [Reward.Of(coin, 20 + 2 * stage), Reward.Of(points, 50)],
+                        [Reward.Of(coin, 2 + stage / 4), Reward.Of(points, 12)]
+                    )),
+            ],
         };
     }
 }

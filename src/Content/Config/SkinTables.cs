@@ -23,14 +23,20 @@ public static class SkinTables
     /// <summary>One that comes with an event's large offer, and in no other way.</summary>
     public static readonly Dictionary<EventOnlineType, int> OfLimitedOffers = new()
     {
-        [EventOnlineType.Xmas] = 3021001, [EventOnlineType.LunarNY] = 3019002, [EventOnlineType.BlackFriday] = 3020003,
+        [EventOnlineType.Xmas] = 3021001,
+        [EventOnlineType.LunarNY] = 3019002,
+        [EventOnlineType.BlackFriday] = 3020003,
     };
 
     /// <summary>Back of the Wardrobe, Top Shelf, the Hatbox, Off the Washing Line, Grandma's Trunk, Sunday Best.</summary>
     public static readonly int[][] OfWardrobe =
     [
-        [3002001, 3004001, 3008001, 3022001], [3001001, 3014002, 3026002, 3032002], [3012002, 3002002, 3024002, 3020001],
-        [3017001, 3018002, 3031002, 3027001], [3019001, 3013002, 3025002, 3015002], [3004002, 3010002, 3028002, 3029002],
+        [3002001, 3004001, 3008001, 3022001],
+        [3001001, 3014002, 3026002, 3032002],
+        [3012002, 3002002, 3024002, 3020001],
+        [3017001, 3018002, 3031002, 3027001],
+        [3019001, 3013002, 3025002, 3015002],
+        [3004002, 3010002, 3028002, 3029002],
     ];
 
     public static readonly int[] OfNightSale = [3006001, 3007002, 3011001, 3023001, 3022002];
@@ -42,42 +48,90 @@ public static class SkinTables
     {
         (int Id, EventOnlineType Event)[] sold =
         [
-            .. OfEvents.SelectMany(sale => sale.Value.Select(id => (id, sale.Key))), .. OfLimitedOffers.Select(offer => (offer.Value, offer.Key)),
-            .. OfWardrobe.SelectMany(outfits => outfits.Select(id => (id, EventOnlineType.SkinBundle))), .. OfNightSale.Select(id => (id, EventOnlineType.BlackFriday)),
+            .. OfEvents.SelectMany(sale => sale.Value.Select(id => (id, sale.Key))),
+            .. OfLimitedOffers.Select(offer => (offer.Value, offer.Key)),
+            .. OfWardrobe.SelectMany(outfits => outfits.Select(id => (id, EventOnlineType.SkinBundle))),
+            .. OfNightSale.Select(id => (id, EventOnlineType.BlackFriday)),
         ];
         return new()
         {
-            SkinConfig = [.. UnitTables.Heroes.Where(hero => hero.Rarity == RarityType.Legendary).SelectMany(hero => Enumerable.Range(1, hero.Id == Daw ? 3 : 2).Select(number =>
-            {
-                var id = hero.Id * 1000 + number;
-                int[] events = [.. sold.Where(sale => sale.Id == id).Select(sale => (int)sale.Event)];
-                // Wardrobe and Night Sale have for less what is there all year.
-                var isLimited = Array.Exists(events, kind => kind != (int)EventOnlineType.SkinBundle) && !OfNightSale.Contains(id);
-                return new SkinConfig
-                {
-                    SkinId = id, Rarity = Mythic.Contains(id) || OfLimitedOffers.ContainsValue(id) ? SkinRarity.Mythic : isLimited ? SkinRarity.Heroic : SkinRarity.Elite, Limited = isLimited, EventId = events,
-                    BuffConfig = [new(number % 2 == 1 ? StatType.Damage : StatType.Health, 2, StatModifyType.BaseMultiply)],
-                    PriceType = isLimited ? PriceType.None : PriceType.Money, PriceId = MoneyType.Gem, PriceNumber = Reward.SkinGems,
-                };
-            }))],
+            SkinConfig =
+            [
+                .. UnitTables
+                    .Heroes.Where(hero => hero.Rarity == RarityType.Legendary)
+                    .SelectMany(hero =>
+                        Enumerable
+                            .Range(1, hero.Id == Daw ? 3 : 2)
+                            .Select(number =>
+                            {
+                                var id = hero.Id * 1000 + number;
+                                int[] events = [.. sold.Where(sale => sale.Id == id).Select(sale => (int)sale.Event)];
+                                // Wardrobe and Night Sale have for less what is there all year.
+                                var isLimited =
+                                    Array.Exists(events, kind => kind != (int)EventOnlineType.SkinBundle)
+                                    && !OfNightSale.Contains(id);
+                                return new SkinConfig
+                                {
+                                    SkinId = id,
+                                    Rarity =
+                                        Mythic.Contains(id) || OfLimitedOffers.ContainsValue(id) ? SkinRarity.Mythic
+                                        : isLimited ? SkinRarity.Heroic
+                                        : SkinRarity.Elite,
+                                    Limited = isLimited,
+                                    EventId = events,
+                                    BuffConfig =
+                                    [
+                                        new(number % 2 == 1 ? StatType.Damage : StatType.Health, 2, StatModifyType.BaseMultiply),
+                                    ],
+                                    PriceType = isLimited ? PriceType.None : PriceType.Money,
+                                    PriceId = MoneyType.Gem,
+                                    PriceNumber = Reward.SkinGems,
+                                };
+                            })
+                    ),
+            ],
         };
     }
 
     /// <summary>What an event asks for its outfits. Some also sell two that the player chooses: that offer comes last.</summary>
-    public static IapConfigItem[] BundlesOf(EventOnlineType sold, StoreBundleType type) => Bundles(OfEvents[sold], type, 0, sold switch
-    {
-        EventOnlineType.Halloween => SelectItemType.EVENT_HALLOWEEN_SKIN,
-        EventOnlineType.Summer2 => SelectItemType.EVENT_SUMMER_2,
-        _ => SelectItemType.NONE,
-    });
+    public static IapConfigItem[] BundlesOf(EventOnlineType sold, StoreBundleType type) =>
+        Bundles(
+            OfEvents[sold],
+            type,
+            0,
+            sold switch
+            {
+                EventOnlineType.Halloween => SelectItemType.EVENT_HALLOWEEN_SKIN,
+                EventOnlineType.Summer2 => SelectItemType.EVENT_SUMMER_2,
+                _ => SelectItemType.NONE,
+            }
+        );
 
     /// <summary>Each for itself, so many percent below the price of all year, and together for a quarter less still.</summary>
-    public static IapConfigItem[] Bundles(int[] outfits, StoreBundleType type, int off, SelectItemType choice = SelectItemType.NONE) =>
-    [
-        .. outfits.Select((outfit, i) => ShopTables.Parcel(type, i, off, [Reward.Skin(outfit)]) with { ProductId = $"outfit.{outfit}" }),
-        ShopTables.Parcel(type, outfits.Length, off + 25, [.. outfits.Select(Reward.Skin)]) with { ProductId = $"outfits.{outfits[0]}" },
-        .. choice == SelectItemType.NONE ? [] : new[] { ShopTables.Parcel(type, outfits.Length + 1, off + 15, [Reward.Box(choice)]) with { ProductId = $"choice.{outfits[0]}" } },
-    ];
+    public static IapConfigItem[] Bundles(
+        int[] outfits,
+        StoreBundleType type,
+        int off,
+        SelectItemType choice = SelectItemType.NONE
+    ) =>
+        [
+            .. outfits.Select(
+                (outfit, i) => ShopTables.Parcel(type, i, off, [Reward.Skin(outfit)]) with { ProductId = $"outfit.{outfit}" }
+            ),
+            ShopTables.Parcel(type, outfits.Length, off + 25, [.. outfits.Select(Reward.Skin)]) with
+            {
+                ProductId = $"outfits.{outfits[0]}",
+            },
+            .. choice == SelectItemType.NONE
+                ? []
+                : new[]
+                {
+                    ShopTables.Parcel(type, outfits.Length + 1, off + 15, [Reward.Box(choice)]) with
+                    {
+                        ProductId = $"choice.{outfits[0]}",
+                    },
+                },
+        ];
 
     /// <summary>He can't decide.</summary>
     private const int Daw = 3020;

@@ -17,17 +17,26 @@ public static class StageTables
     private const int LeastBread = 5;
 
     /// <summary>From this map on a leader may let others fight first, and come when they are beaten. Now and then a chest that isn't one stands by the road.</summary>
-    private const int GuestsFrom = 3, Guest = 10001;
+    private const int GuestsFrom = 3,
+        Guest = 10001;
 
     /// <summary>Beside the road: so many stages share a chest, and so many lie between two gems.</summary>
-    private const int StagesPerChest = 10, StagesPerGem = 5;
+    private const int StagesPerChest = 10,
+        StagesPerGem = 5;
 
     /// <summary>Income of a stage doesn't rise any more beyond the last normal one.</summary>
     private const int LastIncome = Curves.Maps * Curves.StagesPerMap;
 
     /// <summary>The order in which kinds of foes take turns, and the stage of the first map that brings each in.</summary>
     private static readonly (EnemyRole Role, int From)[] Mix =
-        [(EnemyRole.Grunt, 1), (EnemyRole.Shooter, 2), (EnemyRole.Runner, 4), (EnemyRole.Caster, 6), (EnemyRole.Brute, 9), (EnemyRole.Caster, 12)];
+    [
+        (EnemyRole.Grunt, 1),
+        (EnemyRole.Shooter, 2),
+        (EnemyRole.Runner, 4),
+        (EnemyRole.Caster, 6),
+        (EnemyRole.Brute, 9),
+        (EnemyRole.Caster, 12),
+    ];
 
     /// <summary>Who lives in a land. Coffrey and Sproing fill in where a land has nobody for a part.</summary>
     private static readonly int[][] Lands =
@@ -40,27 +49,69 @@ public static class StageTables
         [10015, 10016, 10017, 10018, 10020, 10021, 10022],
     ];
 
+    /// <summary>The folk of the later lands know more tricks: with fewer levels they are as hard to beat as the others.</summary>
+    private static readonly float[] Levels = [1, 1, 0.82f, 0.8f, 0.9f, 0.88f];
+
+    /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
+    private const float BrutishLeader = 0.7f;
+
     private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
 
     /// <summary>For each land who may take a part there.</summary>
     private static readonly ILookup<EnemyRole, int>[] Casts =
-        [.. Lands.Select(folk => folk.Concat(Everywhere.Where(id => !folk.Any(own => EnemyTables.RoleOf(own) == EnemyTables.RoleOf(id)))).ToLookup(EnemyTables.RoleOf))];
+    [
+        .. Lands.Select(folk =>
+            folk.Concat(Everywhere.Where(id => !folk.Any(own => EnemyTables.RoleOf(own) == EnemyTables.RoleOf(id))))
+                .ToLookup(EnemyTables.RoleOf)
+        ),
+    ];
 
     /// <summary>For each map who waits at its tenth stage and at its last. Baron Clinker turns up at the end of every land.</summary>
     private static readonly (int Middle, int End)[] Bosses =
     [
-        (4007, 4006), (4006, 4007), (4007, 4006), (4007, 4006), (4007, 6009),
-        (5007, 5008), (5008, 5007), (5007, 5008), (5008, 5007), (5008, 6009),
-        (7010, 7009), (7009, 7010), (7010, 7009), (7009, 7010), (7010, 6009),
-        (10009, 10010), (10010, 10009), (10009, 10010), (10010, 10009), (10010, 6009),
-        (6007, 6008), (6008, 6007), (6007, 10011), (10011, 10012), (6008, 6009),
-        (10013, 10019), (10019, 10013), (10013, 10019), (10024, 10019), (6009, 10024),
+        (4007, 4006),
+        (4006, 4007),
+        (4007, 4006),
+        (4007, 4006),
+        (4007, 6009),
+        (5007, 5008),
+        (5008, 5007),
+        (5007, 5008),
+        (5008, 5007),
+        (5008, 6009),
+        (7010, 7009),
+        (7009, 7010),
+        (7010, 7009),
+        (7009, 7010),
+        (7010, 6009),
+        (10009, 10010),
+        (10010, 10009),
+        (10009, 10010),
+        (10010, 10009),
+        (10010, 6009),
+        (6007, 6008),
+        (6008, 6007),
+        (6007, 10011),
+        (10011, 10012),
+        (6008, 6009),
+        (10013, 10019),
+        (10019, 10013),
+        (10013, 10019),
+        (10024, 10019),
+        (6009, 10024),
     ];
 
     /// <summary>Those of all lands meet in the pantry. They play every part, and have no boss: whoever is largest today.</summary>
     public static readonly ILookup<EnemyRole, int> Goblins = new[]
     {
-        (EnemyRole.Grunt, 4002), (EnemyRole.Grunt, 7002), (EnemyRole.Runner, 7002), (EnemyRole.Runner, 4002), (EnemyRole.Brute, 10018), (EnemyRole.Shooter, 4005), (EnemyRole.Shooter, 10018), (EnemyRole.Caster, 7004),
+        (EnemyRole.Grunt, 4002),
+        (EnemyRole.Grunt, 7002),
+        (EnemyRole.Runner, 7002),
+        (EnemyRole.Runner, 4002),
+        (EnemyRole.Brute, 10018),
+        (EnemyRole.Shooter, 4005),
+        (EnemyRole.Shooter, 10018),
+        (EnemyRole.Caster, 7004),
     }.ToLookup(part => part.Item1, part => part.Item2);
 
     public static int BossOf(int map, int stage) => stage <= 10 ? Bosses[map - 1].Middle : Bosses[map - 1].End;
@@ -72,129 +123,270 @@ public static class StageTables
     private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (20, 12_000), [20] = (24, 18_000) };
 
     /// <summary>Table n holds five maps.</summary>
-    public static StageInfoConfig Stages(DifficultType difficult, int table) => new()
-    {
-        Stages = [.. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
-            from stage in Enumerable.Range(1, Curves.StagesPerMap)
-            select Raised(Fight(map, stage, Strength(map, stage, difficult)) with
-            {
-                StaminaSpend = Math.Max(LeastBread, Bread(map)), StagePrefId = (stage - 1) / StagesPerChest + 1, MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0,
-                RecCp = BeginnersPower(Strength(map, stage, difficult)),
-            }, Strength(map, stage, difficult))],
-    };
+    public static StageInfoConfig Stages(DifficultType difficult, int table) =>
+        new()
+        {
+            Stages =
+            [
+                .. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
+                from stage in Enumerable.Range(1, Curves.StagesPerMap)
+                select Raised(
+                    Fight(map, stage, Strength(map, stage, difficult)) with
+                    {
+                        StaminaSpend = Math.Max(LeastBread, Bread(map)),
+                        StagePrefId = (stage - 1) / StagesPerChest + 1,
+                        MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0,
+                        RecCp = BeginnersPower(Strength(map, stage, difficult)),
+                    },
+                    Strength(map, stage, difficult)
+                ),
+            ],
+        };
 
-    private static StageInfoConfigItem Raised(StageInfoConfigItem fight, int strength) => !Walls.TryGetValue(strength, out var wall) ? fight
-        : fight with { RecCp = wall.Asks, Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)] };
+    private static StageInfoConfigItem Raised(StageInfoConfigItem fight, int strength) =>
+        !Walls.TryGetValue(strength, out var wall)
+            ? fight
+            : fight with
+            {
+                RecCp = wall.Asks,
+                Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)],
+            };
 
     /// <summary>Foes of the first maps leave more room than power tells, those of the first ten stages most of all: with less than this a fight is likely to be lost.</summary>
     private static int BeginnersPower(int strength)
     {
-        float share = strength <= Curves.StagesPerMap ? Math.Clamp(0.5f + 0.05f * (strength - 11), 0.5f, 0.75f) : Math.Min(0.75f + 0.01f * (strength - Curves.StagesPerMap), 1);
+        float share =
+            strength <= Curves.StagesPerMap
+                ? Math.Clamp(0.5f + 0.05f * (strength - 11), 0.5f, 0.75f)
+                : Math.Min(0.75f + 0.01f * (strength - Curves.StagesPerMap), 1);
         return (int)(Curves.RecommendedPower(strength) * share / 100) * 100;
     }
 
     /// <summary>A fight in a land at any strength; dungeons and the maze have them too.</summary>
     /// <param name="folk">Who fights there, if not those who live in the land.</param>
-    public static StageInfoConfigItem Fight(int map, int stage, int strength, ILookup<EnemyRole, int>? folk = null) => new()
-    {
-        MapId = map, StageId = stage, StagePrefId = 1, Time = Time, RecCp = Curves.RecommendedPower(strength), Waves = Waves(map, stage, strength, folk),
-    };
-
-    public static StageRewardConfig Rewards(DifficultType difficult) => new()
-    {
-        StageRewardItems = [.. Each((map, stage) =>
+    public static StageInfoConfigItem Fight(int map, int stage, int strength, ILookup<EnemyRole, int>? folk = null) =>
+        new()
         {
-            int income = Math.Min(Strength(map, stage, difficult), LastIncome);
-            ResourceData exp = Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 1));
-            ResourceData[] first = stage % 5 == 0
-                ? [exp, Reward.Of(MoneyType.HeroGachaTicket, 1), Reward.Gem(50)]
-                : [exp, Reward.Gold(Curves.GoldHours(income, 1)), Reward.Gem(10)];
-            ResourceData[] again =
+            MapId = map,
+            StageId = stage,
+            StagePrefId = 1,
+            Time = Time,
+            RecCp = Curves.RecommendedPower(strength),
+            Waves = Waves(map, stage, strength, folk),
+        };
+
+    public static StageRewardConfig Rewards(DifficultType difficult) =>
+        new()
+        {
+            StageRewardItems =
             [
-                Reward.Gold(Curves.GoldHours(income, 0.15f)), Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 0.15f)), Reward.Of(MoneyType.Wood, 4),
-                Reward.Of(MoneyType.AccountExp, Bread(map)),
-            ];
-            return new StageRewardItem(map, stage, first, again);
-        })],
-    };
+                .. Each(
+                    (map, stage) =>
+                    {
+                        int income = Math.Min(Strength(map, stage, difficult), LastIncome);
+                        ResourceData exp = Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 1));
+                        ResourceData[] first =
+                            stage % 5 == 0
+                                ? [exp, Reward.Of(MoneyType.HeroGachaTicket, 1), Reward.Gem(50)]
+                                : [exp, Reward.Gold(Curves.GoldHours(income, 1)), Reward.Gem(10)];
+                        ResourceData[] again =
+                        [
+                            Reward.Gold(Curves.GoldHours(income, 0.15f)),
+                            Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 0.15f)),
+                            Reward.Of(MoneyType.Wood, 4),
+                            Reward.Of(MoneyType.AccountExp, Bread(map)),
+                        ];
+                        return new StageRewardItem(map, stage, first, again);
+                    }
+                ),
+            ],
+        };
 
     /// <summary>The boss, and two of six further tasks by turns.</summary>
-    public static StageObjectiveConfig Objectives() => new()
-    {
-        ConditionStarCampaignItems = [.. Each((map, stage) =>
+    public static StageObjectiveConfig Objectives() =>
+        new()
         {
-            int index = Curves.StageIndex(map, stage), foes = (Places(index).Length + 1) * Crowd(map, stage);
-            ConditionStar[] tasks =
+            ConditionStarCampaignItems =
             [
-                new(ConditionStarCampaign.CompletedInTime, 75), new(ConditionStarCampaign.CompletedWithHp, 50), new(ConditionStarCampaign.KillAtLeastEnemy, foes),
-                new(ConditionStarCampaign.CompletedWithNumberHero, map == 1 ? 3 : 4), new(ConditionStarCampaign.CutTree, 2),
-                // The first map is played with whoever has come so far.
-                new(ConditionStarCampaign.CompletedWithoutClassHero, map == 1 ? (int)UnitClass.Tanker : index / 6 % 4),
-            ];
-            return new ConditionStarCampaignItem(map, stage, [new(ConditionStarCampaign.KilledStageBoss, 1), tasks[2 * index % tasks.Length], tasks[(2 * index + 1) % tasks.Length]]);
-        })],
-    };
+                .. Each(
+                    (map, stage) =>
+                    {
+                        int index = Curves.StageIndex(map, stage),
+                            foes = (Places(index).Length + 1) * Crowd(map, stage);
+                        ConditionStar[] tasks =
+                        [
+                            new(ConditionStarCampaign.CompletedInTime, 75),
+                            new(ConditionStarCampaign.CompletedWithHp, 50),
+                            new(ConditionStarCampaign.KillAtLeastEnemy, foes),
+                            new(ConditionStarCampaign.CompletedWithNumberHero, map == 1 ? 3 : 4),
+                            new(ConditionStarCampaign.CutTree, 2),
+                            // The first map is played with whoever has come so far.
+                            new(
+                                ConditionStarCampaign.CompletedWithoutClassHero,
+                                map == 1 ? (int)UnitClass.Tanker : index / 6 % 4
+                            ),
+                        ];
+                        return new ConditionStarCampaignItem(
+                            map,
+                            stage,
+                            [
+                                new(ConditionStarCampaign.KilledStageBoss, 1),
+                                tasks[2 * index % tasks.Length],
+                                tasks[(2 * index + 1) % tasks.Length],
+                            ]
+                        );
+                    }
+                ),
+            ],
+        };
 
     /// <summary>What 20, 40 and all 60 stars of a map bring.</summary>
-    public static ChestRewardConfig StarChests() => new()
-    {
-        ChestMapRewards = [.. Enumerable.Range(1, Curves.Maps).Select(map => new ChestMapReward(map,
-        [
-            new(0, [Reward.Of(MoneyType.GearGachaTicket, 4)]),
-            new(1, [Reward.Of(MoneyType.GearStone, 80)]),
-            new(2, [Reward.Of(MoneyType.GearGachaTicket, 4), Reward.Of(MoneyType.GearStone, 80)]),
-        ]))],
-    };
+    public static ChestRewardConfig StarChests() =>
+        new()
+        {
+            ChestMapRewards =
+            [
+                .. Enumerable
+                    .Range(1, Curves.Maps)
+                    .Select(map => new ChestMapReward(
+                        map,
+                        [
+                            new(0, [Reward.Of(MoneyType.GearGachaTicket, 4)]),
+                            new(1, [Reward.Of(MoneyType.GearStone, 80)]),
+                            new(2, [Reward.Of(MoneyType.GearGachaTicket, 4), Reward.Of(MoneyType.GearStone, 80)]),
+                        ]
+                    )),
+            ],
+        };
 
     /// <summary>Every map can be played as Hard once it is reached.</summary>
-    public static CampaignHardLockMapsConfig HardLocks() => new() { LockMapConfigs = [.. Enumerable.Range(1, Curves.Maps).Select(map => new LockMapConfig(map, false))] };
+    public static CampaignHardLockMapsConfig HardLocks() =>
+        new() { LockMapConfigs = [.. Enumerable.Range(1, Curves.Maps).Select(map => new LockMapConfig(map, false))] };
 
     /// <summary>The few that the team meets in each land while nobody watches.</summary>
-    public static IdleStageInfoConfig IdleStages(DifficultType difficult) => new()
-    {
-        IdleStageConfigItems = [.. Enumerable.Range(1, Lands.Length).Select(land => new IdleStageConfigItem(land, 1,
-            [.. Enumerable.Range(1, 3).Select(place => Foes(place, FoeOf(Casts[land - 1], Mix[place % 3].Role, place), Strength(land, 1, difficult)) with { EnemyNumber = 2 })]))],
-    };
+    public static IdleStageInfoConfig IdleStages(DifficultType difficult) =>
+        new()
+        {
+            IdleStageConfigItems =
+            [
+                .. Enumerable
+                    .Range(1, Lands.Length)
+                    .Select(land => new IdleStageConfigItem(
+                        land,
+                        1,
+                        [
+                            .. Enumerable
+                                .Range(1, 3)
+                                .Select(place =>
+                                    Foes(
+                                        land,
+                                        place,
+                                        FoeOf(Casts[land - 1], Mix[place % 3].Role, place),
+                                        Strength(land, 1, difficult)
+                                    ) with
+                                    {
+                                        EnemyNumber = 2,
+                                    }
+                                ),
+                        ]
+                    )),
+            ],
+        };
 
-    private static int Strength(int map, int stage, DifficultType difficult) => Curves.StageIndex(map, stage) + (difficult == DifficultType.Hard ? Curves.HardOffset : 0);
+    private static int Strength(int map, int stage, DifficultType difficult) =>
+        Curves.StageIndex(map, stage) + (difficult == DifficultType.Hard ? Curves.HardOffset : 0);
 
     private static int Bread(int map) => Math.Min(2 + map, 12);
 
     private static IEnumerable<T> Each<T>(Func<int, int, T> row) =>
-        Enumerable.Range(1, Curves.Maps).SelectMany(map => Enumerable.Range(1, Curves.StagesPerMap).Select(stage => row(map, stage)));
+        Enumerable
+            .Range(1, Curves.Maps)
+            .SelectMany(map => Enumerable.Range(1, Curves.StagesPerMap).Select(stage => row(map, stage)));
 
     private static WaveConfigItem[] Waves(int map, int stage, int strength, ILookup<EnemyRole, int>? folk)
     {
-        var cast = folk ?? Casts[(map - 1) / 5];
-        int index = Curves.StageIndex(map, stage), next = index, size = Crowd(map, stage);
+        int land = (map - 1) / 5 + 1;
+        var cast = folk ?? Casts[land - 1];
+        int index = Curves.StageIndex(map, stage),
+            next = index,
+            size = Crowd(map, stage);
         EnemyRole[] known = [.. Mix.Where(turn => index >= turn.From).Select(turn => turn.Role)];
         // With each round through the parts somebody else plays them.
-        WaveConfigItem Next(int place) => Foes(place, FoeOf(cast, known[next % known.Length], next++ / known.Length), strength);
+        WaveConfigItem Next(int place) =>
+            Foes(land, place, FoeOf(cast, known[next % known.Length], next++ / known.Length), strength);
 
-        float level = Curves.EnemyLevel(strength);
+        float level = LevelIn(land, strength);
         bool isLandsBoss = stage % 10 == 0 && folk == null;
-        var boss = Foes(BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(cast, known[stage % known.Length], index / known.Length), strength);
-        bool hasGuests = map >= GuestsFrom, isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
+        var boss = Foes(
+            land,
+            BossPlace,
+            isLandsBoss ? BossOf(map, stage) : FoeOf(cast, known[stage % known.Length], index / known.Length),
+            strength
+        );
+        float leads = isLandsBoss
+            ? level
+            : Curves.EliteLevel(level) * (EnemyTables.RoleOf(boss.EnemyId) == EnemyRole.Brute ? BrutishLeader : 1);
+        bool hasGuests = map >= GuestsFrom,
+            isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
         return
         [
             .. Places(index).SelectMany(place => Enumerable.Range(0, size).Select(_ => Next(place))),
             .. Enumerable.Range(0, size - 1).Select(_ => Next(BossPlace)),
-            boss with { IsBoss = true, IsScale = !isLandsBoss, WaveId = isLate ? 1 : 0, EnemyLevel = (int)MathF.Round(isLandsBoss ? level : Curves.EliteLevel(level)) },
+            boss with
+            {
+                IsBoss = true,
+                IsScale = !isLandsBoss,
+                WaveId = isLate ? 1 : 0,
+                EnemyLevel = (int)MathF.Round(leads),
+            },
             .. Enumerable.Range(0, isLate && !isLandsBoss ? 2 : 0).Select(_ => Next(BossPlace) with { WaveId = 1 }),
-            .. hasGuests ? [Foes(Places(index)[^1], Guest, strength) with { RatioSpawn = 0.05f, DropRate = 1, Rewards = [new(1, Reward.Gem(5))] }] : Array.Empty<WaveConfigItem>(),
+            .. hasGuests
+                ?
+                [
+                    Foes(land, Places(index)[^1], Guest, strength) with
+                    {
+                        RatioSpawn = 0.05f,
+                        DropRate = 1,
+                        Rewards = [new(1, Reward.Gem(5))],
+                    },
+                ]
+                : Array.Empty<WaveConfigItem>(),
         ];
     }
 
     /// <summary>How many wait at each place; the boss is one of them.</summary>
-    private static int Crowd(int map, int stage) => map == 1 ? stage <= 3 ? 2 : stage <= 10 ? 3 : 4 : map <= 8 ? 4 : 5;
+    private static int Crowd(int map, int stage) =>
+        map == 1
+            ? stage <= 3
+                ? 2
+                : stage <= 10
+                    ? 3
+                    : 4
+            : map <= 8
+                ? 4
+                : 5;
 
-    private static int[] Places(int index) => index == 1 ? [1] : (index % 3) switch { 0 => [2, 3], 1 => [1, 3], _ => [1, 2] };
+    private static int[] Places(int index) =>
+        index == 1
+            ? [1]
+            : (index % 3) switch
+            {
+                0 => [2, 3],
+                1 => [1, 3],
+                _ => [1, 2],
+            };
 
-    private static WaveConfigItem Foes(int place, int enemyId, int strength) => new()
-    {
-        Id = place, EnemyId = enemyId, EnemyLevel = (int)MathF.Round(Curves.EnemyLevel(strength)), DropRate = 0.2f,
-        Rewards = [new(1, Reward.Gold(Math.Max(1, Curves.Gold(Math.Min(strength, LastIncome)) / 2)))],
-    };
+    private static float LevelIn(int land, int strength) => Math.Max(1, Levels[land - 1] * Curves.EnemyLevel(strength));
+
+    private static WaveConfigItem Foes(int land, int place, int enemyId, int strength) =>
+        new()
+        {
+            Id = place,
+            EnemyId = enemyId,
+            EnemyLevel = (int)MathF.Round(LevelIn(land, strength)),
+            DropRate = 0.2f,
+            Rewards = [new(1, Reward.Gold(Math.Max(1, Curves.Gold(Math.Min(strength, LastIncome)) / 2)))],
+        };
 
     private static int FoeOf(ILookup<EnemyRole, int> cast, EnemyRole role, int round)
     {

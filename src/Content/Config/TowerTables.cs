@@ -7,47 +7,100 @@ namespace Emberhold.Content.Config;
 /// <summary>The Long Candle, the Quill and the Doorstop. Heroes stand on every floor, mostly Legendary ones.</summary>
 public static class TowerTables
 {
-    private const int Floors = 100, SideFloors = 50, IdleLevels = 10;
+    private const int Floors = 100,
+        SideFloors = 50,
+        IdleLevels = 10;
 
     /// <summary>Every tenth floor has an eidolon beside its heroes, and asks for more.</summary>
-    private const float WithEidolon = 1.15f;
+    private const float WithEidolon = 1.05f;
 
-    public static TowerConfigData Settings() => new()
-    {
-        TowerConfigItems =
-        [
-            new()
-            {
-                MinTimeClaim = 3600, MaxTimeClaim = 43_200, RatioBonus = 120, MapUnlock = 3, StageUnlock = 5, DiffUnlock = (int)DifficultType.Normal, IntervalNextLevelIdle = 10,
-                RatioReduceAtk = 60, ConditionUnlockSubTower = 20, DayUnlockArcane = "0_1_3_5", DayUnlockBulwark = "0_2_4_6",
-            },
-        ],
-        TowerIdleConfigs = [.. Enumerable.Range(1, IdleLevels).Select(level => new TowerIdleLevel(
-            level, [Reward.Gold(Curves.GoldHours(60 * level, 0.125f)), Reward.Of(HeroExp, Curves.ExpHours(60 * level, 0.125f)), Reward.Of(Amber, 2 + level % 2)]))],
-    };
+    /// <summary>Below, three heroes stand against five. The higher one climbs, the more of their skills they know.</summary>
+    private static float Asks(int floor) => (0.78f + 0.0072f * floor) * (floor % 10 == 0 ? WithEidolon : 1);
 
-    public static TowerStageConfigData Stages() => new()
-    {
-        TowerStageInfos = [.. Enumerable.Range(1, Floors).Select(floor => Stage(TowerModeType.MainTower, floor, floor))],
-        TowerArcaneStageInfos = [.. Enumerable.Range(1, SideFloors).Select(floor => Stage(TowerModeType.Agony, floor, 2 * floor))],
-        TowerBulwarkStageInfos = [.. Enumerable.Range(1, SideFloors).Select(floor => Stage(TowerModeType.Misery, floor, 2 * floor))],
-    };
+    public static TowerConfigData Settings() =>
+        new()
+        {
+            TowerConfigItems =
+            [
+                new()
+                {
+                    MinTimeClaim = 3600,
+                    MaxTimeClaim = 43_200,
+                    RatioBonus = 120,
+                    MapUnlock = 3,
+                    StageUnlock = 5,
+                    DiffUnlock = (int)DifficultType.Normal,
+                    IntervalNextLevelIdle = 10,
+                    RatioReduceAtk = 60,
+                    ConditionUnlockSubTower = 20,
+                    DayUnlockArcane = "0_1_3_5",
+                    DayUnlockBulwark = "0_2_4_6",
+                },
+            ],
+            TowerIdleConfigs =
+            [
+                .. Enumerable
+                    .Range(1, IdleLevels)
+                    .Select(level => new TowerIdleLevel(
+                        level,
+                        [
+                            Reward.Gold(Curves.GoldHours(60 * level, 0.125f)),
+                            Reward.Of(HeroExp, Curves.ExpHours(60 * level, 0.125f)),
+                            Reward.Of(Amber, 2 + level % 2),
+                        ]
+                    )),
+            ],
+        };
+
+    public static TowerStageConfigData Stages() =>
+        new()
+        {
+            TowerStageInfos = [.. Enumerable.Range(1, Floors).Select(floor => Stage(TowerModeType.MainTower, floor, floor))],
+            TowerArcaneStageInfos =
+            [
+                .. Enumerable.Range(1, SideFloors).Select(floor => Stage(TowerModeType.Agony, floor, 2 * floor)),
+            ],
+            TowerBulwarkStageInfos =
+            [
+                .. Enumerable.Range(1, SideFloors).Select(floor => Stage(TowerModeType.Misery, floor, 2 * floor)),
+            ],
+        };
 
     /// <summary>A team of three to five heroes as strong as a floor of the main tower asks for, another one on every floor.</summary>
     public static TowerOpponentInfo[] Opponents(int floor)
     {
         var level = Curves.TowerLevel(floor);
         var team = Math.Clamp(3 + floor / 15, 3, 5);
-        int[] heroes = floor <= 3 ? [1009, 1, 2] : [.. UnitTables.Heroes.Where(hero => hero.Rarity == RarityType.Legendary).Select(hero => hero.Id)];
+        int[] heroes =
+            floor <= 3
+                ? [1009, 1, 2]
+                : [.. UnitTables.Heroes.Where(hero => hero.Rarity == RarityType.Legendary).Select(hero => hero.Id)];
         // Steps of seven visit every hero before one comes back, and mix the classes.
-        return [.. Enumerable.Range(0, Math.Min(team, heroes.Length)).Select(i => new TowerOpponentInfo(
-            i, heroes[(7 * (floor + i) + 3 * floor) % heroes.Length], level, Math.Min(20, level / 10), Math.Clamp((level - 50) / 4, 0, 50)))];
+        return
+        [
+            .. Enumerable
+                .Range(0, Math.Min(team, heroes.Length))
+                .Select(i => new TowerOpponentInfo(
+                    i,
+                    heroes[(7 * (floor + i) + 3 * floor) % heroes.Length],
+                    level,
+                    Math.Min(20, level / 10),
+                    Math.Clamp((level - 50) / 4, 0, 50)
+                )),
+        ];
     }
 
-    private static TowerStageInfo Stage(TowerModeType tower, int floor, int strength) => new()
-    {
-        MapId = (int)tower, StageId = floor, RecCp = (int)(Curves.RecommendedPower(6 * strength) * (strength % 10 == 0 ? WithEidolon : 1) / 100) * 100, Time = 120, OpponentInfos = Opponents(strength),
-        GodId = strength % 10 == 0 ? UnitTables.Eidolons[strength / 10 % UnitTables.Eidolons.Length] : 0, GodLevel = Math.Min(200, Curves.TowerLevel(strength)), GodPromote = Math.Min(20, strength / 10),
-        Rewards = [Reward.Gem(10), .. floor % 10 == 0 ? [Reward.Of(HeroGachaTicket, 1)] : Array.Empty<ResourceDataExtra>()],
-    };
+    private static TowerStageInfo Stage(TowerModeType tower, int floor, int strength) =>
+        new()
+        {
+            MapId = (int)tower,
+            StageId = floor,
+            RecCp = (int)(Curves.RecommendedPower(6 * strength) * Asks(strength) / 100) * 100,
+            Time = 120,
+            OpponentInfos = Opponents(strength),
+            GodId = strength % 10 == 0 ? UnitTables.Eidolons[strength / 10 % UnitTables.Eidolons.Length] : 0,
+            GodLevel = Math.Min(200, Curves.TowerLevel(strength)),
+            GodPromote = Math.Min(20, strength / 10),
+            Rewards = [Reward.Gem(10), .. floor % 10 == 0 ? [Reward.Of(HeroGachaTicket, 1)] : Array.Empty<ResourceDataExtra>()],
+        };
 }

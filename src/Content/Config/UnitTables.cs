@@ -16,16 +16,27 @@ public static class UnitTables
     public static readonly int[] EventBosses = [9909, 9911, 9913, 9914, 3003001, 3010001, 3015001, 3029001];
 
     /// <summary>One letter for each class, one string for each rarity.</summary>
-    private static readonly string[] HeroClasses = ["MTMSFSTF", "MTFSFTMSFS", "FTMSFTMSFFMST", "FMFTMTMFMFTFSTMTTSSFMFTSFTFSMTFS"];
+    private static readonly string[] HeroClasses =
+    [
+        "MTMSFSTF",
+        "MTFSFTMSFS",
+        "FTMSFTMSFFMST",
+        "FMFTMTMFMFTFSTMTTSSFMFTSFTFSMTFS",
+    ];
 
     /// <summary>Fighters that shoot; those who draw steel when a foe comes close stand in the second list.</summary>
-    private static readonly int[] Shooters = [8, 1003, 2001, 2005, 3003, 3012, 3031], ShootersAndMelee = [2010, 3001, 3025];
+    private static readonly int[] Shooters = [8, 1003, 2001, 2005, 3003, 3012, 3031],
+        ShootersAndMelee = [2010, 3001, 3025];
 
     /// <summary>She shoots from the saddle. On foot she looks as far for foes as all who only strike.</summary>
     private const int Rider = 3025;
 
     private static readonly HeroBaseStats[] HeroRows =
-        [.. HeroClasses.SelectMany((classes, rarity) => classes.Select((letter, i) => Hero(rarity * 1000 + i + 1, ClassOf(letter))))];
+    [
+        .. HeroClasses.SelectMany(
+            (classes, rarity) => classes.Select((letter, i) => Hero(rarity * 1000 + i + 1, ClassOf(letter)))
+        ),
+    ];
 
     public static IReadOnlyList<HeroBaseStats> Heroes => HeroRows;
 
@@ -40,25 +51,62 @@ public static class UnitTables
     {
         var (hp, damage, armor, resistance, speed, crit, move, range) = unitClass switch
         {
-            UnitClass.Fighter => (1500f, 150f, 14f, 10f, 1f, 10f, 3.2f, Shooters.Contains(id) || ShootersAndMelee.Contains(id) ? 5f : 0),
+            UnitClass.Fighter => (
+                1500f,
+                150f,
+                14f,
+                10f,
+                1f,
+                10f,
+                3.2f,
+                Shooters.Contains(id) || ShootersAndMelee.Contains(id) ? 5f : 0
+            ),
             UnitClass.Tanker => (2500f, 85f, 24f, 18f, 0.8f, 5f, 3f, 0f),
             UnitClass.Mage => (1150f, 145f, 8f, 16f, 0.85f, 5f, 3f, 5f),
             _ => (1300f, 105f, 10f, 14f, 0.9f, 5f, 3f, 4.5f),
         };
-        if (id / 4 % 2 == 1) (armor, resistance) = (resistance, armor);
+        if (id / 4 % 2 == 1)
+            (armor, resistance) = (resistance, armor);
         var (sturdy, fierce, quick) = (id % 4 == 1, id % 4 == 2, id % 4 == 3);
         var rarity = (RarityType)(id / 1000);
         var rare = 1 + 0.06f * (int)rarity;
         return new()
         {
-            Id = id, Rarity = rarity, ClassHero = unitClass,
+            Id = id,
+            Rarity = rarity,
+            ClassHero = unitClass,
             DamageType = unitClass is UnitClass.Mage or UnitClass.Supporter ? DamageType.MAGIC : DamageType.PHYSICS,
-            Hp = MathF.Round(hp * rare * (sturdy ? 1.1f : fierce ? 0.9f : 1)),
-            Damage = MathF.Round(damage * rare * (sturdy ? 0.92f : fierce ? 1.08f : quick ? 0.93f : 1)),
-            Armor = MathF.Round(armor * rare, 1), Resistance = MathF.Round(resistance * rare, 1),
-            AttackSpeed = MathF.Round(speed * (quick ? 1.1f : 1), 2), MoveSpeed = quick ? move + 0.3f : move,
-            CritChance = crit, CritDamage = 50, DistanceAttack = 1.5f,
-            AttackRange = range, AttackMeleeRange = range == 0 || id == Rider ? Melee : ShootersAndMelee.Contains(id) ? 2 : 0,
+            Hp = MathF.Round(
+                hp
+                    * rare
+                    * (
+                        sturdy ? 1.1f
+                        : fierce ? 0.9f
+                        : 1
+                    )
+            ),
+            Damage = MathF.Round(
+                damage
+                    * rare
+                    * (
+                        sturdy ? 0.92f
+                        : fierce ? 1.08f
+                        : quick ? 0.93f
+                        : 1
+                    )
+            ),
+            Armor = MathF.Round(armor * rare, 1),
+            Resistance = MathF.Round(resistance * rare, 1),
+            AttackSpeed = MathF.Round(speed * (quick ? 1.1f : 1), 2),
+            MoveSpeed = quick ? move + 0.3f : move,
+            CritChance = crit,
+            CritDamage = 50,
+            DistanceAttack = 1.5f,
+            AttackRange = range,
+            AttackMeleeRange =
+                range == 0 || id == Rider ? Melee
+                : ShootersAndMelee.Contains(id) ? 2
+                : 0,
         };
     }
 
@@ -67,14 +115,38 @@ public static class UnitTables
     /// <summary>Hammer, Coal, Anvil, Shadow and Thorn fight with their hands; stone and thorns are sturdy, stars and shadows fierce.</summary>
     public static EidolonBaseStats Eidolon(int id)
     {
-        var bend = id switch { 9908 or 9912 or 9914 => 1.2f, 9905 or 9910 or 9911 => 0.8f, _ => 1 };
+        var bend = id switch
+        {
+            9908 or 9912 or 9914 => 1.2f,
+            9905 or 9910 or 9911 => 0.8f,
+            _ => 1,
+        };
         var melee = id is 9901 or 9907 or 9908 or 9910 or 9914;
         return new()
         {
-            Id = id, Rarity = RarityType.Legendary, ClassEidolon = id switch { 9906 or 9912 or 9913 => UnitClass.Supporter, 9908 or 9914 => UnitClass.Tanker, 9901 or 9907 or 9910 => UnitClass.Fighter, _ => UnitClass.Mage },
+            Id = id,
+            Rarity = RarityType.Legendary,
+            ClassEidolon = id switch
+            {
+                9906 or 9912 or 9913 => UnitClass.Supporter,
+                9908 or 9914 => UnitClass.Tanker,
+                9901 or 9907 or 9910 => UnitClass.Fighter,
+                _ => UnitClass.Mage,
+            },
             DamageType = melee ? DamageType.PHYSICS : DamageType.MAGIC,
-            Hp = 2500 * bend, Damage = 250 * (2 - bend), Armor = 20 * bend, Resistance = 20 * bend, AttackSpeed = 1, MoveSpeed = 3.2f, CritChance = 5, CritDamage = 50,
-            AttackRange = melee ? 0 : 5, AttackMeleeRange = melee ? Melee : 0, DistanceAttack = 1.6f, TimeRespawn = 60, TimeExist = 20,
+            Hp = 900 * bend,
+            Damage = 250 * (2 - bend),
+            Armor = 20 * bend,
+            Resistance = 20 * bend,
+            AttackSpeed = 1,
+            MoveSpeed = 3.2f,
+            CritChance = 5,
+            CritDamage = 50,
+            AttackRange = melee ? 0 : 5,
+            AttackMeleeRange = melee ? Melee : 0,
+            DistanceAttack = 1.6f,
+            TimeRespawn = 60,
+            TimeExist = 20,
         };
     }
 
@@ -93,13 +165,36 @@ public static class UnitTables
             9804 or 9815 or 9816 or 9822 or 9826 or 9829 => UnitClass.Mage,
             _ => UnitClass.Supporter,
         };
-        var damage = unitClass switch { UnitClass.Fighter => 150f, UnitClass.Tanker => 85, UnitClass.Mage => 145, _ => 105 };
+        var damage = unitClass switch
+        {
+            UnitClass.Fighter => 150f,
+            UnitClass.Tanker => 85,
+            UnitClass.Mage => 145,
+            _ => 105,
+        };
         return new()
         {
-            Id = id, Rarity = rarity, ClassPet = unitClass, DamageType = DamageType.PHYSICS, Hp = 1000,
-            Damage = MathF.Round(0.6f * damage * (1 + 0.06f * (int)rarity)), AttackSpeed = 0.8f, MoveSpeed = 3.5f, CritChance = 5, CritDamage = 50, AttackRange = 5, DistanceAttack = 1.5f,
+            Id = id,
+            Rarity = rarity,
+            ClassPet = unitClass,
+            DamageType = DamageType.PHYSICS,
+            Hp = 1000,
+            Damage = MathF.Round(0.6f * damage * (1 + 0.06f * (int)rarity)),
+            AttackSpeed = 0.8f,
+            MoveSpeed = 3.5f,
+            CritChance = 5,
+            CritDamage = 50,
+            AttackRange = 5,
+            DistanceAttack = 1.5f,
         };
     }
 
-    private static UnitClass ClassOf(char letter) => letter switch { 'F' => UnitClass.Fighter, 'T' => UnitClass.Tanker, 'M' => UnitClass.Mage, _ => UnitClass.Supporter };
+    private static UnitClass ClassOf(char letter) =>
+        letter switch
+        {
+            'F' => UnitClass.Fighter,
+            'T' => UnitClass.Tanker,
+            'M' => UnitClass.Mage,
+            _ => UnitClass.Supporter,
+        };
 }

@@ -17,7 +17,8 @@ public sealed class AtlasPage(int width, int height)
     public IDisposable? Texture { get; set; }
 
     internal readonly List<Shelf> Shelves = [];
-    internal int Used, Pictures;
+    internal int Used,
+        Pictures;
 
     internal void Add(SKRectI place, Baked picture)
     {
@@ -41,11 +42,15 @@ public sealed class AtlasPage(int width, int height)
     internal void Give(int left, int top, int width)
     {
         int at = Shelves.FindIndex(shelf => shelf.Top == top);
-        if (at < 0) return;
+        if (at < 0)
+            return;
         Shelves[at].Give(left, width);
-        if (!Shelves[at].IsEmpty) return;
-        if (at + 1 < Shelves.Count && Shelves[at + 1].IsEmpty) Join(at);
-        if (at > 0 && Shelves[at - 1].IsEmpty) Join(at - 1);
+        if (!Shelves[at].IsEmpty)
+            return;
+        if (at + 1 < Shelves.Count && Shelves[at + 1].IsEmpty)
+            Join(at);
+        if (at > 0 && Shelves[at - 1].IsEmpty)
+            Join(at - 1);
 
         void Join(int upper)
         {
@@ -57,7 +62,8 @@ public sealed class AtlasPage(int width, int height)
     /// <summary>The texture holds all pictures now, and nobody else needs to.</summary>
     public void Copied()
     {
-        foreach (var (_, picture) in fresh) picture.LeavePixels();
+        foreach (var (_, picture) in fresh)
+            picture.LeavePixels();
         fresh.Clear();
     }
 }
@@ -87,9 +93,12 @@ internal sealed class Shelf(int top, int height, int width)
         for (int i = 0; i < free.Count; i++)
         {
             var (left, room) = free[i];
-            if (room < wanted) continue;
-            if (room == wanted) free.RemoveAt(i);
-            else free[i] = (left + wanted, room - wanted);
+            if (room < wanted)
+                continue;
+            if (room == wanted)
+                free.RemoveAt(i);
+            else
+                free[i] = (left + wanted, room - wanted);
             return left;
         }
         return null;
@@ -101,7 +110,8 @@ internal sealed class Shelf(int top, int height, int width)
         free.Insert(at < 0 ? free.Count : at, (left, width));
         for (int i = free.Count - 1; i > 0; i--)
         {
-            if (free[i - 1].Left + free[i - 1].Width != free[i].Left) continue;
+            if (free[i - 1].Left + free[i - 1].Width != free[i].Left)
+                continue;
             free[i - 1] = (free[i - 1].Left, free[i - 1].Width + free[i].Width);
             free.RemoveAt(i);
         }
@@ -132,7 +142,8 @@ public sealed class Atlas
     public AtlasPlace Add(Baked picture)
     {
         var pixels = picture.Pixels;
-        int width = pixels.Width + 2 * Border, height = pixels.Height + 2 * Border;
+        int width = pixels.Width + 2 * Border,
+            height = pixels.Height + 2 * Border;
         var place = width > Side || height > Side / 2 ? Alone(pixels) : Shared(width, height);
         place = place with { Box = SKRectI.Create(place.Box.Left, place.Box.Top, pixels.Width, pixels.Height) };
         place.Page.Add(place.Box, picture);
@@ -144,8 +155,10 @@ public sealed class Atlas
     {
         var page = place.Page;
         page.Remove(place.Box);
-        if (page.Pictures > 0) page.Give(place.Box.Left - Border, place.Box.Top - Border, place.Box.Width + 2 * Border);
-        else if (page.Shelves.Count > 0 && pages.TrueForAll(other => other == page || other.Pictures > 0)) page.Clear();
+        if (page.Pictures > 0)
+            page.Give(place.Box.Left - Border, place.Box.Top - Border, place.Box.Width + 2 * Border);
+        else if (page.Shelves.Count > 0 && pages.TrueForAll(other => other == page || other.Pictures > 0))
+            page.Clear();
         else
         {
             page.Texture?.Dispose();
@@ -164,20 +177,24 @@ public sealed class Atlas
     {
         // A shelf may be a third higher than the picture; else a new one is opened.
         foreach (var page in pages)
-            foreach (var shelf in page.Shelves)
-                if (shelf.Height >= height && shelf.Height <= height + height / 3 + 4 && shelf.Take(width) is { } left) return new(page, SKRectI.Create(left + Border, shelf.Top + Border, 0, 0));
+        foreach (var shelf in page.Shelves)
+            if (shelf.Height >= height && shelf.Height <= height + height / 3 + 4 && shelf.Take(width) is { } left)
+                return new(page, SKRectI.Create(left + Border, shelf.Top + Border, 0, 0));
 
         int high = (height + 7) / 8 * 8;
         foreach (var page in pages)
         {
             int at = page.Shelves.FindIndex(shelf => shelf.IsEmpty && shelf.Height >= high);
-            if (at < 0) continue;
+            if (at < 0)
+                continue;
             var shelf = page.Shelves[at];
-            if (shelf.Height > high) page.Shelves.Insert(at + 1, shelf.Cut(high));
+            if (shelf.Height > high)
+                page.Shelves.Insert(at + 1, shelf.Cut(high));
             return new(page, SKRectI.Create(shelf.Take(width)!.Value + Border, shelf.Top + Border, 0, 0));
         }
         var open = pages.Find(page => page.Width == Side && page.Height == Side && page.Used + high <= Side);
-        if (open == null) pages.Add(open = new(Side, Side));
+        if (open == null)
+            pages.Add(open = new(Side, Side));
         var own = new Shelf(open.Used, high, Side);
         open.Used += high;
         open.Shelves.Add(own);

@@ -14,7 +14,10 @@ internal sealed class Painted(SKRect area, float sharpness, Action<SKCanvas> dra
 {
     private const int Most = 4;
 
-    private readonly (Baked Picture, Lazy<bool> Work)[] sizes = [.. Enumerable.Range(0, Most).Select(size => Start(area, sharpness / (1 << size), draw))];
+    private readonly (Baked Picture, Lazy<bool> Work)[] sizes =
+    [
+        .. Enumerable.Range(0, Most).Select(size => Start(area, sharpness / (1 << size), draw)),
+    ];
 
     private readonly Task?[] orders = new Task[Most];
 
@@ -28,7 +31,15 @@ internal sealed class Painted(SKRect area, float sharpness, Action<SKCanvas> dra
         {
             var drawing = ArtBaker.Book.Parts[part];
             var body = SKRect.Inflate(drawing.Box, margin, margin);
-            return new(drawing.Marks.Select(mark => mark.Mark).OfType<GlowMark>().Aggregate(body, (area, glow) => SKRect.Union(area, glow.Box)), sharpness, canvas => Picture.Draw(canvas, drawing, colours), body);
+            return new(
+                drawing
+                    .Marks.Select(mark => mark.Mark)
+                    .OfType<GlowMark>()
+                    .Aggregate(body, (area, glow) => SKRect.Union(area, glow.Box)),
+                sharpness,
+                canvas => Picture.Draw(canvas, drawing, colours),
+                body
+            );
         }
         catch (FormatException e)
         {
@@ -53,15 +64,27 @@ internal sealed class Painted(SKRect area, float sharpness, Action<SKCanvas> dra
             size = ready;
         }
         _ = sizes[size].Work.Value;
-        pen.Show(sizes[size].Picture, Matrix3x2.CreateScale((1 << size) / sharpness) * Matrix3x2.CreateTranslation(area.Left, area.Top) * place, tint);
+        pen.Show(
+            sizes[size].Picture,
+            Matrix3x2.CreateScale((1 << size) / sharpness) * Matrix3x2.CreateTranslation(area.Left, area.Top) * place,
+            tint
+        );
     }
 
     /// <summary>Lets a worker paint a size. What fails there is told when it is shown.</summary>
-    private Task Order(int size) => orders[size] ??= sizes[size].Work is { IsValueCreated: false } work ? Task.Run(() => work.Value).ContinueWith(_ => { }) : Task.CompletedTask;
+    private Task Order(int size) =>
+        orders[size] ??= sizes[size].Work is { IsValueCreated: false } work
+            ? Task.Run(() => work.Value).ContinueWith(_ => { })
+            : Task.CompletedTask;
 
     /// <summary>Another size, which serves until the right one is painted.</summary>
     private int? Nearest(int wanted) =>
-        Enumerable.Range(0, Most).Where(size => sizes[size].Work.IsValueCreated).OrderBy(size => Math.Abs(size - wanted)).Cast<int?>().FirstOrDefault();
+        Enumerable
+            .Range(0, Most)
+            .Where(size => sizes[size].Work.IsValueCreated)
+            .OrderBy(size => Math.Abs(size - wanted))
+            .Cast<int?>()
+            .FirstOrDefault();
 
     /// <summary>Paints the size in which it is seen as a rule.</summary>
     public void Prepare(float pixels) => _ = sizes[Math.Clamp((int)MathF.Log2(sharpness / pixels), 0, Most - 1)].Work.Value;
@@ -69,21 +92,29 @@ internal sealed class Painted(SKRect area, float sharpness, Action<SKCanvas> dra
     /// <summary>Gives back its textures.</summary>
     public void Drop()
     {
-        foreach (var (picture, _) in sizes) picture.Drop();
+        foreach (var (picture, _) in sizes)
+            picture.Drop();
     }
 
     private static (Baked, Lazy<bool>) Start(SKRect box, float pixels, Action<SKCanvas> draw)
     {
         Baked baked = new();
-        return (baked, new(() =>
-        {
-            baked.Pixels = Pixels.Paint((int)MathF.Ceiling(box.Width * pixels), (int)MathF.Ceiling(box.Height * pixels), canvas =>
+        return (
+            baked,
+            new(() =>
             {
-                canvas.Scale(pixels);
-                canvas.Translate(-box.Left, -box.Top);
-                draw(canvas);
-            });
-            return true;
-        }));
+                baked.Pixels = Pixels.Paint(
+                    (int)MathF.Ceiling(box.Width * pixels),
+                    (int)MathF.Ceiling(box.Height * pixels),
+                    canvas =>
+                    {
+                        canvas.Scale(pixels);
+                        canvas.Translate(-box.Left, -box.Top);
+                        draw(canvas);
+                    }
+                );
+                return true;
+            })
+        );
     }
 }

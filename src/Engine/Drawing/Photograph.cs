@@ -14,10 +14,15 @@ internal static class Photograph
 
     public static Pixels? Load(string? file)
     {
-        if (!File.Exists(file)) return null;
+        if (!File.Exists(file))
+            return null;
         using var codec = SKCodec.Create(file);
-        if (codec == null) return null;
-        using var bitmap = SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        if (codec == null)
+            return null;
+        using var bitmap = SKBitmap.Decode(
+            codec,
+            new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul)
+        );
         return bitmap == null ? null : new(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan().ToArray());
     }
 
@@ -27,11 +32,15 @@ internal static class Photograph
     {
         try
         {
-            using var whole = SKImage.FromPixelCopy(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels.Bytes);
+            using var whole = SKImage.FromPixelCopy(
+                new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul),
+                pixels.Bytes
+            );
             using var image = whole.Subset(new(edge, edge, pixels.Width - edge, pixels.Height - edge));
             using var data = image.Encode(SKEncodedImageFormat.Jpeg, 95);
             string draft = $"{file}.{Guid.NewGuid():N}";
-            using (var stream = File.Create(draft)) data.SaveTo(stream);
+            using (var stream = File.Create(draft))
+                data.SaveTo(stream);
             File.Move(draft, file, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -45,28 +54,40 @@ internal static class Photograph
     {
         const float smallest = 400_000;
         // Soft light is painted coarsely and quickly, and would get spots.
-        if (recipe.Scale < 1 || recipe.Width * recipe.Height < smallest || ArtBaker.CacheFolder is not { } cache) return null;
+        if (recipe.Scale < 1 || recipe.Width * recipe.Height < smallest || ArtBaker.CacheFolder is not { } cache)
+            return null;
         string art = ArtBaker.Book.Folder;
         lock (Gate)
         {
-            if (scenes.Art != art) scenes = (art, Prepare(cache, art));
-            return scenes.Folder == null ? null : Path.Combine(scenes.Folder, Text.Fingerprint([$"{recipe} {density}"])[..20] + ".jpg");
+            if (scenes.Art != art)
+                scenes = (art, Prepare(cache, art));
+            return scenes.Folder == null
+                ? null
+                : Path.Combine(scenes.Folder, Text.Fingerprint([$"{recipe} {density}"])[..20] + ".jpg");
         }
     }
 
     /// <summary>Scenes of other art, or by other painters, are of no use any more, and the longest unseen make room.</summary>
     private static string? Prepare(string cache, string art)
     {
-        string print = Text.Fingerprint([.. new DirectoryInfo(art).EnumerateFiles("*", SearchOption.AllDirectories).Select(file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(),
-            .. new[] { typeof(LookBook), typeof(Photograph) }.Select(type => $"{type.Module.ModuleVersionId}")]);
-        string all = Path.Combine(cache, "scenes"), own = Path.Combine(all, print[..16]);
+        string print = Text.Fingerprint([
+            .. new DirectoryInfo(art)
+                .EnumerateFiles("*", SearchOption.AllDirectories)
+                .Select(file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}")
+                .Order(),
+            .. new[] { typeof(LookBook), typeof(Photograph) }.Select(type => $"{type.Module.ModuleVersionId}"),
+        ]);
+        string all = Path.Combine(cache, "scenes"),
+            own = Path.Combine(all, print[..16]);
         try
         {
             Directory.CreateDirectory(own);
-            foreach (string other in Directory.GetDirectories(all).Where(other => other != own)) Directory.Delete(other, recursive: true);
+            foreach (string other in Directory.GetDirectories(all).Where(other => other != own))
+                Directory.Delete(other, recursive: true);
             long size = 0;
             foreach (var file in new DirectoryInfo(own).GetFiles().OrderByDescending(file => file.LastAccessTimeUtc))
-                if ((size += file.Length) > MostBytes) file.Delete();
+                if ((size += file.Length) > MostBytes)
+                    file.Delete();
             return own;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -23,7 +23,8 @@ public sealed class Sheet : IPaper
     /// <summary>Runs and their corners, four for each piece.</summary>
     public sealed class Layer
     {
-        private Vertex[] corners = [], before = [];
+        private Vertex[] corners = [],
+            before = [];
         private List<Run> runsBefore = [];
         private int countBefore;
 
@@ -33,7 +34,9 @@ public sealed class Sheet : IPaper
         public Vertex[] Buffer => corners;
 
         /// <summary>The last frame put down the very same.</summary>
-        internal bool IsAsBefore => Count == countBefore && CollectionsMarshal.AsSpan(Runs).SequenceEqual(CollectionsMarshal.AsSpan(runsBefore))
+        internal bool IsAsBefore =>
+            Count == countBefore
+            && CollectionsMarshal.AsSpan(Runs).SequenceEqual(CollectionsMarshal.AsSpan(runsBefore))
             && MemoryMarshal.AsBytes(Corners).SequenceEqual(MemoryMarshal.AsBytes(before.AsSpan(0, countBefore)));
 
         internal void Clear()
@@ -46,9 +49,12 @@ public sealed class Sheet : IPaper
 
         internal Span<Vertex> Add(AtlasPage? page, bool multiplies = false)
         {
-            if (Count + 4 > corners.Length) Array.Resize(ref corners, Math.Max(4096, corners.Length * 2));
-            if (Runs.Count > 0 && Runs[^1].Page == page && Runs[^1].Multiplies == multiplies) Runs[^1] = Runs[^1] with { Count = Runs[^1].Count + 1 };
-            else Runs.Add(new(page, Count / 4, 1, multiplies));
+            if (Count + 4 > corners.Length)
+                Array.Resize(ref corners, Math.Max(4096, corners.Length * 2));
+            if (Runs.Count > 0 && Runs[^1].Page == page && Runs[^1].Multiplies == multiplies)
+                Runs[^1] = Runs[^1] with { Count = Runs[^1].Count + 1 };
+            else
+                Runs.Add(new(page, Count / 4, 1, multiplies));
             Count += 4;
             return corners.AsSpan(Count - 4, 4);
         }
@@ -57,7 +63,9 @@ public sealed class Sheet : IPaper
     private Vector2 shift;
     private bool isInGroup;
     private SKRectI group;
-    private int groupLeft, groupTop, groupRow;
+    private int groupLeft,
+        groupTop,
+        groupRow;
 
     public Atlas Atlas { get; } = new();
 
@@ -83,7 +91,8 @@ public sealed class Sheet : IPaper
     {
         var place = (AtlasPlace)(picture.Texture ??= Atlas.Add(picture));
         var page = place.Page;
-        Vector2 from = new((float)place.Box.Left / page.Width, (float)place.Box.Top / page.Height), size = new((float)place.Box.Width / page.Width, (float)place.Box.Height / page.Height);
+        Vector2 from = new((float)place.Box.Left / page.Width, (float)place.Box.Top / page.Height),
+            size = new((float)place.Box.Width / page.Width, (float)place.Box.Height / page.Height);
         var corners = (isInGroup ? Groups : Picture).Add(page, Multiplies);
         corners[0] = new(new(a.At + shift, 0), Pack(a.Colour), from + a.Texture * size);
         corners[1] = new(new(b.At + shift, 0), Pack(b.Colour), from + b.Texture * size);
@@ -95,9 +104,12 @@ public sealed class Sheet : IPaper
     public bool BeginGroup(SKRect box)
     {
         group = SKRectI.Ceiling(SKRect.Inflate(box, 1, 1));
-        if (isInGroup || group.Width > GroupSide || group.Height > GroupSide) return false;
-        if (groupLeft + group.Width > GroupSide) (groupLeft, groupTop, groupRow) = (0, groupTop + groupRow, 0);
-        if (groupTop + group.Height > GroupSide) return false;
+        if (isInGroup || group.Width > GroupSide || group.Height > GroupSide)
+            return false;
+        if (groupLeft + group.Width > GroupSide)
+            (groupLeft, groupTop, groupRow) = (0, groupTop + groupRow, 0);
+        if (groupTop + group.Height > GroupSide)
+            return false;
         shift = new(groupLeft - group.Left, groupTop - group.Top);
         groupLeft += group.Width;
         groupRow = Math.Max(groupRow, group.Height);
@@ -106,13 +118,20 @@ public sealed class Sheet : IPaper
 
     public void EndGroup(float alpha)
     {
-        if (!isInGroup) return;
+        if (!isInGroup)
+            return;
         isInGroup = false;
-        Vector2 from = new(group.Left, group.Top), to = new(group.Right, group.Bottom);
+        Vector2 from = new(group.Left, group.Top),
+            to = new(group.Right, group.Bottom);
         uint colour = Pack(new(alpha));
         Vertex At(float x, float y) => new(new(x, y, 0), colour, (new Vector2(x, y) + shift) / GroupSide);
         var corners = Picture.Add(null);
-        (corners[0], corners[1], corners[2], corners[3]) = (At(from.X, from.Y), At(to.X, from.Y), At(to.X, to.Y), At(from.X, to.Y));
+        (corners[0], corners[1], corners[2], corners[3]) = (
+            At(from.X, from.Y),
+            At(to.X, from.Y),
+            At(to.X, to.Y),
+            At(from.X, to.Y)
+        );
         shift = default;
     }
 

@@ -26,10 +26,16 @@ public abstract class Visual : Component
     protected internal abstract void Draw(Pen pen);
 
     protected internal override void OnEnabled() => Stage.Add(this);
+
     protected internal override void OnDisabled() => Stage.Remove(this);
 }
 
-public enum SeenOn { Both, World, Map }
+public enum SeenOn
+{
+    Both,
+    World,
+    Map,
+}
 
 /// <summary>How the world is looked at.</summary>
 public sealed class Camera : Singleton<Camera>
@@ -51,7 +57,8 @@ public sealed class Camera : Singleton<Camera>
     {
         get
         {
-            float wide = Ui.Size.Width / 2 / Zoom, high = Ui.Size.Height / 2 / Zoom;
+            float wide = Ui.Size.Width / 2 / Zoom,
+                high = Ui.Size.Height / 2 / Zoom;
             return new(Position.X - wide, Position.Y - high, Position.X + wide, Position.Y + high);
         }
     }
@@ -81,13 +88,15 @@ public static class Stage
     internal static IReadOnlyList<Visual> Shown => Now.All;
 
     internal static void Add(Visual visual) => Now.All.Add(visual);
+
     internal static void Remove(Visual visual) => Now.All.Remove(visual);
 
     /// <summary>Draws the world as the camera sees it, all over the screen.</summary>
     public static void Draw(Pen pen)
     {
         var camera = Camera.Instance;
-        if (!Navigator.Main.CoversWorld) Draw(pen, SKRect.Create(Ui.Size), camera.Position + camera.Shake, camera.Zoom, SeenOn.World);
+        if (!Navigator.Main.CoversWorld)
+            Draw(pen, SKRect.Create(Ui.Size), camera.Position + camera.Shake, camera.Zoom, SeenOn.World);
     }
 
     /// <summary>How much is drawn: fineness, weather and sparks, as a share of the usual. Below 1, slow machines are also spared light that moves.</summary>
@@ -111,15 +120,26 @@ public static class Stage
         for (int i = 0; i < shown.Count; i++)
         {
             var visual = shown[i];
-            if (visual.SeenOn != SeenOn.Both && visual.SeenOn != where) continue;
+            if (visual.SeenOn != SeenOn.Both && visual.SeenOn != where)
+                continue;
             var way = (visual.Owner.WorldPosition - middle) * zoom;
-            float x = box.MidX + way.X, y = box.MidY - way.Y, reach = visual.Reach * scale;
-            if (x + reach < box.Left || y + reach < box.Top || x - reach > box.Right || y - reach > box.Bottom) continue;
+            float x = box.MidX + way.X,
+                y = box.MidY - way.Y,
+                reach = visual.Reach * scale;
+            if (x + reach < box.Left || y + reach < box.Top || x - reach > box.Right || y - reach > box.Bottom)
+                continue;
             pen.State = before;
             pen.Transform(new Matrix3x2(scale, 0, 0, scale, x, y));
-            for (SceneObject? part = visual.Owner; part != null; part = part.Parent) pen.Fade(part.Alpha);
-            try { visual.Draw(pen); }
-            catch (Exception e) { Log.Exception(e, visual); }
+            for (SceneObject? part = visual.Owner; part != null; part = part.Parent)
+                pen.Fade(part.Alpha);
+            try
+            {
+                visual.Draw(pen);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, visual);
+            }
         }
         pen.State = before;
     }
@@ -127,13 +147,16 @@ public static class Stage
     /// <summary>Hardly anything changes its place from one frame to the next, so moving the few that did is quick, and equals keep their order.</summary>
     private static void Sort(List<Visual> visuals)
     {
-        foreach (var visual in visuals) visual.Depth = visual.Owner.WorldPosition.Y - visual.DepthShift;
+        foreach (var visual in visuals)
+            visual.Depth = visual.Owner.WorldPosition.Y - visual.DepthShift;
         for (int i = 1; i < visuals.Count; i++)
         {
             var visual = visuals[i];
             int to = i;
-            while (to > 0 && IsBehind(visual, visuals[to - 1])) to--;
-            if (to == i) continue;
+            while (to > 0 && IsBehind(visual, visuals[to - 1]))
+                to--;
+            if (to == i)
+                continue;
             visuals.RemoveAt(i);
             visuals.Insert(to, visual);
         }
@@ -151,25 +174,35 @@ public static class Stage
         /// <summary>Shows a picture in a place of its own; the matrix carries the picture's pixels there. A tint without alpha adds light.</summary>
         public void Show(Baked picture, in Matrix3x2 place, Vector4 tint)
         {
-            if (pen.Paper == null || picture.Pixels.Width == 0) return;
+            if (pen.Paper == null || picture.Pixels.Width == 0)
+                return;
             var all = place * pen.State.Matrix;
             tint *= pen.State.Alpha;
-            float width = picture.Pixels.Width, height = picture.Pixels.Height;
+            float width = picture.Pixels.Width,
+                height = picture.Pixels.Height;
             pen.Cut(
-                new(all.Translation, new(0, 0), tint), new(Vector2.Transform(new(width, 0), all), new(1, 0), tint),
-                new(Vector2.Transform(new(width, height), all), new(1, 1), tint), new(Vector2.Transform(new(0, height), all), new(0, 1), tint), picture);
+                new(all.Translation, new(0, 0), tint),
+                new(Vector2.Transform(new(width, 0), all), new(1, 0), tint),
+                new(Vector2.Transform(new(width, height), all), new(1, 1), tint),
+                new(Vector2.Transform(new(0, height), all), new(0, 1), tint),
+                picture
+            );
         }
 
         /// <summary>Draws several pictures that fade as one. The box is in the pen's own measure.</summary>
         public void AsOne(SKRect box, float alpha, Action<Pen> draw)
         {
             var matrix = pen.State.Matrix;
-            Vector2 a = Vector2.Transform(new(box.Left, box.Top), matrix), b = Vector2.Transform(new(box.Right, box.Top), matrix);
-            Vector2 c = Vector2.Transform(new(box.Right, box.Bottom), matrix), d = Vector2.Transform(new(box.Left, box.Bottom), matrix);
-            Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+            Vector2 a = Vector2.Transform(new(box.Left, box.Top), matrix),
+                b = Vector2.Transform(new(box.Right, box.Top), matrix);
+            Vector2 c = Vector2.Transform(new(box.Right, box.Bottom), matrix),
+                d = Vector2.Transform(new(box.Left, box.Bottom), matrix);
+            Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)),
+                high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
             SKRect seen = new(low.X, low.Y, high.X, high.Y);
             // Nobody sees what is cut off, and it would only take room from other groups.
-            if (!seen.IntersectsWith(pen.State.Clip)) return;
+            if (!seen.IntersectsWith(pen.State.Clip))
+                return;
             if (alpha >= 1 || pen.Paper is not Sheet sheet || !sheet.BeginGroup(seen))
             {
                 var state = pen.State;
@@ -178,8 +211,14 @@ public static class Stage
                 pen.State = state;
                 return;
             }
-            try { draw(pen); }
-            finally { sheet.EndGroup(alpha); }
+            try
+            {
+                draw(pen);
+            }
+            finally
+            {
+                sheet.EndGroup(alpha);
+            }
         }
     }
 }

@@ -14,8 +14,14 @@ public static class Effects
     /// <param name="name">Of a file in art/effects, or a name of the game that stands for one; "{element}" is that of the unit.</param>
     /// <param name="aim">The way to the target, in units of the world, or the speed of a shot. Without it, shots look where they fly.</param>
     /// <param name="seconds">When a loop ends.</param>
-    public static PlayingEffect Play(string name, SceneObject on, Vector2 offset = default, float scale = 1, Vector2 aim = default, float seconds = 0) =>
-        Start(name, on, offset, scale, aim, seconds);
+    public static PlayingEffect Play(
+        string name,
+        SceneObject on,
+        Vector2 offset = default,
+        float scale = 1,
+        Vector2 aim = default,
+        float seconds = 0
+    ) => Start(name, on, offset, scale, aim, seconds);
 
     /// <summary>Plays an effect at a place of the world.</summary>
     public static PlayingEffect Play(string name, Vector2 place, float scale = 1, Vector2 aim = default, float seconds = 0) =>
@@ -27,16 +33,21 @@ public static class Effects
     /// <summary>Paints what effects need before they are seen.</summary>
     public static Task Prepare(IEnumerable<string> names)
     {
-        if (Ui.Paper == null) return Task.CompletedTask;
+        if (Ui.Paper == null)
+            return Task.CompletedTask;
         var book = EffectPictures.Book;
-        var layers = names.SelectMany(name => book[book.Find(name)].Layers).DistinctBy(layer => (layer.Picture, layer.Colours)).ToArray();
+        var layers = names
+            .SelectMany(name => book[book.Find(name)].Layers)
+            .DistinctBy(layer => (layer.Picture, layer.Colours))
+            .ToArray();
         float pixels = Ui.Density * Stage.Richness * FigureVisual.Size * 0.5f;
         return Task.Run(() => Parallel.ForEach(layers, layer => EffectPictures.Of(layer).Prepare(pixels)));
     }
 
     private static PlayingEffect Start(string name, SceneObject on, Vector2 offset, float scale, Vector2 aim, float seconds)
     {
-        if (on is Widget) return on.Add(new PlayingEffect(name, null, offset, aim, seconds) { InRealTime = true, Scale = scale });
+        if (on is Widget)
+            return on.Add(new PlayingEffect(name, null, offset, aim, seconds) { InRealTime = true, Scale = scale });
         var thing = new SceneObject(name) { Position = offset, Scale = new(scale) };
         var effect = thing.Add(new PlayingEffect(name, on == Scene.Root ? null : on, offset, aim, seconds));
         thing.Parent = on;
@@ -48,7 +59,9 @@ public static class Effects
 public sealed class PlayingEffect : Component, IPaints
 {
     /// <summary>Hero's height in the measure of recipes, and how far others may differ from it.</summary>
-    private const float Hero = 245, Smallest = 0.6f, Largest = 2.4f;
+    private const float Hero = 245,
+        Smallest = 0.6f,
+        Largest = 2.4f;
 
     /// <summary>How long a stopped one fades.</summary>
     private const float Farewell = 0.25f;
@@ -59,7 +72,8 @@ public sealed class PlayingEffect : Component, IPaints
     private readonly FigurePlayer? figure;
     private readonly float seconds;
     private readonly Vector2 offset;
-    private Vector2 before = Points.NoPoint, flight;
+    private Vector2 before = Points.NoPoint,
+        flight;
     private float size;
 
     internal PlayingEffect(string name, SceneObject? on, Vector2 offset, Vector2 aim, float seconds)
@@ -98,9 +112,11 @@ public sealed class PlayingEffect : Component, IPaints
 
     protected internal override void Created()
     {
-        if (Owner is Widget) return;
+        if (Owner is Widget)
+            return;
         foreach (var depth in Enum.GetValues<Depth>())
-            if (picture.Effect.Layers.Any(layer => layer.Depth == depth)) Owner.Add(new Sheet(this, depth));
+            if (picture.Effect.Layers.Any(layer => layer.Depth == depth))
+                Owner.Add(new Sheet(this, depth));
     }
 
     /// <summary>A unit that comes back from its pool doesn't burn any more.</summary>
@@ -110,29 +126,40 @@ public sealed class PlayingEffect : Component, IPaints
     {
         float step = (InRealTime ? Time.RealDelta : Time.Delta) * Speed;
         picture.Time += step;
-        if (seconds > 0 && picture.Time >= seconds) Stop();
+        if (seconds > 0 && picture.Time >= seconds)
+            Stop();
         if (picture.Time >= Math.Min(picture.Effect.Seconds, picture.Ends + Farewell))
         {
-            if (Owner is Widget) Destroy();
-            else Owner.Destroy();
+            if (Owner is Widget)
+                Destroy();
+            else
+                Owner.Destroy();
             return;
         }
-        if (!picture.Effect.Aims || Aim != default || step <= 0) return;
+        if (!picture.Effect.Aims || Aim != default || step <= 0)
+            return;
         var place = Owner.WorldPosition;
-        if (!before.IsNoPoint() && place != before) flight = (place - before) / step;
+        if (!before.IsNoPoint() && place != before)
+            flight = (place - before) / step;
         before = place;
     }
 
     /// <summary>Larger bodies have larger effects.</summary>
-    private float SizeOf(FigurePlayer figure) => ArtBaker.Book.Has(figure.Look) ? Math.Clamp(-ArtBaker.Book.FigureOf(figure.Look).Standing.Top / Hero, Smallest, Largest) : 1;
+    private float SizeOf(FigurePlayer figure) =>
+        ArtBaker.Book.Has(figure.Look)
+            ? Math.Clamp(-ArtBaker.Book.FigureOf(figure.Look).Standing.Top / Hero, Smallest, Largest)
+            : 1;
 
     private void Draw(Pen pen, Depth depth)
     {
-        if (size == 0) size = figure == null ? 1 : SizeOf(figure);
+        if (size == 0)
+            size = figure == null ? 1 : SizeOf(figure);
         // The figure may hang below its unit, larger or turned to the left.
         var world = (figure?.Owner ?? Owner.Parent ?? Owner).WorldMatrix;
-        float area = world.M11 * world.M22 - world.M12 * world.M21, scale = MathF.Sqrt(MathF.Abs(area)) * Owner.Scale.X * FigureVisual.Size * size;
-        if (scale == 0) return;
+        float area = world.M11 * world.M22 - world.M12 * world.M21,
+            scale = MathF.Sqrt(MathF.Abs(area)) * Owner.Scale.X * FigureVisual.Size * size;
+        if (scale == 0)
+            return;
         bool isLeft = area < 0 != (figure?.FacesLeft ?? false);
         pen.Transform(Matrix3x2.CreateScale(isLeft ? -scale : scale, scale));
         var aim = (Aim != default ? Aim : flight) * (Stage.Pixels / scale);
@@ -148,9 +175,11 @@ public sealed class PlayingEffect : Component, IPaints
         public Sheet(PlayingEffect effect, Art.Depth depth)
         {
             (this.effect, this.depth) = (effect, depth);
-            if (depth == Art.Depth.Ground) Order = -50;
+            if (depth == Art.Depth.Ground)
+                Order = -50;
             // However high it plays, it belongs to the feet below.
-            else DepthShift = effect.figure == null ? 0.02f : effect.offset.Y + (depth == Art.Depth.Behind ? -0.02f : 0.02f);
+            else
+                DepthShift = effect.figure == null ? 0.02f : effect.offset.Y + (depth == Art.Depth.Behind ? -0.02f : 0.02f);
         }
 
         protected internal override float Reach => 700;
@@ -193,14 +222,21 @@ public sealed class EffectPicture
 
     public void Draw(Pen pen, Depth depth, Vector2 aim = default)
     {
-        if (pen.IsScout) return;
+        if (pen.IsScout)
+            return;
         foreach (var layer in Effect.Layers)
         {
-            if (layer.Depth != depth) continue;
+            if (layer.Depth != depth)
+                continue;
             Sprites.Clear();
             var picture = EffectPictures.Of(layer);
             layer.Show(new(Time, Seed, aim, Ends), picture.Box.Width, Sprites, Stage.Richness < 1 && layer.Count > Few ? 2 : 1);
-            foreach (var sprite in Sprites) picture.Show(pen, sprite.Place, layer.Adds ? new(sprite.Opacity, sprite.Opacity, sprite.Opacity, 0) : new(sprite.Opacity));
+            foreach (var sprite in Sprites)
+                picture.Show(
+                    pen,
+                    sprite.Place,
+                    layer.Adds ? new(sprite.Opacity, sprite.Opacity, sprite.Opacity, 0) : new(sprite.Opacity)
+                );
         }
     }
 }

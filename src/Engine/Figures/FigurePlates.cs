@@ -28,8 +28,10 @@ internal sealed class FigurePlates
     public static FigurePlates Of(string look, float pixels)
     {
         int size = 0;
-        while (size < Sizes.Length - 1 && Sizes[size] < pixels * 0.85f) size++;
-        if (!Known.TryGetValue((look, size), out var plates)) plates = Start(look, size);
+        while (size < Sizes.Length - 1 && Sizes[size] < pixels * 0.85f)
+            size++;
+        if (!Known.TryGetValue((look, size), out var plates))
+            plates = Start(look, size);
         plates.seen = Time.RealNow;
         return plates;
     }
@@ -38,9 +40,11 @@ internal sealed class FigurePlates
     public static FigurePlates Ready(string look, float pixels)
     {
         var plates = Of(look, pixels);
-        if (plates.Work.IsCompleted) return plates;
+        if (plates.Work.IsCompleted)
+            return plates;
         for (int size = Sizes.Length - 1; size >= 0; size--)
-            if (Known.TryGetValue((look, size), out var other) && other.Work.IsCompleted) return other;
+            if (Known.TryGetValue((look, size), out var other) && other.Work.IsCompleted)
+                return other;
         plates.Work.Wait();
         return plates;
     }
@@ -56,19 +60,23 @@ internal sealed class FigurePlates
     /// <summary>All of it is baked anew when next seen: the art has changed.</summary>
     public static void Clear()
     {
-        foreach (var plates in Known.Values) plates.Sheet.Drop();
+        foreach (var plates in Known.Values)
+            plates.Sheet.Drop();
         Known.Clear();
     }
 
     private void Bake(string look, float scale)
     {
         Figure = ArtBaker.Book.FigureOf(look);
-        string? file = ArtBaker.CacheFolder is { } folder ? Path.Combine(folder, $"{look}-{scale:0.0}-{Figure.Fingerprint[..16]}.plates") : null;
+        string? file = ArtBaker.CacheFolder is { } folder
+            ? Path.Combine(folder, $"{look}-{scale:0.0}-{Figure.Fingerprint[..16]}.plates")
+            : null;
         var baked = Load(file);
         if (baked == null)
         {
             baked = BakedFigure.Bake(Figure, scale);
-            if (file != null) Save(baked, file, $"{look}-{scale:0.0}-*.plates");
+            if (file != null)
+                Save(baked, file, $"{look}-{scale:0.0}-*.plates");
         }
         (Front, Behind, Scale) = (baked.Front, baked.Behind, baked.Scale);
         Sheet.Pixels = baked.Sheet;
@@ -79,7 +87,8 @@ internal sealed class FigurePlates
     {
         try
         {
-            if (!File.Exists(file)) return null;
+            if (!File.Exists(file))
+                return null;
             using var stream = File.OpenRead(file);
             return BakedFigure.Load(stream);
         }
@@ -94,10 +103,13 @@ internal sealed class FigurePlates
     {
         try
         {
-            string folder = Path.GetDirectoryName(file)!, draft = $"{file}.{Guid.NewGuid():N}";
+            string folder = Path.GetDirectoryName(file)!,
+                draft = $"{file}.{Guid.NewGuid():N}";
             Directory.CreateDirectory(folder);
-            using (var stream = File.Create(draft)) baked.Save(stream);
-            foreach (string old in Directory.GetFiles(folder, older)) File.Delete(old);
+            using (var stream = File.Create(draft))
+                baked.Save(stream);
+            foreach (string old in Directory.GetFiles(folder, older))
+                File.Delete(old);
             File.Move(draft, file, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -109,10 +121,16 @@ internal sealed class FigurePlates
     private static void Forget()
     {
         long bytes = 0;
-        foreach (var (key, plates) in Known.Where(pair => pair.Value.Work.IsCompleted).OrderByDescending(pair => pair.Value.seen).ToList())
+        foreach (
+            var (key, plates) in Known
+                .Where(pair => pair.Value.Work.IsCompleted)
+                .OrderByDescending(pair => pair.Value.seen)
+                .ToList()
+        )
         {
             bytes += plates.Sheet.Pixels.Size;
-            if (bytes < MostBytes || plates.seen > Time.RealNow - Rests) continue;
+            if (bytes < MostBytes || plates.seen > Time.RealNow - Rests)
+                continue;
             plates.Sheet.Drop();
             Known.Remove(key);
         }

@@ -31,13 +31,15 @@ public sealed class FigurePlayer : Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             forms.Clear();
             form = FormOf("");
             Redress();
             // Baked by the time it is seen.
-            if (!InRealTime) ArtBaker.Prepare([value]);
+            if (!InRealTime)
+                ArtBaker.Prepare([value]);
         }
     } = "";
 
@@ -72,7 +74,8 @@ public sealed class FigurePlayer : Component
     /// <summary>Draws it with its feet at the pen's origin, y downwards; people are 245 units tall.</summary>
     public void Draw(Pen pen)
     {
-        if (IsVisible && form.Moves != null) view.Draw(this, form.Look, pen);
+        if (IsVisible && form.Moves != null)
+            view.Draw(this, form.Look, pen);
     }
 
     /// <summary>It came so far over the ground since it was last drawn, in its own units: running feet keep step.</summary>
@@ -81,7 +84,8 @@ public sealed class FigurePlayer : Component
     /// <summary>The shadow at its feet, for the ground below all figures.</summary>
     public void DrawShadow(Pen pen)
     {
-        if (IsVisible && form.Moves != null) view.DrawShadow(this, pen);
+        if (IsVisible && form.Moves != null)
+            view.DrawShadow(this, pen);
     }
 
     /// <summary>Every event of every clip, before its listener: the name, and a time in seconds where it tells one.</summary>
@@ -106,9 +110,11 @@ public sealed class FigurePlayer : Component
     /// <summary>Starts a clip and forgets what was queued. "idle" and "run" go on when they play already.</summary>
     public Playback Play(string clip, bool loop = false, float speed = 1, int track = 0)
     {
-        if (track == 0 && this[0] is { } now && now.Name == clip && Rests(clip)) return now;
+        if (track == 0 && this[0] is { } now && now.Name == clip && Rests(clip))
+            return now;
         var (to, motion) = Find(clip);
-        if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
+        if (motion == null)
+            throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
         var on = TrackOf(track);
         on.Next.Clear();
         Start(on, new(clip, to, motion, loop, speed));
@@ -120,10 +126,13 @@ public sealed class FigurePlayer : Component
     /// </summary>
     public void Show(string clip, bool loop = false, float speed = 1)
     {
-        if (Current == clip && Rests(clip)) return;
+        if (Current == clip && Rests(clip))
+            return;
         var (to, motion) = Find(clip);
-        if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
-        if (!shown.TryGetValue(clip, out var playback) || playback.Form != to || playback.Loops != loop) shown[clip] = playback = new(clip, to, motion, loop, speed);
+        if (motion == null)
+            throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
+        if (!shown.TryGetValue(clip, out var playback) || playback.Form != to || playback.Loops != loop)
+            shown[clip] = playback = new(clip, to, motion, loop, speed);
         playback.Restart(speed);
         var on = TrackOf(0);
         on.Next.Clear();
@@ -134,18 +143,22 @@ public sealed class FigurePlayer : Component
     public Playback Queue(string clip, bool loop = false, float speed = 1, int track = 0)
     {
         var (to, motion) = Find(clip);
-        if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
+        if (motion == null)
+            throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
         Playback next = new(clip, to, motion, loop, speed);
         var on = TrackOf(track);
-        if (on.Now is null or { IsDone: true } && on.Next.Count == 0) Start(on, next);
-        else on.Next.Add(next);
+        if (on.Now is null or { IsDone: true } && on.Next.Count == 0)
+            Start(on, next);
+        else
+            on.Next.Add(next);
         return next;
     }
 
     /// <summary>Plays a clip once and waits until it is done, or until something else takes its place.</summary>
     public Task PlayAsync(string clip, CancellationToken ct = default, float speed = 1, int track = 0)
     {
-        if (track == 0 && Current == clip && Rests(clip)) return Task.CompletedTask;
+        if (track == 0 && Current == clip && Rests(clip))
+            return Task.CompletedTask;
         var awaited = Play(clip, false, speed, track).Awaited = new(TaskCreationOptions.RunContinuationsAsynchronously);
         return awaited.Task.WaitAsync(ct);
     }
@@ -153,13 +166,15 @@ public sealed class FigurePlayer : Component
     /// <summary>Takes the place of another one who plays the same, without beginning again.</summary>
     internal void GoOn(FigurePlayer other)
     {
-        if (other.Look == Look && this[0] is { } own && other[0] is { } before && before.Name == own.Name) (own.Elapsed, own.NextCue) = (before.Elapsed, before.NextCue);
+        if (other.Look == Look && this[0] is { } own && other[0] is { } before && before.Name == own.Name)
+            (own.Elapsed, own.NextCue) = (before.Elapsed, before.NextCue);
     }
 
     /// <summary>Empties a track. An empty body stands in its stance.</summary>
     public void Clear(int track = 0)
     {
-        if (track >= tracks.Count || tracks[track] is not { } on) return;
+        if (track >= tracks.Count || tracks[track] is not { } on)
+            return;
         on.Next.Clear();
         on.Now?.End();
         on.Now = null;
@@ -183,7 +198,8 @@ public sealed class FigurePlayer : Component
     {
         view.Advance(seconds, Speed);
         for (int i = 0; i < tracks.Count; i++)
-            if (tracks[i] is { Now: { IsDone: false } now } track) Advance(track, now, seconds * Speed);
+            if (tracks[i] is { Now: { IsDone: false } now } track)
+                Advance(track, now, seconds * Speed);
     }
 
     private void Advance(Track track, Playback now, float seconds)
@@ -196,12 +212,15 @@ public sealed class FigurePlayer : Component
             while (now.NextCue < cues.Length && cues[now.NextCue].Time * length <= now.Elapsed)
             {
                 Report(cues[now.NextCue++]);
-                if (track.Now != now) return;
+                if (track.Now != now)
+                    return;
             }
-            if (now.Elapsed < length) return;
+            if (now.Elapsed < length)
+                return;
             now.IsDone = !now.Loops;
             now.Complete();
-            if (track.Now != now) return;
+            if (track.Now != now)
+                return;
             float left = now.Elapsed - length;
             if (track.Next.Count > 0)
             {
@@ -211,22 +230,26 @@ public sealed class FigurePlayer : Component
                 Start(track, next);
                 now = next;
             }
-            else if (!now.Loops) return;
-            else (now.Elapsed, now.NextCue) = (left, 0);
+            else if (!now.Loops)
+                return;
+            else
+                (now.Elapsed, now.NextCue) = (left, 0);
         }
     }
 
     private void Report(Cue cue)
     {
         Happened?.Invoke(cue.Name, cue.Value);
-        if (listeners.TryGetValue(cue.Name, out var listener)) listener(cue.Value);
+        if (listeners.TryGetValue(cue.Name, out var listener))
+            listener(cue.Value);
     }
 
     private void Start(Track on, Playback next)
     {
         on.Now?.End();
         on.Now = next;
-        if (on == tracks[0]) form = next.Form;
+        if (on == tracks[0])
+            form = next.Form;
         view.Melt();
     }
 
@@ -235,9 +258,11 @@ public sealed class FigurePlayer : Component
     {
         foreach (var track in tracks)
         {
-            if (track?.Now is not { } now || now.Form.Moves == form.Moves) continue;
+            if (track?.Now is not { } now || now.Form.Moves == form.Moves)
+                continue;
             track.Next.Clear();
-            if (Find(now.Name) is (var to, { } motion)) Start(track, new(now.Name, to, motion, now.Loops, now.Speed));
+            if (Find(now.Name) is (var to, { } motion))
+                Start(track, new(now.Name, to, motion, now.Loops, now.Speed));
             else
             {
                 now.End();
@@ -248,7 +273,8 @@ public sealed class FigurePlayer : Component
 
     private Track TrackOf(int track)
     {
-        while (tracks.Count <= track) tracks.Add(null);
+        while (tracks.Count <= track)
+            tracks.Add(null);
         return tracks[track] ??= new();
     }
 
@@ -258,14 +284,16 @@ public sealed class FigurePlayer : Component
     private (FigureForm Form, Art.Motion? Motion) Find(string clip)
     {
         int cut = clip.IndexOf('/');
-        if (cut < 0) return (form, form.Moves?[clip]);
+        if (cut < 0)
+            return (form, form.Moves?[clip]);
         var other = FormOf(clip[..cut]);
         return (other, other.Moves?[clip[(cut + 1)..]]);
     }
 
     private FigureForm FormOf(string name)
     {
-        if (forms.TryGetValue(name, out var known)) return known;
+        if (forms.TryGetValue(name, out var known))
+            return known;
         string look = name == "" ? Look : ArtBaker.Book.InForm(Look, name);
         return forms[name] = new(look, ArtBaker.Book.MovesOf(look));
     }

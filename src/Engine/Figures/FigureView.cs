@@ -11,9 +11,13 @@ internal sealed class FigureView
     private const float Thick = 3.4f;
 
     /// <summary>How much slower and faster than usual legs can move.</summary>
-    private const float Slowest = 0.4f, Fastest = 2.5f;
+    private const float Slowest = 0.4f,
+        Fastest = 2.5f;
 
-    private static readonly Vector2[] Around = [.. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)) * Thick)];
+    private static readonly Vector2[] Around =
+    [
+        .. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)) * Thick),
+    ];
 
     private static readonly Vector4 Ink = new(Inks.Unit.Red / 255f, Inks.Unit.Green / 255f, Inks.Unit.Blue / 255f, 1);
 
@@ -23,11 +27,14 @@ internal sealed class FigureView
     private readonly Playing[] playing = new Playing[8];
     private readonly float age = GameRandom.Looks.Float(0, 10);
     private Puppet? puppet;
+
     /// <summary>Ground covered since the last pose, and how far a running clip has come by it.</summary>
-    private float walked, step;
+    private float walked,
+        step;
 
     private Vector4 light;
-    private float flash = -10, flashing;
+    private float flash = -10,
+        flashing;
     private bool melts;
 
     /// <summary>Time that passed since the last pose.</summary>
@@ -47,7 +54,8 @@ internal sealed class FigureView
     /// <summary>Under a hail of blows it still shows its own colours most of the time.</summary>
     public void Flash(Vector4 colour, float seconds)
     {
-        if (flash > -2 * seconds) return;
+        if (flash > -2 * seconds)
+            return;
         (light, flash, flashing) = (colour, seconds, seconds);
     }
 
@@ -62,7 +70,8 @@ internal sealed class FigureView
         TakePose(player, plates.Figure);
 
         var state = pen.State;
-        if (player.FacesLeft) pen.Transform(Matrix3x2.CreateScale(-1, 1));
+        if (player.FacesLeft)
+            pen.Transform(Matrix3x2.CreateScale(-1, 1));
         // A blow presses it down and back; its feet stay.
         if (flash > -flashing && flashing > 0)
         {
@@ -71,10 +80,13 @@ internal sealed class FigureView
         }
         float alpha = player.Tint.W * state.Alpha;
         pen.State = pen.State with { Alpha = 1 };
-        if (alpha >= 1) Draw(player, plates, pen);
-        else if (alpha > 0) Fade(player, plates, pen, alpha);
+        if (alpha >= 1)
+            Draw(player, plates, pen);
+        else if (alpha > 0)
+            Fade(player, plates, pen, alpha);
         // Light without alpha is added, and where plates overlap it can't get brighter than bright.
-        if (flash > 0 && alpha > 0) Lay(pen, plates, new Vector4(light.X, light.Y, light.Z, 0) * (MathF.Min(1, 2 * flash / flashing) * alpha), default);
+        if (flash > 0 && alpha > 0)
+            Lay(pen, plates, new Vector4(light.X, light.Y, light.Z, 0) * (MathF.Min(1, 2 * flash / flashing) * alpha), default);
         pen.State = state;
     }
 
@@ -86,7 +98,8 @@ internal sealed class FigureView
         var pose = puppet!.Pose;
         var tint = player.Tint with { W = 1 };
         if (player.Outline.W > 0)
-            foreach (var way in Around) Lay(pen, plates, player.Outline with { W = 1 }, way);
+            foreach (var way in Around)
+                Lay(pen, plates, player.Outline with { W = 1 }, way);
         Lay(pen, plates, Ink * tint, default);
         foreach (ref readonly var plate in (pose.Behind ? plates.Behind : plates.Front).AsSpan())
             pen.Plate(plates.Sheet, pose.EyesClosed ? plate.Closed : plate.Paint, plates.Scale, pose.Places[plate.Bone], tint);
@@ -115,18 +128,25 @@ internal sealed class FigureView
     /// <summary>The soft shadow on the ground: it gets small when the figure leaps.</summary>
     public void DrawShadow(FigurePlayer player, Pen pen)
     {
-        if (pen.IsScout || puppet == null) return;
+        if (pen.IsScout || puppet == null)
+            return;
         var figure = puppet.Figure;
         var (x, wider) = figure.Body.Shadow(puppet.Pose);
-        if (player.FacesLeft) x = -x;
-        float reach = figure.Rig.Shadow, high = Math.Min(wider, 1);
+        if (player.FacesLeft)
+            x = -x;
+        float reach = figure.Rig.Shadow,
+            high = Math.Min(wider, 1);
         foreach (var (width, height, opacity) in Shadows)
-            pen.Oval(new(x - reach * width * wider, -reach * height * high, x + reach * width * wider, reach * height * high), new(28, 20, 80, (byte)(opacity * player.Tint.W)));
+            pen.Oval(
+                new(x - reach * width * wider, -reach * height * high, x + reach * width * wider, reach * height * high),
+                new(28, 20, 80, (byte)(opacity * player.Tint.W))
+            );
     }
 
     private void TakePose(FigurePlayer player, Art.Figure figure)
     {
-        if (puppet?.Figure != figure) (puppet, melts) = (new(figure, age), false);
+        if (puppet?.Figure != figure)
+            (puppet, melts) = (new(figure, age), false);
         if (melts)
         {
             puppet.Melt();
@@ -138,7 +158,8 @@ internal sealed class FigureView
         for (int i = 0; i < player.TrackCount && count < playing.Length; i++)
         {
             // What still plays on top of another form has bones of its own.
-            if (player[i] is not { } now || now.Form.Moves != figure.Body.Moves) continue;
+            if (player[i] is not { } now || now.Form.Moves != figure.Body.Moves)
+                continue;
             float share = now.Share;
             if (now.Motion.Clip.Stride is var stride && stride != default)
             {
@@ -146,7 +167,8 @@ internal sealed class FigureView
                 float usual = unseen * now.Speed / now.Length;
                 float done = walked > 0 ? Math.Clamp(walked / stride.Length(), Slowest * usual, Fastest * usual) : usual;
                 step = share = (step + done) % 1;
-                if (unseen > 0) wind -= stride * (done / unseen);
+                if (unseen > 0)
+                    wind -= stride * (done / unseen);
             }
             playing[count++] = new(now.Motion, share);
         }

@@ -26,7 +26,8 @@ public sealed class FigureVisual : Visual
     {
         var at = Owner.WorldPosition;
         float way = Vector2.Distance(at, last);
-        if (way is > 0.001f and < Jump) player.Walked(way * Stage.Pixels / (Size * Math.Abs(Owner.WorldMatrix.M22)));
+        if (way is > 0.001f and < Jump)
+            player.Walked(way * Stage.Pixels / (Size * Math.Abs(Owner.WorldMatrix.M22)));
         last = at;
         Enter(pen);
         player.Draw(pen);

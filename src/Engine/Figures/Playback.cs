@@ -32,7 +32,8 @@ public sealed class Playback
     /// <summary>At its end, and at the end of every round of a loop. Never when something else takes its place.</summary>
     public event Action<Playback>? Completed;
 
-    internal Playback(string name, FigureForm form, Art.Motion motion, bool loops, float speed) => (Name, Form, Motion, Loops, Speed) = (name, form, motion, loops, speed);
+    internal Playback(string name, FigureForm form, Art.Motion motion, bool loops, float speed) =>
+        (Name, Form, Motion, Loops, Speed) = (name, form, motion, loops, speed);
 
     internal float Share => Motion.ShareAt(Elapsed, Loops);
 
@@ -41,7 +42,8 @@ public sealed class Playback
     internal void Complete()
     {
         Completed?.Invoke(this);
-        if (!Loops) End();
+        if (!Loops)
+            End();
     }
 
     internal void End() => Awaited?.TrySetResult();

@@ -15,7 +15,11 @@ internal sealed class PropPictures(int tints, Func<int, bool, Palette> colours)
 
     /// <summary>Those of the map that is played, or in plain colours.</summary>
     [AllowNull]
-    public static PropPictures Current { get => field ?? Plain.Value; set; }
+    public static PropPictures Current
+    {
+        get => field ?? Plain.Value;
+        set;
+    }
 
     private static Lazy<PropPictures> Plain { get; } = new(() => new(1, (_, _) => ArtBaker.Book.Palette));
 
@@ -23,11 +27,14 @@ internal sealed class PropPictures(int tints, Func<int, bool, Palette> colours)
     public int Changes { get; set; }
 
     public Painted Of(string part, int tint = 0, bool deep = false) =>
-        things.GetOrAdd((part, tint % tints, deep), key => Painted.Of(key.Part, colours(key.Tint, key.Deep), Math.Max(0.5f, Ui.Density) * Closer, margin: 4));
+        things.GetOrAdd((part, tint % tints, deep), key =>
+            Painted.Of(key.Part, colours(key.Tint, key.Deep), Math.Max(0.5f, Ui.Density) * Closer, margin: 4)
+        );
 
     public void Drop()
     {
-        foreach (var drawing in things.Values) drawing.Drop();
+        foreach (var drawing in things.Values)
+            drawing.Drop();
     }
 }
 
@@ -39,7 +46,8 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPict
     private const int Format = 3;
 
     /// <summary>Tiles have textures of their own: shared ones would leave a seam.</summary>
-    private const int Smallest = 1026, Largest = 1500;
+    private const int Smallest = 1026,
+        Largest = 1500;
 
     public PropPictures Props { get; } = props ?? new(map.Ground.Palettes.Count, painter.PaletteOf);
     public List<(SKRect Area, Baked Picture)> Tiles { get; private set; } = [];
@@ -47,7 +55,8 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPict
     /// <summary>Shows other tiles from now on.</summary>
     public void Take(List<(SKRect, Baked)> tiles)
     {
-        foreach (var (_, picture) in Tiles) picture.Drop();
+        foreach (var (_, picture) in Tiles)
+            picture.Drop();
         Tiles = tiles;
     }
 
@@ -56,33 +65,63 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPict
     {
         float sharpness = Math.Clamp(density, 0.4f, 1);
         var area = map.Plan.Frame;
-        int columns = CountOf(area.Width * sharpness), rows = CountOf(area.Height * sharpness);
-        float width = Math.Max(Smallest, MathF.Ceiling(area.Width * sharpness / columns)), height = Math.Max(Smallest, MathF.Ceiling(area.Height * sharpness / rows));
+        int columns = CountOf(area.Width * sharpness),
+            rows = CountOf(area.Height * sharpness);
+        float width = Math.Max(Smallest, MathF.Ceiling(area.Width * sharpness / columns)),
+            height = Math.Max(Smallest, MathF.Ceiling(area.Height * sharpness / rows));
         for (int i = 0; i < columns * rows; i++)
-            Tiles.Add((SKRect.Create(area.Left + i % columns * width / sharpness, area.Top + i / columns * height / sharpness, width / sharpness, height / sharpness), new()));
+            Tiles.Add(
+                (
+                    SKRect.Create(
+                        area.Left + i % columns * width / sharpness,
+                        area.Top + i / columns * height / sharpness,
+                        width / sharpness,
+                        height / sharpness
+                    ),
+                    new()
+                )
+            );
         string? start = ArtBaker.CacheFolder is { } folder ? Keep(folder, $"{sharpness:0.00}") : null;
-        var drawings = map.Standing.Select(thing => (thing.Part, thing.Tint, thing.Deep)).Distinct().Select(key => Props.Of(key.Part, key.Tint, key.Deep)).Distinct().ToArray();
+        var drawings = map
+            .Standing.Select(thing => (thing.Part, thing.Tint, thing.Deep))
+            .Distinct()
+            .Select(key => Props.Of(key.Part, key.Tint, key.Deep))
+            .Distinct()
+            .ToArray();
         Parallel.Invoke(
-            () => Parallel.For(0, Tiles.Count, i => Tiles[i].Picture.Pixels = Tile(Tiles[i].Area, (int)width, (int)height, sharpness, start == null ? null : $"{start}-{i}.jpg")),
-            () => Parallel.ForEach(drawings, drawing => drawing.Prepare(density)));
+            () =>
+                Parallel.For(0, Tiles.Count, i =>
+                    Tiles[i].Picture.Pixels = Tile(
+                        Tiles[i].Area,
+                        (int)width,
+                        (int)height,
+                        sharpness,
+                        start == null ? null : $"{start}-{i}.jpg"
+                    )
+                ),
+            () => Parallel.ForEach(drawings, drawing => drawing.Prepare(density))
+        );
     }
 
     /// <summary>Gives all textures back.</summary>
     public void Drop()
     {
-        foreach (var (_, picture) in Tiles) picture.Drop();
+        foreach (var (_, picture) in Tiles)
+            picture.Drop();
         Props.Drop();
     }
 
     /// <summary>Where its tiles are kept. Those of an older drawing go.</summary>
     private string Keep(string folder, string size)
     {
-        string name = $"ground-{map.Ground.Id}-{Text.Fingerprint([map.Plan.Name])[..6]}-", own = name + Fingerprint()[..16];
+        string name = $"ground-{map.Ground.Id}-{Text.Fingerprint([map.Plan.Name])[..6]}-",
+            own = name + Fingerprint()[..16];
         try
         {
             Directory.CreateDirectory(folder);
             foreach (string file in Directory.GetFiles(folder, name + "*"))
-                if (!Path.GetFileName(file).StartsWith(own)) File.Delete(file);
+                if (!Path.GetFileName(file).StartsWith(own))
+                    File.Delete(file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -95,21 +134,32 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPict
 
     private Pixels Tile(SKRect area, int width, int height, float sharpness, string? file)
     {
-        if (Photograph.Load(file) is { } kept && (kept.Width, kept.Height) == (width, height)) return kept;
+        if (Photograph.Load(file) is { } kept && (kept.Width, kept.Height) == (width, height))
+            return kept;
         var pixels = Pixels.Paint(width, height, canvas =>
         {
             canvas.Scale(sharpness);
             canvas.Translate(-area.Left, -area.Top);
             painter.Paint(canvas);
         });
-        if (file != null) Photograph.Save(pixels, file);
+        if (file != null)
+            Photograph.Save(pixels, file);
         return pixels;
     }
 
-    private string Fingerprint() => Text.Fingerprint(
-    [
-        $"{Format} {map.Ground.Way} {map.Ground.Water}", .. map.Ground.Palettes.Select(palette => palette.Fingerprint),
-        .. map.Lying.Concat(map.Standing).Select(thing => thing.ToString()), map.Ways.ToSvgPathData(), map.Woods.ToSvgPathData(), map.Cliffs.ToSvgPathData(), map.Water.ToSvgPathData(),
-        .. map.Lying.Concat(map.Standing).Select(thing => thing.Part).Distinct().Select(part => ArtBaker.Book.Parts[part].Fingerprint),
-    ]);
+    private string Fingerprint() =>
+        Text.Fingerprint([
+            $"{Format} {map.Ground.Way} {map.Ground.Water}",
+            .. map.Ground.Palettes.Select(palette => palette.Fingerprint),
+            .. map.Lying.Concat(map.Standing).Select(thing => thing.ToString()),
+            map.Ways.ToSvgPathData(),
+            map.Woods.ToSvgPathData(),
+            map.Cliffs.ToSvgPathData(),
+            map.Water.ToSvgPathData(),
+            .. map
+                .Lying.Concat(map.Standing)
+                .Select(thing => thing.Part)
+                .Distinct()
+                .Select(part => ArtBaker.Book.Parts[part].Fingerprint),
+        ]);
 }

@@ -27,8 +27,14 @@ public sealed class MapScene : Component
     /// <summary>Shows a building as it is at a stage: "small", "", "grand", "site" while it is being built, or "plot" before.</summary>
     public void SetStage(string kind, string stage)
     {
-        if (Building(kind) is not { } building) return;
-        building.Part = stage switch { "site" or "plot" => "building/" + stage, "" => "building/" + kind, _ => $"building/{kind}-{stage}" };
+        if (Building(kind) is not { } building)
+            return;
+        building.Part = stage switch
+        {
+            "site" or "plot" => "building/" + stage,
+            "" => "building/" + kind,
+            _ => $"building/{kind}-{stage}",
+        };
         building.Owner.Get<Obstacle>()!.Outlines = FootOf(building.Part, building.Owner.Scale.X);
     }
 
@@ -44,18 +50,21 @@ public sealed class MapScene : Component
         // In their order from back to front, so that the stage has nothing to sort.
         foreach (var thing in map.Ground.Standing)
         {
-            if (thing.Changes) Put(thing);
+            if (thing.Changes)
+                Put(thing);
             else if (Ui.Paper != null || !IsInside(thing))
             {
                 var place = Stand(thing);
-                if (map.Ground.IsBeyond(thing)) beyond.Add(place);
+                if (map.Ground.IsBeyond(thing))
+                    beyond.Add(place);
             }
         }
     }
 
     protected internal override void LateFrame()
     {
-        if (!isGrowing && Ui.Paper != null && map.IsTooSmall) Grow().Forget();
+        if (!isGrowing && Ui.Paper != null && map.IsTooSmall)
+            Grow().Forget();
     }
 
     /// <summary>The window was made larger: the land goes on to its new edges.</summary>
@@ -69,7 +78,8 @@ public sealed class MapScene : Component
             map.Pictures.Drop();
             return;
         }
-        foreach (var thing in beyond) thing.Destroy();
+        foreach (var thing in beyond)
+            thing.Destroy();
         beyond.Clear();
         beyond.AddRange(map.Ground.Standing.Where(map.Ground.IsBeyond).Select(Stand));
     }
@@ -84,7 +94,8 @@ public sealed class MapScene : Component
     {
         Physics.WallsChanged -= Follow;
         PathMap.Current = null;
-        if (PropPictures.Current == map.Pictures.Props) PropPictures.Current = null;
+        if (PropPictures.Current == map.Pictures.Props)
+            PropPictures.Current = null;
     }
 
     protected internal override void Destroyed() => map.Pictures.Drop();
@@ -95,7 +106,8 @@ public sealed class MapScene : Component
         int own = ++search;
         var walls = Physics.Walls;
         var paths = await Task.Run(() => new PathMap(walls, default, map.Size) { Roomy = new(walls, default, map.Size, 1.1f) });
-        if (own == search && IsLive) PathMap.Current = paths;
+        if (own == search && IsLive)
+            PathMap.Current = paths;
     }
 
     private void Follow() => FindPaths().Forget();
@@ -103,8 +115,10 @@ public sealed class MapScene : Component
     private SceneObject Stand(Thing thing)
     {
         var place = new SceneObject(thing.Part, Owner) { Position = map.ToWorld(thing.At), Scale = new(thing.Scale) };
-        if (Ui.Paper != null) place.Add(new Prop(map.Pictures.Props, thing.Part, thing.Tint, thing.Deep));
-        if (!IsInside(thing) && FootOf(thing.Part, thing.Scale) is { Length: > 0 } foot) place.Add(new Obstacle { Outlines = foot });
+        if (Ui.Paper != null)
+            place.Add(new Prop(map.Pictures.Props, thing.Part, thing.Tint, thing.Deep));
+        if (!IsInside(thing) && FootOf(thing.Part, thing.Scale) is { Length: > 0 } foot)
+            place.Add(new Obstacle { Outlines = foot });
         return place;
     }
 
@@ -123,7 +137,8 @@ public sealed class MapScene : Component
     private Vector2[][] FootOf(string part, float scale)
     {
         var foot = map.Ground.Footprint(new(part, default));
-        if (foot.IsEmpty || foot.Width * scale < 24) return [];
+        if (foot.IsEmpty || foot.Width * scale < 24)
+            return [];
         var middle = new Vector2(foot.MidX, -foot.MidY) / Stage.Pixels;
         return [Obstacle.Circle(middle, foot.Width / 2 / Stage.Pixels, Math.Min(1, foot.Height / foot.Width))];
     }
@@ -144,11 +159,16 @@ public sealed class MapScene : Component
                 // All of it goes to the graphics card now: while somebody walks, it would be felt.
                 isThere = true;
                 Corner nowhere = new(new(-9), default, default);
-                foreach (var (_, picture) in map.Pictures.Tiles) paper.Put(picture, nowhere, nowhere, nowhere, nowhere);
+                foreach (var (_, picture) in map.Pictures.Tiles)
+                    paper.Put(picture, nowhere, nowhere, nowhere, nowhere);
             }
             foreach (var (area, picture) in map.Pictures.Tiles)
-                pen.Show(picture, Matrix3x2.CreateScale(area.Width / picture.Pixels.Width, area.Height / picture.Pixels.Height)
-                    * Matrix3x2.CreateTranslation(area.Left, area.Top - map.Size.Y * Stage.Pixels), Vector4.One);
+                pen.Show(
+                    picture,
+                    Matrix3x2.CreateScale(area.Width / picture.Pixels.Width, area.Height / picture.Pixels.Height)
+                        * Matrix3x2.CreateTranslation(area.Left, area.Top - map.Size.Y * Stage.Pixels),
+                    Vector4.One
+                );
         }
     }
 }

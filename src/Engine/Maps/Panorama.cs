@@ -10,7 +10,8 @@ namespace Emberhold.Engine;
 /// </summary>
 public sealed class Panorama
 {
-    private const float FadesIn = 0.35f, Melts = 130;
+    private const float FadesIn = 0.35f,
+        Melts = 130;
 
     private readonly string name;
     private readonly Lifetime lifetime;
@@ -45,7 +46,8 @@ public sealed class Panorama
     /// <summary>Paints it for the window as it is. Without a window there is nothing to paint.</summary>
     public Task Prepare()
     {
-        if (Ui.Paper != null && Ui.Size.Width > painted) work = Paint(Ui.Size.Width, isSeen: false);
+        if (Ui.Paper != null && Ui.Size.Width > painted)
+            work = Paint(Ui.Size.Width, isSeen: false);
         return work;
     }
 
@@ -53,45 +55,81 @@ public sealed class Panorama
     public Widget Land(bool joins = false) => new Drawing((pen, box) => Draw(pen, box, joins)).Size(height: Height);
 
     /// <summary>What falls and floats before it, wherever it has been slid to.</summary>
-    public Widget Air() => new Drawing((pen, box) => weather.Fall(pen, new(box.Left, box.Top), box.Size, (float)Time.RealNow, default)).At(Place.Fill);
+    public Widget Air() =>
+        new Drawing((pen, box) => weather.Fall(pen, new(box.Left, box.Top), box.Size, (float)Time.RealNow, default)).At(
+            Place.Fill
+        );
 
     private void Draw(Pen pen, SKRect box, bool joins)
     {
-        if (pen.Paper == null) return;
-        if (box.Width > painted) (work = Paint(box.Width, isSeen: true)).Forget();
+        if (pen.Paper == null)
+            return;
+        if (box.Width > painted)
+            (work = Paint(box.Width, isSeen: true)).Forget();
         var state = pen.State;
         // It melts into the land behind it.
-        if (joins) pen.Within(new(box.Left, box.Top - Melts, box.Right, box.Bottom), across: false, Melts, 0);
-        pen.Round(new(box.Left, box.Top - (joins ? Melts : 0), box.Right, box.Bottom), 0, Shaded(ground.Palettes[0]["grass"].Base));
+        if (joins)
+            pen.Within(new(box.Left, box.Top - Melts, box.Right, box.Bottom), across: false, Melts, 0);
+        pen.Round(
+            new(box.Left, box.Top - (joins ? Melts : 0), box.Right, box.Bottom),
+            0,
+            Shaded(ground.Palettes[0]["grass"].Base)
+        );
         if (picture is not { } all)
         {
             pen.State = state;
             return;
         }
-        var shade = new Vector4(Daylight.LightOf(ground.Light.Shade), 1) * Math.Clamp((float)(Time.RealNow - since) / FadesIn, 0, 1);
+        var shade =
+            new Vector4(Daylight.LightOf(ground.Light.Shade), 1) * Math.Clamp((float)(Time.RealNow - since) / FadesIn, 0, 1);
         var corner = new Vector2(box.MidX - plan.Area.MidX, box.Top);
         foreach (var (area, tile) in all.Pictures.Tiles)
-            pen.Show(tile, Matrix3x2.CreateScale(area.Width / tile.Pixels.Width, area.Height / tile.Pixels.Height) * Matrix3x2.CreateTranslation(corner + new Vector2(area.Left, area.Top)), shade);
+            pen.Show(
+                tile,
+                Matrix3x2.CreateScale(area.Width / tile.Pixels.Width, area.Height / tile.Pixels.Height)
+                    * Matrix3x2.CreateTranslation(corner + new Vector2(area.Left, area.Top)),
+                shade
+            );
         pen.State = state;
         foreach (var (look, foot, scale) in all.Things)
         {
             var at = corner + foot;
-            if (joins && (foot.Y < 0 || foot.Y > Height) || !pen.Sees(SKRect.Create(at.X + look.Box.Left * scale, at.Y + look.Box.Top * scale, look.Box.Width * scale, look.Box.Height * scale))) continue;
+            if (
+                joins && (foot.Y < 0 || foot.Y > Height)
+                || !pen.Sees(
+                    SKRect.Create(
+                        at.X + look.Box.Left * scale,
+                        at.Y + look.Box.Top * scale,
+                        look.Box.Width * scale,
+                        look.Box.Height * scale
+                    )
+                )
+            )
+                continue;
             look.Show(pen, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(at), shade);
         }
         foreach (var lamp in all.Lamps)
         {
-            if (joins && (lamp.At.Y < lamp.Reach / 2 || lamp.At.Y > Height)) continue;
+            if (joins && (lamp.At.Y < lamp.Reach / 2 || lamp.At.Y > Height))
+                continue;
             var at = corner + new Vector2(lamp.At.X, lamp.At.Y);
             if (pen.Sees(SKRect.Create(at.X - lamp.Reach, at.Y - lamp.Reach, 2 * lamp.Reach, 2 * lamp.Reach)))
-                Daylight.Glow.Show(pen, Matrix3x2.CreateScale(lamp.Reach * 0.008f) * Matrix3x2.CreateTranslation(at), new(Daylight.LightOf(lamp.Colour) * 0.3f, 0));
+                Daylight.Glow.Show(
+                    pen,
+                    Matrix3x2.CreateScale(lamp.Reach * 0.008f) * Matrix3x2.CreateTranslation(at),
+                    new(Daylight.LightOf(lamp.Colour) * 0.3f, 0)
+                );
         }
     }
 
     private SKColor Shaded(SKColor colour)
     {
         var shade = ground.Light.Shade;
-        return new((byte)(colour.Red * shade.Red / 255), (byte)(colour.Green * shade.Green / 255), (byte)(colour.Blue * shade.Blue / 255));
+        return new(
+            (byte)(colour.Red * shade.Red / 255),
+            (byte)(colour.Green * shade.Green / 255),
+            (byte)(colour.Blue * shade.Blue / 255)
+        );
     }
 
     /// <summary>A window that grows wider sees more of it.</summary>
@@ -105,14 +143,23 @@ public sealed class Panorama
             GroundPainter painter = new(ArtBaker.Book, wide);
             MapPictures pictures = new(wide, painter);
             pictures.Paint(density);
-            return new Picture(pictures, [.. wide.Standing.Select(thing => (pictures.Props.Of(thing.Part, thing.Tint, thing.Deep), new Vector2(thing.At.X, thing.At.Y), thing.Scale))], ground.Light.Shade == SKColors.White ? [] : [.. painter.Lamps()]);
+            return new Picture(
+                pictures,
+                [
+                    .. wide.Standing.Select(thing =>
+                        (pictures.Props.Of(thing.Part, thing.Tint, thing.Deep), new Vector2(thing.At.X, thing.At.Y), thing.Scale)
+                    ),
+                ],
+                ground.Light.Shade == SKColors.White ? [] : [.. painter.Lamps()]
+            );
         });
         if (lifetime.IsOver || width < painted)
         {
             fresh.Pictures.Drop();
             return;
         }
-        if (picture == null && isSeen) since = Time.RealNow;
+        if (picture == null && isSeen)
+            since = Time.RealNow;
         picture?.Pictures.Drop();
         picture = fresh;
     }

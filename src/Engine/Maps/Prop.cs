@@ -15,7 +15,8 @@ public sealed class Prop : Visual
     private Painted? picture;
 
     /// <summary>In the colours of the map that is played.</summary>
-    public Prop(string part) : this(null, part) { }
+    public Prop(string part)
+        : this(null, part) { }
 
     internal Prop(PropPictures? pictures, string part, int tint = 0, bool deep = false)
     {
@@ -34,7 +35,8 @@ public sealed class Prop : Visual
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             (field, picture) = (value, null);
             Source.Changes++;
         }
@@ -67,7 +69,8 @@ public sealed class Prop : Visual
     /// <summary>A tree falls, a mine breaks, a chest opens.</summary>
     public void Spend()
     {
-        if (IsSpent || Afterwards.FirstOrDefault(end => Exists(Part + end)) is not { } end) return;
+        if (IsSpent || Afterwards.FirstOrDefault(end => Exists(Part + end)) is not { } end)
+            return;
         IsSpent = true;
         string before = Part;
         Effects.Play(Blow, Owner, scale: 1 / Owner.Scale.X);
@@ -78,7 +81,8 @@ public sealed class Prop : Visual
             return;
         }
         Part = before + end;
-        if (end != "-stump") return;
+        if (end != "-stump")
+            return;
         // What was the tree falls beside its stump.
         var trunk = new SceneObject(before, Owner.Parent) { Position = Owner.Position, Scale = Owner.Scale };
         trunk.Add(new Prop(pictures, before, tint, deep) { DepthShift = 0.01f });
@@ -89,7 +93,8 @@ public sealed class Prop : Visual
     /// <summary>It has grown again.</summary>
     public void Restore()
     {
-        if (!IsSpent) return;
+        if (!IsSpent)
+            return;
         IsSpent = false;
         Part = Afterwards.Append("-opening").Aggregate(Part, (part, end) => part.EndsWith(end) ? part[..^end.Length] : part);
         var scale = Owner.Scale;
@@ -97,7 +102,10 @@ public sealed class Prop : Visual
         Owner.TweenScale(scale, 0.4f).Ease(Ease.OutBack);
     }
 
-    private string Blow => Part.Contains("timber") ? "chop" : Part.Contains("chest") ? "open" : "dig";
+    private string Blow =>
+        Part.Contains("timber") ? "chop"
+        : Part.Contains("chest") ? "open"
+        : "dig";
 
     private static bool Exists(string part) => File.Exists(Path.Combine(ArtBaker.Book.Parts.Folder, part + ".svg"));
 

@@ -11,13 +11,13 @@ public static class Scenery
     private static readonly Dictionary<string, (SKPoint At, float Size, Painted Picture)[]> Swaying = [];
 
     public static Painting Of(string name) => new($"scenery {name}", (canvas, box) =>
-    {
-        // It covers the screen, whatever its shape, and keeps its foot at the lower edge.
-        float scale = Math.Max(box.Width / Ui.Wide, box.Height / Ui.Tall);
-        canvas.Translate(box.MidX - Ui.Wide / 2 * scale, box.Bottom - Ui.Tall * scale);
-        canvas.Scale(scale);
-        Read(name).Paint(canvas);
-    });
+        {
+            // It covers the screen, whatever its shape, and keeps its foot at the lower edge.
+            float scale = Math.Max(box.Width / Ui.Wide, box.Height / Ui.Tall);
+            canvas.Translate(box.MidX - Ui.Wide / 2 * scale, box.Bottom - Ui.Tall * scale);
+            canvas.Scale(scale);
+            Read(name).Paint(canvas);
+        });
 
     /// <summary>
     /// The picture behind a page. It lives: its weather moves, and so do those whom the file calls alive. It is as wide as the window, and its middle is that of the screen.
@@ -27,48 +27,88 @@ public static class Scenery
         var picture = Read(name);
         var weather = Weather.Of(picture.Ground);
         if (!Swaying.TryGetValue(name, out var swaying))
-            Swaying[name] = swaying = [.. picture.Swaying.Select(thing => (thing.At, thing.Size, Painted.Of(thing.Part, thing.Colours, 1.5f, margin: 12)))];
+            Swaying[name] = swaying = [
+                .. picture.Swaying.Select(thing =>
+                    (thing.At, thing.Size, Painted.Of(thing.Part, thing.Colours, 1.5f, margin: 12))
+                ),
+            ];
         return new Stack
         {
             new Painting($"living {name}", (canvas, box) =>
             {
-                float scale = picture.IsWide ? 1 : Math.Max(1, box.Height / Ui.Tall), width = box.Width / scale, height = box.Height / scale;
+                float scale = picture.IsWide ? 1 : Math.Max(1, box.Height / Ui.Tall),
+                    width = box.Width / scale,
+                    height = box.Height / scale;
                 canvas.Translate(box.MidX, box.Bottom);
                 canvas.Scale(scale);
                 canvas.Translate(-Ui.Wide / 2, -Ui.Tall);
                 picture.Paint(canvas, SKRect.Create(Ui.Wide / 2 - width / 2, Ui.Tall - height, width, height), stands: false);
             }),
-            new Drawing((pen, box) =>
-            {
-                // The string stays where it is; the lower a thing hangs, the further it swings.
-                foreach (var (at, size, thing) in swaying)
-                    thing.Show(pen, new(size, 0, 0.09f * size * MathF.Sin((float)Time.RealNow * 1.7f + at.Y * 0.02f), size, box.MidX + at.X - Ui.Wide / 2, box.Bottom + at.Y - Ui.Tall), Vector4.One);
-            }),
-            picture.Alive.Select(one => new Figure(one.Unit.TrimStart('-'), scale: one.Unit[0] == '-' ? -one.Size : one.Size).Size(10, 10).At(Place.Bottom, one.Feet.X - Ui.Wide / 2, one.Feet.Y - Ui.Tall)),
+            new Drawing(
+                (pen, box) =>
+                {
+                    // The string stays where it is; the lower a thing hangs, the further it swings.
+                    foreach (var (at, size, thing) in swaying)
+                        thing.Show(
+                            pen,
+                            new(
+                                size,
+                                0,
+                                0.09f * size * MathF.Sin((float)Time.RealNow * 1.7f + at.Y * 0.02f),
+                                size,
+                                box.MidX + at.X - Ui.Wide / 2,
+                                box.Bottom + at.Y - Ui.Tall
+                            ),
+                            Vector4.One
+                        );
+                }
+            ),
+            picture.Alive.Select(one =>
+                new Figure(one.Unit.TrimStart('-'), scale: one.Unit[0] == '-' ? -one.Size : one.Size)
+                    .Size(10, 10)
+                    .At(Place.Bottom, one.Feet.X - Ui.Wide / 2, one.Feet.Y - Ui.Tall)
+            ),
             new Drawing((pen, box) => weather.Fall(pen, new(box.Left, box.Top), box.Size, (float)Time.RealNow, default)),
         };
     }
 
     /// <summary>A piece of such a picture, for posters.</summary>
     /// <param name="middle">Which point of it lies in the middle.</param>
-    public static Painting Part(string name, SKPoint middle, float scale) => new($"part {name} {middle} {scale}", (canvas, box) => Cut(canvas, box, name, middle, scale));
+    public static Painting Part(string name, SKPoint middle, float scale) =>
+        new($"part {name} {middle} {scale}", (canvas, box) => Cut(canvas, box, name, middle, scale));
 
     /// <summary>A room behind a page that leaves little of it free: its hearth is seen beside the title, and where the window has room beside the page, all of it.</summary>
     /// <param name="hearth">How far right it burns.</param>
     /// <param name="top">Which height of the picture lies at the upper edge of a narrow window.</param>
     public static Painting Room(string name, float hearth, float top) => new($"room {name}", (canvas, box) =>
-    {
-        const float besideTitle = 230, floor = 1230;
-        bool isWide = box.Width > 2 * Ui.Wide;
-        Cut(canvas, box, name, new(hearth - (isWide ? (Ui.Wide + box.Width) / 4 : besideTitle), isWide ? floor : top + box.Height / 2), 1);
-    });
+        {
+            const float besideTitle = 230,
+                floor = 1230;
+            bool isWide = box.Width > 2 * Ui.Wide;
+            Cut(
+                canvas,
+                box,
+                name,
+                new(hearth - (isWide ? (Ui.Wide + box.Width) / 4 : besideTitle), isWide ? floor : top + box.Height / 2),
+                1
+            );
+        });
 
     private static void Cut(SKCanvas canvas, SKRect box, string name, SKPoint middle, float scale)
     {
         canvas.Translate(box.MidX, box.MidY);
         canvas.Scale(scale);
         canvas.Translate(-middle.X, -middle.Y);
-        Read(name).Paint(canvas, SKRect.Create(middle.X - box.Width / 2 / scale, middle.Y - box.Height / 2 / scale, box.Width / scale, box.Height / scale));
+        Read(name)
+            .Paint(
+                canvas,
+                SKRect.Create(
+                    middle.X - box.Width / 2 / scale,
+                    middle.Y - box.Height / 2 / scale,
+                    box.Width / scale,
+                    box.Height / scale
+                )
+            );
     }
 
     /// <summary>
@@ -83,7 +123,13 @@ public static class Scenery
             canvas.ClipRect(SKRect.Create(middle.X - reach, middle.Y - reach, 2 * reach, 2 * reach));
             canvas.SaveLayer();
             Read(name, isLit: true).Paint(canvas, view, stands: false);
-            using var edge = SKShader.CreateRadialGradient(middle, reach, [SKColors.White, SKColors.White, SKColors.White.WithAlpha(0)], [0, 0.62f, 1], SKShaderTileMode.Clamp);
+            using var edge = SKShader.CreateRadialGradient(
+                middle,
+                reach,
+                [SKColors.White, SKColors.White, SKColors.White.WithAlpha(0)],
+                [0, 0.62f, 1],
+                SKShaderTileMode.Clamp
+            );
             using SKPaint mask = new() { Shader = edge, BlendMode = SKBlendMode.DstIn };
             canvas.DrawPaint(mask);
             canvas.Restore();
@@ -98,16 +144,22 @@ public static class Scenery
 
     /// <summary>A land by its number, 1 to 6, as it lies behind a page: its trees on the horizon, and little else.</summary>
     public static Painting Land(int land) => new($"land {land}", (canvas, box) =>
-    {
-        const string trees = "20,230 150,190 280,215 420,185 560,205 700,190 830,220 960,185 1080,215";
-        var look = ArtBaker.Book.Lands[Math.Clamp(land, 1, 6) - 1];
-        var painter = new LandPainter(canvas, ArtBaker.Book.Parts, ArtBaker.Book.Palette.With(look.Colours), seed: 9);
-        canvas.Translate(box.MidX - Ui.Wide / 2, box.Top);
-        var area = SKRect.Create(Ui.Wide / 2 - box.Width / 2, 0, box.Width, box.Height);
-        painter.Ground(area);
-        painter.Scatter(area, 110);
-        // A wide window sees more of the same wood.
-        int sides = (int)MathF.Ceiling(Math.Max(0, (box.Width / Ui.Wide - 1) / 2));
-        foreach (var at in Enumerable.Range(-sides, 2 * sides + 1).SelectMany(place => Outline.Points(trees).Select(at => at + new SKPoint(place * Ui.Wide, 0))).OrderBy(at => at.Y)) painter.Prop(look.Tree, at, 1.2f);
-    });
+        {
+            const string trees = "20,230 150,190 280,215 420,185 560,205 700,190 830,220 960,185 1080,215";
+            var look = ArtBaker.Book.Lands[Math.Clamp(land, 1, 6) - 1];
+            var painter = new LandPainter(canvas, ArtBaker.Book.Parts, ArtBaker.Book.Palette.With(look.Colours), seed: 9);
+            canvas.Translate(box.MidX - Ui.Wide / 2, box.Top);
+            var area = SKRect.Create(Ui.Wide / 2 - box.Width / 2, 0, box.Width, box.Height);
+            painter.Ground(area);
+            painter.Scatter(area, 110);
+            // A wide window sees more of the same wood.
+            int sides = (int)MathF.Ceiling(Math.Max(0, (box.Width / Ui.Wide - 1) / 2));
+            foreach (
+                var at in Enumerable
+                    .Range(-sides, 2 * sides + 1)
+                    .SelectMany(place => Outline.Points(trees).Select(at => at + new SKPoint(place * Ui.Wide, 0)))
+                    .OrderBy(at => at.Y)
+            )
+                painter.Prop(look.Tree, at, 1.2f);
+        });
 }

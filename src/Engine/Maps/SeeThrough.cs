@@ -6,7 +6,9 @@ namespace Emberhold.Engine;
 /// <param name="people">Where they stand.</param>
 public sealed class SeeThrough(Func<IEnumerable<Vector2>> people) : Component
 {
-    private const float LookSeconds = 0.1f, FadeSeconds = 0.25f, Sheer = 0.4f;
+    private const float LookSeconds = 0.1f,
+        FadeSeconds = 0.25f,
+        Sheer = 0.4f;
 
     /// <summary>What is lower hides nobody.</summary>
     private const float Tall = 1.3f;
@@ -19,20 +21,24 @@ public sealed class SeeThrough(Func<IEnumerable<Vector2>> people) : Component
 
     protected internal override void Started()
     {
-        if (Ui.Paper != null) tall = [.. Owner.Children.Select(thing => thing.Get<Prop>()).OfType<Prop>().Where(prop => prop.Size.Y > Tall)];
+        if (Ui.Paper != null)
+            tall = [.. Owner.Children.Select(thing => thing.Get<Prop>()).OfType<Prop>().Where(prop => prop.Size.Y > Tall)];
     }
 
     protected internal override void Frame()
     {
-        if ((lookIn -= Time.Delta) > 0) return;
+        if ((lookIn -= Time.Delta) > 0)
+            return;
         lookIn = LookSeconds;
         Vector2[] all = [.. people()];
         foreach (var prop in tall)
         {
-            if (!prop.Exists()) continue;
+            if (!prop.Exists())
+                continue;
             float foot = prop.Owner.WorldPosition.Y;
             bool hides = Array.Exists(all, at => at.Y > foot && prop.Covers(at + Middle));
-            if (hides ? sheer.Add(prop) : sheer.Remove(prop)) prop.Owner.TweenFade(hides ? Sheer : 1, FadeSeconds);
+            if (hides ? sheer.Add(prop) : sheer.Remove(prop))
+                prop.Owner.TweenFade(hides ? Sheer : 1, FadeSeconds);
         }
     }
 }

@@ -24,8 +24,10 @@ public sealed class Stroller : PathWalker
 
     protected override void Turned(Vector2 direction)
     {
-        if (Figure is not { } figure) return;
-        if (MathF.Abs(direction.X) > 0.1f) figure.FacesLeft = direction.X < 0;
+        if (Figure is not { } figure)
+            return;
+        if (MathF.Abs(direction.X) > 0.1f)
+            figure.FacesLeft = direction.X < 0;
         figure.Play("run", loop: true);
     }
 
@@ -37,7 +39,8 @@ public sealed class Stroller : PathWalker
             next = (next + 1) % round.Length;
             // Nobody walks in the middle of the road.
             var goal = round[next] + new Vector2(GameRandom.Looks.Float(-0.3f, 0.3f), GameRandom.Looks.Float(-0.2f, 0.2f));
-            if (await Walk(goal) == WalkEnd.Stopped) return;
+            if (await Walk(goal) == WalkEnd.Stopped)
+                return;
             if (!GameRandom.Looks.Chance(35))
             {
                 await Wait.NextFrame(token);

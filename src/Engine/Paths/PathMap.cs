@@ -17,11 +17,22 @@ public sealed class PathMap
     private const float Margin = 0.01f;
 
     private static readonly (int X, int Y, float Length)[] Steps =
-        [(1, 0, 1), (0, 1, 1), (-1, 0, 1), (0, -1, 1), (1, 1, 1.4142f), (-1, 1, 1.4142f), (-1, -1, 1.4142f), (1, -1, 1.4142f)];
+    [
+        (1, 0, 1),
+        (0, 1, 1),
+        (-1, 0, 1),
+        (0, -1, 1),
+        (1, 1, 1.4142f),
+        (-1, 1, 1.4142f),
+        (-1, -1, 1.4142f),
+        (1, -1, 1.4142f),
+    ];
 
     private readonly Outlines walls;
-    private readonly Vector2 least, most;
-    private readonly int columns, rows;
+    private readonly Vector2 least,
+        most;
+    private readonly int columns,
+        rows;
 
     /// <summary>Which of the eight neighbours a cell leads to, and which cells hang together; 0 is no ground.</summary>
     private readonly byte[] links;
@@ -29,7 +40,8 @@ public sealed class PathMap
 
     private readonly PriorityQueue<int, (float, int)> open = new();
     private readonly float[] lengths;
-    private readonly int[] from, searches;
+    private readonly int[] from,
+        searches;
     private readonly List<Vector2> way = [];
     private int search;
 
@@ -40,7 +52,13 @@ public sealed class PathMap
         var size = Vector2.Max(this.most - this.least, Vector2.Zero);
         (columns, rows) = ((int)(size.X / Cell) + 1, (int)(size.Y / Cell) + 1);
         int count = columns * rows;
-        (links, areas, lengths, from, searches) = (new byte[count], new int[count], new float[count], new int[count], new int[count]);
+        (links, areas, lengths, from, searches) = (
+            new byte[count],
+            new int[count],
+            new float[count],
+            new int[count],
+            new int[count]
+        );
         Link();
         Divide();
     }
@@ -51,16 +69,19 @@ public sealed class PathMap
     /// <summary>The same ground with a wide berth around all walls: long ways go there, where everybody is seen whole.</summary>
     public PathMap? Roomy { get; init; }
 
-    public bool Contains(Vector2 point) => point.X >= least.X && point.Y >= least.Y && point.X <= most.X && point.Y <= most.Y && !walls.Covers(point);
+    public bool Contains(Vector2 point) =>
+        point.X >= least.X && point.Y >= least.Y && point.X <= most.X && point.Y <= most.Y && !walls.Covers(point);
 
     /// <summary>The nearest free point; the point itself when it is free.</summary>
     public Vector2 Nearest(Vector2 point)
     {
         point = Vector2.Clamp(point, least, most);
-        if (!walls.Covers(point)) return point;
+        if (!walls.Covers(point))
+            return point;
         var edge = walls.Nearest(point);
         var beyond = edge + Vector2.Normalize(edge - point) * 0.01f;
-        if (Contains(beyond)) return beyond;
+        if (Contains(beyond))
+            return beyond;
         int cell = NearestCell(point);
         return cell < 0 ? point : Middle(cell);
     }
@@ -71,19 +92,28 @@ public sealed class PathMap
     /// <summary>Adds the corners of the way and its goal, or nothing when there is no way.</summary>
     public void FindPath(Vector2 start, Vector2 goal, List<Vector2> path)
     {
-        if (!Contains(goal)) return;
+        if (!Contains(goal))
+            return;
         if (Roomy != null && Vector2.DistanceSquared(start, goal) > 4)
         {
-            Vector2 off = Roomy.Nearest(start), on = Roomy.Nearest(goal);
-            if (Vector2.Distance(off, start) < 1.5f && Vector2.Distance(on, goal) < 1.5f && CanSee(start, off) && CanSee(on, goal))
+            Vector2 off = Roomy.Nearest(start),
+                on = Roomy.Nearest(goal);
+            if (
+                Vector2.Distance(off, start) < 1.5f
+                && Vector2.Distance(on, goal) < 1.5f
+                && CanSee(start, off)
+                && CanSee(on, goal)
+            )
             {
                 int before = path.Count;
-                if (Vector2.Distance(off, start) > 0.3f) path.Add(off);
+                if (Vector2.Distance(off, start) > 0.3f)
+                    path.Add(off);
                 int led = path.Count;
                 Roomy.FindPath(off, on, path);
                 if (path.Count > led)
                 {
-                    if (on != goal) path.Add(goal);
+                    if (on != goal)
+                        path.Add(goal);
                     return;
                 }
                 path.RemoveRange(before, path.Count - before);
@@ -94,13 +124,17 @@ public sealed class PathMap
             path.Add(goal);
             return;
         }
-        if (!Contains(start)) start = Nearest(start);
-        int first = NearestCell(start), last = NearestCell(goal);
-        if (first < 0 || areas[first] != areas[last] || !Search(first, last)) return;
+        if (!Contains(start))
+            start = Nearest(start);
+        int first = NearestCell(start),
+            last = NearestCell(goal);
+        if (first < 0 || areas[first] != areas[last] || !Search(first, last))
+            return;
 
         way.Clear();
         way.Add(goal);
-        for (int cell = last; cell != first; cell = from[cell]) way.Add(Middle(cell));
+        for (int cell = last; cell != first; cell = from[cell])
+            way.Add(Middle(cell));
         way.Add(Middle(first));
         way.Reverse();
         // Each time as far as one can see.
@@ -118,7 +152,8 @@ public sealed class PathMap
     /// <summary>How far one walks from one to the other; endless where no way leads.</summary>
     public float WayLength(Vector2 start, Vector2 goal)
     {
-        if (CanSee(start, goal)) return Vector2.Distance(start, goal);
+        if (CanSee(start, goal))
+            return Vector2.Distance(start, goal);
         List<Vector2> corners = [];
         FindPath(start, goal, corners);
         float length = corners.Count == 0 ? float.PositiveInfinity : 0;
@@ -138,7 +173,8 @@ public sealed class PathMap
         {
             var (sin, cos) = MathF.SinCos(random.Float(0, MathF.Tau));
             point = centre + new Vector2(cos, sin) * (radius * MathF.Sqrt(random.Float(0, 1)));
-            if (Contains(point) && CellOf(point) is var cell && areas[cell] == areas[home]) return true;
+            if (Contains(point) && CellOf(point) is var cell && areas[cell] == areas[home])
+                return true;
         }
         point = Nearest(centre);
         return false;
@@ -151,18 +187,28 @@ public sealed class PathMap
         {
             // Away from walls it is as beside it.
             bool isFree = near[i] || i % columns == 0 || near[i - 1] ? !walls.Covers(Middle(i)) : areas[i - 1] != 0;
-            if (isFree) areas[i] = -1;
+            if (isFree)
+                areas[i] = -1;
         }
         for (int i = 0; i < links.Length; i++)
         {
-            if (areas[i] == 0) continue;
+            if (areas[i] == 0)
+                continue;
             // The other four directions are the same ways back.
             foreach (int step in (ReadOnlySpan<int>)[0, 1, 4, 5])
             {
                 int other = Neighbour(i, step);
-                if (other < 0 || areas[other] == 0 || near[i] && near[other] && walls.Cast(Middle(i), Middle(other), out _)) continue;
+                if (other < 0 || areas[other] == 0 || near[i] && near[other] && walls.Cast(Middle(i), Middle(other), out _))
+                    continue;
                 links[i] |= (byte)(1 << step);
-                links[other] |= (byte)(1 << (step < 4 ? step + 2 : step == 4 ? 6 : 7));
+                links[other] |= (byte)(
+                    1
+                    << (
+                        step < 4 ? step + 2
+                        : step == 4 ? 6
+                        : 7
+                    )
+                );
             }
         }
     }
@@ -175,7 +221,8 @@ public sealed class PathMap
         {
             var (from, to) = ((box.Least - least) / Cell, (box.Most - least) / Cell);
             for (int y = Math.Max(0, (int)MathF.Floor(from.Y) - 1); y <= Math.Min(rows - 1, (int)MathF.Ceiling(to.Y) + 1); y++)
-                for (int x = Math.Max(0, (int)MathF.Floor(from.X) - 1); x <= Math.Min(columns - 1, (int)MathF.Ceiling(to.X) + 1); x++) near[y * columns + x] = true;
+            for (int x = Math.Max(0, (int)MathF.Floor(from.X) - 1); x <= Math.Min(columns - 1, (int)MathF.Ceiling(to.X) + 1); x++)
+                near[y * columns + x] = true;
         }
         return near;
     }
@@ -186,14 +233,16 @@ public sealed class PathMap
         int area = 0;
         for (int i = 0; i < areas.Length; i++)
         {
-            if (areas[i] >= 0) continue;
+            if (areas[i] >= 0)
+                continue;
             areas[i] = ++area;
             reached.Push(i);
             while (reached.TryPop(out int cell))
             {
                 for (int step = 0; step < 8; step++)
                 {
-                    if ((links[cell] >> step & 1) == 0 || Neighbour(cell, step) is var other && areas[other] >= 0) continue;
+                    if ((links[cell] >> step & 1) == 0 || Neighbour(cell, step) is var other && areas[other] >= 0)
+                        continue;
                     areas[other] = area;
                     reached.Push(other);
                 }
@@ -210,14 +259,18 @@ public sealed class PathMap
         int order = 0;
         while (open.TryDequeue(out int cell, out var rank))
         {
-            if (cell == last) return true;
-            if (rank.Item1 > lengths[cell] + Left(cell, last) + 0.001f) continue;
+            if (cell == last)
+                return true;
+            if (rank.Item1 > lengths[cell] + Left(cell, last) + 0.001f)
+                continue;
             for (int step = 0; step < 8; step++)
             {
-                if ((links[cell] >> step & 1) == 0) continue;
+                if ((links[cell] >> step & 1) == 0)
+                    continue;
                 int other = Neighbour(cell, step);
                 float length = lengths[cell] + Steps[step].Length;
-                if (searches[other] == search && lengths[other] <= length) continue;
+                if (searches[other] == search && lengths[other] <= length)
+                    continue;
                 (searches[other], lengths[other], from[other]) = (search, length, cell);
                 // Of equals the latest: it goes straight on instead of widening.
                 open.Enqueue(other, (length + Left(other, last), --order));
@@ -228,14 +281,18 @@ public sealed class PathMap
 
     private float Left(int cell, int last)
     {
-        int x = Math.Abs(cell % columns - last % columns), y = Math.Abs(cell / columns - last / columns);
+        int x = Math.Abs(cell % columns - last % columns),
+            y = Math.Abs(cell / columns - last / columns);
         return Math.Max(x, y) + 0.4142f * Math.Min(x, y);
     }
 
     /// <summary>The nearest free cell that can be seen; else the nearest at all.</summary>
     private int NearestCell(Vector2 point)
     {
-        int middle = CellOf(point), column = middle % columns, row = middle / columns, nearest = -1;
+        int middle = CellOf(point),
+            column = middle % columns,
+            row = middle / columns,
+            nearest = -1;
         float least = float.PositiveInfinity;
         for (int ring = 0; ring < Math.Max(columns, rows) && (nearest < 0 || ring < 3); ring++)
         {
@@ -244,10 +301,12 @@ public sealed class PathMap
                 int stride = Math.Abs(y - row) == ring ? 1 : Math.Max(1, ring * 2);
                 for (int x = column - ring; x <= column + ring; x += stride)
                 {
-                    if (x < 0 || x >= columns || areas[y * columns + x] == 0) continue;
+                    if (x < 0 || x >= columns || areas[y * columns + x] == 0)
+                        continue;
                     var at = Middle(y * columns + x);
                     float distance = Vector2.DistanceSquared(at, point) + (walls.Cast(point, at, out _) ? 1000 : 0);
-                    if (distance < least) (least, nearest) = (distance, y * columns + x);
+                    if (distance < least)
+                        (least, nearest) = (distance, y * columns + x);
                 }
             }
         }
@@ -257,11 +316,13 @@ public sealed class PathMap
     private Vector2 Middle(int cell) => least + new Vector2(cell % columns, cell / columns) * Cell;
 
     private int CellOf(Vector2 point) =>
-        Math.Clamp((int)MathF.Round((point.Y - least.Y) / Cell), 0, rows - 1) * columns + Math.Clamp((int)MathF.Round((point.X - least.X) / Cell), 0, columns - 1);
+        Math.Clamp((int)MathF.Round((point.Y - least.Y) / Cell), 0, rows - 1) * columns
+        + Math.Clamp((int)MathF.Round((point.X - least.X) / Cell), 0, columns - 1);
 
     private int Neighbour(int cell, int step)
     {
-        int x = cell % columns + Steps[step].X, y = cell / columns + Steps[step].Y;
+        int x = cell % columns + Steps[step].X,
+            y = cell / columns + Steps[step].Y;
         return x < 0 || y < 0 || x >= columns || y >= rows ? -1 : y * columns + x;
     }
 }

@@ -2,7 +2,12 @@ using System.Numerics;
 
 namespace Emberhold.Engine;
 
-public enum WalkEnd { Arrived, NoWay, Stopped }
+public enum WalkEnd
+{
+    Arrived,
+    NoWay,
+    Stopped,
+}
 
 /// <summary>
 /// Walks its object along paths, after everything else of a frame has moved. Every walk ends with exactly one report, also where it stands already,
@@ -35,20 +40,25 @@ public class PathWalker : Component
     /// <summary>The same for who hears of the end by <see cref="Ended"/>. It leaves nothing to collect.</summary>
     public void Go(Vector2 goal)
     {
-        if (isUnderWay) Stop();
+        if (isUnderWay)
+            Stop();
         isUnderWay = true;
         var map = PathMap.Current;
-        if (map != null) goal = map.Nearest(goal);
+        if (map != null)
+            goal = map.Nearest(goal);
         if (IsAt(goal))
         {
             Finish(WalkEnd.Arrived);
             return;
         }
-        if (map != null) map.FindPath(Owner.WorldPosition, goal, path);
+        if (map != null)
+            map.FindPath(Owner.WorldPosition, goal, path);
         // An open field needs no map.
-        else if (!goal.IsNoPoint()) path.Add(goal);
+        else if (!goal.IsNoPoint())
+            path.Add(goal);
         leftAt = Owner.WorldPosition;
-        if (!IsWalking) Finish(WalkEnd.NoWay);
+        if (!IsWalking)
+            Finish(WalkEnd.NoWay);
     }
 
     public void Stop() => Finish(WalkEnd.Stopped);
@@ -57,12 +67,16 @@ public class PathWalker : Component
 
     protected internal override void LateFrame()
     {
-        if (!IsWalking) return;
+        if (!IsWalking)
+            return;
         var place = Owner.WorldPosition;
-        if (place != leftAt && PathMap.Current is { } map && !map.CanSee(place, path[next]) && !FindAgain(map, place)) return;
+        if (place != leftAt && PathMap.Current is { } map && !map.CanSee(place, path[next]) && !FindAgain(map, place))
+            return;
         float left = Speed * Time.Delta;
-        if (left <= 0) return;
-        if (path[next] != place) Turned(Vector2.Normalize(path[next] - place));
+        if (left <= 0)
+            return;
+        if (path[next] != place)
+            Turned(Vector2.Normalize(path[next] - place));
         for (; left > 0 && IsWalking; next++)
         {
             var way = path[next] - place;
@@ -77,10 +91,12 @@ public class PathWalker : Component
         }
         Owner.WorldPosition = leftAt = place;
         Moved(place);
-        if (!IsWalking || next == path.Count - 1 && IsAt(path[next])) Finish(WalkEnd.Arrived);
+        if (!IsWalking || next == path.Count - 1 && IsAt(path[next]))
+            Finish(WalkEnd.Arrived);
     }
 
     protected virtual void Turned(Vector2 direction) { }
+
     protected virtual void Moved(Vector2 place) { }
 
     /// <summary>The one report of a walk, before its task ends.</summary>
@@ -93,7 +109,8 @@ public class PathWalker : Component
         path.Clear();
         next = 0;
         map.FindPath(place, goal, path);
-        if (!IsWalking) Finish(WalkEnd.NoWay);
+        if (!IsWalking)
+            Finish(WalkEnd.NoWay);
         return IsWalking;
     }
 
@@ -101,7 +118,8 @@ public class PathWalker : Component
     {
         path.Clear();
         next = 0;
-        if (!isUnderWay) return;
+        if (!isUnderWay)
+            return;
         isUnderWay = false;
         var ended = report;
         report = null;

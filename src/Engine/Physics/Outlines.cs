@@ -22,23 +22,29 @@ public sealed class Outlines
         this.paths = paths;
         List<Edge> all = [];
         foreach (var path in paths)
-            for (int i = 0; i < path.Count; i++) all.Add(new(Point(path[i]), Point(path[(i + 1) % path.Count])));
+            for (int i = 0; i < path.Count; i++)
+                all.Add(new(Point(path[i]), Point(path[(i + 1) % path.Count])));
         float top = bottom = 0;
-        if (all.Count > 0) (bottom, top) = (all.Min(edge => edge.Low), all.Max(edge => edge.High));
+        if (all.Count > 0)
+            (bottom, top) = (all.Min(edge => edge.Low), all.Max(edge => edge.High));
         starts = new int[(int)((top - bottom) / Strip) + 2];
         foreach (var edge in all)
-            for (int i = StripOf(edge.Low); i <= StripOf(edge.High); i++) starts[i + 1]++;
-        for (int i = 1; i < starts.Length; i++) starts[i] += starts[i - 1];
+            for (int i = StripOf(edge.Low); i <= StripOf(edge.High); i++)
+                starts[i + 1]++;
+        for (int i = 1; i < starts.Length; i++)
+            starts[i] += starts[i - 1];
         edges = new Edge[starts[^1]];
         var next = starts.ToArray();
         foreach (var edge in all)
-            for (int i = StripOf(edge.Low); i <= StripOf(edge.High); i++) edges[next[i]++] = edge;
+            for (int i = StripOf(edge.Low); i <= StripOf(edge.High); i++)
+                edges[next[i]++] = edge;
     }
 
     public static Outlines None { get; } = new([]);
 
     /// <summary>The boxes around all edges; some come more than once.</summary>
-    internal IEnumerable<(Vector2 Least, Vector2 Most)> Boxes => edges.Select(edge => (Vector2.Min(edge.A, edge.B), Vector2.Max(edge.A, edge.B)));
+    internal IEnumerable<(Vector2 Least, Vector2 Most)> Boxes =>
+        edges.Select(edge => (Vector2.Min(edge.A, edge.B), Vector2.Max(edge.A, edge.B)));
 
     /// <summary>Whether there is nothing at all.</summary>
     public bool IsEmpty => edges.Length == 0;
@@ -50,8 +56,10 @@ public sealed class Outlines
         foreach (var shape in shapes)
         {
             PathsD own = [.. shape.Select(outline => new PathD(outline.Select(corner => new PointD(corner.X, corner.Y))))];
-            if (own.Count > 1) own = Clipper.BooleanOp(ClipType.Union, own, null, FillRule.EvenOdd, Decimals);
-            else if (own.Count == 1 && Clipper.Area(own[0]) < 0) own[0].Reverse();
+            if (own.Count > 1)
+                own = Clipper.BooleanOp(ClipType.Union, own, null, FillRule.EvenOdd, Decimals);
+            else if (own.Count == 1 && Clipper.Area(own[0]) < 0)
+                own[0].Reverse();
             all.AddRange(own);
         }
         return new(Clipper.BooleanOp(ClipType.Union, all, null, FillRule.NonZero, Decimals));
@@ -64,7 +72,8 @@ public sealed class Outlines
     {
         bool inside = false;
         foreach (ref readonly var edge in At(point.Y))
-            if (edge.A.Y > point.Y != edge.B.Y > point.Y && point.X < edge.A.X + edge.Slope * (point.Y - edge.A.Y)) inside = !inside;
+            if (edge.A.Y > point.Y != edge.B.Y > point.Y && point.X < edge.A.X + edge.Slope * (point.Y - edge.A.Y))
+                inside = !inside;
         return inside;
     }
 
@@ -72,22 +81,29 @@ public sealed class Outlines
     public bool Cast(Vector2 from, Vector2 to, out Vector2 hit)
     {
         hit = from;
-        if (Covers(from)) return true;
-        if (from == to) return false;
+        if (Covers(from))
+            return true;
+        if (from == to)
+            return false;
         var way = to - from;
         float first = 2;
-        int step = to.Y < from.Y ? -1 : 1, last = StripOf(to.Y);
+        int step = to.Y < from.Y ? -1 : 1,
+            last = StripOf(to.Y);
         for (int i = StripOf(from.Y); first > 1; i += step)
         {
             foreach (ref readonly var edge in In(i))
             {
                 var (along, off) = (edge.B - edge.A, edge.A - from);
                 float cross = way.X * along.Y - way.Y * along.X;
-                if (cross == 0) continue;
-                float there = (off.X * along.Y - off.Y * along.X) / cross, share = (off.X * way.Y - off.Y * way.X) / cross;
-                if (there >= 0 && there < first && there <= 1 && share is >= 0 and <= 1) first = there;
+                if (cross == 0)
+                    continue;
+                float there = (off.X * along.Y - off.Y * along.X) / cross,
+                    share = (off.X * way.Y - off.Y * way.X) / cross;
+                if (there >= 0 && there < first && there <= 1 && share is >= 0 and <= 1)
+                    first = there;
             }
-            if (i == last) break;
+            if (i == last)
+                break;
         }
         hit = from + way * Math.Min(first, 1);
         return first <= 1;
@@ -102,9 +118,11 @@ public sealed class Outlines
         for (int off = 0; off < starts.Length; off++)
         {
             // Strips farther off than the nearest point so far can't hold a nearer one.
-            if ((off - 1) * Strip > 0 && (off - 1) * Strip * ((off - 1) * Strip) > least) break;
+            if ((off - 1) * Strip > 0 && (off - 1) * Strip * ((off - 1) * Strip) > least)
+                break;
             Look(middle - off);
-            if (off > 0) Look(middle + off);
+            if (off > 0)
+                Look(middle + off);
         }
         return nearest;
 
@@ -114,7 +132,8 @@ public sealed class Outlines
             {
                 var there = Shape.Nearest(point, edge.A, edge.B);
                 float distance = Vector2.DistanceSquared(point, there);
-                if (distance < least) (least, nearest) = (distance, there);
+                if (distance < least)
+                    (least, nearest) = (distance, there);
             }
         }
     }
@@ -122,16 +141,19 @@ public sealed class Outlines
     /// <summary>Where a circle comes to lie that doesn't fit here.</summary>
     public Vector2 PushOut(Vector2 centre, float radius)
     {
-        if (IsEmpty) return centre;
+        if (IsEmpty)
+            return centre;
         // In a corner each wall pushes against the other; a few turns settle it.
         for (int turn = 0; turn < 4; turn++)
         {
             bool isInside = Covers(centre);
             var wall = isInside ? Nearest(centre) : NearestWithin(centre, radius);
-            if (wall.IsNoPoint()) return centre;
+            if (wall.IsNoPoint())
+                return centre;
             var away = isInside ? wall - centre : centre - wall;
             float distance = away.Length();
-            if (distance < 1e-6f) return centre;
+            if (distance < 1e-6f)
+                return centre;
             centre = wall + away * (radius / distance);
         }
         return centre;
@@ -146,10 +168,12 @@ public sealed class Outlines
         {
             foreach (ref readonly var edge in In(i))
             {
-                if (Math.Min(edge.A.X, edge.B.X) > point.X + radius || Math.Max(edge.A.X, edge.B.X) < point.X - radius) continue;
+                if (Math.Min(edge.A.X, edge.B.X) > point.X + radius || Math.Max(edge.A.X, edge.B.X) < point.X - radius)
+                    continue;
                 var there = Shape.Nearest(point, edge.A, edge.B);
                 float distance = Vector2.DistanceSquared(point, there);
-                if (distance < least) (least, nearest) = (distance, there);
+                if (distance < least)
+                    (least, nearest) = (distance, there);
             }
         }
         return nearest;
@@ -159,7 +183,8 @@ public sealed class Outlines
 
     private ReadOnlySpan<Edge> At(float y) => In(StripOf(y));
 
-    private ReadOnlySpan<Edge> In(int strip) => (uint)strip < starts.Length - 1 ? edges.AsSpan(starts[strip]..starts[strip + 1]) : [];
+    private ReadOnlySpan<Edge> In(int strip) =>
+        (uint)strip < starts.Length - 1 ? edges.AsSpan(starts[strip]..starts[strip + 1]) : [];
 
     private static Vector2 Point(PointD point) => new((float)point.x, (float)point.y);
 

@@ -11,7 +11,8 @@ public abstract class Trigger : Component
     internal readonly List<Trigger> Met = [];
 
     /// <summary>Where it is listed, and in the lists of the running pass.</summary>
-    internal int Index = -1, PassIndex = -1;
+    internal int Index = -1,
+        PassIndex = -1;
 
     internal int Mark;
 
@@ -22,7 +23,8 @@ public abstract class Trigger : Component
     private Vector2 before = Points.NoPoint;
 
     /// <summary>Both sides hear of it.</summary>
-    public event Action<Trigger>? Entered, Left;
+    public event Action<Trigger>? Entered,
+        Left;
 
     /// <summary>From the place of its object.</summary>
     public Vector2 Offset { get; set; }
@@ -36,7 +38,8 @@ public abstract class Trigger : Component
     /// <summary>Finds now what the next pass would find.</summary>
     public void Scan()
     {
-        if (IsLive) Physics.Scan(this);
+        if (IsLive)
+            Physics.Scan(this);
     }
 
     public bool Covers(Vector2 point)
@@ -55,7 +58,8 @@ public abstract class Trigger : Component
 
     protected internal override void LayerChanged()
     {
-        if (!IsLive) return;
+        if (!IsLive)
+            return;
         Physics.Leave(this);
         Physics.Join(this);
     }
@@ -63,7 +67,8 @@ public abstract class Trigger : Component
     internal void Measure()
     {
         Measure(Owner.WorldMatrix, ref Shape);
-        if (!IsFast) return;
+        if (!IsFast)
+            return;
         Shape.A = before.IsNoPoint() ? Shape.B : before;
         Shape.Bound();
     }
@@ -75,7 +80,8 @@ public abstract class Trigger : Component
 
     private protected abstract void Measure(in Matrix3x2 world, ref Shape shape);
 
-    private protected static float Growth(in Matrix3x2 world) => MathF.Sqrt(MathF.Abs(world.M11 * world.M22 - world.M12 * world.M21));
+    private protected static float Growth(in Matrix3x2 world) =>
+        MathF.Sqrt(MathF.Abs(world.M11 * world.M22 - world.M12 * world.M21));
 }
 
 public sealed class CircleTrigger : Trigger
@@ -116,8 +122,10 @@ public sealed class PolygonTrigger : Trigger
 
     private protected override void Measure(in Matrix3x2 world, ref Shape shape)
     {
-        if (corners.Length != Outline.Count) corners = new Vector2[Outline.Count];
-        for (int i = 0; i < corners.Length; i++) corners[i] = Vector2.Transform(Outline[i] + Offset, world);
+        if (corners.Length != Outline.Count)
+            corners = new Vector2[Outline.Count];
+        for (int i = 0; i < corners.Length; i++)
+            corners[i] = Vector2.Transform(Outline[i] + Offset, world);
         shape.Set(corners);
     }
 }

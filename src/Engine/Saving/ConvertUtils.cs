@@ -17,7 +17,8 @@ public static class ConvertUtils
     public static byte[] CompressByte(byte[] bytes)
     {
         var output = new MemoryStream();
-        using (var deflate = new DeflateStream(output, CompressionLevel.Fastest)) deflate.Write(bytes);
+        using (var deflate = new DeflateStream(output, CompressionLevel.Fastest))
+            deflate.Write(bytes);
         return output.ToArray();
     }
 
@@ -26,9 +27,10 @@ public static class ConvertUtils
         using var inflate = new DeflateStream(new MemoryStream(bytes), CompressionMode.Decompress);
         var output = new MemoryStream();
         byte[] part = new byte[81920];
-        for (int size; (size = inflate.Read(part)) > 0;)
+        for (int size; (size = inflate.Read(part)) > 0; )
         {
-            if (output.Length + size > MostBytes) throw new InvalidDataException("The data inflates beyond every limit.");
+            if (output.Length + size > MostBytes)
+                throw new InvalidDataException("The data inflates beyond every limit.");
             output.Write(part, 0, size);
         }
         return output.ToArray();
@@ -38,5 +40,6 @@ public static class ConvertUtils
     public static byte[] ObjectToByteArray(string text) => new ObjectStreamWriter().Write(text);
 
     /// <summary>The text that an object stream holds; anything else in it is an <see cref="InvalidDataException"/>.</summary>
-    public static string ByteArrayToText(byte[] bytes) => ObjectStreamReader.Read(bytes) as string ?? throw new InvalidDataException("The stream holds no text.");
+    public static string ByteArrayToText(byte[] bytes) =>
+        ObjectStreamReader.Read(bytes) as string ?? throw new InvalidDataException("The stream holds no text.");
 }

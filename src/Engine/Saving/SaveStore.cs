@@ -14,17 +14,25 @@ public readonly record struct SaveDamage(string Key, bool IsRestored);
 /// </summary>
 public sealed class SaveStore : IDisposable
 {
-    private const string Head = "saves ", End = "end", VersionKey = "version";
+    private const string Head = "saves ",
+        End = "end",
+        VersionKey = "version";
     private const int Form = 1;
-    private const int SaltSize = 16, NonceSize = 12, TagSize = 16, KeyRounds = 20_000;
+    private const int SaltSize = 16,
+        NonceSize = 12,
+        TagSize = 16,
+        KeyRounds = 20_000;
 
-    private readonly string path, password;
+    private readonly string path,
+        password;
     private readonly ConcurrentDictionary<string, byte[]> keysBySalt = new();
     private readonly Dictionary<string, string> values = [];
-    private readonly Lock guard = new(), committing = new();
+    private readonly Lock guard = new(),
+        committing = new();
     private readonly byte[] salt;
     private readonly FileStream owner;
-    private long changes, committed;
+    private long changes,
+        committed;
     private int form = Form;
 
     /// <summary>
@@ -37,8 +45,14 @@ public sealed class SaveStore : IDisposable
         (this.path, this.password) = (path, password);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         // Two games that write the same file would undo each other's progress. The system lets go of it when a process dies.
-        try { owner = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException e) { throw new IOException($"{path} is in use: perhaps the game is open already.", e); }
+        try
+        {
+            owner = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException e)
+        {
+            throw new IOException($"{path} is in use: perhaps the game is open already.", e);
+        }
         try
         {
             Load();
@@ -55,7 +69,8 @@ public sealed class SaveStore : IDisposable
             string left = File.Exists(path) ? path : Backup;
             File.Copy(left, LaterCopy = $"{path}.{File.GetLastWriteTimeUtc(left):yyyyMMdd-HHmmss}", overwrite: true);
         }
-        if (version != null && its != version) Write(VersionKey, $"{version}");
+        if (version != null && its != version)
+            Write(VersionKey, $"{version}");
     }
 
     /// <summary>Where the file lies as a later version of the program left it: this one drops what it doesn't know. Null when none did.</summary>
@@ -65,21 +80,34 @@ public sealed class SaveStore : IDisposable
     public List<SaveDamage> Damage { get; } = [];
 
     /// <summary>Whether something was written that no commit has brought to the disk yet.</summary>
-    public bool IsDirty { get { lock (guard) return changes != committed; } }
+    public bool IsDirty
+    {
+        get
+        {
+            lock (guard)
+                return changes != committed;
+        }
+    }
 
-    public bool Has(string key) { lock (guard) return values.ContainsKey(key); }
+    public bool Has(string key)
+    {
+        lock (guard)
+            return values.ContainsKey(key);
+    }
 
     public string? Read(string key)
     {
         string? sealedText;
-        lock (guard) sealedText = values.GetValueOrDefault(key);
+        lock (guard)
+            sealedText = values.GetValueOrDefault(key);
         return sealedText == null ? null : Open(key, sealedText);
     }
 
     /// <summary>Keeps a text in memory until the next commit.</summary>
     public void Write(string key, string text)
     {
-        if (key.Length == 0 || key.Contains(' ') || key.Contains('\n')) throw new ArgumentException($"\"{key}\" can't be a key.", nameof(key));
+        if (key.Length == 0 || key.Contains(' ') || key.Contains('\n'))
+            throw new ArgumentException($"\"{key}\" can't be a key.", nameof(key));
         string sealedText = Seal(key, text);
         lock (guard)
         {
@@ -91,7 +119,8 @@ public sealed class SaveStore : IDisposable
     public void Delete(string key)
     {
         lock (guard)
-            if (values.Remove(key)) changes++;
+            if (values.Remove(key))
+                changes++;
     }
 
     /// <summary>Moves a value that its reader can't make sense of out of the way, into the file of damaged ones. Answers what the file before held, if that is another.</summary>
@@ -100,7 +129,8 @@ public sealed class SaveStore : IDisposable
         string? sealedText;
         lock (guard)
         {
-            if (!values.Remove(key, out sealedText)) return null;
+            if (!values.Remove(key, out sealedText))
+                return null;
             changes++;
         }
         Keep([$"{key} {sealedText}"]);
@@ -118,7 +148,8 @@ public sealed class SaveStore : IDisposable
             lock (guard)
             {
                 state = changes;
-                foreach (var (key, value) in values) text.Append(key).Append(' ').Append(value).Append('\n');
+                foreach (var (key, value) in values)
+                    text.Append(key).Append(' ').Append(value).Append('\n');
             }
             text.Append(End).Append('\n');
             using (var file = new FileStream(Fresh, FileMode.Create, FileAccess.Write))
@@ -126,9 +157,11 @@ public sealed class SaveStore : IDisposable
                 file.Write(Encoding.ASCII.GetBytes(text.ToString()));
                 file.Flush(flushToDisk: true);
             }
-            if (File.Exists(path)) File.Move(path, Backup, overwrite: true);
+            if (File.Exists(path))
+                File.Move(path, Backup, overwrite: true);
             File.Move(Fresh, path, overwrite: true);
-            lock (guard) committed = Math.Max(committed, state);
+            lock (guard)
+                committed = Math.Max(committed, state);
         }
     }
 
@@ -141,20 +174,30 @@ public sealed class SaveStore : IDisposable
     private void Load()
     {
         // Only a kill between the two renames of a commit leaves no file but a whole new one.
-        if (!File.Exists(path) && Parse(Fresh).IsWhole) File.Move(Fresh, path);
-        if (!File.Exists(path) && !File.Exists(Backup)) return;
+        if (!File.Exists(path) && Parse(Fresh).IsWhole)
+            File.Move(Fresh, path);
+        if (!File.Exists(path) && !File.Exists(Backup))
+            return;
 
         var file = Parse(path);
-        foreach (var (key, value) in file.Values) values[key] = value;
-        if (file.IsWhole && file.Damaged.Count == 0) return;
+        foreach (var (key, value) in file.Values)
+            values[key] = value;
+        if (file.IsWhole && file.Damaged.Count == 0)
+            return;
 
         foreach (var (key, value) in Parse(Backup).Values)
-            if (values.TryAdd(key, value)) Damage.Add(new(key, IsRestored: true));
+            if (values.TryAdd(key, value))
+                Damage.Add(new(key, IsRestored: true));
         // The first and the last line hold no value.
-        string[] names = [.. file.Damaged.Where(line => line.Length > Head.Length + 1).Select(line => line.Split(' ')[0]).Distinct()];
+        string[] names =
+        [
+            .. file.Damaged.Where(line => line.Length > Head.Length + 1).Select(line => line.Split(' ')[0]).Distinct(),
+        ];
         // A value whose name was hit came back under its right one.
         int misspelt = Damage.Count(value => !names.Contains(value.Key));
-        Damage.AddRange(names.Where(key => !values.ContainsKey(key)).Skip(misspelt).Select(key => new SaveDamage(key, IsRestored: false)));
+        Damage.AddRange(
+            names.Where(key => !values.ContainsKey(key)).Skip(misspelt).Select(key => new SaveDamage(key, IsRestored: false))
+        );
         Keep(file.Damaged);
         changes++;
     }
@@ -164,19 +207,27 @@ public sealed class SaveStore : IDisposable
         var (found, damaged, isWhole) = (new Dictionary<string, string>(), new List<string>(), false);
         try
         {
-            if (!File.Exists(file)) return (found, damaged, false);
+            if (!File.Exists(file))
+                return (found, damaged, false);
             bool isBroken = false;
             foreach (string line in File.ReadAllText(file, Encoding.Latin1).Split('\n'))
             {
-                if (line == "") continue;
+                if (line == "")
+                    continue;
                 bool isSound = true;
-                if (line == End) isWhole = true;
-                else if (line.StartsWith(Head) && int.TryParse(line[Head.Length..], out int number)) form = Math.Max(form, number);
-                else if (line.Split(' ') is [var key, var value] && Open(key, value) != null) found[key] = value;
-                else isSound = false;
+                if (line == End)
+                    isWhole = true;
+                else if (line.StartsWith(Head) && int.TryParse(line[Head.Length..], out int number))
+                    form = Math.Max(form, number);
+                else if (line.Split(' ') is [var key, var value] && Open(key, value) != null)
+                    found[key] = value;
+                else
+                    isSound = false;
                 // One wrong letter can also break a value into two lines.
-                if (!isSound && isBroken && !line.Contains(' ')) damaged[^1] += $"\n{line}";
-                else if (!isSound) damaged.Add(line);
+                if (!isSound && isBroken && !line.Contains(' '))
+                    damaged[^1] += $"\n{line}";
+                else if (!isSound)
+                    damaged.Add(line);
                 isBroken = !isSound;
             }
         }
@@ -192,7 +243,8 @@ public sealed class SaveStore : IDisposable
     {
         try
         {
-            if (lines.Count > 0) File.AppendAllLines(path + ".damaged", lines, Encoding.Latin1);
+            if (lines.Count > 0)
+                File.AppendAllLines(path + ".damaged", lines, Encoding.Latin1);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -203,25 +255,39 @@ public sealed class SaveStore : IDisposable
     /// <summary>Salt, nonce, tag and text; the key is sealed with it, so no value can stand under another's name.</summary>
     private string Seal(string key, string text)
     {
-        byte[] plain = Encoding.UTF8.GetBytes(text), all = new byte[SaltSize + NonceSize + TagSize + plain.Length];
+        byte[] plain = Encoding.UTF8.GetBytes(text),
+            all = new byte[SaltSize + NonceSize + TagSize + plain.Length];
         salt.CopyTo(all, 0);
         var nonce = all.AsSpan(SaltSize, NonceSize);
         RandomNumberGenerator.Fill(nonce);
         using var cipher = new AesGcm(KeyFor(salt), TagSize);
-        cipher.Encrypt(nonce, plain, all.AsSpan(SaltSize + NonceSize + TagSize), all.AsSpan(SaltSize + NonceSize, TagSize), Encoding.UTF8.GetBytes(key));
+        cipher.Encrypt(
+            nonce,
+            plain,
+            all.AsSpan(SaltSize + NonceSize + TagSize),
+            all.AsSpan(SaltSize + NonceSize, TagSize),
+            Encoding.UTF8.GetBytes(key)
+        );
         return Convert.ToBase64String(all);
     }
 
     private string? Open(string key, string sealedText)
     {
         byte[] all = new byte[sealedText.Length];
-        if (!Convert.TryFromBase64String(sealedText, all, out int size) || size < SaltSize + NonceSize + TagSize) return null;
+        if (!Convert.TryFromBase64String(sealedText, all, out int size) || size < SaltSize + NonceSize + TagSize)
+            return null;
         byte[] plain = new byte[size - SaltSize - NonceSize - TagSize];
         try
         {
             byte[] itsSalt = all[..SaltSize];
             using var cipher = new AesGcm(KeyFor(itsSalt), TagSize);
-            cipher.Decrypt(all.AsSpan(SaltSize, NonceSize), all.AsSpan(SaltSize + NonceSize + TagSize, plain.Length), all.AsSpan(SaltSize + NonceSize, TagSize), plain, Encoding.UTF8.GetBytes(key));
+            cipher.Decrypt(
+                all.AsSpan(SaltSize, NonceSize),
+                all.AsSpan(SaltSize + NonceSize + TagSize, plain.Length),
+                all.AsSpan(SaltSize + NonceSize, TagSize),
+                plain,
+                Encoding.UTF8.GetBytes(key)
+            );
             return Encoding.UTF8.GetString(plain);
         }
         catch (CryptographicException)
@@ -231,5 +297,7 @@ public sealed class SaveStore : IDisposable
     }
 
     private byte[] KeyFor(byte[] itsSalt) =>
-        keysBySalt.GetOrAdd(Convert.ToHexString(itsSalt), _ => Rfc2898DeriveBytes.Pbkdf2(password, itsSalt, KeyRounds, HashAlgorithmName.SHA256, 32));
+        keysBySalt.GetOrAdd(Convert.ToHexString(itsSalt), _ =>
+            Rfc2898DeriveBytes.Pbkdf2(password, itsSalt, KeyRounds, HashAlgorithmName.SHA256, 32)
+        );
 }

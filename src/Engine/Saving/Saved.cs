@@ -18,11 +18,13 @@ public static class SavedJson
     public static string Write(object record) => Snapshot.Of(record).ToJson();
 
     /// <summary>A new record, or null where the text holds none. Text that is no JSON is a <see cref="JsonException"/>.</summary>
-    public static T? Read<T>(string json) where T : class => (T?)Read(typeof(T), json);
+    public static T? Read<T>(string json)
+        where T : class => (T?)Read(typeof(T), json);
 
     public static object? Read(Type type, string json)
     {
-        if (json.Length == 0) return null;
+        if (json.Length == 0)
+            return null;
         using var document = JsonDocument.Parse(json);
         return document.RootElement.ValueKind switch
         {
@@ -40,5 +42,6 @@ public static class SavedJson
     }
 
     /// <summary>Calls a visitor with every record that another holds in its saved fields, in lists and maps too, parents first. No getter runs.</summary>
-    public static void VisitChildren(object record, Action<object> visit) => SavedType.Of(record.GetType()).VisitChildren(record, visit);
+    public static void VisitChildren(object record, Action<object> visit) =>
+        SavedType.Of(record.GetType()).VisitChildren(record, visit);
 }

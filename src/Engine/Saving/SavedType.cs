@@ -18,14 +18,25 @@ internal sealed class SavedType
 
     private SavedType(Type type)
     {
-        members = [.. Fields(type).Select(pair => (Member)Activator.CreateInstance(typeof(Member<>).MakeGenericType(pair.Field.FieldType), pair.Field, pair.Name)!)];
+        members =
+        [
+            .. Fields(type)
+                .Select(pair =>
+                    (Member)
+                        Activator.CreateInstance(typeof(Member<>).MakeGenericType(pair.Field.FieldType), pair.Field, pair.Name)!
+                ),
+        ];
         byName = members.ToDictionary(member => member.Name);
         var constructor = Array.Find(
             type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic),
-            one => one.GetParameters().All(parameter => parameter.HasDefaultValue));
-        create = constructor == null
-            ? () => throw new JsonException($"{type.Name} needs a constructor without arguments to be read.")
-            : Expression.Lambda<Func<object>>(Expression.New(constructor, constructor.GetParameters().Select(Default))).Compile();
+            one => one.GetParameters().All(parameter => parameter.HasDefaultValue)
+        );
+        create =
+            constructor == null
+                ? () => throw new JsonException($"{type.Name} needs a constructor without arguments to be read.")
+                : Expression
+                    .Lambda<Func<object>>(Expression.New(constructor, constructor.GetParameters().Select(Default)))
+                    .Compile();
     }
 
     public static SavedType Of(Type type) => Known.GetOrAdd(type, type => new(type));
@@ -33,7 +44,8 @@ internal sealed class SavedType
     public void Write(object record, Snapshot to)
     {
         to.StartObject();
-        foreach (var member in members) member.Write(record, to);
+        foreach (var member in members)
+            member.Write(record, to);
         to.EndObject();
     }
 
@@ -48,12 +60,19 @@ internal sealed class SavedType
     {
         foreach (var property in json.EnumerateObject())
         {
-            if (!byName.TryGetValue(property.Name, out var member)) continue;
-            try { member.Read(record, property.Value); }
+            if (!byName.TryGetValue(property.Name, out var member))
+                continue;
+            try
+            {
+                member.Read(record, property.Value);
+            }
             // An earlier version may have kept something else here: that member starts anew, the rest stays.
             catch (Exception e) when (e is InvalidOperationException or FormatException or JsonException)
             {
-                Log.Warning($"\"{property.Name}\" of {record.GetType().Name} holds something else and was passed over: {e.Message}", nameof(SavedJson));
+                Log.Warning(
+                    $"\"{property.Name}\" of {record.GetType().Name} holds something else and was passed over: {e.Message}",
+                    nameof(SavedJson)
+                );
             }
         }
     }
@@ -61,16 +80,24 @@ internal sealed class SavedType
     public void VisitChildren(object record, Action<object> visit)
     {
         foreach (var member in members)
-            if (member.HoldsRecords) Visit(member.Get(record), visit);
+            if (member.HoldsRecords)
+                Visit(member.Get(record), visit);
     }
 
     private static void Visit(object? value, Action<object> visit)
     {
         switch (value)
         {
-            case null or string: break;
-            case IDictionary map: foreach (var item in map.Values) Visit(item, visit); break;
-            case IEnumerable list: foreach (var item in list) Visit(item, visit); break;
+            case null or string:
+                break;
+            case IDictionary map:
+                foreach (var item in map.Values)
+                    Visit(item, visit);
+                break;
+            case IEnumerable list:
+                foreach (var item in list)
+                    Visit(item, visit);
+                break;
             default:
                 visit(value);
                 Of(value.GetType()).VisitChildren(value, visit);
@@ -79,7 +106,9 @@ internal sealed class SavedType
     }
 
     private static Expression Default(ParameterInfo parameter) =>
-        parameter.DefaultValue == null ? Expression.Default(parameter.ParameterType) : Expression.Convert(Expression.Constant(parameter.DefaultValue), parameter.ParameterType);
+        parameter.DefaultValue == null
+            ? Expression.Default(parameter.ParameterType)
+            : Expression.Convert(Expression.Constant(parameter.DefaultValue), parameter.ParameterType);
 
     private static IEnumerable<(FieldInfo Field, string Name)> Fields(Type type)
     {
@@ -87,8 +116,12 @@ internal sealed class SavedType
         var fields = new List<(FieldInfo, string Name)>();
         for (var owner = type; owner != null && owner != typeof(object); owner = owner.BaseType)
         {
-            const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-            fields.InsertRange(0, owner.GetFields(own).Select(field => (field, field.GetCustomAttribute<SavedAttribute>()?.Name ?? "")));
+            const BindingFlags own =
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+            fields.InsertRange(
+                0,
+                owner.GetFields(own).Select(field => (field, field.GetCustomAttribute<SavedAttribute>()?.Name ?? ""))
+            );
         }
         return onlyMarked || fields.Exists(field => field.Name != "")
             ? fields.Where(field => field.Name != "")
@@ -109,11 +142,14 @@ internal sealed class SavedType
         private readonly Func<object, T> get;
         private readonly FieldInfo field;
 
-        public Member(FieldInfo field, string name) : base(name)
+        public Member(FieldInfo field, string name)
+            : base(name)
         {
             this.field = field;
             var record = Expression.Parameter(typeof(object));
-            get = Expression.Lambda<Func<object, T>>(Expression.Field(Expression.Convert(record, field.DeclaringType!), field), record).Compile();
+            get = Expression
+                .Lambda<Func<object, T>>(Expression.Field(Expression.Convert(record, field.DeclaringType!), field), record)
+                .Compile();
         }
 
         public override bool HoldsRecords => Form<T>.HoldsRecords;
@@ -123,7 +159,8 @@ internal sealed class SavedType
         public override void Write(object record, Snapshot to)
         {
             var value = get(record);
-            if (value == null) return;
+            if (value == null)
+                return;
             to.Name(Name);
             Form<T>.Write(value, to);
         }
@@ -131,7 +168,8 @@ internal sealed class SavedType
         /// <summary>Nothing saved keeps what the constructor made.</summary>
         public override void Read(object record, JsonElement json)
         {
-            if (json.ValueKind != JsonValueKind.Null) field.SetValue(record, Form<T>.Read(json));
+            if (json.ValueKind != JsonValueKind.Null)
+                field.SetValue(record, Form<T>.Read(json));
         }
     }
 }
@@ -154,89 +192,135 @@ internal static class Forms
 {
     public static (Delegate Write, Delegate Read, bool HoldsRecords) Make(Type type)
     {
-        if (type == typeof(int)) return Plain<int>((value, to) => to.Value(value), json => json.TryGetInt32(out int value) ? value : Saturate(json));
-        if (type == typeof(long)) return Plain<long>((value, to) => to.Value(value), json => json.TryGetInt64(out long value) ? value : (long)json.GetDouble());
-        if (type == typeof(float)) return Plain<float>((value, to) => to.Value(value), json => json.GetSingle());
-        if (type == typeof(double)) return Plain<double>((value, to) => to.Value(value), json => json.GetDouble());
-        if (type == typeof(bool)) return Plain<bool>((value, to) => to.Value(value), json => json.GetBoolean());
-        if (type == typeof(string)) return Plain<string>((value, to) => to.Value(value), json => json.GetString()!);
-        if (type == typeof(byte[])) return Plain<byte[]>((value, to) => to.Value(Convert.ToBase64String(value)), json => json.GetBytesFromBase64());
-        if (type.IsEnum) return Call(nameof(Enum), type);
-        if (type.IsArray) return Call(nameof(Array), type.GetElementType()!);
+        if (type == typeof(int))
+            return Plain<int>((value, to) => to.Value(value), json => json.TryGetInt32(out int value) ? value : Saturate(json));
+        if (type == typeof(long))
+            return Plain<long>(
+                (value, to) => to.Value(value),
+                json => json.TryGetInt64(out long value) ? value : (long)json.GetDouble()
+            );
+        if (type == typeof(float))
+            return Plain<float>((value, to) => to.Value(value), json => json.GetSingle());
+        if (type == typeof(double))
+            return Plain<double>((value, to) => to.Value(value), json => json.GetDouble());
+        if (type == typeof(bool))
+            return Plain<bool>((value, to) => to.Value(value), json => json.GetBoolean());
+        if (type == typeof(string))
+            return Plain<string>((value, to) => to.Value(value), json => json.GetString()!);
+        if (type == typeof(byte[]))
+            return Plain<byte[]>((value, to) => to.Value(Convert.ToBase64String(value)), json => json.GetBytesFromBase64());
+        if (type.IsEnum)
+            return Call(nameof(Enum), type);
+        if (type.IsArray)
+            return Call(nameof(Array), type.GetElementType()!);
         if (type.IsGenericType)
         {
             var kind = type.GetGenericTypeDefinition();
-            if (kind == typeof(List<>)) return Call(nameof(List), type.GenericTypeArguments);
-            if (kind == typeof(Dictionary<,>)) return Call(nameof(Map), type.GenericTypeArguments);
-            if (kind == typeof(Nullable<>)) return Call(nameof(Optional), type.GenericTypeArguments);
+            if (kind == typeof(List<>))
+                return Call(nameof(List), type.GenericTypeArguments);
+            if (kind == typeof(Dictionary<,>))
+                return Call(nameof(Map), type.GenericTypeArguments);
+            if (kind == typeof(Nullable<>))
+                return Call(nameof(Optional), type.GenericTypeArguments);
         }
         return type.IsClass ? Call(nameof(Record), type) : throw new NotSupportedException($"{type} can't be saved.");
     }
 
-    private static (Delegate, Delegate, bool) Plain<T>(Action<T, Snapshot> write, Func<JsonElement, T> read, bool records = false) => (write, read, records);
+    private static (Delegate, Delegate, bool) Plain<T>(
+        Action<T, Snapshot> write,
+        Func<JsonElement, T> read,
+        bool records = false
+    ) => (write, read, records);
 
     private static (Delegate, Delegate, bool) Call(string method, params Type[] types) =>
-        ((Delegate, Delegate, bool))typeof(Forms).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(types).Invoke(null, null)!;
+        ((Delegate, Delegate, bool))
+            typeof(Forms)
+                .GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!
+                .MakeGenericMethod(types)
+                .Invoke(null, null)!;
 
     private static int Saturate(JsonElement json) => (int)Math.Clamp(json.GetDouble(), int.MinValue, int.MaxValue);
 
-    private static (Delegate, Delegate, bool) Enum<T>() where T : struct, Enum =>
-        Plain<T>((value, to) => to.Value(Numbers<T>.Of(value)), json => Numbers<T>.To(json.GetInt64()));
+    private static (Delegate, Delegate, bool) Enum<T>()
+        where T : struct, Enum => Plain<T>((value, to) => to.Value(Numbers<T>.Of(value)), json => Numbers<T>.To(json.GetInt64()));
 
-    private static (Delegate, Delegate, bool) Optional<T>() where T : struct =>
+    private static (Delegate, Delegate, bool) Optional<T>()
+        where T : struct =>
         Plain<T?>((value, to) => Form<T>.Write(value!.Value, to), json => Form<T>.Read(json), Form<T>.HoldsRecords);
 
-    private static (Delegate, Delegate, bool) Array<T>() => Plain<T[]>(
-        (items, to) => WriteItems(items, to),
-        json => [.. json.EnumerateArray().Select(ReadItem<T>)],
-        MayHoldRecords(typeof(T)));
+    private static (Delegate, Delegate, bool) Array<T>() =>
+        Plain<T[]>(
+            (items, to) => WriteItems(items, to),
+            json => [.. json.EnumerateArray().Select(ReadItem<T>)],
+            MayHoldRecords(typeof(T))
+        );
 
-    private static (Delegate, Delegate, bool) List<T>() => Plain<List<T>>(
-        (items, to) => WriteItems(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items), to),
-        json => [.. json.EnumerateArray().Select(ReadItem<T>)],
-        MayHoldRecords(typeof(T)));
+    private static (Delegate, Delegate, bool) List<T>() =>
+        Plain<List<T>>(
+            (items, to) => WriteItems(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items), to),
+            json => [.. json.EnumerateArray().Select(ReadItem<T>)],
+            MayHoldRecords(typeof(T))
+        );
 
     private static void WriteItems<T>(ReadOnlySpan<T> items, Snapshot to)
     {
         to.StartArray();
         foreach (var item in items)
-            if (item == null) to.Null();
-            else Form<T>.Write(item, to);
+            if (item == null)
+                to.Null();
+            else
+                Form<T>.Write(item, to);
         to.EndArray();
     }
 
     private static T ReadItem<T>(JsonElement json) => json.ValueKind == JsonValueKind.Null ? default! : Form<T>.Read(json);
 
-    private static (Delegate, Delegate, bool) Map<TKey, T>() where TKey : notnull => Plain<Dictionary<TKey, T>>(
-        (map, to) =>
-        {
-            to.StartObject();
-            foreach (var (key, value) in map)
+    private static (Delegate, Delegate, bool) Map<TKey, T>()
+        where TKey : notnull =>
+        Plain<Dictionary<TKey, T>>(
+            (map, to) =>
             {
-                if (value == null) continue;
-                if (typeof(TKey) == typeof(string)) to.Name((string)(object)key);
-                else to.Name(Numbers<TKey>.Of(key));
-                Form<T>.Write(value, to);
-            }
-            to.EndObject();
-        },
-        json =>
-        {
-            var map = new Dictionary<TKey, T>();
-            foreach (var property in json.EnumerateObject())
-                map[typeof(TKey) == typeof(string) ? (TKey)(object)property.Name : Numbers<TKey>.To(long.Parse(property.Name, System.Globalization.CultureInfo.InvariantCulture))] = ReadItem<T>(property.Value);
-            return map;
-        },
-        MayHoldRecords(typeof(T)));
+                to.StartObject();
+                foreach (var (key, value) in map)
+                {
+                    if (value == null)
+                        continue;
+                    if (typeof(TKey) == typeof(string))
+                        to.Name((string)(object)key);
+                    else
+                        to.Name(Numbers<TKey>.Of(key));
+                    Form<T>.Write(value, to);
+                }
+                to.EndObject();
+            },
+            json =>
+            {
+                var map = new Dictionary<TKey, T>();
+                foreach (var property in json.EnumerateObject())
+                    map[
+                        typeof(TKey) == typeof(string)
+                            ? (TKey)(object)property.Name
+                            : Numbers<TKey>.To(long.Parse(property.Name, System.Globalization.CultureInfo.InvariantCulture))
+                    ] = ReadItem<T>(property.Value);
+                return map;
+            },
+            MayHoldRecords(typeof(T))
+        );
 
-    private static (Delegate, Delegate, bool) Record<T>() where T : class
+    private static (Delegate, Delegate, bool) Record<T>()
+        where T : class
     {
         // Asked for on use: records may hold their own kind.
         SavedType? own = null;
         return Plain<T>(
-            (record, to) => (record.GetType() == typeof(T) ? own ??= SavedType.Of(typeof(T)) : SavedType.Of(record.GetType())).Write(record, to),
+            (record, to) =>
+                (record.GetType() == typeof(T) ? own ??= SavedType.Of(typeof(T)) : SavedType.Of(record.GetType())).Write(
+                    record,
+                    to
+                ),
             json => (T)(own ??= SavedType.Of(typeof(T))).Read(json),
-            records: true);
+            records: true
+        );
     }
 
     private static bool MayHoldRecords(Type item) =>
@@ -247,13 +331,14 @@ internal static class Forms
     /// <summary>Integers and enumerations as one kind of number, without boxing.</summary>
     private static class Numbers<T>
     {
-        public static long Of(T value) => Unsafe.SizeOf<T>() switch
-        {
-            1 => Unsafe.As<T, sbyte>(ref value),
-            2 => Unsafe.As<T, short>(ref value),
-            4 => Unsafe.As<T, int>(ref value),
-            _ => Unsafe.As<T, long>(ref value),
-        };
+        public static long Of(T value) =>
+            Unsafe.SizeOf<T>() switch
+            {
+                1 => Unsafe.As<T, sbyte>(ref value),
+                2 => Unsafe.As<T, short>(ref value),
+                4 => Unsafe.As<T, int>(ref value),
+                _ => Unsafe.As<T, long>(ref value),
+            };
 
         public static T To(long value) => Unsafe.As<long, T>(ref value);
     }

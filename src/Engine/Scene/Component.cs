@@ -12,7 +12,11 @@ public abstract class Component
     private bool isLive;
 
     /// <summary>Its places in the lists of the main loop, so that leaving them is cheap.</summary>
-    internal int FrameIndex = -1, FixedIndex = -1, LateIndex = -1, AppIndex = -1, StartIndex = -1;
+    internal int FrameIndex = -1,
+        FixedIndex = -1,
+        LateIndex = -1,
+        AppIndex = -1,
+        StartIndex = -1;
 
     public SceneObject Owner { get; private set; } = null!;
     public bool IsDestroyed { get; private set; }
@@ -25,7 +29,8 @@ public abstract class Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Live(Owner?.ActiveInHierarchy ?? false);
         }
@@ -38,6 +43,7 @@ public abstract class Component
     protected internal virtual void Created() { }
 
     protected internal virtual void OnEnabled() { }
+
     protected internal virtual void OnDisabled() { }
 
     /// <summary>Once, before its first frame.</summary>
@@ -55,13 +61,16 @@ public abstract class Component
     protected internal virtual void AppPaused(bool paused) { }
 
     protected internal virtual void AppQuitting() { }
+
     protected internal virtual void LayerChanged() { }
+
     protected internal virtual void Destroyed() { }
 
     /// <summary>Takes only this component off its object.</summary>
     public void Destroy()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         Live(false);
         Owner.Forget(this);
         End();
@@ -69,7 +78,8 @@ public abstract class Component
 
     internal void Attach(SceneObject owner)
     {
-        if (Owner != null) throw new InvalidOperationException($"{GetType().Name} already sits on '{Owner.Name}'.");
+        if (Owner != null)
+            throw new InvalidOperationException($"{GetType().Name} already sits on '{Owner.Name}'.");
         Owner = owner;
         MainLoop.Guard(Created, this);
     }
@@ -77,15 +87,20 @@ public abstract class Component
     internal void Live(bool ownerLives)
     {
         bool live = ownerLives && Enabled && !IsDestroyed;
-        if (live == isLive) return;
+        if (live == isLive)
+            return;
         isLive = live;
         var steps = Known.GetOrAdd(GetType(), Find);
-        if (live) MainLoop.Enter(this, steps);
-        else MainLoop.Leave(this);
+        if (live)
+            MainLoop.Enter(this, steps);
+        else
+            MainLoop.Leave(this);
         try
         {
-            if (live) OnEnabled();
-            else OnDisabled();
+            if (live)
+                OnEnabled();
+            else
+                OnDisabled();
         }
         catch (Exception e)
         {
@@ -95,7 +110,8 @@ public abstract class Component
 
     internal void End()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         Live(false);
         IsDestroyed = true;
         MainLoop.Guard(Destroyed, this);
@@ -106,7 +122,9 @@ public abstract class Component
 
     private static Steps Find(Type type)
     {
-        bool Has(string step) => type.GetMethod(step, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
+        bool Has(string step) =>
+            type.GetMethod(step, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType
+            != typeof(Component);
         return (Has(nameof(Frame)) ? Steps.Frame : 0)
             | (Has(nameof(FixedStep)) ? Steps.Fixed : 0)
             | (Has(nameof(LateFrame)) ? Steps.Late : 0)
@@ -116,4 +134,11 @@ public abstract class Component
 }
 
 [Flags]
-internal enum Steps { Frame = 1, Fixed = 2, Late = 4, Start = 8, App = 16 }
+internal enum Steps
+{
+    Frame = 1,
+    Fixed = 2,
+    Late = 4,
+    Start = 8,
+    App = 16,
+}

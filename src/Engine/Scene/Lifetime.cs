@@ -18,7 +18,8 @@ public sealed class Lifetime : IDisposable
             if (source == null)
             {
                 source = new();
-                if (IsOver) source.Cancel();
+                if (IsOver)
+                    source.Cancel();
             }
             return source.Token;
         }
@@ -26,8 +27,10 @@ public sealed class Lifetime : IDisposable
 
     public void Add(IDisposable thing)
     {
-        if (IsOver) thing.Dispose();
-        else if (this != Endless) (things ??= []).Add(thing);
+        if (IsOver)
+            thing.Dispose();
+        else if (this != Endless)
+            (things ??= []).Add(thing);
     }
 
     public void OnEnd(Action action) => Add(new Ending(action));
@@ -35,13 +38,20 @@ public sealed class Lifetime : IDisposable
     /// <summary>Ends all that hangs on it, the latest first. A second time is harmless.</summary>
     public void End()
     {
-        if (IsOver) return;
+        if (IsOver)
+            return;
         IsOver = true;
         source?.Cancel();
         for (int i = (things?.Count ?? 0) - 1; i >= 0; i--)
         {
-            try { things![i].Dispose(); }
-            catch (Exception e) { Log.Exception(e, things![i]); }
+            try
+            {
+                things![i].Dispose();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, things![i]);
+            }
         }
         things = null;
     }

@@ -10,8 +10,11 @@ public static class MainLoop
 {
     private const int MostFixedSteps = 8;
 
-    private static readonly Roster Starting = new((c, i) => c.StartIndex = i), Frames = new((c, i) => c.FrameIndex = i),
-        Fixed = new((c, i) => c.FixedIndex = i), Late = new((c, i) => c.LateIndex = i), App = new((c, i) => c.AppIndex = i);
+    private static readonly Roster Starting = new((c, i) => c.StartIndex = i),
+        Frames = new((c, i) => c.FrameIndex = i),
+        Fixed = new((c, i) => c.FixedIndex = i),
+        Late = new((c, i) => c.LateIndex = i),
+        App = new((c, i) => c.AppIndex = i);
 
     private static readonly ConcurrentQueue<Action> Posted = new();
     private static readonly List<SceneObject> Buried = [];
@@ -58,7 +61,8 @@ public static class MainLoop
             Engine.Physics.Move();
         }
         // After a hiccup the world goes on from here instead of racing to catch up.
-        if (unspent >= Time.FixedDelta) unspent = 0;
+        if (unspent >= Time.FixedDelta)
+            unspent = 0;
 
         Engine.Physics.Pass();
         Triggers.Run();
@@ -66,12 +70,14 @@ public static class MainLoop
         Tweens.Step();
         Starting.RunAndClear(component => component.Started());
         Frames.Run(component => component.Frame());
-        for (int i = Posted.Count; i > 0 && Posted.TryDequeue(out var action); i--) Guard(action, "posted work");
+        for (int i = Posted.Count; i > 0 && Posted.TryDequeue(out var action); i--)
+            Guard(action, "posted work");
         Wait.Resume();
         Late.Run(component => component.LateFrame());
         Wait.ResumeAtEnd();
         EndOfFrame.Run();
-        for (int i = 0; i < Buried.Count; i++) Guard(Buried[i].End, Buried[i]);
+        for (int i = 0; i < Buried.Count; i++)
+            Guard(Buried[i].End, Buried[i]);
         Buried.Clear();
         Layout.Run();
     }
@@ -79,7 +85,8 @@ public static class MainLoop
     /// <summary>The player looks elsewhere, or comes back.</summary>
     public static void Pause(bool paused)
     {
-        if (IsPaused == paused) return;
+        if (IsPaused == paused)
+            return;
         IsPaused = paused;
         App.Run(component => component.AppPaused(paused));
     }
@@ -98,7 +105,8 @@ public static class MainLoop
         PathMap.Current = null;
         Epoch++;
         (unspent, IsPaused, IsQuitting) = (0, false, false);
-        foreach (var roster in new[] { Starting, Frames, Fixed, Late, App }) roster.Clear();
+        foreach (var roster in new[] { Starting, Frames, Fixed, Late, App })
+            roster.Clear();
         Buried.Clear();
         Posted.Clear();
         Wait.Reset();
@@ -108,11 +116,16 @@ public static class MainLoop
 
     internal static void Enter(Component component, Steps steps)
     {
-        if ((steps & Steps.Start) != 0 && component.StartIndex != Roster.Done) Starting.Add(component);
-        if ((steps & Steps.Frame) != 0) Frames.Add(component);
-        if ((steps & Steps.Fixed) != 0) Fixed.Add(component);
-        if ((steps & Steps.Late) != 0) Late.Add(component);
-        if ((steps & Steps.App) != 0) App.Add(component);
+        if ((steps & Steps.Start) != 0 && component.StartIndex != Roster.Done)
+            Starting.Add(component);
+        if ((steps & Steps.Frame) != 0)
+            Frames.Add(component);
+        if ((steps & Steps.Fixed) != 0)
+            Fixed.Add(component);
+        if ((steps & Steps.Late) != 0)
+            Late.Add(component);
+        if ((steps & Steps.App) != 0)
+            App.Add(component);
     }
 
     internal static void Leave(Component component)
@@ -129,8 +142,14 @@ public static class MainLoop
     /// <summary>Runs a step of the game; what it throws is logged with its source and stops nothing else.</summary>
     public static void Guard(Action step, object source)
     {
-        try { step(); }
-        catch (Exception e) { Log.Exception(e, source); }
+        try
+        {
+            step();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, source);
+        }
     }
 
     /// <summary>Components that take part in a step, in the order they came. They may come and go while it runs; newcomers wait for the next time.</summary>
@@ -150,7 +169,8 @@ public static class MainLoop
 
         public void Remove(int index)
         {
-            if (index < 0) return;
+            if (index < 0)
+                return;
             place(members[index]!, -1);
             members[index] = null;
             gaps++;
@@ -160,23 +180,39 @@ public static class MainLoop
         {
             for (int i = 0, count = members.Count; i < count && i < members.Count; i++)
             {
-                if (members[i] is not { } component) continue;
-                try { step(component); }
-                catch (Exception e) { Log.Exception(e, component); }
+                if (members[i] is not { } component)
+                    continue;
+                try
+                {
+                    step(component);
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e, component);
+                }
             }
-            if (gaps > 0) Close();
+            if (gaps > 0)
+                Close();
         }
 
         public void RunAndClear(Action<Component> step)
         {
-            if (members.Count == 0) return;
+            if (members.Count == 0)
+                return;
             for (int i = 0; i < members.Count; i++)
             {
-                if (members[i] is not { } component) continue;
+                if (members[i] is not { } component)
+                    continue;
                 members[i] = null;
                 place(component, Done);
-                try { step(component); }
-                catch (Exception e) { Log.Exception(e, component); }
+                try
+                {
+                    step(component);
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e, component);
+                }
             }
             Clear();
         }
@@ -192,7 +228,8 @@ public static class MainLoop
             int to = 0;
             for (int i = 0; i < members.Count; i++)
             {
-                if (members[i] is not { } component) continue;
+                if (members[i] is not { } component)
+                    continue;
                 members[to] = component;
                 place(component, to++);
             }
@@ -217,6 +254,7 @@ public sealed class Phase
 
     internal void Run()
     {
-        foreach (var handler in handlers) MainLoop.Guard(handler, handler.Target ?? handler.Method);
+        foreach (var handler in handlers)
+            MainLoop.Guard(handler, handler.Target ?? handler.Method);
     }
 }

@@ -15,7 +15,8 @@ public class SceneObject
     private List<Component>? components;
     private SceneObject? parent;
     private Lifetime? lifetime;
-    private Vector2 position, scale = Vector2.One;
+    private Vector2 position,
+        scale = Vector2.One;
     private float rotation;
     private Matrix3x2 world = Matrix3x2.Identity;
     private bool isMoved;
@@ -34,9 +35,11 @@ public class SceneObject
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
-            for (int i = 0; i < (components?.Count ?? 0); i++) components![i].LayerChanged();
+            for (int i = 0; i < (components?.Count ?? 0); i++)
+                components![i].LayerChanged();
         }
     }
 
@@ -61,11 +64,14 @@ public class SceneObject
         get => parent;
         set
         {
-            if (value == parent) return;
-            if (value != null && (value == this || value.HasAncestor(this))) throw new InvalidOperationException($"'{Name}' can't hang below itself.");
+            if (value == parent)
+                return;
+            if (value != null && (value == this || value.HasAncestor(this)))
+                throw new InvalidOperationException($"'{Name}' can't hang below itself.");
             parent?.Leave(this);
             parent = value;
-            if (parent != null) (parent.children ??= []).Add(this);
+            if (parent != null)
+                (parent.children ??= []).Add(this);
             Move();
             Live(value?.ActiveInHierarchy ?? false);
             parent?.ChildrenChanged();
@@ -73,18 +79,51 @@ public class SceneObject
     }
 
     /// <summary>Relative to the parent.</summary>
-    public Vector2 Position { get => position; set { if (position == value) return; position = value; Move(); } }
+    public Vector2 Position
+    {
+        get => position;
+        set
+        {
+            if (position == value)
+                return;
+            position = value;
+            Move();
+        }
+    }
 
     /// <summary>Degrees, relative to the parent.</summary>
-    public float Rotation { get => rotation; set { if (rotation == value) return; rotation = value; Move(); } }
+    public float Rotation
+    {
+        get => rotation;
+        set
+        {
+            if (rotation == value)
+                return;
+            rotation = value;
+            Move();
+        }
+    }
 
-    public Vector2 Scale { get => scale; set { if (scale == value) return; scale = value; Move(); } }
+    public Vector2 Scale
+    {
+        get => scale;
+        set
+        {
+            if (scale == value)
+                return;
+            scale = value;
+            Move();
+        }
+    }
 
     public Matrix3x2 LocalMatrix
     {
         get
         {
-            var place = rotation == 0 ? Matrix3x2.CreateScale(scale) : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(rotation * MathF.PI / 180);
+            var place =
+                rotation == 0
+                    ? Matrix3x2.CreateScale(scale)
+                    : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(rotation * MathF.PI / 180);
             place.Translation = position;
             return place;
         }
@@ -94,7 +133,8 @@ public class SceneObject
     {
         get
         {
-            if (!isMoved) return world;
+            if (!isMoved)
+                return world;
             world = parent == null ? LocalMatrix : LocalMatrix * parent.WorldMatrix;
             isMoved = false;
             return world;
@@ -104,13 +144,16 @@ public class SceneObject
     public Vector2 WorldPosition
     {
         get => WorldMatrix.Translation;
-        set => Position = parent != null && Matrix3x2.Invert(parent.WorldMatrix, out var inside) ? Vector2.Transform(value, inside) : value;
+        set =>
+            Position =
+                parent != null && Matrix3x2.Invert(parent.WorldMatrix, out var inside) ? Vector2.Transform(value, inside) : value;
     }
 
     /// <summary>Switches it on or off. Its components hear of it before this returns.</summary>
     public void SetActive(bool active)
     {
-        if (ActiveSelf == active || IsDestroyed) return;
+        if (ActiveSelf == active || IsDestroyed)
+            return;
         ActiveSelf = active;
         Live(parent?.ActiveInHierarchy ?? ActiveInHierarchy);
         parent?.ChildrenChanged();
@@ -119,56 +162,71 @@ public class SceneObject
     /// <summary>Moves it among its siblings: later ones are drawn on top.</summary>
     public void SetSiblingIndex(int index)
     {
-        if (parent?.children is not { } siblings) return;
+        if (parent?.children is not { } siblings)
+            return;
         siblings.Remove(this);
         siblings.Insert(Math.Clamp(index, 0, siblings.Count), this);
         parent.ChildrenChanged();
     }
 
-    public T Add<T>() where T : Component, new() => Add(new T());
+    public T Add<T>()
+        where T : Component, new() => Add(new T());
 
     /// <summary>Attaches a component. It is created inside this call, also on an inactive object.</summary>
-    public T Add<T>(T component) where T : Component
+    public T Add<T>(T component)
+        where T : Component
     {
         (components ??= []).Add(component);
         component.Attach(this);
-        if (ActiveInHierarchy) component.Live(true);
+        if (ActiveInHierarchy)
+            component.Live(true);
         return component;
     }
 
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
         if (components != null)
             foreach (var component in components)
-                if (component is T found) return found;
+                if (component is T found)
+                    return found;
         return null;
     }
 
-    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+    public T GetOrAdd<T>()
+        where T : Component, new() => Get<T>() ?? Add<T>();
 
     public IEnumerable<T> GetAll<T>() => components?.OfType<T>() ?? [];
 
     /// <summary>The first one on this object or below, depth first, in the order of the tree.</summary>
-    public T? GetInChildren<T>(bool includeInactive = true) where T : class
+    public T? GetInChildren<T>(bool includeInactive = true)
+        where T : class
     {
-        if (!includeInactive && !ActiveSelf) return null;
-        if (Get<T>() is { } own) return own;
+        if (!includeInactive && !ActiveSelf)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
         foreach (var child in Children)
-            if (child.GetInChildren<T>(includeInactive) is { } found) return found;
+            if (child.GetInChildren<T>(includeInactive) is { } found)
+                return found;
         return null;
     }
 
     public IEnumerable<T> GetAllInChildren<T>(bool includeInactive = true) =>
-        !includeInactive && !ActiveSelf ? [] : GetAll<T>().Concat(Children.SelectMany(child => child.GetAllInChildren<T>(includeInactive)));
+        !includeInactive && !ActiveSelf
+            ? []
+            : GetAll<T>().Concat(Children.SelectMany(child => child.GetAllInChildren<T>(includeInactive)));
 
-    public T? GetInParents<T>() where T : class => Get<T>() ?? parent?.GetInParents<T>();
+    public T? GetInParents<T>()
+        where T : class => Get<T>() ?? parent?.GetInParents<T>();
 
     public SceneObject? FindChild(string name) => Children.FirstOrDefault(child => child.Name == name);
 
     /// <summary>Ends it at the end of the frame. It leaves its parent, the physics and all lists at once.</summary>
     public void Destroy()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         Live(false);
         MarkDestroyed();
         Parent = null;
@@ -185,26 +243,32 @@ public class SceneObject
 
     internal void End()
     {
-        foreach (var child in Children.ToArray()) child.End();
-        for (int i = 0; i < (components?.Count ?? 0); i++) components![i].End();
+        foreach (var child in Children.ToArray())
+            child.End();
+        for (int i = 0; i < (components?.Count ?? 0); i++)
+            components![i].End();
         lifetime?.End();
     }
 
     internal void Live(bool parentLives)
     {
         bool live = parentLives && ActiveSelf && !IsDestroyed;
-        if (live == ActiveInHierarchy) return;
+        if (live == ActiveInHierarchy)
+            return;
         ActiveInHierarchy = live;
         LiveChanged(live);
-        for (int i = 0; i < (components?.Count ?? 0); i++) components![i].Live(live);
+        for (int i = 0; i < (components?.Count ?? 0); i++)
+            components![i].Live(live);
         // Steps may add, remove or switch children.
-        for (int i = 0; i < (children?.Count ?? 0) && ActiveInHierarchy == live; i++) children![i].Live(live);
+        for (int i = 0; i < (children?.Count ?? 0) && ActiveInHierarchy == live; i++)
+            children![i].Live(live);
     }
 
     private void MarkDestroyed()
     {
         IsDestroyed = true;
-        foreach (var child in Children) child.MarkDestroyed();
+        foreach (var child in Children)
+            child.MarkDestroyed();
     }
 
     private void Leave(SceneObject child)
@@ -217,10 +281,13 @@ public class SceneObject
 
     private void Move()
     {
-        if (isMoved) return;
+        if (isMoved)
+            return;
         isMoved = true;
-        if (children == null) return;
-        foreach (var child in children) child.Move();
+        if (children == null)
+            return;
+        foreach (var child in children)
+            child.Move();
     }
 
     public override string ToString() => Name.Length > 0 ? Name : GetType().Name;
@@ -230,6 +297,7 @@ public class SceneObject
 public static class Existence
 {
     public static bool Exists([NotNullWhen(true)] this SceneObject? thing) => thing is { IsDestroyed: false };
+
     public static bool Exists([NotNullWhen(true)] this Component? thing) => thing is { IsDestroyed: false };
 }
 
@@ -239,7 +307,8 @@ public static class Scene
     public static SceneObject Root { get; private set; } = NewRoot();
 
     /// <summary>The first component of a kind in the scene.</summary>
-    public static T? Find<T>(bool includeInactive = false) where T : class => Root.GetInChildren<T>(includeInactive);
+    public static T? Find<T>(bool includeInactive = false)
+        where T : class => Root.GetInChildren<T>(includeInactive);
 
     public static IEnumerable<T> FindAll<T>(bool includeInactive = false) => Root.GetAllInChildren<T>(includeInactive);
 

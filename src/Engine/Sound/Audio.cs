@@ -9,7 +9,20 @@ public static class Audio
     /// <summary>Blows and steps come a little higher or lower each time; what rings never does.</summary>
     private static readonly string[] Loose = ["hit-", "swing-", "step-", "arrow", "throw", "pop", "miss", "crit"];
 
-    private static readonly string[] Fanfares = ["summon-", "eidolon-", "GachaStart", "GachaCommon", "GachaUnCommon", "HeroAppearance", "LevelUp", "AccLevelUp", "BossAppear", "Victory", "Defeat"];
+    private static readonly string[] Fanfares =
+    [
+        "summon-",
+        "eidolon-",
+        "GachaStart",
+        "GachaCommon",
+        "GachaUnCommon",
+        "HeroAppearance",
+        "LevelUp",
+        "AccLevelUp",
+        "BossAppear",
+        "Victory",
+        "Defeat",
+    ];
 
     private static readonly Dictionary<string, int> LastTakes = [];
     private static SoundLibrary? library;
@@ -39,9 +52,11 @@ public static class Audio
     /// <summary>Fades to a song. The same song goes on, unless it is to start anew.</summary>
     public static void PlayMusic(string song, bool restart = false)
     {
-        if (wanted == song && !restart) return;
+        if (wanted == song && !restart)
+            return;
         wanted = song;
-        if (library != null) Load(library, song, restart).Forget();
+        if (library != null)
+            Load(library, song, restart).Forget();
     }
 
     public static void StopMusic()
@@ -78,22 +93,29 @@ public static class Audio
         }
         var clips = await Task.WhenAll(layers.Select(layer => library.Song(song, layer)));
         // Meanwhile another song may have been chosen.
-        if (wanted == song && clips[0] is { } calm) Mixer.PlaySong(song, calm, clips.ElementAtOrDefault(1), restart);
+        if (wanted == song && clips[0] is { } calm)
+            Mixer.PlaySong(song, calm, clips.ElementAtOrDefault(1), restart);
     }
 
     private static void Start(string name, SoundChannel channel, float side, float volume)
     {
         Asked++;
-        if (Ready(name) is not { } clip) return;
+        if (Ready(name) is not { } clip)
+            return;
         float speed = Loose.Any(name.StartsWith) ? GameRandom.Looks.Float(0.98f, 1.02f) : 1;
         Mixer.Play(clip, channel, volume, side, speed, ducks: channel == SoundChannel.Voice || Fanfares.Any(name.StartsWith));
     }
 
     private static Clip? Ready(string name)
     {
-        if (library?.Has(name) != true) return null;
-        int takes = library.Takes(name), last = LastTakes.GetValueOrDefault(name, -1);
-        int take = takes < 2 ? 0 : last < 0 ? GameRandom.Looks.Int(0, takes) : (last + GameRandom.Looks.Int(1, takes)) % takes;
+        if (library?.Has(name) != true)
+            return null;
+        int takes = library.Takes(name),
+            last = LastTakes.GetValueOrDefault(name, -1);
+        int take =
+            takes < 2 ? 0
+            : last < 0 ? GameRandom.Looks.Int(0, takes)
+            : (last + GameRandom.Looks.Int(1, takes)) % takes;
         LastTakes[name] = take;
         var clip = library.Effect(name, take);
         return clip.IsCompletedSuccessfully ? clip.Result : null;

@@ -24,10 +24,20 @@ public sealed class SoundLibrary : IDisposable
     public SoundLibrary(string folder, string? cache = null)
     {
         book = new(folder);
-        if (cache != null) this.cache = Prepare(cache, folder);
+        if (cache != null)
+            this.cache = Prepare(cache, folder);
         // What is asked for last is needed first.
         for (int i = 0; i < Math.Clamp(Environment.ProcessorCount / 3, 1, 2); i++)
-            new Thread(() => { foreach (var job in work.GetConsumingEnumerable()) job(); }) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Recording" }.Start();
+            new Thread(() =>
+            {
+                foreach (var job in work.GetConsumingEnumerable())
+                    job();
+            })
+            {
+                IsBackground = true,
+                Priority = ThreadPriority.BelowNormal,
+                Name = "Recording",
+            }.Start();
     }
 
     public bool Has(string name) => book.Has(name);
@@ -39,7 +49,8 @@ public sealed class SoundLibrary : IDisposable
     public IReadOnlyList<string> Layers(string song) => book.Songs.TryGetValue(song, out var found) ? [.. found.Layers] : [];
 
     /// <summary>An effect in one of its takes.</summary>
-    public Task<Clip?> Effect(string name, int take = 0) => Get($"{name}-{take}", name, ends: true, () => book.Record(name, take));
+    public Task<Clip?> Effect(string name, int take = 0) =>
+        Get($"{name}-{take}", name, ends: true, () => book.Record(name, take));
 
     /// <summary>A layer of a song. Songs are large and soon read again, so only the last few stay in memory.</summary>
     public Task<Clip?> Song(string name, string layer = "")
@@ -62,24 +73,35 @@ public sealed class SoundLibrary : IDisposable
     public void Prepare(string song, IEnumerable<string> effects)
     {
         Prepare(effects);
-        foreach (string layer in Layers(song)) Song(song, layer);
+        foreach (string layer in Layers(song))
+            Song(song, layer);
     }
 
     private void Prepare(IEnumerable<string> effects)
     {
         foreach (string name in effects.Reverse())
-            for (int take = Takes(name) - 1; take >= 0; take--) Effect(name, take);
+            for (int take = Takes(name) - 1; take >= 0; take--)
+                Effect(name, take);
     }
 
     public void Dispose() => work.CompleteAdding();
 
-    private Task<Clip?> Get(string key, string name, bool ends, Func<Recording> record) => clips.GetOrAdd(key, _ => new(() =>
-    {
-        var done = new TaskCompletionSource<Clip?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        try { work.Add(() => done.SetResult(Load(key, record) is { } samples ? new(name, samples, ends) : null)); }
-        catch (InvalidOperationException) { done.SetResult(null); }
-        return done.Task;
-    })).Value;
+    private Task<Clip?> Get(string key, string name, bool ends, Func<Recording> record) =>
+        clips
+            .GetOrAdd(key, _ => new(() =>
+                {
+                    var done = new TaskCompletionSource<Clip?>(TaskCreationOptions.RunContinuationsAsynchronously);
+                    try
+                    {
+                        work.Add(() => done.SetResult(Load(key, record) is { } samples ? new(name, samples, ends) : null));
+                    }
+                    catch (InvalidOperationException)
+                    {
+                        done.SetResult(null);
+                    }
+                    return done.Task;
+                }))
+            .Value;
 
     private short[]? Load(string key, Func<Recording> record)
     {
@@ -93,7 +115,8 @@ public sealed class SoundLibrary : IDisposable
                 return MemoryMarshal.Cast<byte, short>(bytes).ToArray();
             }
             short[] samples = record().ToSamples();
-            if (file != null) Keep(file, samples);
+            if (file != null)
+                Keep(file, samples);
             return samples;
         }
         catch (Exception e)
@@ -121,16 +144,19 @@ public sealed class SoundLibrary : IDisposable
     private static string? Prepare(string cache, string folder)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Order()) hash.AppendData(File.ReadAllBytes(file));
+        foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Order())
+            hash.AppendData(File.ReadAllBytes(file));
         hash.AppendData(typeof(SoundBook).Module.ModuleVersionId.ToByteArray()); // better players play the same notes better
         string own = Path.Combine(cache, Convert.ToHexString(hash.GetHashAndReset())[..16]);
         try
         {
             Directory.CreateDirectory(own);
-            foreach (string other in Directory.GetDirectories(cache).Where(other => other != own)) Directory.Delete(other, recursive: true);
+            foreach (string other in Directory.GetDirectories(cache).Where(other => other != own))
+                Directory.Delete(other, recursive: true);
             long size = 0;
             foreach (var file in new DirectoryInfo(own).GetFiles().OrderByDescending(file => file.LastAccessTimeUtc))
-                if ((size += file.Length) > MostOnDisk) file.Delete();
+                if ((size += file.Length) > MostOnDisk)
+                    file.Delete();
             return own;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -12,13 +12,15 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Lets the game run for so long.</summary>
     public void Run(float seconds, float frame = 1 / 60f)
     {
-        for (float left = seconds; left > 0.0001f; left -= frame) Step(Math.Min(left, frame));
+        for (float left = seconds; left > 0.0001f; left -= frame)
+            Step(Math.Min(left, frame));
     }
 
     /// <summary>Runs frames until something has finished, and returns or throws what it did.</summary>
     public void Run(Func<Task> work, float mostSeconds = 60) => Finish(work(), mostSeconds).GetAwaiter().GetResult();
 
-    public T Run<T>(Func<Task<T>> work, float mostSeconds = 60) => ((Task<T>)Finish(work(), mostSeconds)).GetAwaiter().GetResult();
+    public T Run<T>(Func<Task<T>> work, float mostSeconds = 60) =>
+        ((Task<T>)Finish(work(), mostSeconds)).GetAwaiter().GetResult();
 
     public void Dispose()
     {
@@ -33,8 +35,10 @@ public sealed class HeadlessHost : IDisposable
         for (float waited = 0; !task.IsCompleted; waited += 1 / 60f)
         {
             Step();
-            if (waited < mostSeconds) continue;
-            if (patience.Elapsed.TotalSeconds > mostSeconds) throw new TimeoutException($"Not finished after {mostSeconds} seconds.");
+            if (waited < mostSeconds)
+                continue;
+            if (patience.Elapsed.TotalSeconds > mostSeconds)
+                throw new TimeoutException($"Not finished after {mostSeconds} seconds.");
             Thread.Sleep(1);
         }
         return task;

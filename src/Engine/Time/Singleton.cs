@@ -1,7 +1,8 @@
 namespace Emberhold.Engine;
 
 /// <summary>A plain object made on first use. A new start of the game begins with a new one.</summary>
-public abstract class Singleton<T> where T : class, new()
+public abstract class Singleton<T>
+    where T : class, new()
 {
     private static T? instance;
     private static int epoch = -1;
@@ -10,7 +11,8 @@ public abstract class Singleton<T> where T : class, new()
     {
         get
         {
-            if (instance != null && epoch == MainLoop.Epoch) return instance;
+            if (instance != null && epoch == MainLoop.Epoch)
+                return instance;
             (epoch, instance) = (MainLoop.Epoch, null);
             return instance = new T();
         }

@@ -13,11 +13,17 @@ public sealed class SmoothPath
     {
         steps.Add((points[0], 0));
         for (int i = 1; i < points.Count; i++)
-            for (int k = 1; k <= StepsBetween; k++)
-            {
-                var at = Between(points[Math.Max(i - 2, 0)], points[i - 1], points[i], points[Math.Min(i + 1, points.Count - 1)], (float)k / StepsBetween);
-                steps.Add((at, Length + Vector2.Distance(at, steps[^1].At)));
-            }
+        for (int k = 1; k <= StepsBetween; k++)
+        {
+            var at = Between(
+                points[Math.Max(i - 2, 0)],
+                points[i - 1],
+                points[i],
+                points[Math.Min(i + 1, points.Count - 1)],
+                (float)k / StepsBetween
+            );
+            steps.Add((at, Length + Vector2.Distance(at, steps[^1].At)));
+        }
     }
 
     public float Length => steps[^1].Length;
@@ -27,9 +33,14 @@ public sealed class SmoothPath
     {
         float way = Math.Clamp(share, 0, 1) * Length;
         int next = steps.FindIndex(step => step.Length >= way);
-        if (next < 1) return steps[Math.Max(next, 0)].At;
+        if (next < 1)
+            return steps[Math.Max(next, 0)].At;
         var (before, after) = (steps[next - 1], steps[next]);
-        return Vector2.Lerp(before.At, after.At, after.Length > before.Length ? (way - before.Length) / (after.Length - before.Length) : 1);
+        return Vector2.Lerp(
+            before.At,
+            after.At,
+            after.Length > before.Length ? (way - before.Length) / (after.Length - before.Length) : 1
+        );
     }
 
     /// <summary>A Catmull-Rom curve between the two in the middle.</summary>

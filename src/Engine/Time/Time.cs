@@ -37,5 +37,6 @@ public static class Time
         FrameCount++;
     }
 
-    internal static void Reset() => (Scale, held, Delta, RealDelta, Now, RealNow, FrameCount, WallClock) = (1, 0, 0, 0, 0, 0, 0, () => DateTimeOffset.UtcNow);
+    internal static void Reset() =>
+        (Scale, held, Delta, RealDelta, Now, RealNow, FrameCount, WallClock) = (1, 0, 0, 0, 0, 0, 0, () => DateTimeOffset.UtcNow);
 }

@@ -6,13 +6,15 @@ namespace Emberhold.Engine;
 /// <param name="Angle">Of the first one, in degrees; 0 is to the right.</param>
 public readonly record struct Ring(Vector2 Middle, float Radius = 1, float Angle = 0)
 {
-    private const float Nearest = 0.8f, Farthest = 1.2f;
+    private const float Nearest = 0.8f,
+        Farthest = 1.2f;
 
     public Vector2 this[int index, int count]
     {
         get
         {
-            float turn = Angle * MathF.PI / 180 + index * MathF.Tau / count, share = count < 2 ? 0.5f : index / (count - 1f);
+            float turn = Angle * MathF.PI / 180 + index * MathF.Tau / count,
+                share = count < 2 ? 0.5f : index / (count - 1f);
             return Middle + new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * (Radius * (Nearest + (Farthest - Nearest) * share));
         }
     }
@@ -28,7 +30,8 @@ public sealed class Timeline : Component
     private const float LongestStep = 0.1f;
 
     /// <summary>How far the members of an army differ in when they begin.</summary>
-    private const float Early = 0.8f, Late = 1.2f;
+    private const float Early = 0.8f,
+        Late = 1.2f;
 
     private readonly List<Cue> cues = [];
     private TaskCompletionSource? finish;
@@ -47,25 +50,30 @@ public sealed class Timeline : Component
     // ---- the list ----
 
     /// <summary>A moment: a sound, a spark, a shake. Whoever skips the scene is spared it.</summary>
-    public Timeline At(float second, Action moment) => Add(new(second, second, Ease.Linear, () => _ => moment()) { IsMoment = true });
+    public Timeline At(float second, Action moment) =>
+        Add(new(second, second, Ease.Linear, () => _ => moment()) { IsMoment = true });
 
     /// <summary>Something that stays so from then on.</summary>
     public Timeline Set(float second, Action change) => Add(new(second, second, Ease.Linear, () => _ => change()));
 
     /// <summary>Something that changes little by little. It is told its share, and 1 at the end.</summary>
-    public Timeline Over(float from, float to, Action<float> show, Ease ease = Ease.Linear) => Add(new(from, to, ease, () => show));
+    public Timeline Over(float from, float to, Action<float> show, Ease ease = Ease.Linear) =>
+        Add(new(from, to, ease, () => show));
 
     /// <summary>Everybody goes from where they stand to their spot on a ring, and looks where they go.</summary>
-    public Timeline March(float from, float to, IReadOnlyList<SceneObject> army, Ring ring, Ease ease = Ease.OutSine) => Add(new(from, to, ease, () =>
-    {
-        Vector2[] starts = [.. army.Select(one => one.WorldPosition)];
-        for (int i = 0; i < starts.Length; i++) FigureOf(army[i])?.FacesLeft = ring[i, starts.Length].X < starts[i].X;
-        return share =>
-        {
-            for (int i = 0; i < starts.Length; i++)
-                if (army[i].Exists()) army[i].WorldPosition = Vector2.Lerp(starts[i], ring[i, starts.Length], share);
-        };
-    }));
+    public Timeline March(float from, float to, IReadOnlyList<SceneObject> army, Ring ring, Ease ease = Ease.OutSine) =>
+        Add(new(from, to, ease, () =>
+            {
+                Vector2[] starts = [.. army.Select(one => one.WorldPosition)];
+                for (int i = 0; i < starts.Length; i++)
+                    FigureOf(army[i])?.FacesLeft = ring[i, starts.Length].X < starts[i].X;
+                return share =>
+                {
+                    for (int i = 0; i < starts.Length; i++)
+                        if (army[i].Exists())
+                            army[i].WorldPosition = Vector2.Lerp(starts[i], ring[i, starts.Length], share);
+                };
+            }));
 
     /// <summary>Each of them plays a clip after a delay of its own, and stands again at the end.</summary>
     public Timeline Play(float from, float to, IReadOnlyList<SceneObject> army, string clip, float delay = 0, bool loop = true)
@@ -73,23 +81,27 @@ public sealed class Timeline : Component
         foreach (var one in army)
             Set(from + delay * GameRandom.Looks.Float(Early, Late), () =>
             {
-                if (FigureOf(one) is { } figure && figure.CanPlay(clip)) figure.Play(clip, loop);
+                if (FigureOf(one) is { } figure && figure.CanPlay(clip))
+                    figure.Play(clip, loop);
             });
         return Set(to, () =>
         {
-            foreach (var one in army) FigureOf(one)?.Play("idle", loop: true);
+            foreach (var one in army)
+                FigureOf(one)?.Play("idle", loop: true);
         });
     }
 
     /// <summary>Figures take on another colour: they come out of the dark, or fade.</summary>
-    public Timeline Tint(float from, float to, IReadOnlyList<SceneObject> army, Vector4 colour) => Add(new(from, to, Ease.Linear, () =>
-    {
-        Vector4[] starts = [.. army.Select(one => FigureOf(one)?.Tint ?? colour)];
-        return share =>
-        {
-            for (int i = 0; i < starts.Length; i++) FigureOf(army[i])?.Tint = Vector4.Lerp(starts[i], colour, share);
-        };
-    }));
+    public Timeline Tint(float from, float to, IReadOnlyList<SceneObject> army, Vector4 colour) =>
+        Add(new(from, to, Ease.Linear, () =>
+            {
+                Vector4[] starts = [.. army.Select(one => FigureOf(one)?.Tint ?? colour)];
+                return share =>
+                {
+                    for (int i = 0; i < starts.Length; i++)
+                        FigureOf(army[i])?.Tint = Vector4.Lerp(starts[i], colour, share);
+                };
+            }));
 
     private static FigurePlayer? FigureOf(SceneObject one) => one.Exists() ? one.GetInChildren<FigurePlayer>() : null;
 
@@ -105,9 +117,11 @@ public sealed class Timeline : Component
     /// <summary>Leads to its end at once.</summary>
     public void Skip()
     {
-        if (IsOver) return;
+        if (IsOver)
+            return;
         foreach (var cue in cues)
-            if (!cue.IsMoment) MainLoop.Guard(() => cue.Show(float.PositiveInfinity), this);
+            if (!cue.IsMoment)
+                MainLoop.Guard(() => cue.Show(float.PositiveInfinity), this);
         Finish();
     }
 
@@ -115,33 +129,39 @@ public sealed class Timeline : Component
     public void Repeat()
     {
         foreach (var cue in cues)
-            if (!cue.IsMoment && cue.From <= Now) cue.Again(Now);
+            if (!cue.IsMoment && cue.From <= Now)
+                cue.Again(Now);
     }
 
     protected internal override void Frame()
     {
-        if (IsOver) return;
+        if (IsOver)
+            return;
         Now += Math.Min(InRealTime ? Time.RealDelta : Time.Delta, LongestStep * Math.Max(1, Time.Scale));
         bool isLast = true;
         for (int i = 0; i < cues.Count && !IsOver; i++)
         {
             var cue = cues[i];
-            if (cue.From <= Now) MainLoop.Guard(() => cue.Show(Now), this);
+            if (cue.From <= Now)
+                MainLoop.Guard(() => cue.Show(Now), this);
             isLast &= cue.IsDone;
         }
-        if (isLast) Finish();
+        if (isLast)
+            Finish();
     }
 
     protected internal override void AppPaused(bool paused)
     {
-        if (paused) Skip();
+        if (paused)
+            Skip();
     }
 
     protected internal override void Destroyed() => Finish();
 
     private void Finish()
     {
-        if (IsOver) return;
+        if (IsOver)
+            return;
         IsOver = true;
         finish?.TrySetResult();
     }
@@ -157,7 +177,8 @@ public sealed class Timeline : Component
 
         public void Show(float now)
         {
-            if (IsDone) return;
+            if (IsDone)
+                return;
             IsDone = now >= to;
             Again(now);
         }

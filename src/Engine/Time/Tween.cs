@@ -11,17 +11,39 @@ public sealed class Tween
     private readonly Action<Vector2> write;
     private readonly Func<float, Vector2>? path;
     private readonly float seconds;
-    private Vector2 from, to;
-    private bool isStarted, isReal, isYoyo;
-    private float time, delay;
+    private Vector2 from,
+        to;
+    private bool isStarted,
+        isReal,
+        isYoyo;
+    private float time,
+        delay;
     private int loops = 1;
     private Ease ease = Engine.Ease.OutQuad;
     private Action? done;
     private TaskCompletionSource? finish;
 
-    internal Tween(SceneObject? target, Lifetime? lifetime, Func<Vector2>? read, Action<Vector2> write, Vector2 from, Vector2 to, float seconds, Func<float, Vector2>? path = null)
+    internal Tween(
+        SceneObject? target,
+        Lifetime? lifetime,
+        Func<Vector2>? read,
+        Action<Vector2> write,
+        Vector2 from,
+        Vector2 to,
+        float seconds,
+        Func<float, Vector2>? path = null
+    )
     {
-        (this.target, this.lifetime, this.read, this.write, this.from, this.to, this.seconds, this.path) = (target, lifetime, read, write, from, to, seconds, path);
+        (this.target, this.lifetime, this.read, this.write, this.from, this.to, this.seconds, this.path) = (
+            target,
+            lifetime,
+            read,
+            write,
+            from,
+            to,
+            seconds,
+            path
+        );
     }
 
     public bool IsOver { get; private set; }
@@ -29,23 +51,45 @@ public sealed class Tween
     /// <summary>Ends with the tween, also when it is killed.</summary>
     public Task Done => IsOver ? Task.CompletedTask : (finish ??= new()).Task;
 
-    public Tween Ease(Ease ease) { this.ease = ease; return this; }
-    public Tween Delay(float seconds) { delay = seconds; return this; }
+    public Tween Ease(Ease ease)
+    {
+        this.ease = ease;
+        return this;
+    }
+
+    public Tween Delay(float seconds)
+    {
+        delay = seconds;
+        return this;
+    }
 
     /// <summary>Goes on during the pause.</summary>
-    public Tween RealTime() { isReal = true; return this; }
+    public Tween RealTime()
+    {
+        isReal = true;
+        return this;
+    }
 
     /// <summary>Runs so many times, or for ever with -1; there and back with yoyo.</summary>
-    public Tween Loop(int times = -1, bool yoyo = false) { (loops, isYoyo) = (times, yoyo); return this; }
+    public Tween Loop(int times = -1, bool yoyo = false)
+    {
+        (loops, isYoyo) = (times, yoyo);
+        return this;
+    }
 
-    public Tween OnDone(Action action) { done += action; return this; }
+    public Tween OnDone(Action action)
+    {
+        done += action;
+        return this;
+    }
 
     public void Kill() => End();
 
     /// <summary>Jumps to the end.</summary>
     public void Complete()
     {
-        if (IsOver) return;
+        if (IsOver)
+            return;
         Begin();
         Apply(isYoyo && loops % 2 == 0 ? 0 : 1);
         Finish();
@@ -53,28 +97,33 @@ public sealed class Tween
 
     internal void Step()
     {
-        if (IsOver) return;
+        if (IsOver)
+            return;
         if (target is { IsDestroyed: true } || lifetime is { IsOver: true })
         {
             End();
             return;
         }
         time += isReal ? Time.RealDelta : Time.Delta;
-        if (time < delay) return;
+        if (time < delay)
+            return;
         Begin();
         float share = seconds <= 0 ? 1 : (time - delay) / seconds;
         bool last = loops > 0 && share >= loops;
         int lap = last ? loops - 1 : (int)share;
         share = last ? 1 : share - lap;
         Apply(isYoyo && lap % 2 == 1 ? 1 - share : share);
-        if (last) Finish();
+        if (last)
+            Finish();
     }
 
     private void Begin()
     {
-        if (isStarted) return;
+        if (isStarted)
+            return;
         isStarted = true;
-        if (read != null) from = read();
+        if (read != null)
+            from = read();
     }
 
     private void Apply(float share)
@@ -91,7 +140,8 @@ public sealed class Tween
 
     private void End()
     {
-        if (IsOver) return;
+        if (IsOver)
+            return;
         IsOver = true;
         finish?.TrySetResult();
     }
@@ -104,45 +154,100 @@ public static class Tweens
 
     extension(SceneObject thing)
     {
-        public Tween TweenMove(Vector2 to, float seconds) => Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, to, seconds));
+        public Tween TweenMove(Vector2 to, float seconds) =>
+            Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, to, seconds));
 
         /// <summary>Flies through all points on one smooth curve, and turns to where it goes.</summary>
         public Tween TweenPath(IReadOnlyList<Vector2> points, float seconds)
         {
             SmoothPath path = new(points);
-            return Run(new(thing, null, null, share =>
-            {
-                var way = path.At(share.X + 0.01f) - path.At(share.X - 0.01f);
-                (thing.Position, thing.Rotation) = (path.At(share.X), MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
-            }, default, Vector2.UnitX, seconds));
+            return Run(
+                new(
+                    thing,
+                    null,
+                    null,
+                    share =>
+                    {
+                        var way = path.At(share.X + 0.01f) - path.At(share.X - 0.01f);
+                        (thing.Position, thing.Rotation) = (path.At(share.X), MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
+                    },
+                    default,
+                    Vector2.UnitX,
+                    seconds
+                )
+            );
         }
 
-        public Tween TweenScale(Vector2 to, float seconds) => Run(new(thing, null, () => thing.Scale, size => thing.Scale = size, default, to, seconds));
+        public Tween TweenScale(Vector2 to, float seconds) =>
+            Run(new(thing, null, () => thing.Scale, size => thing.Scale = size, default, to, seconds));
 
         public Tween TweenScale(float to, float seconds) => thing.TweenScale(new Vector2(to), seconds);
 
         public Tween TweenRotate(float degrees, float seconds) =>
-            Run(new(thing, null, () => new(thing.Rotation, 0), turn => thing.Rotation = turn.X, default, new(degrees, 0), seconds));
+            Run(
+                new(thing, null, () => new(thing.Rotation, 0), turn => thing.Rotation = turn.X, default, new(degrees, 0), seconds)
+            );
 
         public Tween TweenFade(float alpha, float seconds) =>
             Run(new(thing, null, () => new(thing.Alpha, 0), value => thing.Alpha = value.X, default, new(alpha, 0), seconds));
 
         /// <summary>Knocks the size, which swings back to what it was.</summary>
         public Tween TweenPunchScale(Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
-            Run(new(thing, null, () => thing.Scale, size => thing.Scale = size, default, default, seconds, share => Punch(strength, share, vibrato, elasticity)));
+            Run(
+                new(
+                    thing,
+                    null,
+                    () => thing.Scale,
+                    size => thing.Scale = size,
+                    default,
+                    default,
+                    seconds,
+                    share => Punch(strength, share, vibrato, elasticity)
+                )
+            );
 
         public Tween TweenPunchMove(Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
-            Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, default, seconds, share => Punch(strength, share, vibrato, elasticity)));
+            Run(
+                new(
+                    thing,
+                    null,
+                    () => thing.Position,
+                    at => thing.Position = at,
+                    default,
+                    default,
+                    seconds,
+                    share => Punch(strength, share, vibrato, elasticity)
+                )
+            );
 
         /// <summary>Trembles, less and less, and ends in its place.</summary>
-        public Tween TweenShake(float strength, float seconds, int vibrato = 10) => thing.TweenShake(new Vector2(strength), seconds, vibrato);
+        public Tween TweenShake(float strength, float seconds, int vibrato = 10) =>
+            thing.TweenShake(new Vector2(strength), seconds, vibrato);
 
         /// <param name="fades">Otherwise it trembles alike until it ends.</param>
         public Tween TweenShake(Vector2 strength, float seconds, int vibrato = 10, bool fades = true)
         {
             float phase = GameRandom.Looks.Float(0, 100);
-            return Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, default, seconds, share => share >= 1 ? default :
-                new Vector2(MathF.Sin(phase + share * vibrato * 6.3f), MathF.Sin(phase * 1.7f + share * vibrato * 7.9f)) * strength * (fades ? 1 - share : 1)));
+            return Run(
+                new(
+                    thing,
+                    null,
+                    () => thing.Position,
+                    at => thing.Position = at,
+                    default,
+                    default,
+                    seconds,
+                    share =>
+                        share >= 1
+                            ? default
+                            : new Vector2(
+                                MathF.Sin(phase + share * vibrato * 6.3f),
+                                MathF.Sin(phase * 1.7f + share * vibrato * 7.9f)
+                            )
+                                * strength
+                                * (fades ? 1 - share : 1)
+                )
+            );
         }
     }
 
@@ -156,7 +261,10 @@ public static class Tweens
         for (int i = 0; i < count; i++)
         {
             var tween = Running[i];
-            try { tween.Step(); }
+            try
+            {
+                tween.Step();
+            }
             catch (Exception e)
             {
                 tween.Kill();
@@ -165,7 +273,8 @@ public static class Tweens
         }
         int keep = 0;
         for (int i = 0; i < Running.Count; i++)
-            if (!Running[i].IsOver) Running[keep++] = Running[i];
+            if (!Running[i].IsOver)
+                Running[keep++] = Running[i];
         Running.RemoveRange(keep, Running.Count - keep);
     }
 
@@ -179,7 +288,8 @@ public static class Tweens
 
     private static Vector2 Punch(Vector2 strength, float share, int vibrato, float elasticity)
     {
-        if (share >= 1) return default;
+        if (share >= 1)
+            return default;
         float swing = MathF.Cos(share * MathF.PI * vibrato * 0.5f + MathF.PI * 1.5f) * (1 - share);
         return strength * (swing < 0 ? swing * elasticity : swing);
     }

@@ -8,13 +8,16 @@ namespace Emberhold.Engine;
 /// </summary>
 public static class Wait
 {
-    private static List<Waiter> waiting = [], next = [];
-    private static List<Waiter> ending = [], nextEnding = [];
+    private static List<Waiter> waiting = [],
+        next = [];
+    private static List<Waiter> ending = [],
+        nextEnding = [];
 
     /// <summary>Game time: the pause stops it.</summary>
     public static Task Seconds(float seconds, CancellationToken ct = default) => Start(new(ct) { Due = Time.Now + seconds });
 
-    public static Task RealSeconds(float seconds, CancellationToken ct = default) => Start(new(ct) { Due = Time.RealNow + seconds, IsReal = true });
+    public static Task RealSeconds(float seconds, CancellationToken ct = default) =>
+        Start(new(ct) { Due = Time.RealNow + seconds, IsReal = true });
 
     public static Task NextFrame(CancellationToken ct = default) => Start(new(ct));
 
@@ -31,10 +34,17 @@ public static class Wait
     /// <summary>Lets something run by itself. What fails is logged; what was cancelled is forgotten.</summary>
     public static async void Forget(this Task task, [CallerMemberName] string source = "")
     {
-        if (task.IsCompletedSuccessfully) return;
-        try { await task; }
+        if (task.IsCompletedSuccessfully)
+            return;
+        try
+        {
+            await task;
+        }
         catch (OperationCanceledException) { }
-        catch (Exception e) { Log.Exception(e, source); }
+        catch (Exception e)
+        {
+            Log.Exception(e, source);
+        }
     }
 
     internal static void Resume() => Resume(ref waiting, ref next);
@@ -55,13 +65,15 @@ public static class Wait
 
     private static void Resume(ref List<Waiter> list, ref List<Waiter> spare)
     {
-        if (list.Count == 0) return;
+        if (list.Count == 0)
+            return;
         var now = list;
         // What starts to wait meanwhile lands behind those that still wait.
         (list, spare) = (spare, now);
         int keep = 0;
         for (int i = 0; i < now.Count; i++)
-            if (!now[i].TryEnd()) now[keep++] = now[i];
+            if (!now[i].TryEnd())
+                now[keep++] = now[i];
         now.RemoveRange(keep, now.Count - keep);
         now.AddRange(list);
         list.Clear();
@@ -78,8 +90,10 @@ public static class Wait
 
         public bool TryEnd()
         {
-            if (ct.IsCancellationRequested) return TrySetCanceled(ct);
-            if (Time.FrameCount <= since || (IsReal ? Time.RealNow : Time.Now) < Due) return false;
+            if (ct.IsCancellationRequested)
+                return TrySetCanceled(ct);
+            if (Time.FrameCount <= since || (IsReal ? Time.RealNow : Time.Now) < Due)
+                return false;
             try
             {
                 return Test?.Invoke() != false && TrySetResult();
@@ -97,10 +111,12 @@ internal sealed class LoopContext : SynchronizationContext
 {
     private readonly int start = MainLoop.Epoch;
 
-    public override void Post(SendOrPostCallback callback, object? state) => MainLoop.Post(() =>
-    {
-        if (start == MainLoop.Epoch) callback(state);
-    });
+    public override void Post(SendOrPostCallback callback, object? state) =>
+        MainLoop.Post(() =>
+        {
+            if (start == MainLoop.Epoch)
+                callback(state);
+        });
 
     public override SynchronizationContext CreateCopy() => this;
 }

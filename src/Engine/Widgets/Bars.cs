@@ -10,7 +10,8 @@ public sealed class Bar : Widget
     private readonly SKColor? colour;
     private readonly float height;
     private string text = "";
-    private float share, from;
+    private float share,
+        from;
     private double since = -1;
 
     public Bar(double now, double goal, SKColor? colour = null, float height = 40, string? text = null)
@@ -22,28 +23,43 @@ public sealed class Bar : Widget
 
     protected internal override bool IsWide => true;
     protected override float Radius => height / 2;
+
     protected override SKSize Wish(float room) => new(Math.Min(room, 260), height);
 
-    private float Seen => since < 0 ? share : from + (share - from) * Ease.OutCubic.At(Math.Clamp((float)(Time.RealNow - since) / Motion.Counting, 0, 1));
+    private float Seen =>
+        since < 0
+            ? share
+            : from + (share - from) * Ease.OutCubic.At(Math.Clamp((float)(Time.RealNow - since) / Motion.Counting, 0, 1));
 
     /// <summary>Goes to other numbers without a refresh: life in a battle. Whoever is past the goal has reached it, and no more is written.</summary>
     public void Set(double now, double goal, string? text = null)
     {
-        if (height >= 36) this.text = text ?? $"{Texts.Number(Math.Min(now, goal))}/{Texts.Number(goal)}";
+        if (height >= 36)
+            this.text = text ?? $"{Texts.Number(Math.Min(now, goal))}/{Texts.Number(goal)}";
         (from, share, since) = (Seen, (float)Math.Clamp(goal <= 0 ? 1 : now / goal, 0, 1), Time.RealNow);
     }
 
     protected internal override void Inherit(Widget old)
     {
         var before = (Bar)old;
-        if (before.Seen != share) (from, since) = (before.Seen, Time.RealNow);
+        if (before.Seen != share)
+            (from, since) = (before.Seen, Time.RealNow);
     }
 
     protected override void Paint(Pen pen)
     {
-        float scale = height / 30, seen = Seen;
+        float scale = height / 30,
+            seen = Seen;
         pen.Draw("ui/bar", Box, 15, scale: scale);
-        if (seen > 0) pen.Fill("ui/bar-fill", Box, Math.Max(height, Box.Width * seen), 15, colour ?? (seen < 1 ? Tint.Amber : Tint.Green), scale);
+        if (seen > 0)
+            pen.Fill(
+                "ui/bar-fill",
+                Box,
+                Math.Max(height, Box.Width * seen),
+                15,
+                colour ?? (seen < 1 ? Tint.Amber : Tint.Green),
+                scale
+            );
         pen.Note(text, Box, Place.Centre);
     }
 }
@@ -67,12 +83,20 @@ public sealed class Milestones : Widget
     }
 
     protected internal override bool IsWide => true;
+
     protected override SKSize Wish(float room) => new(room, Chest + 38);
 
     /// <summary>Hears which of the rewards was tapped, from 0.</summary>
     public Milestones Click(Action<int> tapped)
     {
-        spots.AddRange(rewards.Select((_, i) => new Stack { Parent = this }.Named($"reward {i + 1}").Click(() => tapped(i))));
+        spots.AddRange(
+            rewards.Select(
+                (_, i) =>
+                    new Stack { Parent = this }
+                        .Named($"reward {i + 1}")
+                        .Click(() => tapped(i))
+            )
+        );
         return this;
     }
 
@@ -80,10 +104,17 @@ public sealed class Milestones : Widget
     {
         float middle = Box.Top + Chest / 2;
         bar.Arrange(new(Box.Left, middle - 13, Box.Right - Chest / 2, middle + 13), Place.Centre, wide: true, tall: true);
-        for (int i = 0; i < spots.Count; i++) spots[i].Arrange(BoxOf(i), Place.Centre, wide: true, tall: true);
+        for (int i = 0; i < spots.Count; i++)
+            spots[i].Arrange(BoxOf(i), Place.Centre, wide: true, tall: true);
     }
 
-    private SKRect BoxOf(int reward) => SKRect.Create(Box.Left + bar.Box.Width * (float)(rewards[reward].Need / rewards[^1].Need) - Chest / 2, Box.Top, Chest, Chest);
+    private SKRect BoxOf(int reward) =>
+        SKRect.Create(
+            Box.Left + bar.Box.Width * (float)(rewards[reward].Need / rewards[^1].Need) - Chest / 2,
+            Box.Top,
+            Chest,
+            Chest
+        );
 
     protected override void Paint(Pen pen)
     {
@@ -101,7 +132,8 @@ public sealed class Milestones : Widget
             }
             pen.Glyph(icon, box);
             pen.State = state;
-            if (taken) pen.Glyph("done", SKRect.Create(box.Right - 42, box.Top + 2, 42, 42));
+            if (taken)
+                pen.Glyph("done", SKRect.Create(box.Right - 42, box.Top + 2, 42, 42));
             pen.Note(needs[i], new(box.Left, Box.Bottom - 40, box.Right, Box.Bottom), Place.Centre);
         }
     }
@@ -110,14 +142,25 @@ public sealed class Milestones : Widget
 /// <summary>An amount to choose: drag, or tap minus and plus. It reports, the view keeps the value and refreshes.</summary>
 public sealed class Slider : Row
 {
-    private readonly double now, most, least, step;
+    private readonly double now,
+        most,
+        least,
+        step;
     private readonly Action<double>? changed;
     private readonly string text;
     private readonly Widget bar;
 
-    public Slider(double now, double most, Action<double>? changed = null, string? text = null, double step = 1, double least = 0) : base(gap: 24)
+    public Slider(double now, double most, Action<double>? changed = null, string? text = null, double step = 1, double least = 0)
+        : base(gap: 24)
     {
-        (this.now, this.most, this.least, this.step, this.changed, this.text) = (Math.Clamp(now, least, Math.Max(least, most)), most, least, step, changed, text ?? Texts.Number(now));
+        (this.now, this.most, this.least, this.step, this.changed, this.text) = (
+            Math.Clamp(now, least, Math.Max(least, most)),
+            most,
+            least,
+            step,
+            changed,
+            text ?? Texts.Number(now)
+        );
         Add(new RoundButton("minus", size: 76).Click(() => Report(this.now - step)).Repeat());
         Add(bar = new Track(now - least, most - least).Grow().Drag(Follow));
         Add(new RoundButton("add", size: 76).Click(() => Report(this.now + step)).Repeat());
@@ -129,7 +172,8 @@ public sealed class Slider : Row
     private void Report(double value)
     {
         value = Math.Clamp(value, least, most);
-        if (value != now) changed?.Invoke(value);
+        if (value != now)
+            changed?.Invoke(value);
     }
 
     private void Follow(Drag drag)
@@ -153,13 +197,15 @@ public sealed class Slider : Row
     private sealed class Track(double now, double most) : Widget
     {
         protected internal override bool IsWide => true;
+
         protected override SKSize Wish(float room) => new(Math.Min(room, 260), 76);
 
         protected override void Paint(Pen pen)
         {
             var bar = SKRect.Create(Box.Left, Box.MidY - 15, Box.Width, 30);
             pen.Draw("ui/bar", bar, 15);
-            if (now > 0) pen.Fill("ui/bar-fill", bar, Math.Max(30, bar.Width * (float)Math.Clamp(now / most, 0, 1)), 15, Tint.Blue, 1);
+            if (now > 0)
+                pen.Fill("ui/bar-fill", bar, Math.Max(30, bar.Width * (float)Math.Clamp(now / most, 0, 1)), 15, Tint.Blue, 1);
         }
     }
 }
@@ -167,7 +213,11 @@ public sealed class Slider : Row
 /// <summary>What the player holds of a currency; the plus leads to more.</summary>
 public sealed class Counter : Widget
 {
-    private const float Wide = 210, Room = 30, Edge = 20, Plus = 56, Icon = 68;
+    private const float Wide = 210,
+        Room = 30,
+        Edge = 20,
+        Plus = 56,
+        Icon = 68;
 
     private readonly string icon;
     private readonly Label label;
@@ -177,18 +227,23 @@ public sealed class Counter : Widget
     public Counter(string icon, double number, double most = 0)
     {
         this.icon = icon;
-        label = new Label(number, Style.Count) { Parent = this }.At(Place.Right).Counting();
-        if (most > 0) room = new Label($"/{most}", Style.Count, Tint.Quiet) { Parent = this }.At(Place.Right);
+        label = new Label(number, Style.Count) { Parent = this }
+            .At(Place.Right)
+            .Counting();
+        if (most > 0)
+            room = new Label($"/{most}", Style.Count, Tint.Quiet) { Parent = this }.At(Place.Right);
     }
 
     private bool HasPlus => Tapped != null || IsGrey;
 
     protected internal override bool IsRigid => true;
+
     protected override SKSize Wish(float free) => new(room == null ? Wide : Wide + Room, 68);
 
     protected override void Settle(Place place)
     {
-        float right = Box.Right - (HasPlus ? Plus : Edge), wide = room?.Measure(Box.Width).Width ?? 0;
+        float right = Box.Right - (HasPlus ? Plus : Edge),
+            wide = room?.Measure(Box.Width).Width ?? 0;
         room?.Arrange(new(right - wide, Box.Top, right, Box.Bottom), Place.Right);
         label.Arrange(new(Box.Left + Icon, Box.Top, right - wide, Box.Bottom), Place.Right);
     }
@@ -197,7 +252,8 @@ public sealed class Counter : Widget
     {
         pen.Draw("ui/counter", new(Box.Left + 20, Box.MidY - 28, Box.Right - 4, Box.MidY + 28), 28);
         pen.Glyph(icon, SKRect.Create(Box.Left, Box.Top, Icon, Icon));
-        if (HasPlus) pen.Whole("ui/plus", SKRect.Create(Box.Right - 54, Box.MidY - 24, 48, 48));
+        if (HasPlus)
+            pen.Whole("ui/plus", SKRect.Create(Box.Right - 54, Box.MidY - 24, 48, 48));
         PaintParts(pen);
     }
 }

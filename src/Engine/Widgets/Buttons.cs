@@ -9,10 +9,13 @@ public enum ButtonKind
 {
     /// <summary>Leads on or opens something: blue.</summary>
     Go,
+
     /// <summary>The main action of the view; there is one: green.</summary>
     Act,
+
     /// <summary>Spends gems or tickets: gold.</summary>
     Summon,
+
     /// <summary>Gives up or throws away: red.</summary>
     Leave,
 }
@@ -22,8 +25,10 @@ public sealed record Price(string Icon, double Amount, double? Held = null)
 {
     public bool IsMet => Held is not { } held || held >= Amount;
 
-    public override string ToString() => Held is not { } held ? Texts.Number(Amount)
-        : $"<color={(held >= Amount ? "good" : "bad")}>{Texts.Number(held)}</color>/{Texts.Number(Amount)}";
+    public override string ToString() =>
+        Held is not { } held
+            ? Texts.Number(Amount)
+            : $"<color={(held >= Amount ? "good" : "bad")}>{Texts.Number(held)}</color>/{Texts.Number(Amount)}";
 }
 
 /// <summary>A button with its text, perhaps an icon, and what it costs. It is as wide as its text, or as its share of a row.</summary>
@@ -32,11 +37,19 @@ public sealed class Button : Column
     private readonly ButtonKind kind;
     private readonly bool small;
 
-    public Button(string text, ButtonKind kind = ButtonKind.Go, string? icon = null, bool small = false, params Price[] costs) : base(gap: 0, centred: true)
+    public Button(string text, ButtonKind kind = ButtonKind.Go, string? icon = null, bool small = false, params Price[] costs)
+        : base(gap: 0, centred: true)
     {
         (this.kind, this.small) = (kind, small);
-        Add(new Row(gap: 10, centred: true) { icon == null ? null : new Icon(icon, small ? 40 : 52), new Label(text, small ? Style.Count : Style.Value) });
-        if (costs.Length > 0) Add(new Row(gap: 18, centred: true) { costs.Select(cost => new Cost(cost)) });
+        Add(
+            new Row(gap: 10, centred: true)
+            {
+                icon == null ? null : new Icon(icon, small ? 40 : 52),
+                new Label(text, small ? Style.Count : Style.Value),
+            }
+        );
+        if (costs.Length > 0)
+            Add(new Row(gap: 18, centred: true) { costs.Select(cost => new Cost(cost)) });
     }
 
     internal bool IsMain => kind == ButtonKind.Act && !small && !IsDisabled;
@@ -53,10 +66,18 @@ public sealed class Button : Column
 
     protected override void Paint(Pen pen)
     {
-        var colour = kind switch { ButtonKind.Act => Tint.Green, ButtonKind.Summon => Tint.Amber, ButtonKind.Leave => Tint.Red, _ => Tint.Blue };
-        if (!IsPressed) pen.Shadow(Box, Radius, 9);
+        var colour = kind switch
+        {
+            ButtonKind.Act => Tint.Green,
+            ButtonKind.Summon => Tint.Amber,
+            ButtonKind.Leave => Tint.Red,
+            _ => Tint.Blue,
+        };
+        if (!IsPressed)
+            pen.Shadow(Box, Radius, 9);
         pen.Draw(IsPressed ? "ui/button-pressed" : "ui/button", Box, 62, colour, Box.Height / 110);
-        if (IsPressed) pen.Transform(Matrix3x2.CreateTranslation(0, Box.Height * 0.06f));
+        if (IsPressed)
+            pen.Transform(Matrix3x2.CreateTranslation(0, Box.Height * 0.06f));
         PaintChildren(pen);
     }
 }
@@ -64,7 +85,8 @@ public sealed class Button : Column
 /// <summary>An icon and an amount: held and needed, green or red.</summary>
 public sealed class Cost : Row
 {
-    public Cost(Price price) : base(gap: 6)
+    public Cost(Price price)
+        : base(gap: 6)
     {
         Add(new Icon(price.Icon, 40));
         Add(new Label(price.ToString(), Style.Count));
@@ -88,12 +110,22 @@ public sealed class Countdown : Row
     private bool isOver;
 
     /// <param name="ended">Runs once when nothing is left; most views refresh then.</param>
-    public Countdown(TimeSpan left, string text = "", Action? ended = null, Func<TimeSpan, string>? format = null, bool plain = false, bool isOnPaper = false) : base(gap: 10)
+    public Countdown(
+        TimeSpan left,
+        string text = "",
+        Action? ended = null,
+        Func<TimeSpan, string>? format = null,
+        bool plain = false,
+        bool isOnPaper = false
+    )
+        : base(gap: 10)
     {
         (end, wasOver, this.ended) = (Time.WallClock() + left, left <= TimeSpan.Zero, ended);
         Format = format ?? Texts.Time;
-        if (!plain) Add(new Icon("cooldown", 44));
-        if (text != "") Add(text);
+        if (!plain)
+            Add(new Icon("cooldown", 44));
+        if (text != "")
+            Add(text);
         Add(label = new Label("", isOnPaper ? Style.Heading : Style.Value));
         Tell();
         this.EachFrame(Tell);
@@ -113,7 +145,8 @@ public sealed class Countdown : Row
             seconds = now;
             label.Text = Format(TimeSpan.FromSeconds(now));
         }
-        if (now > 0 || isOver || !ActiveInHierarchy || wasOver && Time.RealNow - since < Moment) return;
+        if (now > 0 || isOver || !ActiveInHierarchy || wasOver && Time.RealNow - since < Moment)
+            return;
         isOver = true;
         ended?.Invoke();
     }
@@ -125,11 +158,13 @@ public sealed class RoundButton : Column
     private readonly SKColor colour;
     private readonly float size;
 
-    public RoundButton(string icon, string name = "", SKColor? colour = null, float size = 96) : base(gap: -10, centred: true)
+    public RoundButton(string icon, string name = "", SKColor? colour = null, float size = 96)
+        : base(gap: -10, centred: true)
     {
         (this.colour, this.size) = (colour ?? Tint.Blue, size);
         Add(new Icon(icon, size, inset: 0.2f));
-        if (name != "") Add(new Label(name, Style.Count));
+        if (name != "")
+            Add(new Label(name, Style.Count));
     }
 
     protected override float Radius => size / 2;
@@ -160,6 +195,7 @@ public sealed class Toggle : Widget
 
     protected override float Radius => 32;
     protected internal override bool IsRigid => true;
+
     protected override SKSize Wish(float room) => new(132, 76);
 
     protected internal override void Inherit(Widget old) => share = ((Toggle)old).share;
@@ -184,7 +220,8 @@ public sealed class Toggle : Widget
 /// <summary>One of several, chosen from a list that opens below.</summary>
 public sealed class DropDown : Row
 {
-    public DropDown(IReadOnlyList<string> options, int chosen, Action<int>? changed = null) : base(Frame.Card, gap: 12)
+    public DropDown(IReadOnlyList<string> options, int chosen, Action<int>? changed = null)
+        : base(Frame.Card, gap: 12)
     {
         Add(new Label(options.Count == 0 ? "" : options[Math.Clamp(chosen, 0, options.Count - 1)], Style.Value).Grow());
         Add(new Icon("next", 40) { Rotation = 90 });
@@ -195,7 +232,8 @@ public sealed class DropDown : Row
 
     private sealed class Choices(DropDown field, IReadOnlyList<string> options, int chosen, Action<int>? changed) : View
     {
-        private const float RowHeight = 84, Most = 720;
+        private const float RowHeight = 84,
+            Most = 720;
 
         public override Widget Build()
         {
@@ -205,16 +243,18 @@ public sealed class DropDown : Row
             return new Column(Frame.Well with { Colour = Tint.Indigo.Mix(Tint.Night, 0.4f), Shadow = 14 })
             {
                 new Scroll(gap: 0, from: Math.Max(0, (chosen - 3) * RowHeight)) { options.Select(Option) },
-            }.Size(under.Width, height).At(Place.TopLeft, under.Left, above ? under.Top - height - 8 : under.Bottom + 8);
+            }
+                .Size(under.Width, height)
+                .At(Place.TopLeft, under.Left, above ? under.Top - height - 8 : under.Bottom + 8);
         }
 
-        private Widget Option(string name, int index) => new Stack
-        {
-            new Label(name, Style.Value, index == chosen ? Tint.Gold : null).At(Place.Left, 16),
-        }.Size(null, RowHeight).Click(() =>
-        {
-            Close();
-            changed?.Invoke(index);
-        });
+        private Widget Option(string name, int index) =>
+            new Stack { new Label(name, Style.Value, index == chosen ? Tint.Gold : null).At(Place.Left, 16) }
+                .Size(null, RowHeight)
+                .Click(() =>
+                {
+                    Close();
+                    changed?.Invoke(index);
+                });
     }
 }

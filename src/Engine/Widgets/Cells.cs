@@ -7,7 +7,9 @@ public abstract class Square(float size) : Widget
 {
     protected override float Radius => Box.Width * 0.16f;
     protected internal override bool IsRigid => true;
+
     protected override SKSize Wish(float room) => new(Math.Min(size, room), Math.Min(size, room));
+
     protected SKRect Inside(float share) => SKRect.Inflate(Box, -share * Box.Width, -share * Box.Height);
 }
 
@@ -35,14 +37,23 @@ public sealed class Icon(string name, float size = 56, float inset = 0, float fi
 /// <param name="grade">From 1 to 6, where one icon stands for things of several grades.</param>
 public sealed class Cell(string icon, string count = "", string level = "", float size = 132, int grade = 0) : Square(size)
 {
-    public Cell(string icon, double count, float size = 132) : this(icon, Texts.Number(count), size: size) { }
+    public Cell(string icon, double count, float size = 132)
+        : this(icon, Texts.Number(count), size: size) { }
 
     protected override void Paint(Pen pen)
     {
         var look = Pen.Icon(icon);
-        if (grade > 0) look = look with { Grade = grade };
+        if (grade > 0)
+            look = look with { Grade = grade };
         int rarity = look.Unit == null ? Math.Max(0, look.Grade - 2) : Pen.RarityOf(look.Unit);
-        pen.Draw("ui/cell", Box, 26, look.Unit == null ? Tint.Grade[look.Grade - 1] : Tint.Rarity[rarity], Box.Width / 128, rarity);
+        pen.Draw(
+            "ui/cell",
+            Box,
+            26,
+            look.Unit == null ? Tint.Grade[look.Grade - 1] : Tint.Rarity[rarity],
+            Box.Width / 128,
+            rarity
+        );
         pen.Glyph(icon, Inside(look.Unit == null ? 0.17f : 0.045f));
         pen.Note(count, Box, Place.BottomRight);
         pen.Note(level, Box, Place.TopLeft);
@@ -58,7 +69,8 @@ public sealed class UnitCell(string unit, string level = "", int stars = 0, floa
         pen.Draw("ui/cell", Box, 26, Tint.Rarity[rarity], Box.Width / 128, rarity);
         pen.Portrait(unit, Inside(0.045f), Box.Width * 0.11f);
         pen.Note(level, Box, Place.TopLeft);
-        if (stars > 0) Stars.Draw(pen, stars, new(Box.MidX, Box.Bottom - Box.Height * 0.1f), Box.Width * 0.2f);
+        if (stars > 0)
+            Stars.Draw(pen, stars, new(Box.MidX, Box.Bottom - Box.Height * 0.1f), Box.Width * 0.2f);
     }
 }
 
@@ -88,7 +100,8 @@ public sealed class Medal(string icon, string? element = null, int level = 0, fl
         pen.Shadow(Box, Radius, 6);
         pen.Medallion(element ?? Pen.Icon(icon).Element ?? "dark", Box);
         pen.Glyph(icon, Inside(0.22f));
-        if (level != "") Marks.Level(pen, new(Box.Right - Box.Width * 0.16f, Box.Bottom - Box.Width * 0.16f), level);
+        if (level != "")
+            Marks.Level(pen, new(Box.Right - Box.Width * 0.16f, Box.Bottom - Box.Width * 0.16f), level);
     }
 }
 
@@ -106,7 +119,8 @@ public sealed class Face(string unit, float size = 150, string element = "light"
         pen.Shadow(Box, Radius, 6);
         pen.Medallion(element, Box);
         pen.Portrait(unit, Inside(0.11f), Box.Width * 0.39f);
-        if (Charge < 1) pen.Pie(Inside(0.1f), Charge, Tint.Night.WithAlpha(168));
+        if (Charge < 1)
+            pen.Pie(Inside(0.1f), Charge, Tint.Night.WithAlpha(168));
     }
 }
 
@@ -116,16 +130,20 @@ public sealed class Face(string unit, float size = 150, string element = "light"
 public sealed class UnitCard(string unit, string level = "", int stars = 0, string role = "", string foot = "") : Widget
 {
     protected override float Radius => Box.Width * 0.1f;
+
     protected override SKSize Wish(float room) => new(Math.Min(room, 240), Math.Min(room, 240) * 1.36f);
 
     protected override void Paint(Pen pen)
     {
         int rarity = Pen.RarityOf(unit);
         pen.Draw("ui/unit-card", Box, 30, Tint.Rarity[rarity], Box.Width / 278, rarity);
-        float bottom = Box.Bottom - 12, below = (foot == "" ? 0 : 36) + (stars == 0 ? 0 : 34);
+        float bottom = Box.Bottom - 12,
+            below = (foot == "" ? 0 : 36) + (stars == 0 ? 0 : 34);
         pen.Unit(unit, new SKRect(Box.Left + 12, Box.Top + 36, Box.Right - 12, bottom - below - 8));
-        if (stars > 0) Stars.Draw(pen, stars, new(Box.MidX, bottom - below + 16), 38);
-        if (role != "") pen.Glyph(role, SKRect.Create(Box.Right - 60, Box.Top + 12, 48, 48));
+        if (stars > 0)
+            Stars.Draw(pen, stars, new(Box.MidX, bottom - below + 16), 38);
+        if (role != "")
+            pen.Glyph(role, SKRect.Create(Box.Right - 60, Box.Top + 12, 48, 48));
         pen.Note(foot, new(Box.Left, Box.Top, Box.Right, bottom + 4), Place.Bottom);
         pen.Note(level, SKRect.Inflate(Box, -6, -6), Place.TopLeft);
     }
@@ -134,14 +152,23 @@ public sealed class UnitCard(string unit, string level = "", int stars = 0, stri
 /// <summary>Stars reached: of a stage, or of a promotion, which from the sixth on fills them anew in the next colour.</summary>
 public sealed class Stars(int reached, int of = 5, float size = 44) : Widget
 {
-    private const float Step = 0.88f, Late = 0.35f;
+    private const float Step = 0.88f,
+        Late = 0.35f;
     private static readonly SKColor Dark = SKColor.Parse("#4A4488");
-    private static readonly string[] Colours = ["StarPromoteSprites/0", "StarPromoteSprites/1", "StarPromoteSprites/2", "StarPromoteSprites/3"];
+    private static readonly string[] Colours =
+    [
+        "StarPromoteSprites/0",
+        "StarPromoteSprites/1",
+        "StarPromoteSprites/2",
+        "StarPromoteSprites/3",
+    ];
 
     private double gained = double.NegativeInfinity;
 
     protected internal override bool IsRigid => true;
+
     protected override SKSize Wish(float room) => new(Width(of, size), size);
+
     protected override void Paint(Pen pen) => Draw(pen, reached, new(Box.MidX, Box.MidY), size, of, Motion.Pop(gained));
 
     /// <summary>The last one comes only now, a moment after all else has changed.</summary>
@@ -155,10 +182,18 @@ public sealed class Stars(int reached, int of = 5, float size = 44) : Widget
         for (int i = 0; i < of; i++)
         {
             float own = reached > 0 && i == (reached - 1) % of ? size * last : size;
-            if (own <= 0) continue;
-            var star = SKRect.Create(middle.X - Width(of, size) / 2 + i * size * Step + (size - own) / 2, middle.Y - own / 2, own, own);
-            if (reached > i) pen.Glyph(Colours[Math.Min((reached - 1 - i) / of, Colours.Length - 1)], star);
-            else pen.Glyph("star", star, Dark);
+            if (own <= 0)
+                continue;
+            var star = SKRect.Create(
+                middle.X - Width(of, size) / 2 + i * size * Step + (size - own) / 2,
+                middle.Y - own / 2,
+                own,
+                own
+            );
+            if (reached > i)
+                pen.Glyph(Colours[Math.Min((reached - 1 - i) / of, Colours.Length - 1)], star);
+            else
+                pen.Glyph("star", star, Dark);
         }
     }
 

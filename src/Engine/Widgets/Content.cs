@@ -12,19 +12,23 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
     private readonly double? number;
     private Place place;
     private double from;
-    private double since = -1, risen = double.NegativeInfinity;
-    private bool counts, rises;
+    private double since = -1,
+        risen = double.NegativeInfinity;
+    private bool counts,
+        rises;
     private int shown = int.MaxValue;
     private Revealing? reveal;
 
-    public Label(double number, Style? style = null, SKColor? colour = null) : this(Texts.Number(number), style ?? Style.Value, colour) => this.number = number;
+    public Label(double number, Style? style = null, SKColor? colour = null)
+        : this(Texts.Number(number), style ?? Style.Value, colour) => this.number = number;
 
     public string Text
     {
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Invalidate();
         }
@@ -36,7 +40,11 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
     public float Squeeze => Lay(Box.Width).Scale;
 
     /// <summary>How many letters are seen, tags not counted.</summary>
-    public int Shown { get => Math.Min(shown, Length); set => shown = value; }
+    public int Shown
+    {
+        get => Math.Min(shown, Length);
+        set => shown = value;
+    }
 
     public int Length => Lay(Box.Width > 0 ? Box.Width : Ui.Wide).Length;
 
@@ -59,17 +67,20 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
     {
         (shown, reveal) = (0, new() { Label = this });
         var own = reveal;
-        for (double letters = 0; own.Label is { IsDestroyed: false } label && label.reveal == own && label.shown < label.Length;)
+        for (double letters = 0; own.Label is { IsDestroyed: false } label && label.reveal == own && label.shown < label.Length; )
         {
             await Wait.NextFrame();
             label = own.Label;
             letters += Time.RealDelta * lettersASecond;
-            if ((int)letters <= label.shown || label.shown >= label.Length) continue;
+            if ((int)letters <= label.shown || label.shown >= label.Length)
+                continue;
             label.shown = (int)letters;
-            if (label.shown % 3 == 1) Audio.Play("TextDialog");
+            if (label.shown % 3 == 1)
+                Audio.Play("TextDialog");
             stepped?.Invoke(label.shown);
         }
-        if (own.Label.reveal == own) own.Label.shown = int.MaxValue;
+        if (own.Label.reveal == own)
+            own.Label.shown = int.MaxValue;
     }
 
     /// <summary>Follows its label when the view is built anew.</summary>
@@ -95,9 +106,11 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
         if (before.Text == Text)
         {
             (shown, reveal) = (before.shown, before.reveal);
-            if (reveal != null) reveal.Label = this;
+            if (reveal != null)
+                reveal.Label = this;
         }
-        if (counts && before.number is { } last && number is { } now && last != now) (from, since) = (last, Time.RealNow);
+        if (counts && before.number is { } last && number is { } now && last != now)
+            (from, since) = (last, Time.RealNow);
     }
 
     protected override void Paint(Pen pen)
@@ -106,10 +119,20 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
         if (since >= 0 && number is { } to)
         {
             float share = (float)(Time.RealNow - since) / Motion.Counting;
-            if (share >= 1) since = -1;
+            if (share >= 1)
+                since = -1;
             else
             {
-                pen.Write(TextBlock.Of(Texts.Number(Math.Round(from + (to - from) * Ease.OutCubic.At(share))), style ?? Style.Value, Box.Width), Box, place, colour);
+                pen.Write(
+                    TextBlock.Of(
+                        Texts.Number(Math.Round(from + (to - from) * Ease.OutCubic.At(share))),
+                        style ?? Style.Value,
+                        Box.Width
+                    ),
+                    Box,
+                    place,
+                    colour
+                );
                 return;
             }
         }
@@ -127,7 +150,8 @@ public sealed class Figure : Widget
     {
         this.scale = scale;
         Player = Add(new FigurePlayer { Look = unit, InRealTime = true });
-        if (Player.CanPlay(clip)) Player.Play(clip, loop: true);
+        if (Player.CanPlay(clip))
+            Player.Play(clip, loop: true);
     }
 
     /// <summary>Plays its clips.</summary>
@@ -136,19 +160,24 @@ public sealed class Figure : Widget
     protected internal override void Inherit(Widget old) => Player.GoOn(((Figure)old).Player);
 
     protected internal override bool IsWide => true;
+
     protected override SKSize Wish(float room) => new(room, room);
 
     protected override void Paint(Pen pen)
     {
         if (pen.State.IsGrey)
         {
-            if (scale == 0) pen.Unit(Player.Look, Box);
-            else pen.Unit(Player.Look, new SKPoint(Box.MidX, Box.Bottom), scale);
+            if (scale == 0)
+                pen.Unit(Player.Look, Box);
+            else
+                pen.Unit(Player.Look, new SKPoint(Box.MidX, Box.Bottom), scale);
             return;
         }
         var state = pen.State;
         float size = scale == 0 ? Player.Fitting(Box.Size) : Math.Abs(scale);
-        pen.Transform(Matrix3x2.CreateScale(scale < 0 ? -size : size, size) * Matrix3x2.CreateTranslation(Foot(size), Box.Bottom));
+        pen.Transform(
+            Matrix3x2.CreateScale(scale < 0 ? -size : size, size) * Matrix3x2.CreateTranslation(Foot(size), Box.Bottom)
+        );
         Player.DrawShadow(pen);
         Player.Draw(pen);
         pen.State = state;
@@ -158,7 +187,9 @@ public sealed class Figure : Widget
     private float Foot(float size)
     {
         var reach = Player.Standing;
-        float left = size * (scale < 0 ? reach.Right : -reach.Left), right = size * (scale < 0 ? -reach.Left : reach.Right), wide = Ui.Size.Width;
+        float left = size * (scale < 0 ? reach.Right : -reach.Left),
+            right = size * (scale < 0 ? -reach.Left : reach.Right),
+            wide = Ui.Size.Width;
         return Box.Left < 0 || Box.Right > wide || left + right > wide ? Box.MidX : Math.Clamp(Box.MidX, left, wide - right);
     }
 }
@@ -167,7 +198,9 @@ public sealed class Figure : Widget
 public sealed class Drawing(Action<Pen, SKRect> draw) : Widget
 {
     protected internal override bool IsWide => true;
+
     protected override SKSize Wish(float room) => new(room, 0);
+
     protected override void Paint(Pen pen) => draw(pen, Box);
 }
 
@@ -177,7 +210,9 @@ public sealed class Drawing(Action<Pen, SKRect> draw) : Widget
 public sealed class Painting(string key, Action<SKCanvas, SKRect> paint, float fineness = 1) : Widget
 {
     protected internal override bool IsWide => true;
+
     protected override SKSize Wish(float room) => new(room, 0);
+
     protected override void Paint(Pen pen) => pen.Paint(key, Box, paint, fineness);
 }
 
@@ -185,6 +220,8 @@ public sealed class Painting(string key, Action<SKCanvas, SKRect> paint, float f
 public sealed class Space : Widget
 {
     public Space() => this.Grow();
+
     protected override SKSize Wish(float room) => SKSize.Empty;
+
     protected override void Paint(Pen pen) { }
 }

@@ -9,7 +9,9 @@ namespace Emberhold.Engine;
 /// </summary>
 public sealed class Joystick : Widget
 {
-    private const float Reach = 86, Knob = 104, Still = 0.12f;
+    private const float Reach = 86,
+        Knob = 104,
+        Still = 0.12f;
 
     /// <summary>A tap on the ground isn't for the stick.</summary>
     private const float Brief = 0.12f;
@@ -26,6 +28,7 @@ public sealed class Joystick : Widget
 
     protected override float Radius => 115;
     protected internal override bool IsRigid => true;
+
     protected override SKSize Wish(float room) => new(230, 230);
 
     protected internal override void Inherit(Widget old)
@@ -38,14 +41,18 @@ public sealed class Joystick : Widget
     /// <summary>Nobody can let go of a stick that isn't there.</summary>
     protected override void LiveChanged(bool live)
     {
-        if (!live) Point(default);
+        if (!live)
+            Point(default);
     }
 
     private void Follow(Drag drag)
     {
-        if (drag.Step == DragStep.Began) held = (drag.At, Time.RealNow);
-        if (held is not { } start) return;
-        if (drag.Step == DragStep.Ended) held = null;
+        if (drag.Step == DragStep.Began)
+            held = (drag.At, Time.RealNow);
+        if (held is not { } start)
+            return;
+        if (drag.Step == DragStep.Ended)
+            held = null;
         Point(held == null ? default : (drag.At - start.At) / Reach);
     }
 
@@ -54,7 +61,8 @@ public sealed class Joystick : Widget
     {
         if (held is { } start)
         {
-            if (way != default || Time.RealNow - start.Since > Brief) Position += start.At - Middle;
+            if (way != default || Time.RealNow - start.Since > Brief)
+                Position += start.At - Middle;
             return;
         }
         Position = default;
@@ -63,9 +71,12 @@ public sealed class Joystick : Widget
 
     private void Point(Vector2 now)
     {
-        if (now.Length() > 1) now = Vector2.Normalize(now);
-        if (now.Length() < Still) now = default;
-        if (now == way) return;
+        if (now.Length() > 1)
+            now = Vector2.Normalize(now);
+        if (now.Length() < Still)
+            now = default;
+        if (now == way)
+            return;
         way = now;
         moved(way with { Y = -way.Y });
     }
@@ -73,6 +84,9 @@ public sealed class Joystick : Widget
     protected override void Paint(Pen pen)
     {
         pen.Whole("ui/joystick", Box);
-        pen.Whole("ui/joystick-knob", SKRect.Create(Box.MidX + way.X * Reach - Knob / 2, Box.MidY + way.Y * Reach - Knob / 2, Knob, Knob));
+        pen.Whole(
+            "ui/joystick-knob",
+            SKRect.Create(Box.MidX + way.X * Reach - Knob / 2, Box.MidY + way.Y * Reach - Knob / 2, Knob, Knob)
+        );
     }
 }

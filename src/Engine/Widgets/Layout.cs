@@ -19,7 +19,9 @@ public abstract class Container(Frame? frame, float gap) : Widget, IEnumerable
         {
             float room = frame?.Room ?? 0;
             // At the edge of the screen notches take room too.
-            return frame == Frame.Edge ? new(room + Ui.Margins.Left, room + Ui.Margins.Top, room + Ui.Margins.Right, room + Ui.Margins.Bottom) : new(room, room, room, room);
+            return frame == Frame.Edge
+                ? new(room + Ui.Margins.Left, room + Ui.Margins.Top, room + Ui.Margins.Right, room + Ui.Margins.Bottom)
+                : new(room, room, room, room);
         }
     }
 
@@ -28,24 +30,28 @@ public abstract class Container(Frame? frame, float gap) : Widget, IEnumerable
 
     public void Add(Widget? child)
     {
-        if (child != null) child.Parent = this;
+        if (child != null)
+            child.Parent = this;
     }
 
     /// <summary>A sentence or a label.</summary>
     public void Add(string? text)
     {
-        if (text != null) Add(new Label(text));
+        if (text != null)
+            Add(new Label(text));
     }
 
     public void Add(IEnumerable<Widget?>? several)
     {
-        foreach (var child in several ?? []) Add(child);
+        foreach (var child in several ?? [])
+            Add(child);
     }
 
     /// <summary>A view as a part of this one. It refreshes by itself; keep it in a field, and it keeps its state.</summary>
     public void Add(View? view)
     {
-        if (view != null) Add(new ViewBox(view));
+        if (view != null)
+            Add(new ViewBox(view));
     }
 
     protected sealed override SKSize Wish(float room)
@@ -62,9 +68,11 @@ public abstract class Container(Frame? frame, float gap) : Widget, IEnumerable
 
     protected override void Paint(Pen pen)
     {
-        if (frame != null) pen.Frame(frame, Box);
+        if (frame != null)
+            pen.Frame(frame, Box);
         var state = pen.State;
-        if (frame?.IsPaper == true) pen.OnPaper();
+        if (frame?.IsPaper == true)
+            pen.OnPaper();
         PaintChildren(pen);
         pen.State = state;
     }
@@ -82,7 +90,8 @@ public class Row(Frame? frame = null, float gap = 16, bool centred = false) : Co
         var all = Placed;
         float[] widths = Widths(all, room);
         float height = 0;
-        for (int i = 0; i < all.Length; i++) height = Math.Max(height, all[i].Measure(widths[i]).Height);
+        for (int i = 0; i < all.Length; i++)
+            height = Math.Max(height, all[i].Measure(widths[i]).Height);
         return new(widths.Sum() + Gap * Math.Max(0, all.Length - 1), height);
     }
 
@@ -102,18 +111,23 @@ public class Row(Frame? frame = null, float gap = 16, bool centred = false) : Co
     private float[] Widths(Span<Widget> all, float room)
     {
         float[] widths = new float[all.Length];
-        float free = room - Gap * (all.Length - 1), shares = 0, soft = 0;
+        float free = room - Gap * (all.Length - 1),
+            shares = 0,
+            soft = 0;
         for (int i = 0; i < widths.Length; i++)
         {
             widths[i] = all[i].Share > 0 ? 0 : all[i].Measure(room).Width;
             free -= widths[i];
             shares += all[i].Share;
-            if (!all[i].IsRigid) soft += widths[i];
+            if (!all[i].IsRigid)
+                soft += widths[i];
         }
         for (int i = 0; i < widths.Length; i++)
         {
-            if (free > 0 && all[i].Share > 0) widths[i] = free * all[i].Share / shares;
-            if (free < 0 && !all[i].IsRigid) widths[i] += Math.Max(free, -soft) * widths[i] / Math.Max(1, soft);
+            if (free > 0 && all[i].Share > 0)
+                widths[i] = free * all[i].Share / shares;
+            if (free < 0 && !all[i].IsRigid)
+                widths[i] += Math.Max(free, -soft) * widths[i] / Math.Max(1, soft);
         }
         return widths;
     }
@@ -125,7 +139,8 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
     protected override SKSize WishInside(float room)
     {
         var all = Placed;
-        float width = 0, height = Gap * Math.Max(0, all.Length - 1);
+        float width = 0,
+            height = Gap * Math.Max(0, all.Length - 1);
         foreach (var child in all)
         {
             var size = child.Measure(room);
@@ -137,7 +152,8 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
     protected override void SettleInside(SKRect room)
     {
         var all = Placed;
-        float free = room.Height - Gap * (all.Length - 1), shares = 0;
+        float free = room.Height - Gap * (all.Length - 1),
+            shares = 0;
         foreach (var child in all)
         {
             free -= child.Share > 0 ? 0 : child.Measure(room.Width).Height;
@@ -162,14 +178,16 @@ public sealed class Grid(int columns, float gap = 16) : Container(null, gap)
     {
         var all = Placed;
         float height = 0;
-        for (int first = 0; first < all.Length; first += columns) height += HeightOf(all, first, room) + Gap;
+        for (int first = 0; first < all.Length; first += columns)
+            height += HeightOf(all, first, room) + Gap;
         return new(room, Math.Max(0, height - Gap));
     }
 
     protected override void SettleInside(SKRect room)
     {
         var all = Placed;
-        float width = Width(room.Width), y = room.Top;
+        float width = Width(room.Width),
+            y = room.Top;
         for (int first = 0; first < all.Length; first += columns)
         {
             float height = HeightOf(all, first, room.Width);
@@ -187,7 +205,8 @@ public sealed class Grid(int columns, float gap = 16) : Container(null, gap)
     private float HeightOf(Span<Widget> all, int first, float room)
     {
         float height = 0;
-        for (int i = first; i < Math.Min(first + columns, all.Length); i++) height = Math.Max(height, all[i].Measure(Width(room)).Height);
+        for (int i = first; i < Math.Min(first + columns, all.Length); i++)
+            height = Math.Max(height, all[i].Measure(Width(room)).Height);
         return height;
     }
 }
@@ -197,7 +216,8 @@ public class Stack() : Container(null, 0)
 {
     protected override SKSize WishInside(float room)
     {
-        float width = 0, height = 0;
+        float width = 0,
+            height = 0;
         foreach (var child in Placed)
         {
             var size = child.Measure(room);
@@ -208,7 +228,8 @@ public class Stack() : Container(null, 0)
 
     protected override void SettleInside(SKRect room)
     {
-        foreach (var child in Placed) child.Arrange(room, Place.Centre, tall: child.IsWide);
+        foreach (var child in Placed)
+            child.Arrange(room, Place.Centre, tall: child.IsWide);
     }
 }
 
@@ -237,7 +258,8 @@ public sealed class Circle(float radius, float turned = 0) : Container(null, 0)
         {
             float angle = (turned - 90 + 360f * i / all.Length) * MathF.PI / 180;
             var size = all[i].Measure(room.Width);
-            float x = room.MidX + MathF.Cos(angle) * radius, y = room.MidY + MathF.Sin(angle) * radius;
+            float x = room.MidX + MathF.Cos(angle) * radius,
+                y = room.MidY + MathF.Sin(angle) * radius;
             all[i].Arrange(SKRect.Create(x - size.Width / 2, y - size.Height / 2, size.Width, size.Height), Place.Centre);
         }
     }
@@ -256,7 +278,8 @@ public sealed class Spots() : Container(null, 0)
 
     public void Add(IEnumerable<(float X, float Y, Widget Child)> several)
     {
-        foreach (var (x, y, child) in several) Add(x, y, child);
+        foreach (var (x, y, child) in several)
+            Add(x, y, child);
     }
 
     protected override SKSize WishInside(float room) => new(room, 0);
@@ -267,7 +290,16 @@ public sealed class Spots() : Container(null, 0)
         for (int i = 0; i < all.Length; i++)
         {
             var size = all[i].Measure(room.Width);
-            all[i].Arrange(SKRect.Create(room.MidX - 540 + points[i].X - size.Width / 2, room.Top + points[i].Y - size.Height / 2, size.Width, size.Height), Place.Centre);
+            all[i]
+                .Arrange(
+                    SKRect.Create(
+                        room.MidX - 540 + points[i].X - size.Width / 2,
+                        room.Top + points[i].Y - size.Height / 2,
+                        size.Width,
+                        size.Height
+                    ),
+                    Place.Centre
+                );
         }
     }
 }

@@ -19,7 +19,8 @@ internal sealed class Letter
     {
         (Id, this.text, this.face, this.rounding) = (id, text, face, rounding);
         IsBlank = text.All(letter => char.IsWhiteSpace(letter) || letter is Letters.Nothing or Letters.Joiner);
-        if (isMarked && Marks.Place(text, face) is { } placed) (marked, Advance) = placed;
+        if (isMarked && Marks.Place(text, face) is { } placed)
+            (marked, Advance) = placed;
         else if (text[0] is not (Letters.Nothing or Letters.Joiner))
         {
             using var font = new SKFont(face, 100) { Subpixel = true };
@@ -36,7 +37,13 @@ internal sealed class Letter
     public bool IsBlank { get; }
 
     /// <summary>Marks may stand higher and lower than any letter without them.</summary>
-    public SKRect Room(float size) => new(-0.3f * size, (marked.Length > 0 ? -1.6f : -1.1f) * size, (Advance + 0.3f) * size, (marked.Length > 0 ? 0.7f : 0.45f) * size);
+    public SKRect Room(float size) =>
+        new(
+            -0.3f * size,
+            (marked.Length > 0 ? -1.6f : -1.1f) * size,
+            (Advance + 0.3f) * size,
+            (marked.Length > 0 ? 0.7f : 0.45f) * size
+        );
 
     /// <summary>With a bright face, or as the ink behind it.</summary>
     public void Write(SKCanvas canvas, float size, SKColor? top, SKColor? bottom, SKColor? ink)
@@ -64,7 +71,8 @@ internal sealed class Letter
         foreach (var (glyph, at) in marked)
         {
             using var part = font.GetGlyphPath(glyph);
-            if (part != null) all.AddPath(part, at.X * font.Size, at.Y * font.Size);
+            if (part != null)
+                all.AddPath(part, at.X * font.Size, at.Y * font.Size);
         }
         return all.Detach();
     }
@@ -77,7 +85,8 @@ internal sealed class Letter
         /// <summary>Nothing for a font of the system that keeps this to itself.</summary>
         public static ((ushort, SKPoint)[] Marked, float Advance)? Place(string text, SKTypeface face)
         {
-            if (Fonts.GetOrAdd(face, Read) is not { } font) return null;
+            if (Fonts.GetOrAdd(face, Read) is not { } font)
+                return null;
             lock (font)
             {
                 using var buffer = new HarfBuzzSharp.Buffer();
@@ -90,7 +99,10 @@ internal sealed class Letter
                 for (int i = 0; i < placed.Length; i++)
                 {
                     var place = buffer.GlyphPositions[i];
-                    placed[i] = ((ushort)buffer.GlyphInfos[i].Codepoint, new(x + (float)place.XOffset / size, -(float)place.YOffset / size));
+                    placed[i] = (
+                        (ushort)buffer.GlyphInfos[i].Codepoint,
+                        new(x + (float)place.XOffset / size, -(float)place.YOffset / size)
+                    );
                     x += (float)place.XAdvance / size;
                 }
                 return (placed, x);
@@ -100,10 +112,13 @@ internal sealed class Letter
         private static HarfBuzzSharp.Font? Read(SKTypeface face)
         {
             using var file = face.OpenStream(out int index);
-            if (file == null) return null;
+            if (file == null)
+                return null;
             nint copy = Marshal.AllocHGlobal(file.Length);
             file.Read(copy, file.Length);
-            using var blob = new HarfBuzzSharp.Blob(copy, file.Length, HarfBuzzSharp.MemoryMode.ReadOnly, () => Marshal.FreeHGlobal(copy));
+            using var blob = new HarfBuzzSharp.Blob(copy, file.Length, HarfBuzzSharp.MemoryMode.ReadOnly, () =>
+                Marshal.FreeHGlobal(copy)
+            );
             var font = new HarfBuzzSharp.Font(new HarfBuzzSharp.Face(blob, index));
             font.SetFunctionsOpenType();
             return font;
@@ -115,15 +130,27 @@ internal sealed class Letter
 internal static class Letters
 {
     /// <summary>Letters without width: a line may break at the one and never at the other.</summary>
-    public const char Nothing = '\u200B', Joiner = '\u2060';
+    public const char Nothing = '\u200B',
+        Joiner = '\u2060';
 
-    private const char FirstMark = '\u0300', ThaiAm = '\u0E33';
+    private const char FirstMark = '\u0300',
+        ThaiAm = '\u0E33';
 
     private static readonly string[] Scripts = ["Japanese", "Chinese", "Taiwanese", "Korean", "KoreanMore", "Thai"];
     private static readonly ConcurrentDictionary<string, SKTypeface> Files = [];
     private static readonly ConcurrentDictionary<(int, bool), Letter> Plain = [];
-    private static readonly ConcurrentDictionary<string, Letter> Marked = [], MarkedLettering = [];
+    private static readonly ConcurrentDictionary<string, Letter> Marked = [],
+        MarkedLettering = [];
     private static readonly ConcurrentDictionary<int, Letter> Drawn = [];
+    private static readonly ConcurrentDictionary<int, bool> Drawable = [];
+
+    private static readonly Lazy<SKTypeface[]> Machines = new(() =>
+        [
+            .. SKFontManager
+                .Default.FontFamilies.Select(family => SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold))
+                .OfType<SKTypeface>(),
+        ]
+    );
 
     private static string[] order = Scripts;
     private static int last;
@@ -135,8 +162,14 @@ internal static class Letters
     public static void Prefer(string language)
     {
         Tallness = language == "th" ? 1.06f : 1;
-        string first = language switch { "zh" => "Chinese", "zh-TW" => "Taiwanese", _ => Scripts[0] };
-        if (first == order[0]) return;
+        string first = language switch
+        {
+            "zh" => "Chinese",
+            "zh-TW" => "Taiwanese",
+            _ => Scripts[0],
+        };
+        if (first == order[0])
+            return;
         order = [first, .. Scripts.Where(script => script != first)];
         Plain.Clear();
         Marked.Clear();
@@ -150,8 +183,9 @@ internal static class Letters
     public static Letter Take(ref ReadOnlySpan<char> text, bool lettering)
     {
         Rune.DecodeFromUtf16(text, out var rune, out int length);
-        int end = length;
-        while (end < text.Length && text[end] >= FirstMark && IsMark(text[end])) end++;
+        int end = IsJoined(rune.Value) ? EndOfJoined(text) : length;
+        while (end < text.Length && text[end] >= FirstMark && IsMark(text[end]))
+            end++;
         var letter = end == length ? Find(rune, lettering) : Find(text[..end], rune, lettering);
         text = text[end..];
         return letter;
@@ -160,30 +194,91 @@ internal static class Letters
     public static float Width(ReadOnlySpan<char> text, bool lettering)
     {
         float width = 0;
-        while (text.Length > 0) width += Take(ref text, lettering).Advance;
+        while (text.Length > 0)
+            width += Take(ref text, lettering).Advance;
         return width;
     }
 
+    /// <summary>Whether the game or this machine has a picture of it. Coloured signs have none: letters are drawn by their outline.</summary>
+    public static bool CanDraw(Rune letter) => Drawable.GetOrAdd(letter.Value, static value =>
+        {
+            Rune letter = new(value);
+            if (value < 0x80 || Rune.IsWhiteSpace(letter) || value is Nothing or Joiner)
+                return true;
+            if (FaceOf(letter, Own(lettering: false)) is not { } face)
+                return false;
+            using var font = new SKFont(face);
+            using var outline = font.GetGlyphPath(font.GetGlyph(value));
+            return outline is { IsEmpty: false };
+        });
+
+    /// <summary>Scripts whose letters change with their neighbours, or run from right to left: Hebrew to Tibetan, Burmese, Khmer. Their words are drawn whole.</summary>
+    public static bool IsJoined(int letter) =>
+        letter
+            is >= 0x590
+                and < 0xE00
+                or >= 0xF00
+                and < 0x10A0
+                or >= 0x1780
+                and < 0x1800
+                or >= 0xFB1D
+                and < 0xFE00
+                or >= 0xFE70
+                and < 0xFEFF;
+
+    private static int EndOfJoined(ReadOnlySpan<char> text)
+    {
+        int end = 1;
+        // Words of a name keep their order, too.
+        while (
+            end < text.Length
+            && (IsJoined(text[end]) || end + 1 < text.Length && text[end] == Texts.NoBreak && IsJoined(text[end + 1]))
+        )
+            end++;
+        return end;
+    }
+
     /// <summary>Whether it stands on the letter before it.</summary>
-    public static bool IsMark(char letter) => letter >= FirstMark && (letter == ThaiAm || char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark);
+    public static bool IsMark(char letter) =>
+        letter >= FirstMark
+        && (
+            letter == ThaiAm || char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark
+        );
 
     private static Letter Find(Rune rune, bool lettering) =>
-        Plain.TryGetValue((rune.Value, lettering), out var known) ? known : Plain[(rune.Value, lettering)] = Make(rune.ToString(), rune, lettering, isMarked: false);
+        Plain.TryGetValue((rune.Value, lettering), out var known)
+            ? known
+            : Plain[(rune.Value, lettering)] = Make(rune.ToString(), rune, lettering, isMarked: false);
 
     private static Letter Find(ReadOnlySpan<char> text, Rune first, bool lettering)
     {
         var all = lettering ? MarkedLettering : Marked;
-        return all.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out var known) ? known : all[text.ToString()] = Make(text.ToString(), first, lettering, isMarked: true);
+        return all.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out var known)
+            ? known
+            : all[text.ToString()] = Make(text.ToString(), first, lettering, isMarked: true);
     }
 
     private static Letter Make(string text, Rune first, bool lettering, bool isMarked)
     {
-        string own = lettering ? "Roboto-Black" : "Roboto-Bold";
-        string? file = order.Prepend(own).FirstOrDefault(name => Has(File(name), first));
-        var face = file != null ? File(file) : SKFontManager.Default.MatchCharacter(File(own).FamilyName, SKFontStyle.Bold, null, first.Value) ?? File(own);
-        var letter = new Letter(Interlocked.Increment(ref last), text, face, file == own ? Lettering.Rounding : Lettering.Rounding / 3, isMarked);
+        var own = Own(lettering);
+        var face = FaceOf(first, own) ?? own;
+        var letter = new Letter(
+            Interlocked.Increment(ref last),
+            text,
+            face,
+            face == own ? Lettering.Rounding : Lettering.Rounding / 3,
+            isMarked
+        );
         return Drawn[letter.Id] = letter;
     }
+
+    private static SKTypeface Own(bool lettering) => File(lettering ? "Roboto-Black" : "Roboto-Bold");
+
+    /// <summary>Of the game's own fonts, or of the machine's. Not every system finds the right one by itself.</summary>
+    private static SKTypeface? FaceOf(Rune letter, SKTypeface own) =>
+        order.Select(File).Prepend(own).FirstOrDefault(face => Has(face, letter))
+        ?? SKFontManager.Default.MatchCharacter(own.FamilyName, SKFontStyle.Bold, null, letter.Value)
+        ?? Machines.Value.FirstOrDefault(face => Has(face, letter));
 
     private static bool Has(SKTypeface face, Rune letter)
     {
@@ -191,5 +286,6 @@ internal static class Letters
         return font.ContainsGlyph(letter.Value);
     }
 
-    private static SKTypeface File(string name) => Files.GetOrAdd(name, _ => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", name + ".ttf")));
+    private static SKTypeface File(string name) =>
+        Files.GetOrAdd(name, _ => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", name + ".ttf")));
 }

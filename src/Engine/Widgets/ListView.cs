@@ -23,22 +23,29 @@ public sealed class ListView : Sliding
     /// <param name="count">How many rows there are.</param>
     /// <param name="build">Builds a row from its number.</param>
     /// <param name="size">The height of each row, or its width across; without it all are like the first.</param>
-    public ListView(int count, Func<int, Widget> build, Func<int, float>? size = null, float gap = 16, bool across = false) : base(gap, across, 0) =>
-        (this.count, this.build, this.size) = (count, build, size);
+    public ListView(int count, Func<int, Widget> build, Func<int, float>? size = null, float gap = 16, bool across = false)
+        : base(gap, across, 0) => (this.count, this.build, this.size) = (count, build, size);
 
     /// <summary>Several things in each row, all of one size.</summary>
     public static ListView Cells<T>(IReadOnlyList<T> items, int columns, Func<T, Widget> cell, float gap = 16) =>
         new((items.Count + columns - 1) / columns, row => RowOf(items, row * columns, columns, cell, gap), gap: gap);
 
     /// <summary>Groups of things, each under its header.</summary>
-    public static ListView Groups<TGroup, TItem>(IEnumerable<TGroup> groups, Func<TGroup, Widget> header, Func<TGroup, IReadOnlyList<TItem>> items,
-        int columns, Func<TItem, Widget> cell, float gap = 16)
+    public static ListView Groups<TGroup, TItem>(
+        IEnumerable<TGroup> groups,
+        Func<TGroup, Widget> header,
+        Func<TGroup, IReadOnlyList<TItem>> items,
+        int columns,
+        Func<TItem, Widget> cell,
+        float gap = 16
+    )
     {
         List<(TGroup Group, int First)> rows = [];
         foreach (var group in groups)
         {
             rows.Add((group, -1));
-            for (int first = 0; first < items(group).Count; first += columns) rows.Add((group, first));
+            for (int first = 0; first < items(group).Count; first += columns)
+                rows.Add((group, first));
         }
         // Things are all of one size. Headers aren't: some groups have none to speak of.
         Dictionary<int, float> sizes = [];
@@ -46,16 +53,26 @@ public sealed class ListView : Sliding
         float SizeOf(int index)
         {
             int like = rows[index].First < 0 ? index : -1;
-            if (!sizes.TryGetValue(like, out float known)) sizes[like] = known = list!.MeasureRow(index);
+            if (!sizes.TryGetValue(like, out float known))
+                sizes[like] = known = list!.MeasureRow(index);
             return known;
         }
-        return list = new(rows.Count, index => rows[index] is var (group, first) && first < 0 ? header(group) : RowOf(items(rows[index].Group), rows[index].First, columns, cell, gap), SizeOf, gap);
+        return list = new(
+            rows.Count,
+            index =>
+                rows[index] is var (group, first) && first < 0
+                    ? header(group)
+                    : RowOf(items(rows[index].Group), rows[index].First, columns, cell, gap),
+            SizeOf,
+            gap
+        );
     }
 
     private static Grid RowOf<T>(IReadOnlyList<T> items, int first, int columns, Func<T, Widget> cell, float gap)
     {
         var row = new Grid(columns, gap);
-        for (int i = first; i < Math.Min(first + columns, items.Count); i++) row.Add(cell(items[i]));
+        for (int i = first; i < Math.Min(first + columns, items.Count); i++)
+            row.Add(cell(items[i]));
         return row;
     }
 
@@ -78,7 +95,8 @@ public sealed class ListView : Sliding
     /// <summary>Builds all rows anew, from the top or where it stands.</summary>
     public void Reload(bool keepsPlace = true)
     {
-        if (!keepsPlace) SlideTo(0, 0);
+        if (!keepsPlace)
+            SlideTo(0, 0);
         before = new(live);
         Drop(index => true);
         Invalidate();
@@ -88,7 +106,8 @@ public sealed class ListView : Sliding
     /// <param name="place">Where it is to stand: 0 at the top, 0.5 in the middle, 1 at the bottom.</param>
     public void JumpTo(int index, float place = 0, float seconds = 0)
     {
-        if (count == 0) return;
+        if (count == 0)
+            return;
         index = Math.Clamp(index, 0, count - 1);
         if (starts.Length == 0)
         {
@@ -115,7 +134,8 @@ public sealed class ListView : Sliding
 
     protected override SKSize WishInside(float room)
     {
-        if (!Across || count == 0) return new(room, 0);
+        if (!Across || count == 0)
+            return new(room, 0);
         var first = build(0);
         float height = first.Measure(room).Height;
         first.Destroy();
@@ -129,11 +149,14 @@ public sealed class ListView : Sliding
             starts = new float[count + 1];
             float same = size == null ? MeasureRow(0) : 0;
             starts[0] = Beside(size?.Invoke(0) ?? same);
-            for (int i = 0; i < count; i++) starts[i + 1] = starts[i] + (size?.Invoke(i) ?? same) + Gap;
-            if (jump is { } to) Move(Math.Clamp(OffsetOf(to.Index, to.Place), 0, Furthest));
+            for (int i = 0; i < count; i++)
+                starts[i + 1] = starts[i] + (size?.Invoke(i) ?? same) + Gap;
+            if (jump is { } to)
+                Move(Math.Clamp(OffsetOf(to.Index, to.Place), 0, Furthest));
         }
         Limit();
-        foreach (var (index, row) in live) Arrange(index, row);
+        foreach (var (index, row) in live)
+            Arrange(index, row);
         Bind();
     }
 
@@ -141,33 +164,42 @@ public sealed class ListView : Sliding
     {
         Bind();
         int middle = IndexAt(Offset + Extent / 2);
-        if (middle == MiddleRow) return;
+        if (middle == MiddleRow)
+            return;
         MiddleRow = middle;
         Centred?.Invoke(middle);
     }
 
-    protected override float RestNear(float offset) => Snaps && starts.Length > 0
-        ? Math.Clamp(OffsetOf(IndexAt(Math.Clamp(offset, 0, Furthest) + Extent / 2), 0.5f), 0, Furthest) : offset;
+    protected override float RestNear(float offset) =>
+        Snaps && starts.Length > 0
+            ? Math.Clamp(OffsetOf(IndexAt(Math.Clamp(offset, 0, Furthest) + Extent / 2), 0.5f), 0, Furthest)
+            : offset;
 
     /// <summary>Rows come and go all the time; that changes nothing around the list.</summary>
     protected override void ChildrenChanged()
     {
-        if (isBinding) PartsChanged();
-        else base.ChildrenChanged();
+        if (isBinding)
+            PartsChanged();
+        else
+            base.ChildrenChanged();
     }
 
     private void Bind()
     {
-        if (starts.Length == 0 || isBinding) return;
+        if (starts.Length == 0 || isBinding)
+            return;
         isBinding = true;
-        int first = IndexAt(Offset - Ahead), last = IndexAt(Offset + Extent + Ahead);
+        int first = IndexAt(Offset - Ahead),
+            last = IndexAt(Offset + Extent + Ahead);
         Drop(index => index < first || index > last);
         for (int i = first; i <= last; i++)
         {
-            if (live.ContainsKey(i)) continue;
+            if (live.ContainsKey(i))
+                continue;
             var row = live[i] = build(i);
             row.Parent = this;
-            if (before?.GetValueOrDefault(i) is { } old && old.GetType() == row.GetType()) row.InheritAll(old);
+            if (before?.GetValueOrDefault(i) is { } old && old.GetType() == row.GetType())
+                row.InheritAll(old);
             Arrange(i, row);
             Pictures.Look(row);
         }
@@ -178,12 +210,15 @@ public sealed class ListView : Sliding
     private void Drop(Func<int, bool> test)
     {
         foreach (int index in live.Keys)
-            if (test(index) && live.Remove(index, out var row)) row.Destroy();
+            if (test(index) && live.Remove(index, out var row))
+                row.Destroy();
     }
 
     private void Arrange(int index, Widget row)
     {
-        var slot = Across ? SKRect.Create(Box.Left + starts[index], Box.Top, SizeOf(index), Box.Height) : SKRect.Create(Box.Left, Box.Top + starts[index], Box.Width, SizeOf(index));
+        var slot = Across
+            ? SKRect.Create(Box.Left + starts[index], Box.Top, SizeOf(index), Box.Height)
+            : SKRect.Create(Box.Left, Box.Top + starts[index], Box.Width, SizeOf(index));
         row.Arrange(slot, Place.Left, wide: true, tall: Across);
     }
 

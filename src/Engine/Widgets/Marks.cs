@@ -40,7 +40,8 @@ internal static class Marks
     public static void Lock(Pen pen, SKRect box, float radius, string condition)
     {
         pen.Round(box, radius, Tint.Night.WithAlpha(89));
-        bool button = box.Height < 130 && box.Width > box.Height * 1.5f, row = box.Width > box.Height * 2.5f;
+        bool button = box.Height < 130 && box.Width > box.Height * 1.5f,
+            row = box.Width > box.Height * 2.5f;
         if (condition == "" && box.Height > box.Width * 1.2f)
         {
             pen.Glyph("locked", SKRect.Create(box.Left + 12, box.Top + 10, 52, 52));
@@ -48,11 +49,20 @@ internal static class Marks
         }
         float size = Math.Min(72, box.Height * 0.5f);
         var text = TextBlock.Of(condition, Style.Text, row ? box.Width * 0.36f : box.Width - 24);
-        var at = button ? new SKPoint(box.Right - 8, box.Top + 6) : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);
+        var at = button
+            ? new SKPoint(box.Right - 8, box.Top + 6)
+            : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);
         bool speaks = condition != "" && !button;
         pen.Glyph("locked", Around(speaks ? new(at.X, at.Y - text.Height / 2) : at, size));
-        if (speaks) pen.Write(text, SKRect.Create(at.X - text.Width / 2, at.Y + (size - text.Height) / 2 + 4, text.Width, text.Height), Place.Centre, Tint.White);
+        if (speaks)
+            pen.Write(
+                text,
+                SKRect.Create(at.X - text.Width / 2, at.Y + (size - text.Height) / 2 + 4, text.Width, text.Height),
+                Place.Centre,
+                Tint.White
+            );
     }
 
-    private static SKRect Around(SKPoint middle, float size) => SKRect.Create(middle.X - size / 2, middle.Y - size / 2, size, size);
+    private static SKRect Around(SKPoint middle, float size) =>
+        SKRect.Create(middle.X - size / 2, middle.Y - size / 2, size, size);
 }

@@ -6,15 +6,28 @@ namespace Emberhold.Engine;
 /// <summary>How the interface moves: all in real time, and never in the player's way.</summary>
 public static class Motion
 {
-    internal const double HoldFirst = 0.35, HoldNext = 0.08;
-    internal const float RowsTake = RowsApart * Rows + RowTakes, Counting = 0.5f;
-    private const float PressIn = 0.05f, PressOut = 0.1f, RowsApart = 0.03f, RowTakes = 0.2f, Way = 40, HopTakes = 0.24f, RingTakes = 0.5f, RingSize = 230, PopTakes = 0.25f, Bow = 0.18f;
-    private const int Rows = 8, MostFlying = 8;
+    internal const double HoldFirst = 0.35,
+        HoldNext = 0.08;
+    internal const float RowsTake = RowsApart * Rows + RowTakes,
+        Counting = 0.5f;
+    private const float PressIn = 0.05f,
+        PressOut = 0.1f,
+        RowsApart = 0.03f,
+        RowTakes = 0.2f,
+        Way = 40,
+        HopTakes = 0.24f,
+        RingTakes = 0.5f,
+        RingSize = 230,
+        PopTakes = 0.25f,
+        Bow = 0.18f;
+    private const int Rows = 8,
+        MostFlying = 8;
 
     /// <summary>Sinks under a finger and comes back.</summary>
     internal static float Press(ref float press, bool pressed)
     {
-        if (pressed ? press < 1 : press > 0) press = Math.Clamp(press + (pressed ? Time.RealDelta / PressIn : -Time.RealDelta / PressOut), 0, 1);
+        if (pressed ? press < 1 : press > 0)
+            press = Math.Clamp(press + (pressed ? Time.RealDelta / PressIn : -Time.RealDelta / PressOut), 0, 1);
         return 1 - 0.05f * press;
     }
 
@@ -29,7 +42,8 @@ public static class Motion
     }
 
     /// <summary>Up and down again, once.</summary>
-    internal static float Hop(double since) => (float)(Time.RealNow - since) / HopTakes is > 0 and < 1 and var at ? -20 * MathF.Sin(at * MathF.PI) : 0;
+    internal static float Hop(double since) =>
+        (float)(Time.RealNow - since) / HopTakes is > 0 and < 1 and var at ? -20 * MathF.Sin(at * MathF.PI) : 0;
 
     /// <summary>How large something is that comes from nothing at a certain time.</summary>
     internal static float Pop(double since) => Ease.OutBack.At(Math.Clamp((float)(Time.RealNow - since) / PopTakes, 0, 1));
@@ -66,57 +80,100 @@ public static class Motion
 
         void Set(float share)
         {
-            if (box.IsClosing) return;
+            if (box.IsClosing)
+                return;
             box.Shade = Math.Min(1, share / 0.6f);
             box.ContentAlpha = Math.Min(1, share * 2.5f);
-            if (window) box.ContentSize = 0.85f + 0.15f * Ease.OutBack.At(share);
-            else box.ContentShift = new(0, Way * (1 - Ease.OutCubic.At(share)));
+            if (window)
+                box.ContentSize = 0.85f + 0.15f * Ease.OutBack.At(share);
+            else
+                box.ContentShift = new(0, Way * (1 - Ease.OutCubic.At(share)));
         }
     }
 
     /// <summary>A message rises into its place and pushes the earlier ones up.</summary>
     internal static Task Rise(ViewBox box, List<ViewBox> all, bool animate)
     {
-        float height = (box.Content?.Box.Height ?? 0) + 16, before = 0;
+        float height = (box.Content?.Box.Height ?? 0) + 16,
+            before = 0;
         box.Shade = 1;
-        return Tweens.Value(0, 1, animate ? 0.2f : 0, share =>
-        {
-            (box.ContentAlpha, box.ContentShift) = (Math.Min(1, share * 2), box.ContentShift with { Y = box.ContentShift.Y - 60 * (share - before) + (before == 0 ? 60 : 0) });
-            foreach (var other in all)
-                if (other != box) other.ContentShift -= new Vector2(0, height * (share - before));
-            before = share;
-        }, box.Lifetime).Ease(Ease.OutCubic).RealTime().Done;
+        return Tweens
+            .Value(
+                0,
+                1,
+                animate ? 0.2f : 0,
+                share =>
+                {
+                    (box.ContentAlpha, box.ContentShift) = (
+                        Math.Min(1, share * 2),
+                        box.ContentShift with
+                        {
+                            Y = box.ContentShift.Y - 60 * (share - before) + (before == 0 ? 60 : 0),
+                        }
+                    );
+                    foreach (var other in all)
+                        if (other != box)
+                            other.ContentShift -= new Vector2(0, height * (share - before));
+                    before = share;
+                },
+                box.Lifetime
+            )
+            .Ease(Ease.OutCubic)
+            .RealTime()
+            .Done;
     }
 
     internal static Task Leave(ViewBox box, bool animate)
     {
-        if (!animate) return Task.CompletedTask;
+        if (!animate)
+            return Task.CompletedTask;
         float seen = box.ContentAlpha;
-        return Tweens.Value(1, 0, box.Parent == Ui.LayerOf(UiLayer.Toasts) ? 0.3f : 0.15f, share =>
-        {
-            (box.Shade, box.ContentAlpha) = (Math.Min(box.Shade, share), seen * share);
-            if (box.Dim > 0) box.ContentSize = 0.9f + 0.1f * share;
-        }, box.Lifetime).Ease(Ease.Linear).RealTime().Done;
+        return Tweens
+            .Value(
+                1,
+                0,
+                box.Parent == Ui.LayerOf(UiLayer.Toasts) ? 0.3f : 0.15f,
+                share =>
+                {
+                    (box.Shade, box.ContentAlpha) = (Math.Min(box.Shade, share), seen * share);
+                    if (box.Dim > 0)
+                        box.ContentSize = 0.9f + 0.1f * share;
+                },
+                box.Lifetime
+            )
+            .Ease(Ease.Linear)
+            .RealTime()
+            .Done;
     }
 
     /// <summary>Rewards pop in one after the other; put the rarest last.</summary>
     public static async Task Reward(IEnumerable<Widget> cells, Lifetime lifetime)
     {
         Widget[] all = [.. cells];
-        foreach (var cell in all) cell.Scale = Vector2.Zero;
+        foreach (var cell in all)
+            cell.Scale = Vector2.Zero;
         for (int i = 0; i < all.Length; i++)
         {
-            if (i == 0) Audio.Play("Reward");
+            if (i == 0)
+                Audio.Play("Reward");
             all[i].Pop();
             await Wait.RealSeconds(Math.Min(0.07f, 2f / all.Length), lifetime.Token);
         }
     }
 
     /// <summary>Icons fly in an arc from a widget to the counter of what they are, which jumps at each. Ends when the last has landed.</summary>
-    public static Task Fly(string icon, int count, Widget from, Widget to, string sound = "Gold", Action? firstLands = null) => Fly(icon, count, from.Middle, to, sound, firstLands);
+    public static Task Fly(string icon, int count, Widget from, Widget to, string sound = "Gold", Action? firstLands = null) =>
+        Fly(icon, count, from.Middle, to, sound, firstLands);
 
     /// <param name="start">On the screen.</param>
-    public static async Task Fly(string icon, int count, Vector2 start, Widget to, string sound = "Gold", Action? firstLands = null)
+    public static async Task Fly(
+        string icon,
+        int count,
+        Vector2 start,
+        Widget to,
+        string sound = "Gold",
+        Action? firstLands = null
+    )
     {
         count = Math.Clamp(count, 1, MostFlying);
         var end = to.Middle;
@@ -128,14 +185,21 @@ public static class Motion
             bool first = i == 0;
             var bend = new Vector2(GameRandom.Looks.Float(-wide, wide), GameRandom.Looks.Float(-wide, wide));
             thing.Follow(start, (start + end) / 2 + bend, end, 0);
-            last = Tweens.Value(0, 1, 0.6f, share => thing.Follow(start, (start + end) / 2 + bend, end, share), thing.Lifetime)
-                .Ease(Ease.InCubic).Delay(i * 0.05f).RealTime().OnDone(() =>
+            last = Tweens
+                .Value(0, 1, 0.6f, share => thing.Follow(start, (start + end) / 2 + bend, end, share), thing.Lifetime)
+                .Ease(Ease.InCubic)
+                .Delay(i * 0.05f)
+                .RealTime()
+                .OnDone(() =>
                 {
                     thing.Destroy();
                     Audio.Play(sound);
-                    if (to.Exists()) to.Jump();
-                    if (first) firstLands?.Invoke();
-                }).Done;
+                    if (to.Exists())
+                        to.Jump();
+                    if (first)
+                        firstLands?.Invoke();
+                })
+                .Done;
         }
         await last;
     }
@@ -154,7 +218,8 @@ public static class Motion
     /// </summary>
     public static void LevelUp(Widget figure)
     {
-        if (Time.RealNow < figure.Hopped + RingTakes) return;
+        if (Time.RealNow < figure.Hopped + RingTakes)
+            return;
         Audio.Play("LevelUp");
         Spark("ui-upgrade", figure.Middle, Math.Clamp(figure.Box.Height / RingSize, 1, 2)).Forget();
         figure.Hop();
@@ -184,6 +249,7 @@ public static class Motion
     private sealed class Flyer(string icon) : Widget
     {
         protected override SKSize Wish(float room) => new(72, 72);
+
         protected override void Paint(Pen pen) => pen.Glyph(icon, SKRect.Create(-36, -36, 72, 72));
 
         public void Follow(Vector2 from, Vector2 over, Vector2 to, float share) =>

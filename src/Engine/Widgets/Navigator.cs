@@ -11,7 +11,13 @@ public sealed record ScreenOptions(string Key, bool Animate = true, Action<View>
 /// <summary>How a modal is opened.</summary>
 /// <param name="Backdrop">How dark it is behind it, from 0 to 1.</param>
 /// <param name="ClosesOutside">A tap beside it closes it. Unless said, windows with a button to close do.</param>
-public sealed record ModalOptions(string Key, bool Animate = true, Action<View>? Loaded = null, float? Backdrop = null, bool? ClosesOutside = null)
+public sealed record ModalOptions(
+    string Key,
+    bool Animate = true,
+    Action<View>? Loaded = null,
+    float? Backdrop = null,
+    bool? ClosesOutside = null
+)
 {
     public static implicit operator ModalOptions(string key) => new(key);
 }
@@ -25,16 +31,21 @@ public class Navigator : Component
 {
     private const float Dark = 0.72f;
     private const int Patience = 30;
-    private const int MostToasts = 15, SeenToasts = 4;
+    private const int MostToasts = 15,
+        SeenToasts = 4;
 
     private static Navigator? main;
 
     /// <summary>The view whose Initialize is running: what it orders waits for it, and must not be waited for.</summary>
     private static readonly AsyncLocal<View?> Opening = new();
 
-    private readonly List<ViewBox> screens = [], modals = [], activities = [], toasts = [];
+    private readonly List<ViewBox> screens = [],
+        modals = [],
+        activities = [],
+        toasts = [];
     private readonly List<View> coming = [];
-    private readonly Line screenLine = new(UiLayer.Screens), modalLine = new(UiLayer.Modals);
+    private readonly Line screenLine = new(UiLayer.Screens),
+        modalLine = new(UiLayer.Modals);
 
     /// <summary>The one that all callers use.</summary>
     public static Navigator Main => main.Exists() ? main : new SceneObject(nameof(Navigator), Scene.Root).Add<Navigator>();
@@ -62,118 +73,147 @@ public class Navigator : Component
     /// <summary>The screen that is seen now.</summary>
     public View? Screen => screens.Count > 0 ? screens[^1].Shown : null;
     public int ScreenCount => screens.Count;
+
     /// <summary>Nothing of the world is seen: a page stands over it.</summary>
     internal bool CoversWorld => Screen is { CoversWorld: true } || modals.Exists(Covers) || activities.Exists(Covers);
+
     private static bool Covers(ViewBox box) => box is { IsMoving: false, Shown.CoversWorld: true };
+
     public bool IsOpeningAModal => modals.Count > 0;
     public bool IsActivityOpen => activities.Count > 0;
+
     public bool IsScreenOpen(params ReadOnlySpan<string> keys) => CurrentScreen is { } view && keys.Contains(view.Key);
+
     public bool IsModalOpening(string key) => TopModal?.Key == key;
 
     // ---- screens ----
 
     /// <summary>Opens a screen above the current one. Ends when it stands.</summary>
-    public Task LoadScreenAsync(ScreenOptions options, params object?[]? args) => screenLine.Run(async () =>
-    {
-        var below = Last(screens);
-        var box = await Load(ViewBook.Make(options.Key, args), UiLayer.Screens, options.Loaded);
-        if (box == null) return;
-        if (below != null) Tell(below, view => view.Covered());
-        screens.Add(box);
-        await Enter(box, options.Animate);
-        if (options.Stacks) Cover();
-        else if (below != null) Gone(screens, below.Spot!);
-    });
+    public Task LoadScreenAsync(ScreenOptions options, params object?[]? args) =>
+        screenLine.Run(async () =>
+        {
+            var below = Last(screens);
+            var box = await Load(ViewBook.Make(options.Key, args), UiLayer.Screens, options.Loaded);
+            if (box == null)
+                return;
+            if (below != null)
+                Tell(below, view => view.Covered());
+            screens.Add(box);
+            await Enter(box, options.Animate);
+            if (options.Stacks)
+                Cover();
+            else if (below != null)
+                Gone(screens, below.Spot!);
+        });
 
     /// <summary>Shows a screen anew, with new arguments, in the place where it stands; opens it when it isn't there.</summary>
-    public Task ReloadScreenAsync(string key, params object?[]? args) => screenLine.Run(async () =>
-    {
-        int at = screens.FindLastIndex(box => box.Shown.Key == key);
-        var box = await Load(ViewBook.Make(key, args), UiLayer.Screens);
-        if (box == null) return;
-        if (at < 0) screens.Add(box);
-        else
+    public Task ReloadScreenAsync(string key, params object?[]? args) =>
+        screenLine.Run(async () =>
         {
-            var old = screens[at];
-            screens[at] = box;
-            Leave(old);
-        }
-        for (int i = 0; i < screens.Count; i++) screens[i].SetSiblingIndex(i);
-        await Enter(box, animate: false);
-        Cover();
-    });
+            int at = screens.FindLastIndex(box => box.Shown.Key == key);
+            var box = await Load(ViewBook.Make(key, args), UiLayer.Screens);
+            if (box == null)
+                return;
+            if (at < 0)
+                screens.Add(box);
+            else
+            {
+                var old = screens[at];
+                screens[at] = box;
+                Leave(old);
+            }
+            for (int i = 0; i < screens.Count; i++)
+                screens[i].SetSiblingIndex(i);
+            await Enter(box, animate: false);
+            Cover();
+        });
 
     /// <summary>Goes back one screen. The first one stays.</summary>
-    public Task PopScreenAsync(bool animate = true) => screenLine.Run(() => screens.Count > 1 ? PopScreens(screens.Count - 1, animate, []) : Task.CompletedTask);
+    public Task PopScreenAsync(bool animate = true) =>
+        screenLine.Run(() => screens.Count > 1 ? PopScreens(screens.Count - 1, animate, []) : Task.CompletedTask);
 
     public Task PopToRootAsync(bool animate = true) => screenLine.Run(() => PopScreens(1, animate, []));
 
     private async Task PopScreens(int keep, bool animate, object?[] results)
     {
-        if (screens.Count <= keep) return;
-        for (int i = screens.Count - 2; i >= keep; i--) Gone(screens, screens[i]);
+        if (screens.Count <= keep)
+            return;
+        for (int i = screens.Count - 2; i >= keep; i--)
+            Gone(screens, screens[i]);
         var (box, below) = (screens[^1], screens.Count > 1 ? screens[^2] : null);
-        if (below != null) below.IsHidden = false;
+        if (below != null)
+            below.IsHidden = false;
         await Close(box, animate);
         Gone(screens, box);
         Cover();
-        if (below == null) return;
+        if (below == null)
+            return;
         Tell(below.Shown, view => view.ShownAgain(results!));
     }
 
     // ---- modals ----
 
     /// <summary>Opens a window. Ends when it stands, not when it is closed. When the key is on top already, nothing is opened.</summary>
-    public Task LoadModalAsync(ModalOptions options, params object?[]? args) => modalLine.Run(async () =>
-    {
-        Ui.LetGo();
-        IsLoading = true;
-        try
+    public Task LoadModalAsync(ModalOptions options, params object?[]? args) =>
+        modalLine.Run(async () =>
         {
-            if (!IsModalOpening(options.Key))
+            Ui.LetGo();
+            IsLoading = true;
+            try
             {
-                var below = Last(modals);
-                var box = await Load(ViewBook.Make(options.Key, args), UiLayer.Modals, options.Loaded, options);
-                if (box != null)
+                if (!IsModalOpening(options.Key))
                 {
-                    if (below != null) Tell(below, view => view.Covered());
-                    modals.Add(box);
-                    Audio.Play("PopupOpen");
-                    await Enter(box, options.Animate);
-                    Cover();
+                    var below = Last(modals);
+                    var box = await Load(ViewBook.Make(options.Key, args), UiLayer.Modals, options.Loaded, options);
+                    if (box != null)
+                    {
+                        if (below != null)
+                            Tell(below, view => view.Covered());
+                        modals.Add(box);
+                        Audio.Play("PopupOpen");
+                        await Enter(box, options.Animate);
+                        Cover();
+                    }
                 }
+                if (TopModal is { } top)
+                    ModalLoaded?.Invoke(top);
             }
-            if (TopModal is { } top) ModalLoaded?.Invoke(top);
-        }
-        finally
-        {
-            IsLoading = false;
-        }
-    });
+            finally
+            {
+                IsLoading = false;
+            }
+        });
 
     /// <summary>Closes the top modal; the one below hears the results. Modals close themselves with <see cref="View.CloseAsync"/> instead.</summary>
-    public Task PopModalAsync(bool animate = true, params object?[] results) => PopModal(() => modals.LastOrDefault(), animate, results);
+    public Task PopModalAsync(bool animate = true, params object?[] results) =>
+        PopModal(() => modals.LastOrDefault(), animate, results);
 
-    public Task PopModalAsync(string key, bool animate = true, params object?[] results) => PopModal(() => modals.FindLast(box => box.Shown.Key == key), animate, results);
+    public Task PopModalAsync(string key, bool animate = true, params object?[] results) =>
+        PopModal(() => modals.FindLast(box => box.Shown.Key == key), animate, results);
 
     /// <summary>The back key on a modal does what its own button does. One that ignores it stays.</summary>
     public Task RunPopTopmostModalAsync()
     {
-        if (modals.LastOrDefault() is { IsClosing: false, Shown: { IgnoresBackKey: false } top }) MainLoop.Guard(top.Back, top);
+        if (modals.LastOrDefault() is { IsClosing: false, Shown: { IgnoresBackKey: false } top })
+            MainLoop.Guard(top.Back, top);
         return modalLine.Run(() => Task.CompletedTask);
     }
 
     public Task PopAllModalAsync(bool animate = true) => PopAllModalExceptAsync("", animate);
 
-    public Task PopAllModalExceptAsync(string key, bool animate = true) => modalLine.Run(async () =>
-    {
-        ViewBox[] closing = [.. modals.Where(box => box.Shown.Key != key)];
-        if (closing.Length == 0) return;
-        if (closing.Length == modals.Count) LastModalPopped?.Invoke();
-        await Task.WhenAll(closing.Select(box => Close(box, animate && box == closing[^1])));
-        foreach (var box in closing) Gone(modals, box);
-        Cover();
-    });
+    public Task PopAllModalExceptAsync(string key, bool animate = true) =>
+        modalLine.Run(async () =>
+        {
+            ViewBox[] closing = [.. modals.Where(box => box.Shown.Key != key)];
+            if (closing.Length == 0)
+                return;
+            if (closing.Length == modals.Count)
+                LastModalPopped?.Invoke();
+            await Task.WhenAll(closing.Select(box => Close(box, animate && box == closing[^1])));
+            foreach (var box in closing)
+                Gone(modals, box);
+            Cover();
+        });
 
     /// <summary>Closes a view, wherever it stands.</summary>
     public Task CloseAsync(View view, params object?[] results)
@@ -189,14 +229,19 @@ public class Navigator : Component
             view.IsUnwanted = true;
             return Task.CompletedTask;
         }
-        if (toasts.Contains(box)) return HideToastAsync(view);
-        if (activities.Contains(box)) return HideActivity(view.Key);
-        if (!screens.Contains(box)) return PopModal(() => modals.Contains(box) ? box : null, true, results);
+        if (toasts.Contains(box))
+            return HideToastAsync(view);
+        if (activities.Contains(box))
+            return HideActivity(view.Key);
+        if (!screens.Contains(box))
+            return PopModal(() => modals.Contains(box) ? box : null, true, results);
         return screenLine.Run(() =>
         {
             int at = screens.IndexOf(box);
-            if (at < 1) return Task.CompletedTask;
-            if (at == screens.Count - 1) return PopScreens(at, true, results);
+            if (at < 1)
+                return Task.CompletedTask;
+            if (at == screens.Count - 1)
+                return PopScreens(at, true, results);
             Gone(screens, box);
             return Task.CompletedTask;
         });
@@ -212,8 +257,10 @@ public class Navigator : Component
         }
         return modalLine.Run(async () =>
         {
-            if (which() is not { IsClosing: false } box) return;
-            if (modals.Count == 1) LastModalPopped?.Invoke();
+            if (which() is not { IsClosing: false } box)
+                return;
+            if (modals.Count == 1)
+                LastModalPopped?.Invoke();
             int at = modals.IndexOf(box);
             bool top = at == modals.Count - 1;
             Uncover(modals, at);
@@ -221,7 +268,8 @@ public class Navigator : Component
             await Close(box, animate);
             Gone(modals, box);
             Cover();
-            if (top && TopModal is { } below) Tell(below, view => view.ShownAgain(results!));
+            if (top && TopModal is { } below)
+                Tell(below, view => view.ShownAgain(results!));
         });
     }
 
@@ -230,13 +278,26 @@ public class Navigator : Component
     /// <summary>Covers a wait. Ends when it is fully seen; a second one of the same key is the first.</summary>
     public async Task<View?> ShowActivity(string key, params object?[]? args)
     {
-        if (coming.Concat(activities.Where(box => !box.IsClosing).Select(box => box.Shown)).FirstOrDefault(view => view.Key == key) is { } open) return open;
+        if (
+            coming
+                .Concat(activities.Where(box => !box.IsClosing).Select(box => box.Shown))
+                .FirstOrDefault(view => view.Key == key) is
+            { } open
+        )
+            return open;
         var view = ViewBook.Make(key, args);
         coming.Add(view);
         ViewBox? box;
-        try { box = await Load(view, UiLayer.Activity); }
-        finally { coming.Remove(view); }
-        if (box == null) return null;
+        try
+        {
+            box = await Load(view, UiLayer.Activity);
+        }
+        finally
+        {
+            coming.Remove(view);
+        }
+        if (box == null)
+            return null;
         activities.Add(box);
         await Enter(box, animate: true);
         return view;
@@ -246,7 +307,8 @@ public class Navigator : Component
     public async Task HideActivity(string key, bool animate = true)
     {
         foreach (var view in coming)
-            if (view.Key == key) view.IsUnwanted = true;
+            if (view.Key == key)
+                view.IsUnwanted = true;
         foreach (var box in activities.Where(box => box.Shown.Key == key && !box.IsClosing).ToArray())
         {
             await Close(box, animate);
@@ -259,27 +321,33 @@ public class Navigator : Component
 
     public View? ShowToast(View view, bool animate = true)
     {
-        if (toasts.Count(box => box.Shown.Key == view.Key) >= MostToasts) return null;
+        if (toasts.Count(box => box.Shown.Key == view.Key) >= MostToasts)
+            return null;
         Show().Forget();
         return view;
 
         async Task Show()
         {
-            if (await Load(view, UiLayer.Toasts) is not { } box) return;
+            if (await Load(view, UiLayer.Toasts) is not { } box)
+                return;
             toasts.Add(box);
             var seen = toasts.Where(toast => !toast.IsClosing).ToList();
-            if (seen.Count > SeenToasts) HideToastAsync(seen[0].Shown).Forget();
-            if (box.Content is Toast { Refuses: true }) Audio.Play("Notice");
+            if (seen.Count > SeenToasts)
+                HideToastAsync(seen[0].Shown).Forget();
+            if (box.Content is Toast { Refuses: true })
+                Audio.Play("Notice");
             Tell(view, shown => shown.Pushed());
             await Motion.Rise(box, toasts, animate);
             box.IsMoving = false;
-            if (!box.IsClosing) Tell(view, shown => shown.Entered());
+            if (!box.IsClosing)
+                Tell(view, shown => shown.Entered());
         }
     }
 
     public async Task HideToastAsync(View toast)
     {
-        if (toast.Spot is not { IsClosing: false } box) return;
+        if (toast.Spot is not { IsClosing: false } box)
+            return;
         await Close(box, animate: true);
         Gone(toasts, box);
     }
@@ -289,15 +357,22 @@ public class Navigator : Component
     /// <summary>The window's back key, and Escape.</summary>
     public void PressBack()
     {
-        if (IsBackKeyOperated || IsLoading || Ui.IsBlocked) return;
+        if (IsBackKeyOperated || IsLoading || Ui.IsBlocked)
+            return;
         BackKeyAsync().Forget();
     }
 
     private async Task BackKeyAsync()
     {
         IsBackKeyOperated = true;
-        try { await HandleBackKeyAsync(); }
-        finally { IsBackKeyOperated = false; }
+        try
+        {
+            await HandleBackKeyAsync();
+        }
+        finally
+        {
+            IsBackKeyOperated = false;
+        }
     }
 
     /// <summary>What the back key does. The game brings its own rules.</summary>
@@ -317,7 +392,10 @@ public class Navigator : Component
         {
             var box = new ViewBox(view, isRoot: true)
             {
-                Dim = isModal ? modal?.Backdrop ?? Dark : 0, Edge = isModal && !view.IsFullScreen ? 90 : 0, IsMoving = true, ContentAlpha = 0,
+                Dim = isModal ? modal?.Backdrop ?? Dark : 0,
+                Edge = isModal && !view.IsFullScreen ? 90 : 0,
+                IsMoving = true,
+                ContentAlpha = 0,
             };
             box.Build();
             box.ClosesOutside = isModal && (modal?.ClosesOutside ?? box.Content is Window { Closes: true });
@@ -325,7 +403,8 @@ public class Navigator : Component
             Ui.Arrange(box);
             await Pictures.Ready(box);
             loaded?.Invoke(view);
-            if (!view.IsUnwanted) return box;
+            if (!view.IsUnwanted)
+                return box;
             box.Destroy();
         }
         view.Lifetime.End();
@@ -360,7 +439,8 @@ public class Navigator : Component
         Tell(box.Shown, view => view.Pushed());
         await Motion.Enter(box, animate);
         box.IsMoving = false;
-        if (!box.IsClosing) Tell(box.Shown, view => view.Entered());
+        if (!box.IsClosing)
+            Tell(box.Shown, view => view.Entered());
     }
 
     private static async Task Close(ViewBox box, bool animate)
@@ -380,13 +460,16 @@ public class Navigator : Component
     private static void Gone(List<ViewBox> stack, ViewBox box)
     {
         stack.Remove(box);
-        if (!box.IsClosing) Leave(box);
-        else End(box);
+        if (!box.IsClosing)
+            Leave(box);
+        else
+            End(box);
     }
 
     private static void End(ViewBox box)
     {
-        if (box.Shown.Lifetime.IsOver) return;
+        if (box.Shown.Lifetime.IsOver)
+            return;
         Tell(box.Shown, view => view.Closed());
         box.Shown.Lifetime.End();
         box.Destroy();
@@ -411,15 +494,24 @@ public class Navigator : Component
     /// <summary>Before a view leaves: what it covered is seen again.</summary>
     private void Uncover(List<ViewBox> stack, int leaving)
     {
-        if (!stack[leaving].Shown.IsFullScreen) return;
-        for (int i = 0; i < leaving; i++) stack[i].IsHidden = false;
-        if (screens.Count > 0) screens[^1].IsHidden = false;
+        if (!stack[leaving].Shown.IsFullScreen)
+            return;
+        for (int i = 0; i < leaving; i++)
+            stack[i].IsHidden = false;
+        if (screens.Count > 0)
+            screens[^1].IsHidden = false;
     }
 
     private static void Tell(View view, Action<View> step)
     {
-        try { step(view); }
-        catch (Exception e) { Log.Exception(e, view); }
+        try
+        {
+            step(view);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, view);
+        }
     }
 
     /// <summary>Orders that run one after the other. The first one starts inside the call.</summary>
@@ -440,7 +532,8 @@ public class Navigator : Component
             {
                 try
                 {
-                    if (!before.IsCompleted) await before;
+                    if (!before.IsCompleted)
+                        await before;
                     await order();
                 }
                 finally

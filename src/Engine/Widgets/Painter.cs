@@ -6,8 +6,28 @@ namespace Emberhold.Engine;
 /// <summary>Paints one picture of the interface, on a worker thread.</summary>
 internal sealed class Painter(Recipe recipe, Baked baked, float density)
 {
-    private static readonly SKColorFilter Greyed = SKColorFilter.CreateColorMatrix(
-        [.18f, .30f, .10f, 0, .05f, .17f, .30f, .10f, 0, .05f, .20f, .32f, .16f, 0, .09f, 0, 0, 0, 1, 0]);
+    private static readonly SKColorFilter Greyed = SKColorFilter.CreateColorMatrix([
+        .18f,
+        .30f,
+        .10f,
+        0,
+        .05f,
+        .17f,
+        .30f,
+        .10f,
+        0,
+        .05f,
+        .20f,
+        .32f,
+        .16f,
+        0,
+        .09f,
+        0,
+        0,
+        0,
+        1,
+        0,
+    ]);
 
     private static LookBook Book => ArtBaker.Book;
 
@@ -17,15 +37,33 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
     {
         switch (recipe.Subject)
         {
-            case Subject.Frame: Draw(26 * recipe.Scale + 2, Stretched); break;
-            case Subject.Whole: Draw(0.06f * recipe.Width + 2, canvas => Picture.Draw(canvas, Book.Parts[recipe.Name], Colours(), box)); break;
-            case Subject.Glyph: Draw(0.08f * recipe.Width + 2, Glyph); break;
-            case Subject.Portrait: Draw(1, Portrait); break;
-            case Subject.Unit: Unit(); break;
-            case Subject.Round: Draw(2.5f * recipe.Scale + 1, Round); break;
-            case Subject.Ring: Draw(9, Ring); break;
-            case Subject.Tail: Draw(8, Tail); break;
-            case Subject.Ink or Subject.Letter: Letter(); break;
+            case Subject.Frame:
+                Draw(26 * recipe.Scale + 2, Stretched);
+                break;
+            case Subject.Whole:
+                Draw(0.06f * recipe.Width + 2, canvas => Picture.Draw(canvas, Book.Parts[recipe.Name], Colours(), box));
+                break;
+            case Subject.Glyph:
+                Draw(0.08f * recipe.Width + 2, Glyph);
+                break;
+            case Subject.Portrait:
+                Draw(1, Portrait);
+                break;
+            case Subject.Unit:
+                Unit();
+                break;
+            case Subject.Round:
+                Draw(2.5f * recipe.Scale + 1, Round);
+                break;
+            case Subject.Ring:
+                Draw(9, Ring);
+                break;
+            case Subject.Tail:
+                Draw(8, Tail);
+                break;
+            case Subject.Ink or Subject.Letter:
+                Letter();
+                break;
             case Subject.Painting:
                 density *= recipe.Scale;
                 Scene(paint!);
@@ -43,7 +81,8 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
             return;
         }
         Draw(0, canvas => paint(canvas, box));
-        if (file != null && FillsBox()) Photograph.Save(baked.Pixels, file, edge: 1);
+        if (file != null && FillsBox())
+            Photograph.Save(baked.Pixels, file, edge: 1);
     }
 
     private bool FillsBox()
@@ -51,10 +90,12 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
         // One row at each side is clear, and the last ones may be cut.
         const int edge = 2;
         var (width, height, bytes) = baked.Pixels;
-        if (width < box.Width * density || height < box.Height * density) return false;
+        if (width < box.Width * density || height < box.Height * density)
+            return false;
         for (int y = edge; y < height - edge; y++)
-            for (int x = edge; x < width - edge; x++)
-                if (bytes[(y * width + x) * 4 + 3] < 255) return false;
+        for (int x = edge; x < width - edge; x++)
+            if (bytes[(y * width + x) * 4 + 3] < 255)
+                return false;
         return true;
     }
 
@@ -63,7 +104,12 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
     private void Draw(SKRect area, Action<SKCanvas> draw)
     {
         // Whole pixels on all sides, so that what is shown unscaled stays sharp.
-        area = new(MathF.Floor(area.Left * density), MathF.Floor(area.Top * density), MathF.Ceiling(area.Right * density), MathF.Ceiling(area.Bottom * density));
+        area = new(
+            MathF.Floor(area.Left * density),
+            MathF.Floor(area.Top * density),
+            MathF.Ceiling(area.Right * density),
+            MathF.Ceiling(area.Bottom * density)
+        );
         var (pixels, left, top) = Pixels.PaintTrimmed((int)area.Width, (int)area.Height, canvas =>
         {
             canvas.Translate(-area.Left, -area.Top);
@@ -74,23 +120,35 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
                 canvas.SaveLayer(grey);
             }
             draw(canvas);
-            if (recipe.IsGrey) canvas.Restore();
+            if (recipe.IsGrey)
+                canvas.Restore();
         });
-        if (pixels.Width == 0) return;
+        if (pixels.Width == 0)
+            return;
         baked.Pixels = pixels;
-        baked.Box = SKRect.Create((area.Left + left) / density, (area.Top + top) / density, pixels.Width / density, pixels.Height / density);
+        baked.Box = SKRect.Create(
+            (area.Left + left) / density,
+            (area.Top + top) / density,
+            pixels.Width / density,
+            pixels.Height / density
+        );
     }
 
     /// <summary>A part that stretches between its corners. Parts are drawn around 0,0 or from there to the right and down.</summary>
     private void Stretched(SKCanvas canvas)
     {
         var drawing = Book.Parts[recipe.Name];
-        float scale = recipe.Scale, slice = recipe.Radius;
+        float scale = recipe.Scale,
+            slice = recipe.Radius;
         bool around = drawing.Box.Left < -drawing.Box.Width / 4;
-        var from = around ? drawing.Box : SKRect.Create(drawing.Box.Width + 2 * drawing.Box.Left, drawing.Box.Height + 2 * drawing.Box.Top);
-        SKPoint Move(SKPoint p) => new(
-            Stretching.Along(p.X - from.Left, from.Width, box.Width / scale, slice),
-            Stretching.Along(p.Y - from.Top, from.Height, box.Height / scale, slice));
+        var from = around
+            ? drawing.Box
+            : SKRect.Create(drawing.Box.Width + 2 * drawing.Box.Left, drawing.Box.Height + 2 * drawing.Box.Top);
+        SKPoint Move(SKPoint p) =>
+            new(
+                Stretching.Along(p.X - from.Left, from.Width, box.Width / scale, slice),
+                Stretching.Along(p.Y - from.Top, from.Height, box.Height / scale, slice)
+            );
         var stretched = drawing with { Marks = [.. drawing.Marks.Select(mark => (mark.Slot, mark.Mark.Stretched(Move)))] };
         canvas.Scale(scale);
         Picture.Draw(canvas, stretched, Colours(), recipe.Detail);
@@ -99,7 +157,14 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
     private void Glyph(SKCanvas canvas)
     {
         var icon = Pictures.Icon(recipe.Name);
-        Picture.Draw(canvas, Book.Parts[icon.Glyph], recipe.Main is { } all ? Book.Palette.With(new Dictionary<string, SKColor> { ["gold"] = all }) : Book.Palette.With(icon.Colours), box);
+        Picture.Draw(
+            canvas,
+            Book.Parts[icon.Glyph],
+            recipe.Main is { } all
+                ? Book.Palette.With(new Dictionary<string, SKColor> { ["gold"] = all })
+                : Book.Palette.With(icon.Colours),
+            box
+        );
     }
 
     /// <summary>Head and shoulders, cut to a rounded box; a circle when the radius is half of it.</summary>
@@ -115,7 +180,10 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
         var figure = Book.FigureOf(recipe.Name);
         var pose = figure.Body.Stance;
         var size = figure.BoxIn(pose);
-        float scale = recipe.Width == 0 ? recipe.Scale : Math.Min(recipe.Height / -size.Top, recipe.Width / 2 / Math.Max(-size.Left, size.Right));
+        float scale =
+            recipe.Width == 0
+                ? recipe.Scale
+                : Math.Min(recipe.Height / -size.Top, recipe.Width / 2 / Math.Max(-size.Left, size.Right));
         float reach = figure.Rig.Shadow;
         var area = SKRect.Union(SKRect.Inflate(size, 8, 8), new(-reach, -reach / 3, reach, reach / 3));
         area = new(area.Left * scale, area.Top * scale, area.Right * scale, area.Bottom * scale);
@@ -126,7 +194,12 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
             // Two soft ovals that darken whatever lies below.
             foreach (var (width, height, opacity, blur) in new[] { (0.84f, 0.25f, 70, 5f), (0.6f, 0.165f, 100, 2.2f) })
             {
-                using var shadow = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#1C1450").WithAlpha((byte)opacity), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
+                using var shadow = new SKPaint
+                {
+                    IsAntialias = true,
+                    Color = SKColor.Parse("#1C1450").WithAlpha((byte)opacity),
+                    MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur),
+                };
                 canvas.DrawOval(x, 0, reach * width * wider, reach * height * Math.Min(wider, 1), shadow);
             }
             figure.Draw(canvas, pose);
@@ -137,7 +210,8 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
     private void Round(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        if (recipe.Scale > 0) paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, recipe.Scale);
+        if (recipe.Scale > 0)
+            paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, recipe.Scale);
         canvas.DrawRoundRect(box, recipe.Radius, recipe.Radius, paint);
     }
 
@@ -146,7 +220,11 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
         foreach (var (width, colour) in new[] { (8f, recipe.Main!.Value), (recipe.Scale, recipe.Second!.Value) })
         {
             using var paint = new SKPaint { IsAntialias = true, Color = colour };
-            canvas.DrawRoundRectDifference(new SKRoundRect(SKRect.Inflate(box, width, width), recipe.Radius + width), new SKRoundRect(box, recipe.Radius), paint);
+            canvas.DrawRoundRectDifference(
+                new SKRoundRect(SKRect.Inflate(box, width, width), recipe.Radius + width),
+                new SKRoundRect(box, recipe.Radius),
+                paint
+            );
         }
     }
 
@@ -166,8 +244,10 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
         Draw(letter.Room(recipe.Width), canvas =>
         {
             canvas.Translate(recipe.Radius, 0);
-            if (recipe.Subject == Subject.Ink) letter.Write(canvas, recipe.Width, Inks.Interface, Inks.Interface, null);
-            else if (recipe.Main != null) letter.Write(canvas, recipe.Width, recipe.Main, recipe.Second, SKColors.Transparent);
+            if (recipe.Subject == Subject.Ink)
+                letter.Write(canvas, recipe.Width, Inks.Interface, Inks.Interface, null);
+            else if (recipe.Main != null)
+                letter.Write(canvas, recipe.Width, recipe.Main, recipe.Second, SKColors.Transparent);
             else
             {
                 using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
@@ -179,8 +259,10 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
     private Palette Colours()
     {
         var colours = new Dictionary<string, SKColor>();
-        if (recipe.Main is { } main) colours["main"] = main;
-        if (recipe.Second is { } second) colours["second"] = second;
+        if (recipe.Main is { } main)
+            colours["main"] = main;
+        if (recipe.Second is { } second)
+            colours["second"] = second;
         return Book.Palette.With(colours);
     }
 }

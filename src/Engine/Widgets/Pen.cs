@@ -14,7 +14,11 @@ public interface IPaper
     void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d);
 
     /// <summary>Whether what follows is laid over the picture or multiplied with it, as light is.</summary>
-    bool Multiplies { get => false; set { } }
+    bool Multiplies
+    {
+        get => false;
+        set { }
+    }
 }
 
 /// <summary>
@@ -53,7 +57,12 @@ public sealed class Pen
     {
         this.density = density;
         var clip = everywhere ? new SKRect(-1e6f, -1e6f, 1e6f, 1e6f) : new(0, 0, screen.Width * density, screen.Height * density);
-        State = new() { Matrix = Matrix3x2.CreateScale(density), Alpha = 1, Clip = clip };
+        State = new()
+        {
+            Matrix = Matrix3x2.CreateScale(density),
+            Alpha = 1,
+            Clip = clip,
+        };
         isEverywhere = everywhere;
     }
 
@@ -63,18 +72,23 @@ public sealed class Pen
     public bool Sees(SKRect box)
     {
         var matrix = State.Matrix;
-        if (isEverywhere || matrix.M12 != 0 || matrix.M21 != 0) return true;
+        if (isEverywhere || matrix.M12 != 0 || matrix.M21 != 0)
+            return true;
         float more = 100 + box.Height / 2;
-        float x = box.Left * matrix.M11 + matrix.M31, y = (box.Top - more) * matrix.M22 + matrix.M32;
-        return x - 100 * density < State.Clip.Right && x + (box.Width + 100) * matrix.M11 > State.Clip.Left
-            && y < State.Clip.Bottom && y + (box.Height + 2 * more) * matrix.M22 > State.Clip.Top;
+        float x = box.Left * matrix.M11 + matrix.M31,
+            y = (box.Top - more) * matrix.M22 + matrix.M32;
+        return x - 100 * density < State.Clip.Right
+            && x + (box.Width + 100) * matrix.M11 > State.Clip.Left
+            && y < State.Clip.Bottom
+            && y + (box.Height + 2 * more) * matrix.M22 > State.Clip.Top;
     }
 
     public void Transform(Matrix3x2 matrix) => State = State with { Matrix = matrix * State.Matrix };
 
     public void Fade(float alpha)
     {
-        if (alpha < 1) State = State with { Alpha = State.Alpha * Math.Max(0, alpha) };
+        if (alpha < 1)
+            State = State with { Alpha = State.Alpha * Math.Max(0, alpha) };
     }
 
     /// <summary>Without colours: what can't be used now.</summary>
@@ -97,12 +111,20 @@ public sealed class Pen
         var whole = OnScreen(box);
         Within(box);
         if (before > 0 || after > 0)
-            State = State with { Fades = across ? (true, whole.Left, whole.Right, before * density, after * density) : (false, whole.Top, whole.Bottom, before * density, after * density) };
+            State = State with
+            {
+                Fades = across
+                    ? (true, whole.Left, whole.Right, before * density, after * density)
+                    : (false, whole.Top, whole.Bottom, before * density, after * density),
+            };
     }
 
     private SKRect OnScreen(SKRect box)
     {
-        var (from, to) = (Vector2.Transform(new(box.Left, box.Top), State.Matrix), Vector2.Transform(new(box.Right, box.Bottom), State.Matrix));
+        var (from, to) = (
+            Vector2.Transform(new(box.Left, box.Top), State.Matrix),
+            Vector2.Transform(new(box.Right, box.Bottom), State.Matrix)
+        );
         return new(Math.Min(from.X, to.X), Math.Min(from.Y, to.Y), Math.Max(from.X, to.X), Math.Max(from.Y, to.Y));
     }
 
@@ -110,32 +132,63 @@ public sealed class Pen
 
     public void Frame(Frame frame, SKRect box)
     {
-        if (frame.Part == "") return;
-        if (frame.Shadow > 0) Shadow(box, frame.Slice, frame.Shadow);
+        if (frame.Part == "")
+            return;
+        if (frame.Shadow > 0)
+            Shadow(box, frame.Slice, frame.Shadow);
         Draw(frame.Part, box, frame.Slice, frame.Colour);
     }
 
     /// <summary>A part that stretches between its corners.</summary>
     public void Draw(string part, SKRect box, float slice, SKColor? main = null, float scale = 1, int rarity = 3) =>
-        Put(Get(new(Subject.Frame, part, Whole(box.Width), Whole(box.Height), slice, Step(scale), main, Detail: rarity, IsGrey: State.IsGrey)), new(box.Left, box.Top));
+        Put(
+            Get(
+                new(
+                    Subject.Frame,
+                    part,
+                    Whole(box.Width),
+                    Whole(box.Height),
+                    slice,
+                    Step(scale),
+                    main,
+                    Detail: rarity,
+                    IsGrey: State.IsGrey
+                )
+            ),
+            new(box.Left, box.Top)
+        );
 
     /// <summary>A part that grows from the left: its ends keep their shape, so it is painted once for all lengths.</summary>
     public void Fill(string part, SKRect box, float width, float slice, SKColor colour, float scale)
     {
-        float end = slice * scale, whole = Whole(4 * end);
-        var picture = Get(new(Subject.Frame, part, whole, Whole(box.Height), slice, Step(scale), colour, Detail: 3, IsGrey: State.IsGrey));
-        Slices(picture, SKRect.Create(box.Left, box.Top, width, Whole(box.Height)), new(whole, Whole(box.Height)), end, 0, Vector4.One);
+        float end = slice * scale,
+            whole = Whole(4 * end);
+        var picture = Get(
+            new(Subject.Frame, part, whole, Whole(box.Height), slice, Step(scale), colour, Detail: 3, IsGrey: State.IsGrey)
+        );
+        Slices(
+            picture,
+            SKRect.Create(box.Left, box.Top, width, Whole(box.Height)),
+            new(whole, Whole(box.Height)),
+            end,
+            0,
+            Vector4.One
+        );
     }
 
     /// <summary>A part as it is: a badge, a round button, a cloud.</summary>
     public void Whole(string part, SKRect box, SKColor? main = null, SKColor? second = null) =>
-        Put(Get(new(Subject.Whole, part, Whole(box.Width), Whole(box.Height), Main: main, Second: second, IsGrey: State.IsGrey)), new(box.Left, box.Top));
+        Put(
+            Get(new(Subject.Whole, part, Whole(box.Width), Whole(box.Height), Main: main, Second: second, IsGrey: State.IsGrey)),
+            new(box.Left, box.Top)
+        );
 
     /// <summary>Where a part stands that is as large as the box allows, on its lower edge: a house, a tree.</summary>
     public static SKRect Standing(string part, SKRect box)
     {
         var size = ArtBaker.Book.Parts[part].Box;
-        float scale = Math.Min(box.Width / size.Width, box.Height / size.Height), width = size.Width * scale;
+        float scale = Math.Min(box.Width / size.Width, box.Height / size.Height),
+            width = size.Width * scale;
         return new(box.MidX - width / 2, box.Bottom - size.Height * scale, box.MidX + width / 2, box.Bottom);
     }
 
@@ -155,7 +208,10 @@ public sealed class Pen
             Medallion(look.Element, box);
             box = SKRect.Inflate(box, -box.Width * 0.2f, -box.Height * 0.2f);
         }
-        Put(Get(new(Subject.Glyph, name, Whole(box.Width), Whole(box.Height), Main: gold, IsGrey: State.IsGrey)), new(box.Left, box.Top));
+        Put(
+            Get(new(Subject.Glyph, name, Whole(box.Width), Whole(box.Height), Main: gold, IsGrey: State.IsGrey)),
+            new(box.Left, box.Top)
+        );
     }
 
     /// <summary>The round gold frame of skills and classes, filled with an element.</summary>
@@ -173,7 +229,8 @@ public sealed class Pen
     public void Unit(string id, SKPoint feet, float scale)
     {
         var state = State;
-        if (scale < 0) Transform(Matrix3x2.CreateScale(-1, 1, new(feet.X, feet.Y)));
+        if (scale < 0)
+            Transform(Matrix3x2.CreateScale(-1, 1, new(feet.X, feet.Y)));
         Put(Get(new(Subject.Unit, id, 0, 0, Scale: Math.Abs(scale), IsGrey: State.IsGrey)), feet);
         State = state;
     }
@@ -182,20 +239,36 @@ public sealed class Pen
     public void Shape(string id, SKPoint feet, float scale, SKColor colour)
     {
         var picture = Get(new(Subject.Unit, id, 0, 0, Scale: scale));
-        if (!picture.IsEmpty) Put(picture, SKRect.Create(feet.X + picture.Box.Left, feet.Y + picture.Box.Top, picture.Box.Width, picture.Box.Height), Colour(colour));
+        if (!picture.IsEmpty)
+            Put(
+                picture,
+                SKRect.Create(feet.X + picture.Box.Left, feet.Y + picture.Box.Top, picture.Box.Width, picture.Box.Height),
+                Colour(colour)
+            );
     }
 
     /// <summary>Head and shoulders, cut to a rounded box; a circle when the radius is half of it.</summary>
     public void Portrait(string id, SKRect box, float radius) =>
-        Put(Get(new(Subject.Portrait, id, Whole(box.Width), Whole(box.Height), Whole(radius), IsGrey: State.IsGrey)), new(box.Left, box.Top));
+        Put(
+            Get(new(Subject.Portrait, id, Whole(box.Width), Whole(box.Height), Whole(radius), IsGrey: State.IsGrey)),
+            new(box.Left, box.Top)
+        );
 
     public static int RarityOf(string unit) => ArtBaker.Book.Has(unit) ? ArtBaker.Book[unit].Rarity : 0;
 
     /// <summary>A picture of its own, painted once for its size under its key.</summary>
     public void Paint(string key, SKRect box, Action<SKCanvas, SKRect> paint, float fineness = 1)
     {
-        var picture = Get(new(Subject.Painting, key, Whole(box.Width), Whole(box.Height), Scale: fineness, IsGrey: State.IsGrey), paint);
-        if (!picture.IsEmpty) Put(picture, SKRect.Create(box.Left + picture.Box.Left, box.Top + picture.Box.Top, picture.Box.Width, picture.Box.Height), Vector4.One);
+        var picture = Get(
+            new(Subject.Painting, key, Whole(box.Width), Whole(box.Height), Scale: fineness, IsGrey: State.IsGrey),
+            paint
+        );
+        if (!picture.IsEmpty)
+            Put(
+                picture,
+                SKRect.Create(box.Left + picture.Box.Left, box.Top + picture.Box.Top, picture.Box.Width, picture.Box.Height),
+                Vector4.One
+            );
     }
 
     // ---- text ----
@@ -203,19 +276,27 @@ public sealed class Pen
     /// <summary>A few letters on a picture: how many, which level.</summary>
     public void Note(string text, SKRect box, Place place)
     {
-        if (text == "") return;
+        if (text == "")
+            return;
         var room = SKRect.Inflate(box, -10, -4);
         var block = TextBlock.Of(text, Style.Count, room.Width);
-        Write(block, SKRect.Create(room.Left, room.Top + (room.Height - block.Height) * place.Y, room.Width, block.Height), place, null);
+        Write(
+            block,
+            SKRect.Create(room.Left, room.Top + (room.Height - block.Height) * place.Y, room.Width, block.Height),
+            place,
+            null
+        );
     }
 
     /// <summary>A line or some, in a box: what the text of a label is.</summary>
-    public void Write(string text, Style style, SKRect box, Place place, SKColor? colour = null) => Write(TextBlock.Of(text, style, box.Width), box, place, colour);
+    public void Write(string text, Style style, SKRect box, Place place, SKColor? colour = null) =>
+        Write(TextBlock.Of(text, style, box.Width), box, place, colour);
 
     public void Write(TextBlock text, SKRect box, Place place, SKColor? colour, int letters = int.MaxValue)
     {
         bool lettering = text.Style.Lettering;
-        float size = text.Style.Size * text.Scale, line = text.Style.LineHeight * text.Scale;
+        float size = text.Style.Size * text.Scale,
+            line = text.Style.LineHeight * text.Scale;
         float y = box.MidY - text.Height / 2 + line / 2 + size * 0.355f;
         foreach (var pieces in text.Lines)
         {
@@ -224,11 +305,20 @@ public sealed class Pen
                 float left = box.Left + (box.Width - pieces[^1].X - pieces[^1].Width) * Math.Max(0, place.X);
                 // All ink first, so that no outline covers the letter before it.
                 if (lettering)
-                    foreach (var piece in pieces) Letters(Seen(piece, letters), Subject.Ink, left + piece.X, y, size, null);
+                    foreach (var piece in pieces)
+                        Letters(Seen(piece, letters), Subject.Ink, left + piece.X, y, size, null);
                 foreach (var piece in pieces)
                 {
-                    Letters(Seen(piece, letters), lettering ? Subject.Letter : Subject.Round, left + piece.X, y, size, piece.Colour ?? colour);
-                    if (piece.IsStruck && piece.First < letters) Round(SKRect.Create(left + piece.X - 4, y - size * 0.4f, piece.Width + 8, 5), 2, Tint.Bad);
+                    Letters(
+                        Seen(piece, letters),
+                        lettering ? Subject.Letter : Subject.Round,
+                        left + piece.X,
+                        y,
+                        size,
+                        piece.Colour ?? colour
+                    );
+                    if (piece.IsStruck && piece.First < letters)
+                        Round(SKRect.Create(left + piece.X - 4, y - size * 0.4f, piece.Width + 8, 5), 2, Tint.Bad);
                 }
             }
             y += line;
@@ -238,29 +328,36 @@ public sealed class Pen
     private static ReadOnlySpan<char> Seen(in Piece piece, int letters)
     {
         int end = Math.Clamp(letters - piece.First, 0, piece.Text.Length);
-        while (end > 0 && end < piece.Text.Length && Engine.Letters.IsMark(piece.Text[end])) end++;
+        while (end > 0 && end < piece.Text.Length && Engine.Letters.IsMark(piece.Text[end]))
+            end++;
         return piece.Text.AsSpan(0, end);
     }
 
     /// <summary>Plain letters on a line.</summary>
-    internal void Letters(ReadOnlySpan<char> text, float x, float y, float size, SKColor colour) => Letters(text, Subject.Round, x, y, size, colour);
+    internal void Letters(ReadOnlySpan<char> text, float x, float y, float size, SKColor colour) =>
+        Letters(text, Subject.Round, x, y, size, colour);
 
     private void Letters(ReadOnlySpan<char> text, Subject subject, float x, float y, float size, SKColor? colour)
     {
         bool plain = subject == Subject.Round;
         // Sizes in steps of two: texts that shrink a little less or more share their letters.
-        float step = MathF.Ceiling(size / 2) * 2, scale = size / step;
-        SKColor? top = null, bottom = null;
+        float step = MathF.Ceiling(size / 2) * 2,
+            scale = size / step;
+        SKColor? top = null,
+            bottom = null;
         var tint = Vector4.One;
-        if (plain) tint = Colour(State.IsPaper ? colour?.Mix(Tint.Brown, 0.45f) ?? Tint.Brown : colour ?? Tint.Quiet);
-        else if (subject == Subject.Letter) (top, bottom) = colour is { } own ? (own.Mix(SKColors.White, 0.35f), own) : (SKColors.White, Tint.Cream);
+        if (plain)
+            tint = Colour(State.IsPaper ? colour?.Mix(Tint.Brown, 0.45f) ?? Tint.Brown : colour ?? Tint.Quiet);
+        else if (subject == Subject.Letter)
+            (top, bottom) = colour is { } own ? (own.Mix(SKColors.White, 0.35f), own) : (SKColors.White, Tint.Cream);
         bool still = scale == 1 && IsStill;
         while (text.Length > 0)
         {
             var letter = Engine.Letters.Take(ref text, !plain);
             if (!letter.IsBlank)
             {
-                float at = x, shift = 0;
+                float at = x,
+                    shift = 0;
                 if (still)
                 {
                     // Letters stand on half pixels and are painted so.
@@ -268,11 +365,28 @@ public sealed class Pen
                     shift = MathF.Round(pixels * 2) / 2 - MathF.Floor(MathF.Round(pixels * 2) / 2);
                     at = (MathF.Floor(MathF.Round(pixels * 2) / 2) - State.Matrix.M31) / density;
                 }
-                var picture = Get(new(plain ? Subject.Letter : subject, "", step, 0, shift / density, 1, top, bottom, letter.Id, !plain && State.IsGrey));
+                var picture = Get(
+                    new(
+                        plain ? Subject.Letter : subject,
+                        "",
+                        step,
+                        0,
+                        shift / density,
+                        1,
+                        top,
+                        bottom,
+                        letter.Id,
+                        !plain && State.IsGrey
+                    )
+                );
                 if (!picture.IsEmpty)
                 {
                     var box = picture.Box;
-                    Put(picture, SKRect.Create(at + box.Left * scale, y + box.Top * scale, box.Width * scale, box.Height * scale), tint);
+                    Put(
+                        picture,
+                        SKRect.Create(at + box.Left * scale, y + box.Top * scale, box.Width * scale, box.Height * scale),
+                        tint
+                    );
                 }
             }
             x += letter.Advance * size;
@@ -290,15 +404,18 @@ public sealed class Pen
     /// <summary>A box in one colour, with round corners, and soft edges when it is blurred.</summary>
     public void Round(SKRect box, float radius, SKColor colour, float blur = 0)
     {
-        if (colour.Alpha == 0 || box.Width <= 0 || box.Height <= 0) return;
+        if (colour.Alpha == 0 || box.Width <= 0 || box.Height <= 0)
+            return;
         if (radius <= 0.5f && blur == 0)
         {
             Plain(box, Colour(colour), Colour(colour), across: false);
             return;
         }
         radius = Math.Min(radius, Math.Min(box.Width, box.Height) / 2);
-        float corner = MathF.Ceiling(Math.Max(radius, 2.5f * blur)) + 1, whole = 2 * corner + 2;
-        bool wide = box.Width >= whole, tall = box.Height >= whole;
+        float corner = MathF.Ceiling(Math.Max(radius, 2.5f * blur)) + 1,
+            whole = 2 * corner + 2;
+        bool wide = box.Width >= whole,
+            tall = box.Height >= whole;
         var size = new SKSize(wide ? whole : Whole(box.Width), tall ? whole : Whole(box.Height));
         var picture = Get(new(Subject.Round, "", size.Width, size.Height, MathF.Round(radius * 2) / 2, Step(blur)));
         Slices(picture, box, size, wide ? corner : 0, tall ? corner : 0, Colour(colour));
@@ -308,14 +425,23 @@ public sealed class Pen
     internal void Ring(SKRect box, float radius, float width, SKColor ink, SKColor colour)
     {
         float whole = 2 * radius + 4;
-        Slices(Get(new(Subject.Ring, "", whole, whole, radius, width, ink, colour, IsGrey: State.IsGrey)), box, new(whole, whole), radius + 1, radius + 1, Vector4.One);
+        Slices(
+            Get(new(Subject.Ring, "", whole, whole, radius, width, ink, colour, IsGrey: State.IsGrey)),
+            box,
+            new(whole, whole),
+            radius + 1,
+            radius + 1,
+            Vector4.One
+        );
     }
 
     /// <summary>The tail of a bubble, from its edge to the left.</summary>
-    public void Tail(SKPoint edge) => Put(Get(new(Subject.Tail, "", 30, 38, IsGrey: State.IsGrey)), new(edge.X - 30, edge.Y - 20));
+    public void Tail(SKPoint edge) =>
+        Put(Get(new(Subject.Tail, "", 30, 38, IsGrey: State.IsGrey)), new(edge.X - 30, edge.Y - 20));
 
     /// <summary>A field from one colour to another: downwards, or from left to right.</summary>
-    public void Shade(SKRect box, SKColor first, SKColor last, bool across = false) => Plain(box, Colour(first), Colour(last), across);
+    public void Shade(SKRect box, SKColor first, SKColor last, bool across = false) =>
+        Plain(box, Colour(first), Colour(last), across);
 
     /// <summary>Covers what is still missing of a full turn.</summary>
     public void Pie(SKRect box, float done, SKColor colour)
@@ -323,7 +449,8 @@ public sealed class Pen
         const int pieces = 24;
         float radius = MathF.Round(box.Width / 2);
         var disc = Get(new(Subject.Round, "", 2 * radius, 2 * radius, radius, 0));
-        if (disc.IsEmpty) return;
+        if (disc.IsEmpty)
+            return;
         var tint = Colour(colour) * State.Alpha;
         var middle = new Vector2(box.MidX, box.MidY);
         float step = (1 - done) * MathF.Tau / pieces;
@@ -352,21 +479,31 @@ public sealed class Pen
     /// <summary>A plate of a figure, carried by its bone.</summary>
     internal void Plate(Baked sheet, in PlatePicture plate, float scale, in Matrix3x2 bone, Vector4 tint)
     {
-        if (plate.Width == 0) return;
+        if (plate.Width == 0)
+            return;
         var matrix = bone * State.Matrix;
         tint *= State.Alpha;
         var corner = Vector2.Transform(new(plate.X, plate.Y), matrix);
-        Vector2 across = new Vector2(matrix.M11, matrix.M12) * (plate.Width / scale), down = new Vector2(matrix.M21, matrix.M22) * (plate.Height / scale);
+        Vector2 across = new Vector2(matrix.M11, matrix.M12) * (plate.Width / scale),
+            down = new Vector2(matrix.M21, matrix.M22) * (plate.Height / scale);
         var size = new Vector2(sheet.Pixels.Width, sheet.Pixels.Height);
-        Vector2 from = new Vector2(plate.Left, plate.Top) / size, to = new Vector2(plate.Left + plate.Width, plate.Top + plate.Height) / size;
-        Cut(new(corner, from, tint), new(corner + across, new(to.X, from.Y), tint), new(corner + across + down, to, tint), new(corner + down, new(from.X, to.Y), tint), sheet);
+        Vector2 from = new Vector2(plate.Left, plate.Top) / size,
+            to = new Vector2(plate.Left + plate.Width, plate.Top + plate.Height) / size;
+        Cut(
+            new(corner, from, tint),
+            new(corner + across, new(to.X, from.Y), tint),
+            new(corner + across + down, to, tint),
+            new(corner + down, new(from.X, to.Y), tint),
+            sheet
+        );
     }
 
     /// <summary>A soft spot: shadows on the ground.</summary>
     internal void Oval(SKRect box, SKColor colour)
     {
         var spot = Get(new(Subject.Round, "", 64, 64, 32, 5));
-        if (!spot.IsEmpty) Put(spot, box, new(0, 0, 1, 1), Colour(colour), Colour(colour), across: false);
+        if (!spot.IsEmpty)
+            Put(spot, box, new(0, 0, 1, 1), Colour(colour), Colour(colour), across: false);
     }
 
     // ---- putting down ----
@@ -384,7 +521,10 @@ public sealed class Pen
         var light = new Vector3(colour.Red, colour.Green, colour.Blue) / 255;
         if (State.IsGrey)
             light = new(
-                Vector3.Dot(light, new(.18f, .30f, .10f)) + .05f, Vector3.Dot(light, new(.17f, .30f, .10f)) + .05f, Vector3.Dot(light, new(.20f, .32f, .16f)) + .09f);
+                Vector3.Dot(light, new(.18f, .30f, .10f)) + .05f,
+                Vector3.Dot(light, new(.17f, .30f, .10f)) + .05f,
+                Vector3.Dot(light, new(.20f, .32f, .16f)) + .09f
+            );
         return new(light * alpha, alpha);
     }
 
@@ -394,7 +534,12 @@ public sealed class Pen
     /// <summary>A picture where it was painted for.</summary>
     private void Put(Baked picture, SKPoint at)
     {
-        if (!picture.IsEmpty) Put(picture, SKRect.Create(at.X + picture.Box.Left, at.Y + picture.Box.Top, picture.Box.Width, picture.Box.Height), Vector4.One);
+        if (!picture.IsEmpty)
+            Put(
+                picture,
+                SKRect.Create(at.X + picture.Box.Left, at.Y + picture.Box.Top, picture.Box.Width, picture.Box.Height),
+                Vector4.One
+            );
     }
 
     private void Put(Baked picture, SKRect box, Vector4 tint) => Put(picture, box, new(0, 0, 1, 1), tint, tint, false);
@@ -402,22 +547,43 @@ public sealed class Pen
     private void Plain(SKRect box, Vector4 first, Vector4 last, bool across)
     {
         var white = Get(new(Subject.Round, "", 8, 8));
-        if (!white.IsEmpty) Put(white, box, new(0.5f, 0.5f, 0.5f, 0.5f), first, last, across);
+        if (!white.IsEmpty)
+            Put(white, box, new(0.5f, 0.5f, 0.5f, 0.5f), first, last, across);
     }
 
     /// <summary>A picture whose corners keep their size while its middle stretches.</summary>
     private void Slices(Baked picture, SKRect box, SKSize size, float cornerX, float cornerY, Vector4 tint)
     {
-        if (picture.IsEmpty) return;
-        Span<float> fromX = stackalloc float[4], toX = stackalloc float[4], fromY = stackalloc float[4], toY = stackalloc float[4];
+        if (picture.IsEmpty)
+            return;
+        Span<float> fromX = stackalloc float[4],
+            toX = stackalloc float[4],
+            fromY = stackalloc float[4],
+            toY = stackalloc float[4];
         int columns = Stops(picture.Box.Left, picture.Box.Right, size.Width, cornerX, box.Left, box.Right, fromX, toX);
         int rows = Stops(picture.Box.Top, picture.Box.Bottom, size.Height, cornerY, box.Top, box.Bottom, fromY, toY);
         for (int y = 0; y < rows; y++)
-            for (int x = 0; x < columns; x++)
-                Put(picture, new(toX[x], toY[y], toX[x + 1], toY[y + 1]), new(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), tint, tint, false);
+        for (int x = 0; x < columns; x++)
+            Put(
+                picture,
+                new(toX[x], toY[y], toX[x + 1], toY[y + 1]),
+                new(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
+                tint,
+                tint,
+                false
+            );
     }
 
-    private static int Stops(float first, float last, float size, float corner, float start, float end, Span<float> from, Span<float> to)
+    private static int Stops(
+        float first,
+        float last,
+        float size,
+        float corner,
+        float start,
+        float end,
+        Span<float> from,
+        Span<float> to
+    )
     {
         float At(float point) => (point - first) / (last - first);
         if (corner == 0)
@@ -435,10 +601,12 @@ public sealed class Pen
     /// <summary>A part of a picture in a box, from one colour to another.</summary>
     private void Put(Baked picture, SKRect box, SKRect texture, Vector4 first, Vector4 last, bool across)
     {
-        if (paper == null || State.Alpha <= 0) return;
+        if (paper == null || State.Alpha <= 0)
+            return;
         var matrix = State.Matrix;
         (first, last) = (first * State.Alpha, last * State.Alpha);
-        Vector2 from = new(box.Left, box.Top), to = new(box.Right, box.Bottom);
+        Vector2 from = new(box.Left, box.Top),
+            to = new(box.Right, box.Bottom);
         if (matrix.M12 == 0 && matrix.M21 == 0)
         {
             (from, to) = (Vector2.Transform(from, matrix), Vector2.Transform(to, matrix));
@@ -449,14 +617,22 @@ public sealed class Pen
                 from = Round(from);
                 to = texture is { Left: 0, Top: 0, Right: 1, Bottom: 1 } ? from + Round(size) : Round(to);
             }
-            Cut(new(from, new(texture.Left, texture.Top), first), new(new(to.X, from.Y), new(texture.Right, texture.Top), across ? last : first),
-                new(to, new(texture.Right, texture.Bottom), last), new(new(from.X, to.Y), new(texture.Left, texture.Bottom), across ? first : last), picture);
+            Cut(
+                new(from, new(texture.Left, texture.Top), first),
+                new(new(to.X, from.Y), new(texture.Right, texture.Top), across ? last : first),
+                new(to, new(texture.Right, texture.Bottom), last),
+                new(new(from.X, to.Y), new(texture.Left, texture.Bottom), across ? first : last),
+                picture
+            );
             return;
         }
-        Cut(new(Vector2.Transform(from, matrix), new(texture.Left, texture.Top), first),
+        Cut(
+            new(Vector2.Transform(from, matrix), new(texture.Left, texture.Top), first),
             new(Vector2.Transform(new(to.X, from.Y), matrix), new(texture.Right, texture.Top), across ? last : first),
             new(Vector2.Transform(to, matrix), new(texture.Right, texture.Bottom), last),
-            new(Vector2.Transform(new(from.X, to.Y), matrix), new(texture.Left, texture.Bottom), across ? first : last), picture);
+            new(Vector2.Transform(new(from.X, to.Y), matrix), new(texture.Left, texture.Bottom), across ? first : last),
+            picture
+        );
     }
 
     private static Vector2 Round(Vector2 point) => new(MathF.Round(point.X), MathF.Round(point.Y));
@@ -464,20 +640,24 @@ public sealed class Pen
     /// <summary>Puts down what of a piece lies within the clip, fading near the ends of a list.</summary>
     internal void Cut(in Corner a, in Corner b, in Corner c, in Corner d, Baked picture)
     {
-        if (paper == null) return;
+        if (paper == null)
+            return;
         var low = Vector2.Min(Vector2.Min(a.At, b.At), Vector2.Min(c.At, d.At));
         var high = Vector2.Max(Vector2.Max(a.At, b.At), Vector2.Max(c.At, d.At));
         var clip = State.Clip;
-        if (low.X >= clip.Right || high.X <= clip.Left || low.Y >= clip.Bottom || high.Y <= clip.Top) return;
+        if (low.X >= clip.Right || high.X <= clip.Left || low.Y >= clip.Bottom || high.Y <= clip.Top)
+            return;
         var (across, start, end, before, after) = State.Fades;
-        float near = across ? low.X : low.Y, far = across ? high.X : high.Y;
+        float near = across ? low.X : low.Y,
+            far = across ? high.X : high.Y;
         bool fades = before + after > 0 && (near < start + before || far > end - after);
         if (!fades && low.X >= clip.Left && high.X <= clip.Right && low.Y >= clip.Top && high.Y <= clip.Bottom)
         {
             paper.Put(picture, a, b, c, d);
             return;
         }
-        Span<Corner> corners = stackalloc Corner[MostCorners], spare = stackalloc Corner[MostCorners];
+        Span<Corner> corners = stackalloc Corner[MostCorners],
+            spare = stackalloc Corner[MostCorners];
         (corners[0], corners[1], corners[2], corners[3]) = (a, b, c, d);
         int count = Keep(corners, spare, 4, false, clip.Left, 1);
         count = Keep(corners, spare, count, false, clip.Right, -1);
@@ -492,8 +672,14 @@ public sealed class Pen
         Span<Corner> band = stackalloc Corner[MostCorners];
         for (int i = 0; i < 3; i++)
         {
-            var (from, to) = i switch { 0 => (start, start + before), 1 => (start + before, end - after), _ => (end - after, end) };
-            if (to <= from) continue;
+            var (from, to) = i switch
+            {
+                0 => (start, start + before),
+                1 => (start + before, end - after),
+                _ => (end - after, end),
+            };
+            if (to <= from)
+                continue;
             corners[..count].CopyTo(band);
             int left = Keep(band, spare, count, !across, from, 1);
             left = Keep(band, spare, left, !across, to, -1);
@@ -508,23 +694,32 @@ public sealed class Pen
 
     private void Put(Span<Corner> corners, Baked picture)
     {
-        for (int i = 1; i + 1 < corners.Length; i += 2) paper!.Put(picture, corners[0], corners[i], corners[i + 1], corners[Math.Min(i + 2, corners.Length - 1)]);
+        for (int i = 1; i + 1 < corners.Length; i += 2)
+            paper!.Put(picture, corners[0], corners[i], corners[i + 1], corners[Math.Min(i + 2, corners.Length - 1)]);
     }
 
     /// <summary>Keeps what lies on one side of a line, and returns how many corners that has.</summary>
     private static int Keep(Span<Corner> corners, Span<Corner> spare, int count, bool down, float line, int side)
     {
-        if (count < 3) return 0;
+        if (count < 3)
+            return 0;
         int kept = 0;
         for (int i = 0; i < count; i++)
         {
             ref var from = ref corners[i];
             ref var to = ref corners[(i + 1) % count];
-            float a = ((down ? from.At.Y : from.At.X) - line) * side, b = ((down ? to.At.Y : to.At.X) - line) * side;
-            if (a >= 0) spare[kept++] = from;
-            if (a >= 0 == b >= 0) continue;
+            float a = ((down ? from.At.Y : from.At.X) - line) * side,
+                b = ((down ? to.At.Y : to.At.X) - line) * side;
+            if (a >= 0)
+                spare[kept++] = from;
+            if (a >= 0 == b >= 0)
+                continue;
             float share = a / (a - b);
-            spare[kept++] = new(Vector2.Lerp(from.At, to.At, share), Vector2.Lerp(from.Texture, to.Texture, share), Vector4.Lerp(from.Colour, to.Colour, share));
+            spare[kept++] = new(
+                Vector2.Lerp(from.At, to.At, share),
+                Vector2.Lerp(from.Texture, to.Texture, share),
+                Vector4.Lerp(from.Colour, to.Colour, share)
+            );
         }
         spare[..kept].CopyTo(corners);
         return kept;

@@ -4,11 +4,34 @@ using SkiaSharp;
 
 namespace Emberhold.Engine;
 
-internal enum Subject { Frame, Whole, Glyph, Portrait, Unit, Round, Ring, Tail, Ink, Letter, Painting }
+internal enum Subject
+{
+    Frame,
+    Whole,
+    Glyph,
+    Portrait,
+    Unit,
+    Round,
+    Ring,
+    Tail,
+    Ink,
+    Letter,
+    Painting,
+}
 
 /// <summary>What a baked picture shows. Two widgets that ask for the same get the same.</summary>
 internal readonly record struct Recipe(
-    Subject Subject, string Name, float Width, float Height, float Radius = 0, float Scale = 1, SKColor? Main = null, SKColor? Second = null, int Detail = 0, bool IsGrey = false);
+    Subject Subject,
+    string Name,
+    float Width,
+    float Height,
+    float Radius = 0,
+    float Scale = 1,
+    SKColor? Main = null,
+    SKColor? Second = null,
+    int Detail = 0,
+    bool IsGrey = false
+);
 
 /// <summary>A picture that was painted once and is shown many times.</summary>
 public sealed class Baked
@@ -38,7 +61,8 @@ public sealed class Baked
     /// <summary>Nobody shows it any more.</summary>
     internal void Drop()
     {
-        if (Texture != null) Pictures.Dropped(Texture);
+        if (Texture != null)
+            Pictures.Dropped(Texture);
         (Texture, Pixels, Box) = (null, Pixels.None, default);
     }
 }
@@ -54,7 +78,8 @@ public static class Pictures
     /// is one for each size that a row or a window ever had.
     /// </summary>
     private const long MostBytes = 64 << 20;
-    private const int Small = 80 * 80 * 4, Rests = 300;
+    private const int Small = 80 * 80 * 4,
+        Rests = 300;
 
     /// <summary>How long a window must keep its size until all is painted anew for it.</summary>
     private const double Calm = 0.3;
@@ -79,7 +104,8 @@ public static class Pictures
     internal static Task Ready(Widget widget)
     {
         Look(widget);
-        if (Waiting.Count == 0) return Task.CompletedTask;
+        if (Waiting.Count == 0)
+            return Task.CompletedTask;
         var all = Task.WhenAll(Waiting);
         Waiting.Clear();
         return all;
@@ -88,17 +114,21 @@ public static class Pictures
     /// <summary>Something else that a view waits for before it shows.</summary>
     internal static void Expect(Task work)
     {
-        if (!work.IsCompleted) Waiting.Add(work);
+        if (!work.IsCompleted)
+            Waiting.Add(work);
     }
 
     /// <summary>Starts to paint what a widget needs, without waiting: first what is in sight, then all that can be slid there.</summary>
     internal static void Look(Widget widget, bool everywhere = true)
     {
-        if (Ui.Paper == null) return;
-        if (now.Known.Count == 0 && now.Density != Ui.Density) now = new(Ui.Density);
+        if (Ui.Paper == null)
+            return;
+        if (now.Known.Count == 0 && now.Density != Ui.Density)
+            now = new(Ui.Density);
         Waiting.RemoveAll(work => work.IsCompleted);
         Send(widget, everywhere: false);
-        if (!everywhere) return;
+        if (!everywhere)
+            return;
         int first = Waiting.Count;
         Send(widget, everywhere: true);
         Waiting.RemoveRange(first, Waiting.Count - first);
@@ -108,36 +138,44 @@ public static class Pictures
     private static void Send(Widget widget, bool everywhere)
     {
         Scout.Begin(SKRect.Create(Ui.Size), Ui.Density, everywhere);
-        if (widget.Parent is Widget parent) Scout.Transform(parent.LensOfParts);
+        if (widget.Parent is Widget parent)
+            Scout.Transform(parent.LensOfParts);
         widget.Draw(Scout);
     }
 
     /// <summary>Follows the size of the window, once that has come to rest. Until all is painted anew, the old pictures are shown larger or smaller.</summary>
     internal static void Follow(float density)
     {
-        if (density != wish.Density) wish = (density, Time.RealNow);
+        if (density != wish.Density)
+            wish = (density, Time.RealNow);
         if (next == null)
         {
-            if (density == now.Density || Time.RealNow - wish.Since < Calm) return;
+            if (density == now.Density || Time.RealNow - wish.Since < Calm)
+                return;
             next = new(density);
             Waiting.Clear();
             var shown = now;
             now = next;
-            foreach (var view in Ui.Live) Send(view, everywhere: false);
+            foreach (var view in Ui.Live)
+                Send(view, everywhere: false);
             now = shown;
             nextIsDone = Task.WhenAll(Waiting);
         }
-        if (!nextIsDone.IsCompleted) return;
-        foreach (var baked in now.Known.Values) baked.Drop();
+        if (!nextIsDone.IsCompleted)
+            return;
+        foreach (var baked in now.Known.Values)
+            baked.Drop();
         (now, next) = (next, null);
     }
 
     /// <summary>The picture of a recipe. A scout only orders it; others wait the moment that it takes.</summary>
     internal static Baked Get(in Recipe recipe, bool isScout, Action<SKCanvas, SKRect>? paint = null)
     {
-        if (!now.Known.TryGetValue(recipe, out var baked)) baked = Start(recipe, isScout, paint);
+        if (!now.Known.TryGetValue(recipe, out var baked))
+            baked = Start(recipe, isScout, paint);
         baked.Used = Time.FrameCount;
-        if (!isScout && !baked.Work.IsCompleted) baked.Work.Wait();
+        if (!isScout && !baked.Work.IsCompleted)
+            baked.Work.Wait();
         return baked;
     }
 
@@ -146,9 +184,12 @@ public static class Pictures
         var baked = now.Known[recipe] = new();
         float density = now.Density;
         // A digit is painted sooner than a worker wakes up.
-        if (!isScout && recipe.Subject is (Subject.Letter or Subject.Ink or Subject.Round)) Paint();
-        else baked.Work = Task.Run(Paint);
-        if (isScout) Waiting.Add(baked.Work);
+        if (!isScout && recipe.Subject is (Subject.Letter or Subject.Ink or Subject.Round))
+            Paint();
+        else
+            baked.Work = Task.Run(Paint);
+        if (isScout)
+            Waiting.Add(baked.Work);
         return baked;
 
         void Paint()
@@ -160,7 +201,8 @@ public static class Pictures
             catch (Exception e)
             {
                 // One broken drawing shows nothing, says so once, and spares the others.
-                if (Reported.TryAdd(recipe.Name, true)) Log.Error($"{recipe.Subject} {recipe.Name}: {e.Message}", "art");
+                if (Reported.TryAdd(recipe.Name, true))
+                    Log.Error($"{recipe.Subject} {recipe.Name}: {e.Message}", "art");
             }
         }
     }
@@ -168,18 +210,22 @@ public static class Pictures
     /// <summary>For the moment before a cover lifts: pixels that were copied to textures would wait long for the collector, and take hundreds of megabytes.</summary>
     public static void GiveBack()
     {
-        if (Ui.Paper != null) GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (Ui.Paper != null)
+            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     /// <summary>Drops pictures that were not seen for a while, the oldest first.</summary>
     private static void Forget()
     {
-        var heavy = now.Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Size: > Small }).OrderByDescending(pair => pair.Value.Used);
+        var heavy = now
+            .Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Size: > Small })
+            .OrderByDescending(pair => pair.Value.Used);
         long bytes = 0;
         foreach (var (recipe, baked) in heavy.ToList())
         {
             bytes += baked.Pixels.Size;
-            if (bytes < MostBytes || baked.Used > Time.FrameCount - Rests) continue;
+            if (bytes < MostBytes || baked.Used > Time.FrameCount - Rests)
+                continue;
             baked.Drop();
             now.Known.Remove(recipe);
         }

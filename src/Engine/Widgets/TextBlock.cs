@@ -16,7 +16,10 @@ public sealed partial class TextBlock
 
     private static readonly Dictionary<(string, float, bool, float), TextBlock> Known = [];
 
-    public List<List<Piece>> Lines { get; } = [[]];
+    public List<List<Piece>> Lines { get; } =
+    [
+        [],
+    ];
     public Style Style { get; }
 
     /// <summary>How much the letters had to shrink.</summary>
@@ -32,8 +35,10 @@ public sealed partial class TextBlock
     public static TextBlock Of(string text, Style style, float room)
     {
         var key = (text, style.Size, style.Lettering, MathF.Round(room));
-        if (Known.TryGetValue(key, out var block)) return block;
-        if (Known.Count >= Most) Known.Clear();
+        if (Known.TryGetValue(key, out var block))
+            return block;
+        if (Known.Count >= Most)
+            Known.Clear();
         return Known[key] = new(Texts.Find(text), style, room);
     }
 
@@ -42,7 +47,8 @@ public sealed partial class TextBlock
     private TextBlock(string text, Style style, float room)
     {
         float natural = 0;
-        foreach (string line in Tag().Replace(text, tag => tag.Value.StartsWith("<br") ? "\n" : "").Split('\n')) natural = Math.Max(natural, style.WidthOf(line));
+        foreach (string line in Tag().Replace(text, tag => tag.Value.StartsWith("<br") ? "\n" : "").Split('\n'))
+            natural = Math.Max(natural, style.WidthOf(line));
         (Style, Scale) = (style, style.Lettering ? Math.Clamp((room + 1) / (natural + 1), Smallest, 1) : 1);
 
         float x = 0;
@@ -54,7 +60,8 @@ public sealed partial class TextBlock
             {
                 Lines.Add([]);
                 x = 0;
-                if (word == "\n") continue;
+                if (word == "\n")
+                    continue;
             }
             float width = style.WidthOf(word) * Scale;
             Lines[^1].Add(new(word, colour, struck, x, width, Length));
@@ -63,7 +70,8 @@ public sealed partial class TextBlock
         }
         foreach (var line in Lines)
         {
-            if (line.Count == 0) continue;
+            if (line.Count == 0)
+                continue;
             // The blank behind the last word of a line takes no room.
             line[^1] = line[^1] with { Width = style.WidthOf(line[^1].Text.TrimEnd()) * Scale };
             Width = Math.Max(Width, line[^1].X + line[^1].Width);
@@ -76,7 +84,8 @@ public sealed partial class TextBlock
         {
             int last = first;
             float width = 0;
-            while (last + 1 < words.Length && words[last + 1].Word != "\n" && !MayBreak(last + 1)) width += style.WidthOf(words[last++].Word) * Scale;
+            while (last + 1 < words.Length && words[last + 1].Word != "\n" && !MayBreak(last + 1))
+                width += style.WidthOf(words[last++].Word) * Scale;
             return width + style.WidthOf(words[last].Word.TrimEnd()) * Scale;
         }
     }
@@ -89,12 +98,17 @@ public sealed partial class TextBlock
         foreach (Match token in Token().Matches(text))
         {
             string word = token.Value;
-            if (token.Groups["colour"].Success) colours.Push(Tint.Find(token.Groups["colour"].Value.Trim('"', '\'')));
-            else if (word == "</color>") colours.TryPop(out _);
-            else if (word is "<s>" or "</s>") struck = word == "<s>";
-            else if (word.StartsWith("<br")) yield return ("\n", null, false);
+            if (token.Groups["colour"].Success)
+                colours.Push(Tint.Find(token.Groups["colour"].Value.Trim('"', '\'')));
+            else if (word == "</color>")
+                colours.TryPop(out _);
+            else if (word is "<s>" or "</s>")
+                struck = word == "<s>";
+            else if (word.StartsWith("<br"))
+                yield return ("\n", null, false);
             else if (word is not ("<b>" or "</b>" or "<i>" or "</i>"))
-                foreach (string part in LineBreaks.Split(word)) yield return (part, colours.TryPeek(out var colour) ? colour : null, struck);
+                foreach (string part in LineBreaks.Split(word))
+                    yield return (part, colours.TryPeek(out var colour) ? colour : null, struck);
         }
     }
 

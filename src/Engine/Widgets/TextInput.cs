@@ -5,21 +5,42 @@ namespace Emberhold.Engine;
 /// <summary>A line that the player types: a well with the text, or with a quiet hint. What is wrong stands below it in red.</summary>
 public sealed class TextInput : Widget
 {
-    private const float Tall = 88, Edge = 26;
+    private const float Tall = 88,
+        Edge = 26;
 
-    private readonly string given, hint, wrong;
-    private readonly Action<string>? changed, submitted;
+    private readonly string given,
+        hint,
+        wrong;
+    private readonly Action<string>? changed,
+        submitted;
     private readonly int most;
     private readonly bool secret;
-    private int caret, anchor;
+    private int caret,
+        anchor;
     private double since;
 
     /// <param name="changed">Told after each change.</param>
     /// <param name="submitted">Told when Enter is pressed.</param>
     /// <param name="most">How many letters fit.</param>
-    public TextInput(string text = "", Action<string>? changed = null, string hint = "", string wrong = "", Action<string>? submitted = null, int most = 40, bool secret = false)
+    public TextInput(
+        string text = "",
+        Action<string>? changed = null,
+        string hint = "",
+        string wrong = "",
+        Action<string>? submitted = null,
+        int most = 40,
+        bool secret = false
+    )
     {
-        (given, this.changed, this.hint, this.wrong, this.submitted, this.most, this.secret) = (text, changed, hint, wrong, submitted, most, secret);
+        (given, this.changed, this.hint, this.wrong, this.submitted, this.most, this.secret) = (
+            text,
+            changed,
+            hint,
+            wrong,
+            submitted,
+            most,
+            secret
+        );
         Text = text;
         caret = anchor = text.Length;
         this.Click(() =>
@@ -36,40 +57,66 @@ public sealed class TextInput : Widget
 
     protected override float Radius => 26;
     protected internal override bool IsWide => true;
+
     protected override SKSize Wish(float room) => new(Math.Min(room, 420), Tall + (wrong == "" ? 0 : 44));
 
     internal void Type(string typed)
     {
         typed = new([.. typed.Where(letter => !char.IsControl(letter))]);
-        int from = Math.Min(caret, anchor), to = Math.Max(caret, anchor), room = most - Text.Length + to - from;
-        if (typed.Length > room) typed = typed[..Math.Max(0, room)];
-        if (typed.Length > 0 || to > from) Replace(from, to, typed);
+        int from = Math.Min(caret, anchor),
+            to = Math.Max(caret, anchor),
+            room = most - Text.Length + to - from;
+        if (typed.Length > room)
+            typed = typed[..Math.Max(0, room)];
+        if (typed.Length > 0 || to > from)
+            Replace(from, to, typed);
     }
 
     internal void Press(Key key, bool shift)
     {
         since = Time.RealNow;
-        int from = Math.Min(caret, anchor), to = Math.Max(caret, anchor);
+        int from = Math.Min(caret, anchor),
+            to = Math.Max(caret, anchor);
         switch (key)
         {
-            case Key.Left: Go(to > from && !shift ? from : Step(-1), shift); break;
-            case Key.Right: Go(to > from && !shift ? to : Step(1), shift); break;
-            case Key.Home: Go(0, shift); break;
-            case Key.End: Go(Text.Length, shift); break;
-            case Key.SelectAll: (anchor, caret) = (0, Text.Length); break;
-            case Key.Backspace: Replace(to > from ? from : Step(-1), to, ""); break;
-            case Key.Delete: Replace(from, to > from ? to : Step(1), ""); break;
-            case Key.Copy when to > from && !secret: Ui.WriteClipboard(Text[from..to]); break;
+            case Key.Left:
+                Go(to > from && !shift ? from : Step(-1), shift);
+                break;
+            case Key.Right:
+                Go(to > from && !shift ? to : Step(1), shift);
+                break;
+            case Key.Home:
+                Go(0, shift);
+                break;
+            case Key.End:
+                Go(Text.Length, shift);
+                break;
+            case Key.SelectAll:
+                (anchor, caret) = (0, Text.Length);
+                break;
+            case Key.Backspace:
+                Replace(to > from ? from : Step(-1), to, "");
+                break;
+            case Key.Delete:
+                Replace(from, to > from ? to : Step(1), "");
+                break;
+            case Key.Copy when to > from && !secret:
+                Ui.WriteClipboard(Text[from..to]);
+                break;
             case Key.Cut when to > from && !secret:
                 Ui.WriteClipboard(Text[from..to]);
                 Replace(from, to, "");
                 break;
-            case Key.Paste: Type(Ui.ReadClipboard()); break;
+            case Key.Paste:
+                Type(Ui.ReadClipboard());
+                break;
             case Key.Enter:
                 Ui.Focus(null);
                 submitted?.Invoke(Text);
                 break;
-            case Key.Escape or Key.Tab: Ui.Focus(null); break;
+            case Key.Escape or Key.Tab:
+                Ui.Focus(null);
+                break;
         }
     }
 
@@ -79,7 +126,8 @@ public sealed class TextInput : Widget
     private void Go(int to, bool selects)
     {
         caret = to;
-        if (!selects) anchor = to;
+        if (!selects)
+            anchor = to;
     }
 
     /// <summary>One letter on or back; pairs stay together.</summary>
@@ -91,7 +139,8 @@ public sealed class TextInput : Widget
 
     private void Replace(int from, int to, string with)
     {
-        if (from == to && with == "") return;
+        if (from == to && with == "")
+            return;
         Text = Text[..from] + with + Text[to..];
         caret = anchor = from + with.Length;
         since = Time.RealNow;
@@ -102,7 +151,8 @@ public sealed class TextInput : Widget
     {
         var before = (TextInput)old;
         // What was typed stays, unless the view says otherwise now.
-        if (given == before.given || given == before.Text) Text = before.Text;
+        if (given == before.given || given == before.Text)
+            Text = before.Text;
         (caret, anchor, since) = (Math.Min(before.caret, Text.Length), Math.Min(before.anchor, Text.Length), before.since);
     }
 
@@ -110,7 +160,13 @@ public sealed class TextInput : Widget
     {
         var field = new SKRect(Box.Left, Box.Top, Box.Right, Box.Top + Tall);
         pen.Draw("ui/well", field, 30);
-        if (wrong != "") pen.Write(TextBlock.Of(wrong, Style.Text, Box.Width), new(Box.Left + 8, field.Bottom + 4, Box.Right, Box.Bottom), Place.Left, Tint.Bad);
+        if (wrong != "")
+            pen.Write(
+                TextBlock.Of(wrong, Style.Text, Box.Width),
+                new(Box.Left + 8, field.Bottom + 4, Box.Right, Box.Bottom),
+                Place.Left,
+                Tint.Bad
+            );
         var room = SKRect.Inflate(field, -Edge, -10);
         if (Text == "" && !IsFocused)
         {
@@ -121,14 +177,26 @@ public sealed class TextInput : Widget
         pen.Within(room);
         ReadOnlySpan<char> shown = secret ? new string('•', Text.Length) : Text;
         const float size = 36;
-        float at = Letters.Width(shown[..caret], false) * size, slid = Math.Max(0, at - room.Width + 6), y = room.MidY + size * 0.355f;
+        float at = Letters.Width(shown[..caret], false) * size,
+            slid = Math.Max(0, at - room.Width + 6),
+            y = room.MidY + size * 0.355f;
         if (IsFocused && anchor != caret)
         {
             float other = Letters.Width(shown[..anchor], false) * size;
-            pen.Round(new(room.Left + Math.Min(at, other) - slid, room.Top + 6, room.Left + Math.Max(at, other) - slid, room.Bottom - 6), 6, Tint.Blue.WithAlpha(150));
+            pen.Round(
+                new(
+                    room.Left + Math.Min(at, other) - slid,
+                    room.Top + 6,
+                    room.Left + Math.Max(at, other) - slid,
+                    room.Bottom - 6
+                ),
+                6,
+                Tint.Blue.WithAlpha(150)
+            );
         }
         pen.Letters(shown, room.Left - slid, y, size, Tint.White);
-        if (IsFocused && (Time.RealNow - since) % 1 < 0.55) pen.Round(SKRect.Create(room.Left + at - slid, room.Top + 8, 4, room.Height - 16), 2, Tint.Cream);
+        if (IsFocused && (Time.RealNow - since) % 1 < 0.55)
+            pen.Round(SKRect.Create(room.Left + at - slid, room.Top + 8, 4, room.Height - 16), 2, Tint.Cream);
         pen.State = state;
     }
 }

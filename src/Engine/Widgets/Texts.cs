@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Emberhold.Engine;
@@ -6,11 +7,37 @@ namespace Emberhold.Engine;
 /// <summary>Words and numbers as the player reads them.</summary>
 public static partial class Texts
 {
-    private const string NoBreak = "\u00A0", OwnShare = "$1%";
+    internal const char NoBreak = '\u00A0';
+
+    private const string OwnShare = "$1%",
+        Unknown = "?";
+
+    /// <summary>What people write behind large numbers. Most count in thousands, the east in ten thousands.</summary>
+    private static readonly Dictionary<string, (double Step, string[] Units)> Large = new()
+    {
+        ["de"] = (1e3, [$"{NoBreak}Tsd.", $"{NoBreak}Mio.", $"{NoBreak}Mrd."]),
+        ["es"] = (1e3, [$"{NoBreak}mil", $"{NoBreak}M"]),
+        ["fr"] = (1e3, [$"{NoBreak}k", $"{NoBreak}M", $"{NoBreak}Md"]),
+        ["id"] = (1e3, [$"{NoBreak}rb", $"{NoBreak}jt", $"{NoBreak}M"]),
+        ["it"] = (1e3, [$"{NoBreak}mila", $"{NoBreak}Mln", $"{NoBreak}Mrd"]),
+        ["nl"] = (1e3, ["K", $"{NoBreak}mln.", $"{NoBreak}mld."]),
+        ["pl"] = (1e3, [$"{NoBreak}tys.", $"{NoBreak}mln", $"{NoBreak}mld"]),
+        ["pt"] = (1e3, [$"{NoBreak}mil", $"{NoBreak}mi", $"{NoBreak}bi"]),
+        ["ru"] = (1e3, [$"{NoBreak}тыс.", $"{NoBreak}млн", $"{NoBreak}млрд"]),
+        ["tr"] = (1e3, [$"{NoBreak}B", $"{NoBreak}Mn", $"{NoBreak}Mr"]),
+        ["vi"] = (1e3, [$"{NoBreak}N", $"{NoBreak}Tr", $"{NoBreak}T"]),
+        ["ja"] = (1e4, ["万", "億", "兆"]),
+        ["ko"] = (1e4, ["만", "억", "조"]),
+        ["zh"] = (1e4, ["万", "亿", "万亿"]),
+        ["zh-TW"] = (1e4, ["萬", "億", "兆"]),
+    };
+
+    private static readonly (double Step, string[] Units) Short = (1e3, ["K", "M", "B"]);
 
     /// <summary>The short word behind a number of days.</summary>
     private static string dayUnit = "d";
     private static string share = OwnShare;
+    private static (double Step, string[] Units) large = Short;
 
     /// <summary>Finds the text of a key in the player's language; whatever is no key is shown as it is. Open views change their language with it.</summary>
     public static Func<string, string> Find
@@ -39,10 +66,16 @@ public static partial class Texts
         (numbers.NumberGroupSeparator, numbers.NumberDecimalSeparator) = language switch
         {
             "de" or "es" or "id" or "it" or "nl" or "pt" or "tr" or "vi" => (".", ","),
-            "fr" or "pl" or "ru" => (NoBreak, ","),
+            "fr" or "pl" or "ru" => ($"{NoBreak}", ","),
             _ => (",", "."),
         };
-        share = language switch { "fr" => $"$1{NoBreak}%", "tr" => "%$1", _ => OwnShare };
+        large = Large.GetValueOrDefault(language, Short);
+        share = language switch
+        {
+            "fr" => $"$1{NoBreak}%",
+            "tr" => "%$1",
+            _ => OwnShare,
+        };
     }
 
     /// <summary>Numbers in a text of code: "+4.5%" is +4,5 % in France.</summary>
@@ -52,17 +85,51 @@ public static partial class Texts
         return share == OwnShare ? shown : Share().Replace(shown, share);
     }
 
-    /// <summary>What a player typed, so that it is shown as it is and never read as a tag.</summary>
-    public static string Typed(string text) => text.Replace("<", $"<{Letters.Joiner}");
+    /// <summary>What a player typed, so that it is shown as it is and never read as a tag. What nobody here can draw, an emoji or a script without a font, becomes one mark.</summary>
+    public static string Typed(string text)
+    {
+        StringBuilder shown = new(text.Length);
+        bool wasUnknown = false;
+        foreach (var letter in text.EnumerateRunes())
+        {
+            bool isUnknown = !Letters.CanDraw(letter);
+            if (!isUnknown)
+                shown.Append(letter);
+            else if (!wasUnknown)
+                shown.Append(Unknown);
+            if (letter.Value == '<')
+                shown.Append(Letters.Joiner);
+            wasUnknown = isUnknown;
+        }
+        // First and last name of a script from right to left are one piece, or they would change places.
+        for (int i = 1; i < shown.Length - 1; i++)
+            if (shown[i] == ' ' && Letters.IsJoined(shown[i - 1]) && Letters.IsJoined(shown[i + 1]))
+                shown[i] = NoBreak;
+        return shown.ToString();
+    }
 
     /// <summary>12,400 in full; from 100,000 on 128K, 1.25M.</summary>
     public static string Number(double value)
     {
-        var (size, unit) = Math.Abs(value) switch { < 100_000 => (1, ""), < 1e6 => (1e3, "K"), < 1e9 => (1e6, "M"), _ => (1e9, "B") };
+        var (size, unit) = (1d, "");
+        if (Math.Abs(value) >= 100_000)
+            foreach (string next in large.Units)
+                if (Math.Abs(value) >= size * large.Step)
+                    (size, unit) = (size * large.Step, next);
         // Half a point of damage is nobody's business.
-        if (unit == "") return value.ToString(Math.Abs(value) < 100 ? "0.##" : "#,0", Culture);
+        if (unit == "")
+            return value.ToString(Math.Abs(value) < 100 ? "0.##" : "#,0", Culture);
         // Digits are cut off: a purse never says that it holds a coin more.
-        double step = size / (Math.Abs(value / size) switch { < 10 => 100, < 100 => 10, _ => 1 });
+        double step =
+            size
+            / (
+                Math.Abs(value / size) switch
+                {
+                    < 10 => 100,
+                    < 100 => 10,
+                    _ => 1,
+                }
+            );
         return (Math.Truncate(value / step) * step / size).ToString("0.##", Culture) + unit;
     }
 

@@ -6,40 +6,62 @@ namespace Emberhold.Engine;
 /// <summary>The colours that a view may name.</summary>
 public static class Tint
 {
-    public static readonly SKColor
-        White = "#FFFFFF".ToColour(), Cream = "#FFE7A6".ToColour(), Gold = "#FFC93A".ToColour(), Quiet = "#C9C4F7".ToColour(),
-        Good = "#A6F06A".ToColour(), Bad = "#FF8A7A".ToColour(), Brown = "#5A3420".ToColour(), Night = "#120B2E".ToColour(),
-        Green = "#6CCB2E".ToColour(), Blue = "#3BA4F2".ToColour(), Amber = "#FFB52E".ToColour(), Red = "#F2584B".ToColour(),
-        Violet = "#9A5BEA".ToColour(), Indigo = "#4B479F".ToColour();
+    public static readonly SKColor White = "#FFFFFF".ToColour(),
+        Cream = "#FFE7A6".ToColour(),
+        Gold = "#FFC93A".ToColour(),
+        Quiet = "#C9C4F7".ToColour(),
+        Good = "#A6F06A".ToColour(),
+        Bad = "#FF8A7A".ToColour(),
+        Brown = "#5A3420".ToColour(),
+        Night = "#120B2E".ToColour(),
+        Green = "#6CCB2E".ToColour(),
+        Blue = "#3BA4F2".ToColour(),
+        Amber = "#FFB52E".ToColour(),
+        Red = "#F2584B".ToColour(),
+        Violet = "#9A5BEA".ToColour(),
+        Indigo = "#4B479F".ToColour();
 
     /// <summary>Rare, Epic, Unique, Legendary: heroes, eidolons, pets.</summary>
-    public static readonly SKColor[] Rarity = [.. new[] { "#3FC454", "#4F9DFF", "#B865F7", "#FF6A4D" }.Select(ColourExtensions.ToColour)];
+    public static readonly SKColor[] Rarity =
+    [
+        .. new[] { "#3FC454", "#4F9DFF", "#B865F7", "#FF6A4D" }.Select(ColourExtensions.ToColour),
+    ];
 
     /// <summary>Common to Ultimate: gear and every other item.</summary>
     public static readonly SKColor[] Grade =
-        [.. new[] { "#9AA6B8", "#27B070", "#3C7BFF", "#A85AE0", "#F8C422", "#F5382F" }.Select(ColourExtensions.ToColour)];
+    [
+        .. new[] { "#9AA6B8", "#27B070", "#3C7BFF", "#A85AE0", "#F8C422", "#F5382F" }.Select(ColourExtensions.ToColour),
+    ];
 
     /// <summary>Centre and field of the medallions.</summary>
-    public static readonly IReadOnlyDictionary<string, (SKColor Centre, SKColor Field)> Elements = new Dictionary<string, (SKColor, SKColor)>
+    public static readonly IReadOnlyDictionary<string, (SKColor Centre, SKColor Field)> Elements = new Dictionary<
+        string,
+        (SKColor, SKColor)
+    >
     {
-        ["fire"] = ("#FFB03B".ToColour(), "#E8432A".ToColour()), ["water"] = ("#8FEAFF".ToColour(), "#2C8CEB".ToColour()),
-        ["nature"] = ("#C9F56A".ToColour(), "#3DAE49".ToColour()), ["light"] = ("#FFF6B8".ToColour(), "#F5B32E".ToColour()),
-        ["dark"] = ("#D99BFF".ToColour(), "#7434C9".ToColour()), ["storm"] = ("#B8F5FF".ToColour(), "#3F6BE8".ToColour()),
-        ["blood"] = ("#FF9AA0".ToColour(), "#C92343".ToColour()), ["steel"] = ("#E6EDF7".ToColour(), "#8393B0".ToColour()),
+        ["fire"] = ("#FFB03B".ToColour(), "#E8432A".ToColour()),
+        ["water"] = ("#8FEAFF".ToColour(), "#2C8CEB".ToColour()),
+        ["nature"] = ("#C9F56A".ToColour(), "#3DAE49".ToColour()),
+        ["light"] = ("#FFF6B8".ToColour(), "#F5B32E".ToColour()),
+        ["dark"] = ("#D99BFF".ToColour(), "#7434C9".ToColour()),
+        ["storm"] = ("#B8F5FF".ToColour(), "#3F6BE8".ToColour()),
+        ["blood"] = ("#FF9AA0".ToColour(), "#C92343".ToColour()),
+        ["steel"] = ("#E6EDF7".ToColour(), "#8393B0".ToColour()),
     };
 
     /// <summary>The colour that a text tag asks for, by name or as #RRGGBB. What is neither stays white.</summary>
-    public static SKColor Find(string name) => name.ToLowerInvariant() switch
-    {
-        "white" => White,
-        "gold" or "yellow" or "orange" => Gold,
-        "good" or "green" => Good,
-        "bad" or "red" => Bad,
-        "blue" => Blue,
-        "grey" or "gray" or "quiet" => Quiet,
-        "purple" or "violet" => Violet,
-        _ => SKColor.TryParse(name, out var colour) ? colour : White,
-    };
+    public static SKColor Find(string name) =>
+        name.ToLowerInvariant() switch
+        {
+            "white" => White,
+            "gold" or "yellow" or "orange" => Gold,
+            "good" or "green" => Good,
+            "bad" or "red" => Bad,
+            "blue" => Blue,
+            "grey" or "gray" or "quiet" => Quiet,
+            "purple" or "violet" => Violet,
+            _ => SKColor.TryParse(name, out var colour) ? colour : White,
+        };
 }
 
 /// <summary>How text looks. There are three sizes in the game, so no view can mix more.</summary>

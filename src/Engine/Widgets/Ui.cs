@@ -4,7 +4,22 @@ using SkiaSharp;
 namespace Emberhold.Engine;
 
 /// <summary>The keys that the interface knows.</summary>
-public enum Key { Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste }
+public enum Key
+{
+    Escape,
+    Enter,
+    Tab,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Home,
+    End,
+    SelectAll,
+    Copy,
+    Cut,
+    Paste,
+}
 
 /// <summary>
 /// All that is open, from below to above: screens, modals, the loading activity, toasts, and what flies over them.
@@ -12,7 +27,8 @@ public enum Key { Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End,
 /// </summary>
 public static class Ui
 {
-    public const float Wide = 1080, Tall = 1920;
+    public const float Wide = 1080,
+        Tall = 1920;
 
     private static State Now => Singleton<State>.Instance;
 
@@ -54,7 +70,8 @@ public static class Ui
         float density = Math.Max(0.05f, Math.Min(width / Wide, height / Tall));
         var size = new SKSize(width / density, height / density);
         var free = new SKRect(margins.Left / density, margins.Top / density, margins.Right / density, margins.Bottom / density);
-        if ((size, density, free) == (Now.Size, Now.Density, Now.Margins)) return;
+        if ((size, density, free) == (Now.Size, Now.Density, Now.Margins))
+            return;
         (Now.Size, Now.Density, Now.Margins) = (size, density, free);
         RefreshAll();
     }
@@ -64,7 +81,8 @@ public static class Ui
     /// <summary>Builds every open view anew: another language, another size.</summary>
     public static void RefreshAll()
     {
-        foreach (var box in Live) box.Rebuild(null);
+        foreach (var box in Live)
+            box.Rebuild(null);
     }
 
     /// <summary>Takes no taps until it is disposed.</summary>
@@ -76,7 +94,8 @@ public static class Ui
     public static void LetGo()
     {
         foreach (var touch in Now.Touches.Values)
-            if (touch.Pressed is { Repeats: true }) Unpress(touch);
+            if (touch.Pressed is { Repeats: true })
+                Unpress(touch);
     }
 
     // ---- fingers ----
@@ -100,10 +119,19 @@ public static class Ui
     {
         Cancel(finger);
         Now.Touched?.Invoke(at);
-        if (IsBlocked) return;
+        if (IsBlocked)
+            return;
         var hit = Hit(at, out var box);
-        if (Now.Focused is { } typed && typed != hit) Focus(null);
-        var touch = new Touch { Start = at, Last = at, Since = Time.RealNow, Time = Time.RealNow, Box = box };
+        if (Now.Focused is { } typed && typed != hit)
+            Focus(null);
+        var touch = new Touch
+        {
+            Start = at,
+            Last = at,
+            Since = Time.RealNow,
+            Time = Time.RealNow,
+            Box = box,
+        };
         Now.Touches[finger] = touch;
         for (var widget = hit; widget != null; widget = Around(widget, box))
         {
@@ -114,61 +142,76 @@ public static class Ui
                 (touch.Pressed, touch.Slides) = (null, sliding);
                 break;
             }
-            if (touch.Target != null) continue;
-            if (widget.Dragged != null) touch.Dragged = touch.Target = widget;
-            else if (widget.Tapped != null || widget.RefusedTap != null || widget.IsGrey) touch.Pressed = touch.Target = widget;
+            if (touch.Target != null)
+                continue;
+            if (widget.Dragged != null)
+                touch.Dragged = touch.Target = widget;
+            else if (widget.Tapped != null || widget.RefusedTap != null || widget.IsGrey)
+                touch.Pressed = touch.Target = widget;
         }
-        if (hit == null && box is { IsMoving: false }) touch.Dragged = StickIn(box);
+        if (hit == null && box is { IsMoving: false })
+            touch.Dragged = StickIn(box);
         touch.Hit = hit;
-        if (touch.Pressed is { IsGrey: false, IsInteractable: true }) touch.Pressed.IsPressed = true;
+        if (touch.Pressed is { IsGrey: false, IsInteractable: true })
+            touch.Pressed.IsPressed = true;
         Report(touch.Dragged, new(DragStep.Began, at, default));
     }
 
     public static void Move(Vector2 at, int finger = 0)
     {
-        if (!Now.Touches.TryGetValue(finger, out var touch) || at == touch.Last) return;
+        if (!Now.Touches.TryGetValue(finger, out var touch) || at == touch.Last)
+            return;
         var by = at - touch.Last;
         touch.IsTap &= Vector2.Distance(at, touch.Start) <= Touch.Slack;
-        if (touch.Dragged != null) Report(touch.Dragged, new(DragStep.Moved, at, by));
+        if (touch.Dragged != null)
+            Report(touch.Dragged, new(DragStep.Moved, at, by));
         else if (touch.Slides == null && !touch.IsTap)
         {
             var way = at - touch.Start;
             bool across = Math.Abs(way.X) > Math.Abs(way.Y);
             for (var widget = touch.Hit; widget != null && touch.Slides == null; widget = Around(widget, touch.Box))
-                if (widget is Sliding { CanSlide: true } sliding && sliding.Across == across) touch.Slides = sliding;
+                if (widget is Sliding { CanSlide: true } sliding && sliding.Across == across)
+                    touch.Slides = sliding;
             if (touch.Slides != null)
             {
                 Unpress(touch);
                 touch.Slides.Hold();
             }
         }
-        if (touch.Slides is { } list) list.Pull(list.Across ? by.X : by.Y, (float)(Time.RealNow - touch.Time));
-        else if (touch.Pressed is { IsGrey: false, IsInteractable: true } pressed) pressed.IsPressed = IsNear(pressed, at);
+        if (touch.Slides is { } list)
+            list.Pull(list.Across ? by.X : by.Y, (float)(Time.RealNow - touch.Time));
+        else if (touch.Pressed is { IsGrey: false, IsInteractable: true } pressed)
+            pressed.IsPressed = IsNear(pressed, at);
         (touch.Last, touch.Time) = (at, Time.RealNow);
     }
 
     public static void Release(Vector2 at, int finger = 0)
     {
         Move(at, finger);
-        if (!Now.Touches.Remove(finger, out var touch)) return;
+        if (!Now.Touches.Remove(finger, out var touch))
+            return;
         Report(touch.Dragged, new(DragStep.Ended, at, default));
         touch.Slides?.Release(stands: Time.RealNow - touch.Time > 0.08);
         if (touch.Pressed is { } pressed && pressed.Exists() && pressed.ActiveInHierarchy)
         {
             pressed.IsPressed = false;
-            if (touch.HasRepeated || !IsNear(pressed, at) || IsBlocked || !IsInReach(touch)) return;
+            if (touch.HasRepeated || !IsNear(pressed, at) || IsBlocked || !IsInReach(touch))
+                return;
             // Two fingers on one button are one tap.
             foreach (var other in Now.Touches.Values)
-                if (other.Pressed == pressed) other.Pressed = null;
+                if (other.Pressed == pressed)
+                    other.Pressed = null;
             Click(pressed);
         }
-        else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box) Miss(box, at);
+        else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box)
+            Miss(box, at);
     }
 
     /// <summary>The finger was lost: nothing is clicked.</summary>
     public static void Cancel(int finger = 0)
     {
-        if (!Now.Touches.Remove(finger, out var touch)) return;
+        if (!Now.Touches.Remove(finger, out var touch))
+            return;
         Unpress(touch);
         touch.Slides?.Release(stands: true);
         Report(touch.Dragged, new(DragStep.Ended, touch.Last, default));
@@ -177,11 +220,13 @@ public static class Ui
     /// <summary>Turns the wheel over a point, in notches; up is positive.</summary>
     public static void Wheel(Vector2 at, float notches)
     {
-        if (IsBlocked) return;
+        if (IsBlocked)
+            return;
         Sliding? across = null;
         for (var widget = Hit(at, out var box); widget != null; widget = Around(widget, box))
         {
-            if (widget is not Sliding { CanSlide: true } list) continue;
+            if (widget is not Sliding { CanSlide: true } list)
+                continue;
             if (!list.Across)
             {
                 list.Turn(notches);
@@ -211,12 +256,14 @@ public static class Ui
             for (int j = views.Count - 1; j >= 0; j--)
             {
                 // Sparks and flying icons are in nobody's way.
-                if (views[j] is not ViewBox { IsHidden: false } view) continue;
+                if (views[j] is not ViewBox { IsHidden: false } view)
+                    continue;
                 box = view;
                 // Whatever opens or closes takes no taps. Messages and what hovers over all views let through what they don't want themselves.
                 var found = view.IsMoving ? null : view.Find(at);
                 bool hovers = i == (int)UiLayer.Toasts || (i == (int)UiLayer.Top && view is { Dim: 0, ClosesOutside: false });
-                if (found != null || !hovers) return found;
+                if (found != null || !hovers)
+                    return found;
             }
         }
         box = null;
@@ -224,7 +271,8 @@ public static class Ui
     }
 
     /// <summary>What a widget lies in. What is lifted out of its view lies in nothing: the list below it holds still.</summary>
-    private static Widget? Around(Widget widget, ViewBox? box) => box?.Lifted.Contains(widget) == true ? null : widget.Parent as Widget;
+    private static Widget? Around(Widget widget, ViewBox? box) =>
+        box?.Lifted.Contains(widget) == true ? null : widget.Parent as Widget;
 
     /// <summary>Whether a press would still reach what is held down: something may have opened over it since.</summary>
     private static bool IsInReach(Touch touch)
@@ -234,24 +282,28 @@ public static class Ui
         bool Meets(Vector2 at)
         {
             var widget = Hit(at, out var box);
-            while (widget != null && widget != touch.Pressed) widget = Around(widget, box);
+            while (widget != null && widget != touch.Pressed)
+                widget = Around(widget, box);
             return widget != null;
         }
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
 
-    private static Joystick? StickIn(Widget widget) => widget as Joystick ?? widget.CurrentParts.Select(StickIn).FirstOrDefault(stick => stick != null);
+    private static Joystick? StickIn(Widget widget) =>
+        widget as Joystick ?? widget.CurrentParts.Select(StickIn).FirstOrDefault(stick => stick != null);
 
     private static void Unpress(Touch touch)
     {
-        if (touch.Pressed != null) touch.Pressed.IsPressed = false;
+        if (touch.Pressed != null)
+            touch.Pressed.IsPressed = false;
         touch.Pressed = null;
     }
 
     private static void Report(Widget? widget, Drag drag)
     {
-        if (widget.Exists() && widget.Dragged is { } action) MainLoop.Guard(() => action(drag), widget);
+        if (widget.Exists() && widget.Dragged is { } action)
+            MainLoop.Guard(() => action(drag), widget);
     }
 
     internal static void Click(Widget widget)
@@ -260,14 +312,18 @@ public static class Ui
         bool isRefused = widget.IsGrey || !widget.IsInteractable;
         Now.Clicked?.Invoke(widget);
         MainLoop.Guard(widget.Tap, widget);
-        if (heard == Audio.Asked && widget.Sound != "") Audio.Play(widget.Sound ?? "Button");
-        if (!isRefused && Now.Live.FirstOrDefault(box => box.IsLifted(widget)) is { } holder) MainLoop.Guard(() => holder.Shown.LiftTapped(widget), holder.Shown);
+        if (heard == Audio.Asked && widget.Sound != "")
+            Audio.Play(widget.Sound ?? "Button");
+        if (!isRefused && Now.Live.FirstOrDefault(box => box.IsLifted(widget)) is { } holder)
+            MainLoop.Guard(() => holder.Shown.LiftTapped(widget), holder.Shown);
     }
 
     private static void Miss(ViewBox box, Vector2 at)
     {
-        if (box.ClosesOutside) MainLoop.Guard(box.Shown.Back, box.Shown);
-        else MainLoop.Guard(() => box.Shown.Missed(at), box.Shown);
+        if (box.ClosesOutside)
+            MainLoop.Guard(box.Shown.Back, box.Shown);
+        else
+            MainLoop.Guard(() => box.Shown.Missed(at), box.Shown);
     }
 
     // ---- keys ----
@@ -283,7 +339,8 @@ public static class Ui
     public static void Focus(TextInput? field)
     {
         var before = Now.Focused;
-        if (before == field) return;
+        if (before == field)
+            return;
         Now.Focused = field;
         before?.Left();
     }
@@ -293,7 +350,8 @@ public static class Ui
     /// <summary>True when somebody used the key; an unused Escape is the back key.</summary>
     public static bool UseKey(Key key, bool shift = false)
     {
-        if (Focused is not { } field) return false;
+        if (Focused is not { } field)
+            return false;
         field.Press(key, shift);
         return true;
     }
@@ -302,7 +360,12 @@ public static class Ui
     /// <param name="dim">How dark it is behind it. Without any, taps beside its widgets go through.</param>
     public static void Open(View view, float dim = 0, bool closesOutside = false)
     {
-        var box = new ViewBox(view, isRoot: true) { Dim = dim, Shade = 1, ClosesOutside = closesOutside };
+        var box = new ViewBox(view, isRoot: true)
+        {
+            Dim = dim,
+            Shade = 1,
+            ClosesOutside = closesOutside,
+        };
         box.Build();
         box.Parent = Top;
         Arrange(box);
@@ -314,7 +377,8 @@ public static class Ui
 
     internal static void Start(Sliding list)
     {
-        if (!Now.Sliding.Contains(list)) Now.Sliding.Add(list);
+        if (!Now.Sliding.Contains(list))
+            Now.Sliding.Add(list);
     }
 
     /// <summary>A view was built anew: whoever held the old widget holds the new one now.</summary>
@@ -322,43 +386,67 @@ public static class Ui
     {
         foreach (var touch in Now.Touches.Values)
         {
-            if (touch.Pressed == old) (touch.Pressed, now.IsPressed) = (now, old.IsPressed);
-            if (touch.Dragged == old) touch.Dragged = now;
-            if (touch.Slides == old) touch.Slides = (Sliding)now;
-            if (touch.Hit == old) touch.Hit = now;
+            if (touch.Pressed == old)
+                (touch.Pressed, now.IsPressed) = (now, old.IsPressed);
+            if (touch.Dragged == old)
+                touch.Dragged = now;
+            if (touch.Slides == old)
+                touch.Slides = (Sliding)now;
+            if (touch.Hit == old)
+                touch.Hit = now;
         }
-        if (Now.Focused == old) Now.Focused = (TextInput)now;
+        if (Now.Focused == old)
+            Now.Focused = (TextInput)now;
         foreach (var box in Now.Live)
-            if (box.Lifted.IndexOf(old) is >= 0 and var at) box.Lifted[at] = now;
+            if (box.Lifted.IndexOf(old) is >= 0 and var at)
+                box.Lifted[at] = now;
     }
 
     private static void Step()
     {
         var now = Now;
         for (int i = now.Sliding.Count - 1; i >= 0; i--)
-            if (!now.Sliding[i].Exists() || !now.Sliding[i].Step(Time.RealDelta)) now.Sliding.RemoveAt(i);
+            if (!now.Sliding[i].Exists() || !now.Sliding[i].Step(Time.RealDelta))
+                now.Sliding.RemoveAt(i);
         foreach (var touch in now.Touches.Values)
         {
-            if (touch.Pressed is { IsPressed: true } && !IsInReach(touch)) Unpress(touch);
-            if (touch.Pressed is { Held: { } action, IsPressed: true, IsGrey: false } pressed && Time.RealNow >= touch.Since + Motion.HoldFirst)
+            if (touch.Pressed is { IsPressed: true } && !IsInReach(touch))
+                Unpress(touch);
+            if (
+                touch.Pressed is { Held: { } action, IsPressed: true, IsGrey: false } pressed
+                && Time.RealNow >= touch.Since + Motion.HoldFirst
+            )
             {
                 Unpress(touch);
                 MainLoop.Guard(action, pressed);
                 break;
             }
-            if (touch.Pressed is not { Repeats: true, IsPressed: true, IsGrey: false } held || Time.RealNow < touch.Since + Motion.HoldFirst) continue;
+            if (
+                touch.Pressed is not { Repeats: true, IsPressed: true, IsGrey: false } held
+                || Time.RealNow < touch.Since + Motion.HoldFirst
+            )
+                continue;
             (touch.Since, touch.HasRepeated) = (Time.RealNow - Motion.HoldFirst + held.RepeatsEvery, true);
             Click(held);
             break;
         }
-        if (now.Live.Count == 0) return;
+        if (now.Live.Count == 0)
+            return;
         now.Ticking.Clear();
-        foreach (var box in now.Live) now.Ticking.Add(box);
+        foreach (var box in now.Live)
+            now.Ticking.Add(box);
         foreach (var box in now.Ticking)
         {
-            if (!box.ActiveInHierarchy || box.IsHidden) continue;
-            try { box.Shown.Tick(); }
-            catch (Exception e) { Log.Exception(e, box.Shown); }
+            if (!box.ActiveInHierarchy || box.IsHidden)
+                continue;
+            try
+            {
+                box.Shown.Tick();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, box.Shown);
+            }
         }
     }
 
@@ -368,11 +456,18 @@ public static class Ui
         var now = Now;
         now.Stale.Clear();
         foreach (var box in now.Live)
-            if (box.IsStale) now.Stale.Add(box);
+            if (box.IsStale)
+                now.Stale.Add(box);
         foreach (var box in now.Stale)
         {
-            try { box.BuildIfStale(); }
-            catch (Exception e) { Log.Exception(e, box.Shown); }
+            try
+            {
+                box.BuildIfStale();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, box.Shown);
+            }
         }
         // What a list builds while it is laid out may ask for one more round.
         for (int round = 0; round < 3; round++)
@@ -383,26 +478,41 @@ public static class Ui
                 var views = layer.CurrentParts;
                 for (int i = 0; i < views.Count; i++)
                 {
-                    if (views[i] is not ViewBox { NeedsLayout: true } box) continue;
+                    if (views[i] is not ViewBox { NeedsLayout: true } box)
+                        continue;
                     (box.NeedsLayout, all) = (false, false);
                     Arrange(box);
-                    if (!box.IsHidden) Pictures.Look(box, everywhere: box.IsFresh);
+                    if (!box.IsHidden)
+                        Pictures.Look(box, everywhere: box.IsFresh);
                     box.IsFresh = false;
                 }
             }
-            if (all) break;
+            if (all)
+                break;
         }
         foreach (var box in now.Stale)
         {
-            try { box.Finish(); }
-            catch (Exception e) { Log.Exception(e, box.Shown); }
+            try
+            {
+                box.Finish();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, box.Shown);
+            }
         }
     }
 
     internal static void Arrange(ViewBox box)
     {
-        try { box.Arrange(SKRect.Create(Size), Emberhold.Engine.Place.Centre, wide: true, tall: true); }
-        catch (Exception e) { Log.Exception(e, box.Shown); }
+        try
+        {
+            box.Arrange(SKRect.Create(Size), Emberhold.Engine.Place.Centre, wide: true, tall: true);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, box.Shown);
+        }
     }
 
     /// <summary>Paints ahead what a view will show all of a sudden. The widget is only looked at.</summary>
@@ -424,7 +534,8 @@ public static class Ui
     public static void Draw()
     {
         var now = Now;
-        if (now.Pen is not { } pen) return;
+        if (now.Pen is not { } pen)
+            return;
         Pictures.Follow(Density);
         pen.Begin(SKRect.Create(Size), Density);
         Stage.Draw(pen);
@@ -432,7 +543,8 @@ public static class Ui
         {
             var views = layer.CurrentParts;
             for (int i = 0; i < views.Count; i++)
-                if (views[i] is not ViewBox { IsHidden: true }) views[i].Draw(pen);
+                if (views[i] is not ViewBox { IsHidden: true })
+                    views[i].Draw(pen);
         }
     }
 
@@ -441,8 +553,10 @@ public static class Ui
         /// <summary>How far a finger may move and still tap.</summary>
         public const float Slack = 18;
 
-        public Vector2 Start, Last;
-        public double Since, Time;
+        public Vector2 Start,
+            Last;
+        public double Since,
+            Time;
 
         /// <summary>It hasn't gone anywhere yet.</summary>
         public bool IsTap = true;
@@ -450,7 +564,10 @@ public static class Ui
         /// <summary>It was held down, and did what it does already.</summary>
         public bool HasRepeated;
         public ViewBox? Box;
-        public Widget? Hit, Target, Pressed, Dragged;
+        public Widget? Hit,
+            Target,
+            Pressed,
+            Dragged;
         public Sliding? Slides;
     }
 
@@ -466,7 +583,8 @@ public static class Ui
 
         public void Dispose()
         {
-            if (state != null) state.Blocks--;
+            if (state != null)
+                state.Blocks--;
             state = null;
         }
     }
@@ -484,7 +602,8 @@ public static class Ui
         public Action<Widget>? Clicked;
 
         public readonly HashSet<ViewBox> Live = [];
-        public readonly List<ViewBox> Ticking = [], Stale = [];
+        public readonly List<ViewBox> Ticking = [],
+            Stale = [];
         public readonly List<Sliding> Sliding = [];
         public readonly Dictionary<int, Touch> Touches = [];
         public readonly Layer[] Layers = [.. Enum.GetValues<UiLayer>().Select(layer => new Layer(layer) { Parent = Scene.Root })];
@@ -494,9 +613,18 @@ public static class Ui
     internal sealed class Layer(UiLayer layer) : Widget
     {
         public override string ToString() => $"{layer}";
+
         protected override SKSize Wish(float room) => default;
+
         protected override void Paint(Pen pen) => PaintParts(pen);
     }
 }
 
-internal enum UiLayer { Screens, Modals, Activity, Toasts, Top }
+internal enum UiLayer
+{
+    Screens,
+    Modals,
+    Activity,
+    Toasts,
+    Top,
+}

@@ -17,7 +17,8 @@ public static class UiPicture
         {
             Ui.Paper = paper;
             // All workers paint at once.
-            foreach (var view in Ui.Live) Pictures.Look(view);
+            foreach (var view in Ui.Live)
+                Pictures.Look(view);
             Ui.Draw();
             paper.Flush();
         }
@@ -40,17 +41,28 @@ public static class UiPicture
     private sealed class Canvas(SKCanvas canvas) : IPaper, IDisposable
     {
         private readonly Dictionary<Baked, SKImage> images = [];
-        private readonly List<SKPoint> at = [], texture = [];
+        private readonly List<SKPoint> at = [],
+            texture = [];
         private readonly List<SKColor> colours = [];
         private Baked? picture;
 
-        public bool Multiplies { get; set { Flush(); field = value; } }
+        public bool Multiplies
+        {
+            get;
+            set
+            {
+                Flush();
+                field = value;
+            }
+        }
 
         public void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d)
         {
             // Large ones may be on the graphics card only.
-            if (picture.Pixels.Bytes.Length == 0) return;
-            if (picture != this.picture) Flush();
+            if (picture.Pixels.Bytes.Length == 0)
+                return;
+            if (picture != this.picture)
+                Flush();
             this.picture = picture;
             Add(a);
             Add(b);
@@ -65,19 +77,35 @@ public static class UiPicture
             at.Add(new(corner.At.X, corner.At.Y));
             texture.Add(new(corner.Texture.X * picture!.Pixels.Width, corner.Texture.Y * picture.Pixels.Height));
             var light = corner.Colour / Math.Max(corner.Colour.W, 0.001f) * 255;
-            colours.Add(new((byte)Math.Clamp(light.X, 0, 255), (byte)Math.Clamp(light.Y, 0, 255), (byte)Math.Clamp(light.Z, 0, 255), (byte)Math.Clamp(corner.Colour.W * 255, 0, 255)));
+            colours.Add(
+                new(
+                    (byte)Math.Clamp(light.X, 0, 255),
+                    (byte)Math.Clamp(light.Y, 0, 255),
+                    (byte)Math.Clamp(light.Z, 0, 255),
+                    (byte)Math.Clamp(corner.Colour.W * 255, 0, 255)
+                )
+            );
         }
 
         public void Flush()
         {
-            if (picture == null || at.Count == 0) return;
+            if (picture == null || at.Count == 0)
+                return;
             if (!images.TryGetValue(picture, out var image))
             {
                 var info = new SKImageInfo(picture.Pixels.Width, picture.Pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
                 images[picture] = image = SKImage.FromPixelCopy(info, picture.Pixels.Bytes);
             }
-            using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
-            using var paint = new SKPaint { Shader = shader, BlendMode = Multiplies ? SKBlendMode.Multiply : SKBlendMode.SrcOver };
+            using var shader = image.ToShader(
+                SKShaderTileMode.Clamp,
+                SKShaderTileMode.Clamp,
+                new SKSamplingOptions(SKFilterMode.Linear)
+            );
+            using var paint = new SKPaint
+            {
+                Shader = shader,
+                BlendMode = Multiplies ? SKBlendMode.Multiply : SKBlendMode.SrcOver,
+            };
             using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, [.. at], [.. texture], [.. colours]);
             canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
             at.Clear();
@@ -87,7 +115,8 @@ public static class UiPicture
 
         public void Dispose()
         {
-            foreach (var image in images.Values) image.Dispose();
+            foreach (var image in images.Values)
+                image.Dispose();
         }
     }
 }

@@ -94,7 +94,8 @@ public abstract class View
     {
         Root.Spot?.Lifted.Add(widget);
         for (var around = widget.Parent as Widget; around != null; around = around.Parent as Widget)
-            if (around is Sliding list) list.Uncover(widget);
+            if (around is Sliding list)
+                list.Uncover(widget);
     }
 
     public void PutBack(Widget widget) => Root.Spot?.Lifted.Remove(widget);
@@ -151,8 +152,17 @@ public static class ViewBook
             }
         }
         var constructor = type.GetConstructors()[0];
-        object?[] given = [.. constructor.GetParameters().Select((parameter, i) =>
-            i < args.Length ? args[i] ?? (parameter.HasDefaultValue ? parameter.DefaultValue : null) : parameter.HasDefaultValue ? parameter.DefaultValue : throw new ArgumentException($"'{key}' needs {parameter.Name}."))];
+        object?[] given =
+        [
+            .. constructor
+                .GetParameters()
+                .Select(
+                    (parameter, i) =>
+                        i < args.Length ? args[i] ?? (parameter.HasDefaultValue ? parameter.DefaultValue : null)
+                        : parameter.HasDefaultValue ? parameter.DefaultValue
+                        : throw new ArgumentException($"'{key}' needs {parameter.Name}.")
+                ),
+        ];
         var view = (View)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, given, null);
         (view.Key, view.Args) = (key, args!);
         return view;
@@ -163,12 +173,15 @@ public static class ViewBook
         Dictionary<string, Type> found = [];
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
         {
-            if (assembly.GetName().Name?.StartsWith("Emberhold") != true) continue;
+            if (assembly.GetName().Name?.StartsWith("Emberhold") != true)
+                continue;
             foreach (var type in assembly.GetTypes())
             {
-                if (type.GetCustomAttribute<ViewAttribute>() is not { } view) continue;
+                if (type.GetCustomAttribute<ViewAttribute>() is not { } view)
+                    continue;
                 foreach (string key in view.Keys)
-                    if (!found.TryAdd(key, type)) Log.Error($"'{key}' is the key of both {found[key].Name} and {type.Name}.", nameof(ViewBook));
+                    if (!found.TryAdd(key, type))
+                        Log.Error($"'{key}' is the key of both {found[key].Name} and {type.Name}.", nameof(ViewBook));
             }
         }
         return found;
@@ -186,7 +199,8 @@ public sealed class ViewBox : Widget
     {
         (Shown, IsRoot, Name) = (view, isRoot, view.GetType().Name);
         view.Spot = this;
-        if (!isRoot) Build();
+        if (!isRoot)
+            Build();
     }
 
     public View Shown { get; }
@@ -228,9 +242,15 @@ public sealed class ViewBox : Widget
 
     internal override Widget? Find(Vector2 at)
     {
-        if (base.Find(at) is { } own) return own;
+        if (base.Find(at) is { } own)
+            return own;
         foreach (var widget in Lifted)
-            if (IsThere(widget) && Matrix3x2.Invert(LensOver(widget), out var back) && widget.Find(Vector2.Transform(at, back)) is { } found) return found;
+            if (
+                IsThere(widget)
+                && Matrix3x2.Invert(LensOver(widget), out var back)
+                && widget.Find(Vector2.Transform(at, back)) is { } found
+            )
+                return found;
         return null;
     }
 
@@ -243,7 +263,8 @@ public sealed class ViewBox : Widget
 
     protected override SKSize Wish(float room) => inside?.Measure(room) ?? default;
 
-    protected override void Settle(Place place) => inside?.Arrange(IsRoot ? SKRect.Inflate(Box, 0, -Edge) : Box, IsRoot ? Place.Centre : place, wide: true, tall: true);
+    protected override void Settle(Place place) =>
+        inside?.Arrange(IsRoot ? SKRect.Inflate(Box, 0, -Edge) : Box, IsRoot ? Place.Centre : place, wide: true, tall: true);
 
     internal void Rebuild(Action? then)
     {
@@ -253,26 +274,31 @@ public sealed class ViewBox : Widget
 
     internal void BuildIfStale()
     {
-        if (isStale && !IsDestroyed) Build();
+        if (isStale && !IsDestroyed)
+            Build();
     }
 
     internal void Finish()
     {
         var after = then;
         then = null;
-        if (!IsDestroyed) after?.Invoke();
+        if (!IsDestroyed)
+            after?.Invoke();
     }
 
     internal void Build()
     {
         isStale = false;
-        if (Shown.Root.Spot is { } root) root.IsFresh = true;
+        if (Shown.Root.Spot is { } root)
+            root.IsFresh = true;
         var old = inside;
         inside = Shown.Build();
-        if (old != null && old.GetType() == inside.GetType()) inside.InheritAll(old);
+        if (old != null && old.GetType() == inside.GetType())
+            inside.InheritAll(old);
         inside.Parent = this;
         old?.Destroy();
-        if (!IsRoot) (Share, Own, Shift) = (Math.Max(Share, inside.Share), Own ?? inside.Own, inside.Own == null ? Shift : inside.Shift);
+        if (!IsRoot)
+            (Share, Own, Shift) = (Math.Max(Share, inside.Share), Own ?? inside.Own, inside.Own == null ? Shift : inside.Shift);
     }
 
     protected override void LiveChanged(bool live)
@@ -284,16 +310,20 @@ public sealed class ViewBox : Widget
         }
         Ui.Live.Add(this);
         // A part ends with the view that holds it.
-        if (!IsRoot && !Shown.EndsWithRoot) Shown.Root.Lifetime.Add(Shown.Lifetime);
+        if (!IsRoot && !Shown.EndsWithRoot)
+            Shown.Root.Lifetime.Add(Shown.Lifetime);
         Shown.EndsWithRoot = true;
     }
 
     protected override void Paint(Pen pen)
     {
-        if (Shade > 0) pen.Round(Box, 0, Tint.Night.WithAlpha((byte)(255 * Dim * Shade)));
-        if (Lifted.Count > 0) PaintLifted(pen);
+        if (Shade > 0)
+            pen.Round(Box, 0, Tint.Night.WithAlpha((byte)(255 * Dim * Shade)));
+        if (Lifted.Count > 0)
+            PaintLifted(pen);
         // Its pictures are still being painted: whoever shows one waits for it.
-        if (ContentAlpha <= 0 && !pen.IsScout) return;
+        if (ContentAlpha <= 0 && !pen.IsScout)
+            return;
         if (ContentSize != 1 || ContentShift != default)
         {
             var middle = new Vector2(Box.MidX, Box.MidY);
@@ -308,7 +338,8 @@ public sealed class ViewBox : Widget
         var state = pen.State;
         foreach (var widget in Lifted)
         {
-            if (!IsThere(widget)) continue;
+            if (!IsThere(widget))
+                continue;
             pen.Transform(LensOver(widget));
             widget.DrawLit(pen);
             pen.State = state;

@@ -7,10 +7,15 @@ namespace Emberhold.Engine;
 /// <summary>Where something sits in room larger than itself: shares of the free width and height.</summary>
 public readonly record struct Place(float X, float Y)
 {
-    public static readonly Place
-        TopLeft = new(0, 0), Top = new(0.5f, 0), TopRight = new(1, 0),
-        Left = new(0, 0.5f), Centre = new(0.5f, 0.5f), Right = new(1, 0.5f),
-        BottomLeft = new(0, 1), Bottom = new(0.5f, 1), BottomRight = new(1, 1),
+    public static readonly Place TopLeft = new(0, 0),
+        Top = new(0.5f, 0),
+        TopRight = new(1, 0),
+        Left = new(0, 0.5f),
+        Centre = new(0.5f, 0.5f),
+        Right = new(1, 0.5f),
+        BottomLeft = new(0, 1),
+        Bottom = new(0.5f, 1),
+        BottomRight = new(1, 1),
         Fill = new(-1, -1);
 }
 
@@ -28,7 +33,8 @@ public abstract class Widget : SceneObject
 {
     private readonly List<Widget> parts = [];
     private bool arePartsStale;
-    private (float Room, SKSize Size) measured = (float.NaN, default), before = (float.NaN, default);
+    private (float Room, SKSize Size) measured = (float.NaN, default),
+        before = (float.NaN, default);
     private float press;
 
     internal float Share { get; set; }
@@ -53,6 +59,7 @@ public abstract class Widget : SceneObject
     internal bool IsSelected { get; set; }
     internal bool IsDone { get; set; }
     internal string? Condition { get; set; }
+
     /// <summary>What its red dot says; empty where nothing waits.</summary>
     public string BadgeText { get; internal set; } = "";
     internal string TagText { get; set; } = "";
@@ -104,14 +111,17 @@ public abstract class Widget : SceneObject
     {
         get
         {
-            if (!arePartsStale) return parts;
+            if (!arePartsStale)
+                return parts;
             arePartsStale = false;
             parts.Clear();
             foreach (var child in Children)
-                if (child is Widget { ActiveSelf: true, IsApart: false } part) parts.Add(part);
+                if (child is Widget { ActiveSelf: true, IsApart: false } part)
+                    parts.Add(part);
             PlacedCount = parts.Count;
             foreach (var child in Children)
-                if (child is Widget { ActiveSelf: true, IsApart: true } part) parts.Add(part);
+                if (child is Widget { ActiveSelf: true, IsApart: true } part)
+                    parts.Add(part);
             return parts;
         }
     }
@@ -131,7 +141,8 @@ public abstract class Widget : SceneObject
         for (var widget = this; widget != null; widget = widget.Parent as Widget)
         {
             widget.measured.Room = widget.before.Room = float.NaN;
-            if (widget is ViewBox { IsRoot: true } box) box.NeedsLayout = true;
+            if (widget is ViewBox { IsRoot: true } box)
+                box.NeedsLayout = true;
         }
     }
 
@@ -146,8 +157,10 @@ public abstract class Widget : SceneObject
     /// <summary>The size it would like to have when so much width is free.</summary>
     public SKSize Measure(float room)
     {
-        if (measured.Room == room) return measured.Size;
-        if (before.Room == room) return before.Size;
+        if (measured.Room == room)
+            return measured.Size;
+        if (before.Room == room)
+            return before.Size;
         var size = Wish(FixedWidth ?? room);
         before = measured;
         return (measured = (room, new(FixedWidth ?? size.Width, FixedHeight ?? size.Height))).Size;
@@ -159,14 +172,19 @@ public abstract class Widget : SceneObject
     public void Arrange(SKRect slot, Place place, bool wide = false, bool tall = false)
     {
         bool fill = Own == Place.Fill;
-        if (Own is { } own && !fill) (place, wide, tall) = (own, false, false);
-        else wide |= IsWide;
+        if (Own is { } own && !fill)
+            (place, wide, tall) = (own, false, false);
+        else
+            wide |= IsWide;
         var size = Measure(slot.Width);
         float width = FixedWidth ?? (fill || wide ? slot.Width : Math.Min(size.Width, slot.Width));
         float height = FixedHeight ?? (fill || tall ? slot.Height : Math.Min(size.Height, slot.Height));
         Box = SKRect.Create(
             slot.Left + (slot.Width - width) * Math.Max(0, place.X) + Shift.X,
-            slot.Top + (slot.Height - height) * Math.Max(0, place.Y) + Shift.Y, width, height);
+            slot.Top + (slot.Height - height) * Math.Max(0, place.Y) + Shift.Y,
+            width,
+            height
+        );
         Settle(place);
     }
 
@@ -175,26 +193,46 @@ public abstract class Widget : SceneObject
 
     public void Draw(Pen pen)
     {
-        if (Alpha <= 0 || !pen.Sees(Box)) return;
+        if (Alpha <= 0 || !pen.Sees(Box))
+            return;
         var state = pen.State;
         // What fills the screen stays where it is: it would show its edges.
-        float size = Motion.Press(ref press, IsPressed && Box.Width < Ui.Size.Width) * (IsGlowing && Tapped != null ? Motion.Breath() : 1), hop = Motion.Hop(Hopped);
-        if (hop != 0) pen.Transform(Matrix3x2.CreateTranslation(0, hop));
-        if (size != 1 || IsMoved) pen.Transform(MatrixWith(size));
+        float size =
+                Motion.Press(ref press, IsPressed && Box.Width < Ui.Size.Width)
+                * (IsGlowing && Tapped != null ? Motion.Breath() : 1),
+            hop = Motion.Hop(Hopped);
+        if (hop != 0)
+            pen.Transform(Matrix3x2.CreateTranslation(0, hop));
+        if (size != 1 || IsMoved)
+            pen.Transform(MatrixWith(size));
         pen.Fade(Alpha);
-        if ((IsSelected || IsGlowing) && HasOutline) pen.Round(SKRect.Inflate(Box, 9, 9), Radius + 9, Tint.Cream, blur: 9);
-        else if (IsGlowing) pen.Round(SKRect.Inflate(Box, -24, -24), Math.Min(Box.Width, Box.Height) / 2 - 24, Tint.Cream.WithAlpha(150), blur: 64);
+        if ((IsSelected || IsGlowing) && HasOutline)
+            pen.Round(SKRect.Inflate(Box, 9, 9), Radius + 9, Tint.Cream, blur: 9);
+        else if (IsGlowing)
+            pen.Round(
+                SKRect.Inflate(Box, -24, -24),
+                Math.Min(Box.Width, Box.Height) / 2 - 24,
+                Tint.Cream.WithAlpha(150),
+                blur: 64
+            );
         var shown = pen.State;
-        if (IsGrey) pen.Grey();
+        if (IsGrey)
+            pen.Grey();
         Paint(pen);
         for (int i = 0; i < Components.Count; i++)
-            if (Components[i] is IPaints paints && Components[i].Enabled) paints.Paint(pen, Box);
+            if (Components[i] is IPaints paints && Components[i].Enabled)
+                paints.Paint(pen, Box);
         pen.State = shown;
-        if (IsDone) Marks.Done(pen, Box, Radius);
-        if (Condition != null) Marks.Lock(pen, Box, Radius, Condition);
-        if (IsSelected) pen.Glyph("done", SKRect.Create(Box.Right - 34, Box.Top - 18, 52, 52));
-        if (TagText != "") Marks.Tag(pen, new(Box.Left, Box.Top), TagText);
-        if (BadgeText != "") Marks.Badge(pen, new(Box.Right - Radius * 0.3f, Box.Top + Radius * 0.3f), BadgeText);
+        if (IsDone)
+            Marks.Done(pen, Box, Radius);
+        if (Condition != null)
+            Marks.Lock(pen, Box, Radius, Condition);
+        if (IsSelected)
+            pen.Glyph("done", SKRect.Create(Box.Right - 34, Box.Top - 18, 52, 52));
+        if (TagText != "")
+            Marks.Tag(pen, new(Box.Left, Box.Top), TagText);
+        if (BadgeText != "")
+            Marks.Badge(pen, new(Box.Right - Radius * 0.3f, Box.Top + Radius * 0.3f), BadgeText);
         pen.State = state;
     }
 
@@ -212,19 +250,22 @@ public abstract class Widget : SceneObject
     protected void PaintParts(Pen pen)
     {
         var shown = CurrentParts;
-        for (int i = 0; i < shown.Count; i++) shown[i].Draw(pen);
+        for (int i = 0; i < shown.Count; i++)
+            shown[i].Draw(pen);
     }
 
     /// <summary>The innermost widget at a point that has something to do with taps. The point is one of the parent's.</summary>
     internal virtual Widget? Find(Vector2 at)
     {
-        if (IsMoved && Matrix3x2.Invert(MatrixWith(1), out var back)) at = Vector2.Transform(at, back);
+        if (IsMoved && Matrix3x2.Invert(MatrixWith(1), out var back))
+            at = Vector2.Transform(at, back);
         bool inside = Box.Contains(at.X, at.Y);
         if (inside || !Clips)
         {
             var all = CurrentParts;
             for (int i = all.Count - 1; i >= 0; i--)
-                if (all[i].Find(at + Slid) is { } found) return found;
+                if (all[i].Find(at + Slid) is { } found)
+                    return found;
         }
         return inside && (IsSolid || IsGrey || Tapped != null || Dragged != null) ? this : null;
     }
@@ -232,10 +273,14 @@ public abstract class Widget : SceneObject
     /// <summary>The first of its parts with this name, or itself. "hero *" is any hero.</summary>
     internal Widget? Find(string name)
     {
-        if (name is [.., '*'] ? Name.AsSpan().StartsWith(name.AsSpan(0, name.Length - 1), StringComparison.Ordinal) : Name == name) return this;
+        if (
+            name is [.., '*'] ? Name.AsSpan().StartsWith(name.AsSpan(0, name.Length - 1), StringComparison.Ordinal) : Name == name
+        )
+            return this;
         var all = CurrentParts;
         for (int i = 0; i < all.Count; i++)
-            if (all[i].Find(name) is { } found) return found;
+            if (all[i].Find(name) is { } found)
+                return found;
         return null;
     }
 
@@ -245,14 +290,17 @@ public abstract class Widget : SceneObject
     /// <summary>Runs what waits for a tap, as if the player had tapped. What is grey refuses.</summary>
     public void Tap()
     {
-        if (IsGrey || !IsInteractable) RefusedTap?.Invoke();
-        else Tapped?.Invoke();
+        if (IsGrey || !IsInteractable)
+            RefusedTap?.Invoke();
+        else
+            Tapped?.Invoke();
     }
 
     /// <summary>Where a point of its box is seen on the screen, with all that slid or moved.</summary>
     public Vector2 ToScreen(Vector2 at) => Vector2.Transform(at, Lens);
 
-    private Matrix3x2 Lens => (IsMoved ? MatrixWith(1) : Matrix3x2.Identity) * ((Parent as Widget)?.LensOfParts ?? Matrix3x2.Identity);
+    private Matrix3x2 Lens =>
+        (IsMoved ? MatrixWith(1) : Matrix3x2.Identity) * ((Parent as Widget)?.LensOfParts ?? Matrix3x2.Identity);
 
     /// <summary>How its parts are seen.</summary>
     internal Matrix3x2 LensOfParts => Matrix3x2.CreateTranslation(-Slid) * Lens;
@@ -280,9 +328,11 @@ public abstract class Widget : SceneObject
             int number = counts[type] = counts.GetValueOrDefault(type) + 1;
             foreach (var other in olds)
             {
-                if (other.GetType() != type || --number > 0) continue;
+                if (other.GetType() != type || --number > 0)
+                    continue;
                 // Another name is another thing: the page of another tab.
-                if (other.Name == part.Name) part.InheritAll(other);
+                if (other.Name == part.Name)
+                    part.InheritAll(other);
                 break;
             }
         }
@@ -294,13 +344,19 @@ public abstract class Widget : SceneObject
     {
         var middle = new Vector2(Box.MidX, Box.MidY);
         var matrix = Matrix3x2.CreateScale(Scale * size, middle);
-        if (Rotation != 0) matrix *= Matrix3x2.CreateRotation(Rotation * MathF.PI / 180, middle);
+        if (Rotation != 0)
+            matrix *= Matrix3x2.CreateRotation(Rotation * MathF.PI / 180, middle);
         matrix.Translation += Position;
         return matrix;
     }
 }
 
-public enum DragStep { Began, Moved, Ended }
+public enum DragStep
+{
+    Began,
+    Moved,
+    Ended,
+}
 
 /// <summary>A finger on a widget: where it is in design units, and how far it came since the last report.</summary>
 public readonly record struct Drag(DragStep Step, Vector2 At, Vector2 By);
@@ -311,70 +367,161 @@ public readonly record struct Drag(DragStep Step, Vector2 At, Vector2 By);
 /// </summary>
 public static class WidgetSettings
 {
-    extension<T>(T widget) where T : Widget
+    extension<T>(T widget)
+        where T : Widget
     {
         /// <summary>Takes a share of the room that its neighbours leave.</summary>
-        public T Grow(float share = 1) { widget.Share = share; widget.Invalidate(); return widget; }
+        public T Grow(float share = 1)
+        {
+            widget.Share = share;
+            widget.Invalidate();
+            return widget;
+        }
 
         /// <summary>Sits at an edge, a corner or the middle of its slot, perhaps moved by a few pixels.</summary>
-        public T At(Place place, float x = 0, float y = 0) { (widget.Own, widget.Shift) = (place, new(x, y)); widget.Invalidate(); return widget; }
+        public T At(Place place, float x = 0, float y = 0)
+        {
+            (widget.Own, widget.Shift) = (place, new(x, y));
+            widget.Invalidate();
+            return widget;
+        }
 
-        public T Size(float? width = null, float? height = null) { (widget.FixedWidth, widget.FixedHeight) = (width, height); widget.Invalidate(); return widget; }
+        public T Size(float? width = null, float? height = null)
+        {
+            (widget.FixedWidth, widget.FixedHeight) = (width, height);
+            widget.Invalidate();
+            return widget;
+        }
 
         /// <summary>Runs when it is tapped, after all that was said before.</summary>
-        public T Click(Action? action) { widget.Tapped += action; return widget; }
+        public T Click(Action? action)
+        {
+            widget.Tapped += action;
+            return widget;
+        }
 
         /// <summary>Starts something that takes a while; what fails is logged.</summary>
-        public T Click(Func<Task> action) { widget.Tapped += () => action().Forget(); return widget; }
+        public T Click(Func<Task> action)
+        {
+            widget.Tapped += () => action().Forget();
+            return widget;
+        }
 
         /// <summary>Runs when it is tapped while grey: the place to say why.</summary>
-        public T Refused(Action action) { widget.RefusedTap += action; return widget; }
+        public T Refused(Action action)
+        {
+            widget.RefusedTap += action;
+            return widget;
+        }
 
         /// <summary>Held down, it clicks again and again. Letting go is no tap then.</summary>
         /// <param name="every">Seconds.</param>
-        public T Repeat(double every = Motion.HoldNext) { widget.RepeatsEvery = every; return widget; }
+        public T Repeat(double every = Motion.HoldNext)
+        {
+            widget.RepeatsEvery = every;
+            return widget;
+        }
 
         /// <summary>Follows a finger, from the moment it touches.</summary>
-        public T Drag(Action<Drag> action) { widget.Dragged += action; return widget; }
+        public T Drag(Action<Drag> action)
+        {
+            widget.Dragged += action;
+            return widget;
+        }
 
         /// <summary>Runs once when it is held down for a moment; letting go is no tap then.</summary>
-        public T Hold(Action action) { widget.Held += action; return widget; }
+        public T Hold(Action action)
+        {
+            widget.Held += action;
+            return widget;
+        }
 
         /// <summary>The sound of its tap instead of the usual one; "" for none.</summary>
-        public T Sounds(string sound) { widget.Sound = sound; return widget; }
+        public T Sounds(string sound)
+        {
+            widget.Sound = sound;
+            return widget;
+        }
 
         /// <summary>Under a finger. The window sets it; views never do.</summary>
-        public T Pressed(bool yes = true) { widget.IsPressed = yes; return widget; }
+        public T Pressed(bool yes = true)
+        {
+            widget.IsPressed = yes;
+            return widget;
+        }
 
         /// <summary>Shines: ready, or where the player is now.</summary>
-        public T Glow(bool yes = true) { widget.IsGlowing = yes; return widget; }
+        public T Glow(bool yes = true)
+        {
+            widget.IsGlowing = yes;
+            return widget;
+        }
 
         /// <summary>Chosen from several: shines and has a tick.</summary>
-        public T Selected(bool yes = true) { widget.IsSelected = yes; return widget; }
+        public T Selected(bool yes = true)
+        {
+            widget.IsSelected = yes;
+            return widget;
+        }
 
         /// <summary>Taken or finished: dim, with a tick.</summary>
-        public T Done(bool yes = true) { widget.IsDone = yes; return widget; }
+        public T Done(bool yes = true)
+        {
+            widget.IsDone = yes;
+            return widget;
+        }
 
         /// <summary>Grey, and takes no tap.</summary>
-        public T Disabled(bool yes = true) { widget.IsDisabled = yes; return widget; }
+        public T Disabled(bool yes = true)
+        {
+            widget.IsDisabled = yes;
+            return widget;
+        }
 
         /// <summary>Grey under a lock that says what opens it. Null is open.</summary>
-        public T Locked(string? condition = "") { widget.Condition = condition; return widget; }
+        public T Locked(string? condition = "")
+        {
+            widget.Condition = condition;
+            return widget;
+        }
 
         /// <summary>A red dot: something waits here. A number says how much; 0 and false are none.</summary>
-        public T Badge(object? waits) { widget.BadgeText = waits is null or 0 or false ? "" : waits is true ? "!" : $"{waits}"; return widget; }
+        public T Badge(object? waits)
+        {
+            widget.BadgeText =
+                waits is null or 0 or false ? ""
+                : waits is true ? "!"
+                : $"{waits}";
+            return widget;
+        }
 
         /// <summary>A short ribbon on the corner: New, Free, -40%.</summary>
-        public T Tag(string text) { widget.TagText = text; return widget; }
+        public T Tag(string text)
+        {
+            widget.TagText = text;
+            return widget;
+        }
 
         /// <summary>There, or neither seen nor in the way.</summary>
-        public T Visible(bool yes) { widget.SetActive(yes); return widget; }
+        public T Visible(bool yes)
+        {
+            widget.SetActive(yes);
+            return widget;
+        }
 
         /// <summary>Runs every frame while it is shown.</summary>
-        public T EachFrame(Action action) { widget.Add(new FrameStep(action)); return widget; }
+        public T EachFrame(Action action)
+        {
+            widget.Add(new FrameStep(action));
+            return widget;
+        }
 
         /// <summary>A name by which tests and the tutorial find it.</summary>
-        public T Named(string name) { widget.Name = name; return widget; }
+        public T Named(string name)
+        {
+            widget.Name = name;
+            return widget;
+        }
 
         /// <summary>Keeps it under a name, for what changes while the view is open.</summary>
         public T As([NotNull] out T? name) => name = widget;

@@ -6,7 +6,8 @@ namespace Emberhold.Engine;
 /// <summary>The title of a window, or of a great moment.</summary>
 public sealed class Ribbon : Widget
 {
-    private const float Tall = 126, Tails = 200;
+    private const float Tall = 126,
+        Tails = 200;
     private readonly SKColor? colour;
     private readonly Label title;
 
@@ -16,10 +17,16 @@ public sealed class Ribbon : Widget
         title = new(text, Style.Title) { Parent = this };
     }
 
-    protected override SKSize Wish(float room) => new(Math.Clamp(title.Measure(room).Width + Tails + 40, 480, Math.Max(480, room)), Tall);
+    protected override SKSize Wish(float room) =>
+        new(Math.Clamp(title.Measure(room).Width + Tails + 40, 480, Math.Max(480, room)), Tall);
 
     protected override void Settle(Place place) =>
-        title.Arrange(new(Box.Left + Tails / 2, Box.Top, Box.Right - Tails / 2, Box.Top + 94), Place.Centre, wide: true, tall: true);
+        title.Arrange(
+            new(Box.Left + Tails / 2, Box.Top, Box.Right - Tails / 2, Box.Top + 94),
+            Place.Centre,
+            wide: true,
+            tall: true
+        );
 
     protected override void Paint(Pen pen)
     {
@@ -35,10 +42,15 @@ public sealed class Window : Column
     private readonly RoundButton? close;
 
     /// <param name="closes">False for a question that must be answered.</param>
-    public Window(string title, bool closes = true, float gap = 24) : base(Frame.Window, gap, centred: true)
+    public Window(string title, bool closes = true, float gap = 24)
+        : base(Frame.Window, gap, centred: true)
     {
         ribbon = new(title) { IsApart = true, Parent = this };
-        if (closes) close = new RoundButton("close", colour: Tint.Red, size: 88) { IsApart = true, Parent = this }.Click(() => View?.Root.Back()).Sounds("Back").Named("close");
+        if (closes)
+            close = new RoundButton("close", colour: Tint.Red, size: 88) { IsApart = true, Parent = this }
+                .Click(() => View?.Root.Back())
+                .Sounds("Back")
+                .Named("close");
         this.Size(980).At(Place.Centre);
     }
 
@@ -58,24 +70,34 @@ public sealed class Window : Column
 /// <summary>A view that fills the screen: the way back, its title, what the player holds, and below them what it shows.</summary>
 public sealed class Page : Column
 {
-    private const float Wide = 1080, Edge = 28;
+    private const float Wide = 1080,
+        Edge = 28;
 
     private readonly Widget backdrop;
 
     /// <param name="bar">The player's strip, in the town and in the modes.</param>
     /// <param name="money">What the player holds, where there is no strip.</param>
-    public Page(string title, Widget? backdrop = null, Widget? bar = null, params (string Icon, double Number, double Most)[] money) : base(gap: 24)
+    public Page(
+        string title,
+        Widget? backdrop = null,
+        Widget? bar = null,
+        params (string Icon, double Number, double Most)[] money
+    )
+        : base(gap: 24)
     {
         this.backdrop = backdrop ?? Backdrop.Night();
         this.backdrop.IsApart = true;
         this.backdrop.Parent = this;
         this.At(Place.Fill);
         Add(bar);
-        Add(new Row
-        {
-            new RoundButton("back").Click(() => View?.Root.Back()).Sounds("Back").Named("back"),
-            new Label(title, Style.Title).Grow(), money.Select(held => new Counter(held.Icon, held.Number, held.Most)),
-        });
+        Add(
+            new Row
+            {
+                new RoundButton("back").Click(() => View?.Root.Back()).Sounds("Back").Named("back"),
+                new Label(title, Style.Title).Grow(),
+                money.Select(held => new Counter(held.Icon, held.Number, held.Most)),
+            }
+        );
     }
 
     protected internal override bool IsSolid => true;
@@ -87,7 +109,12 @@ public sealed class Page : Column
         {
             float side = Math.Max(0, (Box.Width - Wide) / 2) + Edge;
             var free = Ui.Margins;
-            return new(Math.Max(side, free.Left + Edge), Edge + free.Top, Math.Max(side, free.Right + Edge), Edge + 8 + free.Bottom);
+            return new(
+                Math.Max(side, free.Left + Edge),
+                Edge + free.Top,
+                Math.Max(side, free.Right + Edge),
+                Edge + 8 + free.Bottom
+            );
         }
     }
 
@@ -100,7 +127,8 @@ public sealed class Page : Column
     protected override void PaintChildren(Pen pen)
     {
         backdrop.Draw(pen);
-        foreach (var child in Placed) child.Draw(pen);
+        foreach (var child in Placed)
+            child.Draw(pen);
     }
 }
 
@@ -110,7 +138,8 @@ public sealed class Poster : Column
     private readonly Widget picture;
     private readonly float height;
 
-    public Poster(Widget picture, float height = 230, float gap = 6) : base(gap: gap)
+    public Poster(Widget picture, float height = 230, float gap = 6)
+        : base(gap: gap)
     {
         (this.picture, this.height) = (picture, height);
         picture.IsApart = true;
@@ -135,21 +164,35 @@ public sealed class Poster : Column
         var state = pen.State;
         pen.Within(Box);
         picture.Draw(pen);
-        if (Placed.Length > 0) pen.Shade(new(Box.Left, Box.Top, Box.Left + Box.Width * 0.6f, Box.Bottom), Tint.Night.WithAlpha(204), Tint.Night.WithAlpha(0), across: true);
+        if (Placed.Length > 0)
+            pen.Shade(
+                new(Box.Left, Box.Top, Box.Left + Box.Width * 0.6f, Box.Bottom),
+                Tint.Night.WithAlpha(204),
+                Tint.Night.WithAlpha(0),
+                across: true
+            );
         pen.State = state;
         // The frame covers the corners of the picture.
         pen.Ring(Box, Radius, 4.5f, Inks.Interface, SKColor.Parse("#EDB545"));
-        foreach (var child in Placed) child.Draw(pen);
+        foreach (var child in Placed)
+            child.Draw(pen);
     }
 }
 
 /// <summary>Somebody says something: a keeper greets, a hero comments, nothing is here yet.</summary>
 public sealed class Speech : Row
 {
-    public Speech(string speaker, string text, string name = "") : base(gap: 30)
+    public Speech(string speaker, string text, string name = "")
+        : base(gap: 30)
     {
         Add(new Face(speaker));
-        Add(new Column(Frame.Paper, gap: 4) { name == "" ? null : new Label(name, Style.Heading, SKColor.Parse("#8C2F16")), new Label(text).As(out var said) }.Grow());
+        Add(
+            new Column(Frame.Paper, gap: 4)
+            {
+                name == "" ? null : new Label(name, Style.Heading, SKColor.Parse("#8C2F16")),
+                new Label(text).As(out var said),
+            }.Grow()
+        );
         Said = said;
     }
 
@@ -166,7 +209,8 @@ public sealed class Speech : Row
 /// <summary>A short message that goes by itself.</summary>
 public sealed class Toast : Row
 {
-    public Toast(string text, string icon, SKColor colour) : base(Frame.Toast with { Colour = colour }, gap: 18)
+    public Toast(string text, string icon, SKColor colour)
+        : base(Frame.Toast with { Colour = colour }, gap: 18)
     {
         Add(new Icon(icon, 60));
         Add(new Label(text, Style.Value));
@@ -182,5 +226,6 @@ public sealed class Toast : Row
     public static Toast Done(string text, string icon = "done") => new(text, icon, SKColor.Parse("#2C7A45"));
 
     /// <summary>It can't be done, and why.</summary>
-    public static Toast Refused(string text, string icon = "warning") => new(text, icon, SKColor.Parse("#8C2C46")) { Refuses = true };
+    public static Toast Refused(string text, string icon = "warning") =>
+        new(text, icon, SKColor.Parse("#8C2C46")) { Refuses = true };
 }

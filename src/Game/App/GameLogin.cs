@@ -32,7 +32,8 @@ public sealed class LocalSignIn(string file) : IGameSignIn
     /// <summary>A crash leaves all of it or nothing.</summary>
     private string Make()
     {
-        string id = RandomNumberGenerator.GetHexString(32, lowercase: true), draft = file + ".new";
+        string id = RandomNumberGenerator.GetHexString(32, lowercase: true),
+            draft = file + ".new";
         File.WriteAllText(draft, id);
         File.Move(draft, file, overwrite: true);
         return id;
@@ -51,14 +52,19 @@ public static class GameLogin
 
     public static async Task<bool> CheckLoginAsync()
     {
-        if (Info.IsAuthenticated) return true;
+        if (Info.IsAuthenticated)
+            return true;
         // Nobody signs in from another player's town.
-        if (BaseUserData.Instance.IsCheckData) return false;
-        if (Service == null || await Service.SignIn() is not { PlayerId.Length: > 0 } player) return false;
-        if (player.Name != "" && Info.IsNameEmpty) Info.UserName = player.Name;
+        if (BaseUserData.Instance.IsCheckData)
+            return false;
+        if (Service == null || await Service.SignIn() is not { PlayerId.Length: > 0 } player)
+            return false;
+        if (player.Name != "" && Info.IsNameEmpty)
+            Info.UserName = player.Name;
         Info.SetAuthToken($"{player.PlayerId}{(int)GameSetup.GetGameProviderType()}", isForce: false);
         GameSetup.SetHeader();
-        if (Info.IsAuthenticated) GameAnalytics.Login();
+        if (Info.IsAuthenticated)
+            GameAnalytics.Login();
         return Info.IsAuthenticated;
     }
 
@@ -66,8 +72,14 @@ public static class GameLogin
     {
         PopupUtils.ShowBlockAction(10);
         bool isIn;
-        try { isIn = await CheckLoginAsync(); }
-        finally { PopupUtils.HideBlockAction(); }
+        try
+        {
+            isIn = await CheckLoginAsync();
+        }
+        finally
+        {
+            PopupUtils.HideBlockAction();
+        }
         callback(isIn);
     }
 }

@@ -9,9 +9,13 @@ namespace Emberhold.App;
 /// <summary>What the operators set for all players: the version that is needed, the schedule of events, switches.</summary>
 public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
 {
-    public const string
-        VERSION_UPDATE = "version_update", EVENT_CONFIG = "event_config", SKIP_ALL_TUT = "skip_all_tut", SETTING_CODE_ENABLE = "setting_code_enable",
-        SHOP_SPECIAL_FAKE_ENABLE = "shop_special_fake_enable", TIME_SALE_OFF_REMOVE_ADS = "time_sale_off_remove_ads", AB_DISABLE_SOULBOUND = "ab_disable_soulbound";
+    public const string VERSION_UPDATE = "version_update",
+        EVENT_CONFIG = "event_config",
+        SKIP_ALL_TUT = "skip_all_tut",
+        SETTING_CODE_ENABLE = "setting_code_enable",
+        SHOP_SPECIAL_FAKE_ENABLE = "shop_special_fake_enable",
+        TIME_SALE_OFF_REMOVE_ADS = "time_sale_off_remove_ads",
+        AB_DISABLE_SOULBOUND = "ab_disable_soulbound";
 
     /// <summary>The server's clock may be a little behind ours.</summary>
     private const float AfterMidnight = 3;
@@ -21,10 +25,13 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
     /// <summary>Events begin at midnight. Whoever started without a connection hears of them once there is one.</summary>
     public GameRemoteConfig()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => FastInvoke.Instance.Invoke(() => ReloadDataAsync().Forget(), AfterMidnight));
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) =>
+            FastInvoke.Instance.Invoke(() => ReloadDataAsync().Forget(), AfterMidnight)
+        );
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheatTime, (_, _) =>
         {
-            if (!IsSyncData) CatchUp().Forget();
+            if (!IsSyncData)
+                CatchUp().Forget();
         });
     }
 
@@ -39,14 +46,16 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
     /// <summary>For whoever started without a connection: fetches what is still missing. False, with a word to the player, when the game turns out to be too old.</summary>
     public async Task<bool> CatchUp()
     {
-        if (!IsSyncData) await ReloadDataAsync();
+        if (!IsSyncData)
+            await ReloadDataAsync();
         return GameSetup.CheckCanPlayGame();
     }
 
     /// <summary>A value by its key; what is missing or can't be read is the default.</summary>
     public T GetValue<T>(string key, T otherwise)
     {
-        if (!values.TryGetValue(key, out string? text) || text == "") return otherwise;
+        if (!values.TryGetValue(key, out string? text) || text == "")
+            return otherwise;
         try
         {
             return JsonSerializer.Deserialize<T>(text) ?? otherwise;
@@ -64,15 +73,21 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
         for (int tries = 0; tries < 2 && !IsSyncData; tries++)
         {
             var (code, found) = await GameClient.Instance.Get<Dictionary<string, string>>(HttpConstants.RemoteConfig);
-            if (!HttpConstants.IsSuccess(code) || found == null) continue;
+            if (!HttpConstants.IsSuccess(code) || found == null)
+                continue;
             (values, IsSyncData) = (found, true);
         }
-        if (!IsSyncData) return false;
+        if (!IsSyncData)
+            return false;
 
         var setting = BaseUserData.Instance.SettingUserData;
         if (GetValue<Dictionary<string, int>?>(VERSION_UPDATE, null) is { } version)
-            (setting.GameVersionUpdate, setting.FeatureVersionUpdate) = (version.GetValueOrDefault("version_game"), version.GetValueOrDefault("version_feature"));
-        if (GetValue<EventOnlineConfig?>(EVENT_CONFIG, null) is { } schedule) EventOnlineService.Instance.SetData(schedule);
+            (setting.GameVersionUpdate, setting.FeatureVersionUpdate) = (
+                version.GetValueOrDefault("version_game"),
+                version.GetValueOrDefault("version_feature")
+            );
+        if (GetValue<EventOnlineConfig?>(EVENT_CONFIG, null) is { } schedule)
+            EventOnlineService.Instance.SetData(schedule);
         this.PostEvent(EventDispatcherIDs.OnRemoteConfigComplete);
         return true;
     }

@@ -64,7 +64,8 @@ public static class GameSetup
     public static GameProviderType GetGameProviderType() => GameProviderType.ANDROID;
 
     /// <summary>All digits of the version in a row: 1.0.12 is 1012.</summary>
-    public static int GetGameVersion() => int.TryParse(string.Concat(Version.Where(char.IsAsciiDigit)), out int number) ? number : 0;
+    public static int GetGameVersion() =>
+        int.TryParse(string.Concat(Version.Where(char.IsAsciiDigit)), out int number) ? number : 0;
 
     /// <summary>1012 is v1.0.12: a dot before every digit but the first and the last.</summary>
     public static string ConvertGameVersion(int version)
@@ -76,35 +77,53 @@ public static class GameSetup
     /// <summary>Testers read along: from then on the console tells everything, not only what went wrong.</summary>
     public static void CheckShowLog()
     {
-        if (Settings.IsQa || Settings.ShowLogEffect || Settings.ShowLogDamage || BaseUserData.Instance.AnalyticsUserData.IsAccountTest) Log.Console = LogLevel.Info;
+        if (
+            Settings.IsQa
+            || Settings.ShowLogEffect
+            || Settings.ShowLogDamage
+            || BaseUserData.Instance.AnalyticsUserData.IsAccountTest
+        )
+            Log.Console = LogLevel.Info;
     }
 
     /// <summary>False, with a word to the player, when the server asks for a newer version.</summary>
     public static bool CheckCanPlayGame()
     {
         bool isNewEnough = GetGameVersion() >= BaseUserData.Instance.SettingUserData.GameVersionUpdate;
-        if (!isNewEnough) PopupUtils.ShowPopupForceUpdate();
+        if (!isNewEnough)
+            PopupUtils.ShowPopupForceUpdate();
         return isNewEnough;
     }
 
     /// <summary>Counts the time played from now on.</summary>
-    public static void CountPlayTime() => FastInvoke.Instance.InvokeRepeat(() =>
-    {
-        BaseUserData.Instance.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep;
-        PlayerTraits.Tell();
-    }, PlayTimeStep, PlayTimeStep);
+    public static void CountPlayTime() =>
+        FastInvoke.Instance.InvokeRepeat(
+            () =>
+            {
+                BaseUserData.Instance.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep;
+                PlayerTraits.Tell();
+            },
+            PlayTimeStep,
+            PlayTimeStep
+        );
 
     /// <summary>While another's town is looked at, operators stay who they are.</summary>
     public static void SetHeader()
     {
-        if (!BaseUserData.Instance.IsCheckData) GameClient.Instance.SetHeaderSync(BaseUserData.Instance.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
+        if (!BaseUserData.Instance.IsCheckData)
+            GameClient.Instance.SetHeaderSync(
+                BaseUserData.Instance.InfoUserData.AuthToken,
+                GetGameProviderType(),
+                Settings.ClientKey
+            );
     }
 
     /// <summary>Whether there is a page to show. Doors without one stay hidden.</summary>
     public static bool HasAddress(string address) => PageOf(address) != null;
 
     /// <summary>Only pages of the web are opened.</summary>
-    private static Uri? PageOf(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is ("https" or "http") ? uri : null;
+    private static Uri? PageOf(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is ("https" or "http") ? uri : null;
 
     /// <summary>Shows a page in the player's browser.</summary>
     public static void OpenAddress(string address)
@@ -118,7 +137,8 @@ public static class GameSetup
         {
             using var browser = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
         }
-        catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        catch (Exception e)
+            when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {
             PopupUtils.ShowPopupInfo(uri.AbsoluteUri);
         }

@@ -7,7 +7,13 @@ using Emberhold.UserData;
 namespace Emberhold.App;
 
 /// <summary>What the campaign shows first, when somebody comes from a battle.</summary>
-public enum CampaignCallbackType { None, GoSelectStage, GoNextStage, GoWorldMap }
+public enum CampaignCallbackType
+{
+    None,
+    GoSelectStage,
+    GoNextStage,
+    GoWorldMap,
+}
 
 /// <summary>Makes a view the content of one of the home screen's tabs.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
@@ -44,13 +50,19 @@ public abstract class HomeTab : View
 [View(ScreenIds.home_scene)]
 public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallbackType wish = CampaignCallbackType.None) : View
 {
-    private static readonly Lazy<Dictionary<TabHomeIds, Type>> Contents = new(() => typeof(HomeScene).Assembly.GetTypes()
-        .Where(type => type.IsDefined(typeof(HomeTabAttribute))).ToDictionary(type => type.GetCustomAttribute<HomeTabAttribute>()!.Tab));
+    private static readonly Lazy<Dictionary<TabHomeIds, Type>> Contents = new(() =>
+        typeof(HomeScene)
+            .Assembly.GetTypes()
+            .Where(type => type.IsDefined(typeof(HomeTabAttribute)))
+            .ToDictionary(type => type.GetCustomAttribute<HomeTabAttribute>()!.Tab)
+    );
 
     private static readonly (TabHomeIds Tab, string Text, string Icon)[] Tabs =
     [
-        (TabHomeIds.Town, "town/name_btn_town", "town"), (TabHomeIds.ShadowRealm, "town/name_btn_flicker", "realm"),
-        (TabHomeIds.Heroes, "town/name_btn_heroes", "heroes"), (TabHomeIds.Campaign, "town/name_btn_campaign", "campaign"),
+        (TabHomeIds.Town, "town/name_btn_town", "town"),
+        (TabHomeIds.ShadowRealm, "town/name_btn_flicker", "realm"),
+        (TabHomeIds.Heroes, "town/name_btn_heroes", "heroes"),
+        (TabHomeIds.Campaign, "town/name_btn_campaign", "campaign"),
     ];
 
     private readonly Dictionary<TabHomeIds, HomeTab> tabs = [];
@@ -61,8 +73,11 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     {
         get
         {
-            if (tabs.TryGetValue(tab, out var content)) return content;
-            tabs[tab] = content = Contents.Value.TryGetValue(tab, out var type) ? (HomeTab)Activator.CreateInstance(type)! : new ClosedTab();
+            if (tabs.TryGetValue(tab, out var content))
+                return content;
+            tabs[tab] = content = Contents.Value.TryGetValue(tab, out var type)
+                ? (HomeTab)Activator.CreateInstance(type)!
+                : new ClosedTab();
             content.Ready = content.Initialize([]);
             return content;
         }
@@ -72,16 +87,33 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 
     public override Widget Build() => Show(Current);
 
-    private Stack Show(TabHomeIds tab) => new()
-    {
-        this[tab].Scene,
-        new Drawing((pen, box) => pen.Shade(new(box.Left, box.Top, box.Right, box.Top + 240), Tint.Night.WithAlpha(150), Tint.Night.WithAlpha(0))).At(Place.Fill),
-        new Column(gap: 0, centred: true)
+    private Stack Show(TabHomeIds tab) =>
+        new()
         {
-            new Column(Frame.Edge, gap: 20) { new TopBar().Size(Engine.Ui.Wide - 2 * Frame.Edge.Room).At(Place.Centre), this[tab] }.Size(this[tab].IsWide ? null : Engine.Ui.Wide).Grow(),
-            new HomeTabs((int)tab, index => Select((TabHomeIds)index)) { Tabs.Select(entry => (entry.Text, entry.Icon, this[entry.Tab].Waits)) },
-        },
-    };
+            this[tab].Scene,
+            new Drawing(
+                (pen, box) =>
+                    pen.Shade(
+                        new(box.Left, box.Top, box.Right, box.Top + 240),
+                        Tint.Night.WithAlpha(150),
+                        Tint.Night.WithAlpha(0)
+                    )
+            ).At(Place.Fill),
+            new Column(gap: 0, centred: true)
+            {
+                new Column(Frame.Edge, gap: 20)
+                {
+                    new TopBar().Size(Engine.Ui.Wide - 2 * Frame.Edge.Room).At(Place.Centre),
+                    this[tab],
+                }
+                    .Size(this[tab].IsWide ? null : Engine.Ui.Wide)
+                    .Grow(),
+                new HomeTabs((int)tab, index => Select((TabHomeIds)index))
+                {
+                    Tabs.Select(entry => (entry.Text, entry.Icon, this[entry.Tab].Waits)),
+                },
+            },
+        };
 
     /// <summary>The place that is shown first is ready when the cover lifts. One that can't be is still a way to the others.</summary>
     public override async Task Initialize(object[] args)
@@ -106,7 +138,8 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
         FastInvoke.Instance.InvokeRepeat(WatchTheClock, 1, 1, unTimeScale: true, Lifetime);
         Arrive(wish);
-        if (Engine.Ui.Paper != null) PrepareOthers().Forget();
+        if (Engine.Ui.Paper != null)
+            PrepareOthers().Forget();
     }
 
     /// <summary>A tap on a tab shows it at once, so the others are painted while the player looks at the first.</summary>
@@ -114,18 +147,22 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     {
         foreach (var (tab, _, _) in Tabs)
         {
-            if (tab == Current) continue;
+            if (tab == Current)
+                continue;
             await this[tab].Ready;
             await Wait.RealSeconds(0.4f, Lifetime.Token);
-            if (tab != Current) Engine.Ui.Prepare(Show(tab));
+            if (tab != Current)
+                Engine.Ui.Prepare(Show(tab));
         }
     }
 
     /// <summary>Midnight finds players at home, and so does a computer that wakes up.</summary>
     private static void WatchTheClock()
     {
-        if (TimeManager.IsSyncedTime) BaseUserData.Instance.CheckNewDay();
-        else Connection.IsConnect(false, true);
+        if (TimeManager.IsSyncedTime)
+            BaseUserData.Instance.CheckNewDay();
+        else
+            Connection.IsConnect(false, true);
     }
 
     protected override void ShownAgain(object[] results) => Arrive(CampaignCallbackType.None);
@@ -137,7 +174,8 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     /// <summary>Goes to another place.</summary>
     public void Select(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)
     {
-        if (Current != tab) this[Current].Left();
+        if (Current != tab)
+            this[Current].Left();
         Current = tab;
         Arrive(wish);
     }
@@ -160,18 +198,26 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 /// <summary>The four places of the home screen. The chosen one stands out of the bar.</summary>
 public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0)
 {
-    private const float Tall = 178, Rise = 30;
+    private const float Tall = 178,
+        Rise = 30;
 
     public void Add(IEnumerable<(string Text, string Icon, object? Waits)> tabs)
     {
         foreach (var (text, icon, waits) in tabs)
         {
             int index = Parts.Count;
-            Add(new Column(gap: 0, centred: true)
-            {
-                new Icon(icon, index == chosen ? 116 : 96),
-                new Label(text, Style.Value, index == chosen ? null : Tint.Quiet),
-            }.Badge(waits).Click(() => choose(index)).Sounds("Tab").Named(icon).At(Place.Centre, 0, index == chosen ? -Rise / 2 : 0));
+            Add(
+                new Column(gap: 0, centred: true)
+                {
+                    new Icon(icon, index == chosen ? 116 : 96),
+                    new Label(text, Style.Value, index == chosen ? null : Tint.Quiet),
+                }
+                    .Badge(waits)
+                    .Click(() => choose(index))
+                    .Sounds("Tab")
+                    .Named(icon)
+                    .At(Place.Centre, 0, index == chosen ? -Rise / 2 : 0)
+            );
         }
     }
 
@@ -189,7 +235,8 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
         pen.Shade(Box, Tint.Find("#37347F"), Tint.Find("#1E1A55"));
         pen.Round(new(Box.Left, Box.Top - 5, Box.Right, Box.Top + 9), 0, Art.Inks.Interface);
         pen.Round(new(Box.Left, Box.Top - 1, Box.Right, Box.Top + 5), 0, Tint.Gold);
-        float width = Box.Width / Parts.Count, left = Box.Left + chosen * width;
+        float width = Box.Width / Parts.Count,
+            left = Box.Left + chosen * width;
         pen.Draw("ui/tab-chosen", new(left + 12, Box.Top - Rise, left + width - 12, Box.Bottom - 12), 40, Tint.Find("#6E5FE0"));
         PaintParts(pen);
     }

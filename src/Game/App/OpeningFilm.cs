@@ -11,36 +11,87 @@ internal sealed class OpeningFilm(Action ended) : View
     /// <summary>A bar of its song, which tells when what happens.</summary>
     private const float Bar = 60 / 108f * 4;
 
-    private const float Breath = 2 * Bar, Sneeze = 2.5f * Bar, Gone = 3.5f * Bar, Wakes = 4.75f * Bar, Owns = 5.75f * Bar, Name = 7 * Bar;
-    private const float Blinks = 3.125f * Bar, Stirs = 3.375f * Bar, FirstWindow = 3.75f * Bar, Lands = 5 * Bar;
+    private const float Breath = 2 * Bar,
+        Sneeze = 2.5f * Bar,
+        Gone = 3.5f * Bar,
+        Wakes = 4.75f * Bar,
+        Owns = 5.75f * Bar,
+        Name = 7 * Bar;
+    private const float Blinks = 3.125f * Bar,
+        Stirs = 3.375f * Bar,
+        FirstWindow = 3.75f * Bar,
+        Lands = 5 * Bar;
 
     /// <summary>How far below the picture Cosima waits.</summary>
     private const float Deep = 900;
 
     /// <summary>How long it stays dark: a new window may lose the player's eye for a moment, and the song may not be there yet.</summary>
-    private const float Calm = 0.5f, Patience = 2;
+    private const float Calm = 0.5f,
+        Patience = 2;
 
-    private const string Song = "opening", Cosima = "keeper-goddess", Dollop = "4001", Pepperkin = "6003", Weatherhen = "4003";
+    private const string Song = "opening",
+        Cosima = "keeper-goddess",
+        Dollop = "4001",
+        Pepperkin = "6003",
+        Weatherhen = "4003";
 
     private static readonly string[] Sparkles = ["pepper", "sneeze", "hearth-out", "puddle-wakes", "name-lights"];
     private static readonly string[] Sounds = ["sneeze", "sneeze-breath", "window-out", "blink", "puddle-wakes", "voice-child"];
 
     /// <summary>The houses of the town in the order in which they go dark, and how far their light reaches.</summary>
-    private static readonly (SKPoint At, float Reach)[] Houses = [(new(310, 1030), 250), (new(110, 1100), 170), (new(60, 1260), 200), (new(-420, 1080), 260), (new(690, 1230), 350)];
+    private static readonly (SKPoint At, float Reach)[] Houses =
+    [
+        (new(310, 1030), 250),
+        (new(110, 1100), 170),
+        (new(60, 1260), 200),
+        (new(-420, 1080), 260),
+        (new(690, 1230), 350),
+    ];
 
-    private static readonly Vector2 Hall = new(280, 1040), Nose = new(420, 1290), Puddle = new(540, 1620), Lantern = new(536, 1232), Flame = new(770, 370);
+    private static readonly Vector2 Hall = new(280, 1040),
+        Nose = new(420, 1290),
+        Puddle = new(540, 1620),
+        Lantern = new(536, 1232),
+        Flame = new(770, 370);
 
     /// <summary>Where behind the hills the sparks come down.</summary>
-    private static readonly Vector2[] Hills = [new(20, 800), new(1010, 850), new(170, 790), new(880, 830), new(400, 800), new(640, 810)];
+    private static readonly Vector2[] Hills =
+    [
+        new(20, 800),
+        new(1010, 850),
+        new(170, 790),
+        new(880, 830),
+        new(400, 800),
+        new(640, 810),
+    ];
 
     private readonly List<Widget> windows = [];
-    private Widget town = null!, hearth = null!, meadow = null!, night = null!, flash = null!, glow = null!, eyes = null!, otherEyes = null!, sneeze = null!, logo = null!;
-    private Widget question = null!, answer = null!, faces = null!;
+    private Widget town = null!,
+        hearth = null!,
+        meadow = null!,
+        night = null!,
+        flash = null!,
+        glow = null!,
+        eyes = null!,
+        otherEyes = null!,
+        sneeze = null!,
+        logo = null!;
+    private Widget question = null!,
+        answer = null!,
+        faces = null!;
     private Label breath = null!;
-    private Figure goddess = null!, puddle = null!, culprit = null!, bird = null!;
+    private Figure goddess = null!,
+        puddle = null!,
+        culprit = null!,
+        bird = null!;
     private Timeline? scene;
-    private bool isOrdering, isSkipped;
-    private float fire = 1, flown, falling, rising, dark;
+    private bool isOrdering,
+        isSkipped;
+    private float fire = 1,
+        flown,
+        falling,
+        rising,
+        dark;
 
     public override Widget Build()
     {
@@ -59,7 +110,8 @@ internal sealed class OpeningFilm(Action ended) : View
             new Label("scene/sneeze", new(190, true), Tint.Gold).At(Place.Top, 0, 460).As(out sneeze),
             new Button("button/skip", small: true).Named("skip").Size(210).Click(Skip).At(Place.BottomLeft, 28, -28),
         };
-        if (!isOrdering) Settle();
+        if (!isOrdering)
+            Settle();
         return all;
     }
 
@@ -83,9 +135,11 @@ internal sealed class OpeningFilm(Action ended) : View
         Audio.PlayMusic(Song, restart: true);
         await Stay(Patience, () => !Audio.IsOpen || Audio.Mixer.Song == Song);
         scene = Owner!.Add(Script());
-        if (isSkipped) scene.Skip();
+        if (isSkipped)
+            scene.Skip();
         await scene.Done;
-        if (!Lifetime.IsOver) ended();
+        if (!Lifetime.IsOver)
+            ended();
     }
 
     /// <summary>Waits until something is so, but not for long, and not for whoever has skipped.</summary>
@@ -112,8 +166,8 @@ internal sealed class OpeningFilm(Action ended) : View
             film.At(at, () => Audio.Play("window-out")).Over(at, at + 0.08f, share => windows[house].Alpha = 1 - share);
         }
         return film
-            // The town, every window lit.
-            .Set(0, () => Cut(town))
+        // The town, every window lit.
+        .Set(0, () => Cut(town))
             .Over(0, 0.8f, share => night.Alpha = 1 - share)
             .Over(0, Bar, share => Near(town, Hall, 1 + 0.16f * share), Ease.InQuad)
             // The Old Hearth, and a pepper pot.
@@ -124,11 +178,21 @@ internal sealed class OpeningFilm(Action ended) : View
             .Set(Bar + 1.1f, () => Act("-tickled", "tickle"))
             // Two breaths, the leap, and a step down to say sorry.
             .At(Breath, () => Audio.Play("sneeze-breath"))
-            .Over(Breath, Breath + 0.2f, share => (breath.Text, breath.Scale) = ("scene/first_breath", new(0.7f * share)), Ease.OutBack)
+            .Over(
+                Breath,
+                Breath + 0.2f,
+                share => (breath.Text, breath.Scale) = ("scene/first_breath", new(0.7f * share)),
+                Ease.OutBack
+            )
             .Over(Breath, Sneeze, share => Near(hearth, Nose, 1.12f + 0.4f * share), Ease.InOutQuad)
             .Set(Breath + 0.25f, () => Act("-nose", "tickle"))
             .At(Breath + Bar / 4, () => Audio.Play("sneeze-breath"))
-            .Over(Breath + Bar / 4, Breath + Bar / 4 + 0.2f, share => (breath.Text, breath.Scale) = ("scene/second_breath", new(share)), Ease.OutBack)
+            .Over(
+                Breath + Bar / 4,
+                Breath + Bar / 4 + 0.2f,
+                share => (breath.Text, breath.Scale) = ("scene/second_breath", new(share)),
+                Ease.OutBack
+            )
             .Set(Sneeze, () =>
             {
                 Act("-sneezing", "sneeze");
@@ -175,7 +239,12 @@ internal sealed class OpeningFilm(Action ended) : View
             .Over(Owns + 1.5f, Owns + 1.7f, share => answer.Scale = new(1.5f * share), Ease.OutBack)
             .At(Owns + 1.5f, () => Audio.Speak("voice-child"))
             .Over(Owns + 1.6f, Name + 0.9f, Fly)
-            .Over(Name - 0.45f, Name - 0.2f, share => (culprit.Position, answer.Scale) = (new(0, Deep * share), new(1.5f * (1 - share))), Ease.InBack)
+            .Over(
+                Name - 0.45f,
+                Name - 0.2f,
+                share => (culprit.Position, answer.Scale) = (new(0, Deep * share), new(1.5f * (1 - share))),
+                Ease.InBack
+            )
             // The lantern that is left lights the name.
             .Over(Name - 0.4f, Name, share => rising = share, Ease.InOutQuad)
             .Over(Name, Name + 0.5f, share => dark = 1 - share)
@@ -185,47 +254,63 @@ internal sealed class OpeningFilm(Action ended) : View
             .Set(Name + 1.2f, () => logo.Scale = Vector2.One);
     }
 
-    private Stack Town() => new()
-    {
-        Scenery.Living("title"),
-        Houses.Select(house =>
+    private Stack Town() =>
+        new()
         {
-            var light = Scenery.Lit("title", house.At, house.Reach);
-            windows.Add(light);
-            return light;
-        }),
-        new Drawing(DrawDusk).At(Place.Fill),
-        new Drawing(DrawSparks).At(Place.Fill),
-        new Figure(Weatherhen, "run", -1.3f).Size(10, 10).At(Place.Bottom, 0, 640 - Engine.Ui.Tall).As(out bird),
-        new Figure(Cosima + "-sorry", scale: -3).Size(10, Deep).At(Place.Bottom, 270, 230).As(out culprit),
-        Words("scene/who").As(out question),
-        Words("scene/bird").As(out answer),
-    };
+            Scenery.Living("title"),
+            Houses.Select(house =>
+            {
+                var light = Scenery.Lit("title", house.At, house.Reach);
+                windows.Add(light);
+                return light;
+            }),
+            new Drawing(DrawDusk).At(Place.Fill),
+            new Drawing(DrawSparks).At(Place.Fill),
+            new Figure(Weatherhen, "run", -1.3f).Size(10, 10).At(Place.Bottom, 0, 640 - Engine.Ui.Tall).As(out bird),
+            new Figure(Cosima + "-sorry", scale: -3).Size(10, Deep).At(Place.Bottom, 270, 230).As(out culprit),
+            Words("scene/who").As(out question),
+            Words("scene/bird").As(out answer),
+        };
 
     private static Widget Words(string text) => new Column(Frame.Paper) { new Label(text) }.At(Place.Bottom, 0, -470);
 
-    private Stack Hearth() => new()
-    {
-        Scenery.Living("hearth"),
-        Scenery.Lit("hearth", new(540, 1150), 900).As(out glow),
-        new Drawing(DrawFire).At(Place.Fill),
-        new Figure(Pepperkin, "asleep", -1.7f).Size(10, 10).At(Place.Bottom, 350, -90),
-        // The other faces are there to be painted in time.
-        new Stack { new[] { "-tickled", "-nose", "-sneezing" }.Select(face => new Figure(Cosima + face, scale: 3.3f).Size(10, 10)) }.At(Place.Bottom, -180, -200).As(out faces),
-        new Figure(Cosima, scale: 3.3f).Size(10, 10).At(Place.Bottom, -180, -200).As(out goddess),
-    };
-
-    private Stack Meadow() => new()
-    {
-        Scenery.Living("puddle"),
-        new Drawing((pen, box) =>
+    private Stack Hearth() =>
+        new()
         {
-            // What has a spark in it shines.
-            if (puddle.Alpha > 0) pen.Round(SKRect.Create(box.MidX - 420, box.Bottom - 750, 840, 640), 320, SKColor.Parse("#B8FF8A").WithAlpha(70), 130);
-            Spark(pen, box, new(-100, 200), new(300, 500), Puddle, falling, 1.5f);
-        }).At(Place.Fill),
-        new Figure(Dollop, "appear", 3.4f).Size(10, 700).At(Place.Bottom, 0, Puddle.Y - Engine.Ui.Tall).As(out puddle),
-    };
+            Scenery.Living("hearth"),
+            Scenery.Lit("hearth", new(540, 1150), 900).As(out glow),
+            new Drawing(DrawFire).At(Place.Fill),
+            new Figure(Pepperkin, "asleep", -1.7f).Size(10, 10).At(Place.Bottom, 350, -90),
+            // The other faces are there to be painted in time.
+            new Stack
+            {
+                new[] { "-tickled", "-nose", "-sneezing" }.Select(face => new Figure(Cosima + face, scale: 3.3f).Size(10, 10)),
+            }
+                .At(Place.Bottom, -180, -200)
+                .As(out faces),
+            new Figure(Cosima, scale: 3.3f).Size(10, 10).At(Place.Bottom, -180, -200).As(out goddess),
+        };
+
+    private Stack Meadow() =>
+        new()
+        {
+            Scenery.Living("puddle"),
+            new Drawing(
+                (pen, box) =>
+                {
+                    // What has a spark in it shines.
+                    if (puddle.Alpha > 0)
+                        pen.Round(
+                            SKRect.Create(box.MidX - 420, box.Bottom - 750, 840, 640),
+                            320,
+                            SKColor.Parse("#B8FF8A").WithAlpha(70),
+                            130
+                        );
+                    Spark(pen, box, new(-100, 200), new(300, 500), Puddle, falling, 1.5f);
+                }
+            ).At(Place.Fill),
+            new Figure(Dollop, "appear", 3.4f).Size(10, 700).At(Place.Bottom, 0, Puddle.Y - Engine.Ui.Tall).As(out puddle),
+        };
 
     private static Drawing Cover(SKColor colour) => new Drawing((pen, box) => pen.Round(box, 0, colour)).At(Place.Fill);
 
@@ -233,10 +318,13 @@ internal sealed class OpeningFilm(Action ended) : View
 
     private void DrawFire(Pen pen, SKRect box)
     {
-        float x = box.MidX + 215, y = box.Bottom - 240;
-        if (fire > 0) pen.Round(SKRect.Create(x - 420, y - 640, 840, 760), 380, SKColor.Parse("#FFA03B").WithAlpha((byte)(80 * fire)), 150);
+        float x = box.MidX + 215,
+            y = box.Bottom - 240;
+        if (fire > 0)
+            pen.Round(SKRect.Create(x - 420, y - 640, 840, 760), 380, SKColor.Parse("#FFA03B").WithAlpha((byte)(80 * fire)), 150);
         pen.Whole("prop/great-hearth", SKRect.Create(x - 277, y - 198, 554, 304));
-        if (fire == 0) return;
+        if (fire == 0)
+            return;
         var state = pen.State;
         foreach (var (side, large) in new[] { (-106f, 0.6f), (114f, 0.55f), (0f, 1f) })
         {
@@ -257,13 +345,24 @@ internal sealed class OpeningFilm(Action ended) : View
         {
             var (house, reach) = Houses[i];
             var at = At(new(house.X, house.Y));
-            pen.Round(SKRect.Create(at.X - reach, at.Y - reach, 2 * reach, 2 * reach), reach, SKColor.Parse("#FFA040").WithAlpha((byte)(58 * windows[i].Alpha)), reach / 3);
+            pen.Round(
+                SKRect.Create(at.X - reach, at.Y - reach, 2 * reach, 2 * reach),
+                reach,
+                SKColor.Parse("#FFA040").WithAlpha((byte)(58 * windows[i].Alpha)),
+                reach / 3
+            );
         }
-        if (dark == 0) return;
+        if (dark == 0)
+            return;
         pen.Round(box, 0, Tint.Night.WithAlpha((byte)(150 * dark)));
         var lamp = At(Lantern);
         foreach (var (reach, light) in new[] { (230f, 60), (120f, 90) })
-            pen.Round(SKRect.Create(lamp.X - reach, lamp.Y - reach, 2 * reach, 2 * reach), reach, SKColor.Parse("#FFB347").WithAlpha((byte)(light * dark)), reach / 3);
+            pen.Round(
+                SKRect.Create(lamp.X - reach, lamp.Y - reach, 2 * reach, 2 * reach),
+                reach,
+                SKColor.Parse("#FFB347").WithAlpha((byte)(light * dark)),
+                reach / 3
+            );
     }
 
     private void DrawSparks(Pen pen, SKRect box)
@@ -271,7 +370,15 @@ internal sealed class OpeningFilm(Action ended) : View
         for (int i = 0; i < Hills.Length; i++)
         {
             float share = flown * 2.2f - i * 0.2f;
-            Spark(pen, box, Hall - new Vector2(0, 140), (Hall + Hills[i]) / 2 - new Vector2(0, 1000), Hills[i], share, 1.1f - 0.7f * share);
+            Spark(
+                pen,
+                box,
+                Hall - new Vector2(0, 140),
+                (Hall + Hills[i]) / 2 - new Vector2(0, 1000),
+                Hills[i],
+                share,
+                1.1f - 0.7f * share
+            );
         }
         Spark(pen, box, Lantern, new(500, 700), Flame, rising, 0.8f);
     }
@@ -280,14 +387,29 @@ internal sealed class OpeningFilm(Action ended) : View
     private static void Spark(Pen pen, SKRect box, Vector2 from, Vector2 over, Vector2 to, float share, float size)
     {
         const int tail = 12;
-        if (share is <= 0 or >= 1) return;
+        if (share is <= 0 or >= 1)
+            return;
         for (int i = tail; i >= 0; i--)
         {
-            float at = share - i * 0.02f, wide = (tail - i + 2) * 3 * size;
-            if (at < 0) continue;
-            var place = Vector2.Lerp(Vector2.Lerp(from, over, at), Vector2.Lerp(over, to, at), at) + new Vector2(box.MidX - Engine.Ui.Wide / 2, box.Bottom - Engine.Ui.Tall);
-            if (i == 0) pen.Round(SKRect.Create(place.X - 70 * size, place.Y - 70 * size, 140 * size, 140 * size), 70 * size, SKColor.Parse("#FF9A3C").WithAlpha(150), 30);
-            pen.Round(SKRect.Create(place.X - wide / 2, place.Y - wide / 2, wide, wide), wide / 2, i == 0 ? SKColors.White : SKColor.Parse("#FFC45A").WithAlpha((byte)(255 - i * 18)));
+            float at = share - i * 0.02f,
+                wide = (tail - i + 2) * 3 * size;
+            if (at < 0)
+                continue;
+            var place =
+                Vector2.Lerp(Vector2.Lerp(from, over, at), Vector2.Lerp(over, to, at), at)
+                + new Vector2(box.MidX - Engine.Ui.Wide / 2, box.Bottom - Engine.Ui.Tall);
+            if (i == 0)
+                pen.Round(
+                    SKRect.Create(place.X - 70 * size, place.Y - 70 * size, 140 * size, 140 * size),
+                    70 * size,
+                    SKColor.Parse("#FF9A3C").WithAlpha(150),
+                    30
+                );
+            pen.Round(
+                SKRect.Create(place.X - wide / 2, place.Y - wide / 2, wide, wide),
+                wide / 2,
+                i == 0 ? SKColors.White : SKColor.Parse("#FFC45A").WithAlpha((byte)(255 - i * 18))
+            );
         }
     }
 
@@ -301,9 +423,12 @@ internal sealed class OpeningFilm(Action ended) : View
 
     private void Cut(Widget shot)
     {
-        foreach (var other in new[] { town, hearth, meadow }) other.Alpha = other == shot ? 1 : 0;
-        foreach (var hidden in new[] { logo, flash, bird, puddle, faces }) hidden.Alpha = 0;
-        foreach (var small in new[] { eyes, otherEyes, breath, sneeze, question, answer }) small.Scale = default;
+        foreach (var other in new[] { town, hearth, meadow })
+            other.Alpha = other == shot ? 1 : 0;
+        foreach (var hidden in new[] { logo, flash, bird, puddle, faces })
+            hidden.Alpha = 0;
+        foreach (var small in new[] { eyes, otherEyes, breath, sneeze, question, answer })
+            small.Scale = default;
         culprit.Position = new(0, Deep);
     }
 

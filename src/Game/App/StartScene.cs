@@ -16,25 +16,37 @@ public sealed class StartScene : View
     /// <summary>The name of the game. It stands in the sky.</summary>
     internal static Widget Logo() => new Drawing((pen, box) => pen.Whole("ui/logo", box)).Size(1024, 226).At(Place.Top, 0, 234);
 
-    public override Widget Build() => film != null ? new Stack { film } : new Stack
-    {
-        Scenery.Living("title"),
-        Logo(),
-        new Column(gap: 14, centred: true)
-        {
-            isReady ? new Label("button/tap_to_play", Style.Title).As(out var tap) : new Label("common/loading", Style.Value, Tint.Quiet),
-            new Label($"v {GameSetup.Version}", Style.Text, Tint.White),
-        }.At(Place.Bottom, 0, -70),
-        new RoundButton("settings").Named("settings").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, false).Forget()).At(Place.TopRight, -28, 28),
-    }.Click(Play).Sounds("Start");
+    public override Widget Build() =>
+        film != null
+            ? new Stack { film }
+            : new Stack
+            {
+                Scenery.Living("title"),
+                Logo(),
+                new Column(gap: 14, centred: true)
+                {
+                    isReady
+                        ? new Label("button/tap_to_play", Style.Title).As(out var tap)
+                        : new Label("common/loading", Style.Value, Tint.Quiet),
+                    new Label($"v {GameSetup.Version}", Style.Text, Tint.White),
+                }.At(Place.Bottom, 0, -70),
+                new RoundButton("settings")
+                    .Named("settings")
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, false).Forget())
+                    .At(Place.TopRight, -28, 28),
+            }
+                .Click(Play)
+                .Sounds("Start");
 
     /// <summary>Whoever has never played sees first how it all began.</summary>
     public override Task Initialize(object[] args)
     {
         try
         {
-            if (!BaseUserData.Instance.IsDataLoaded) BaseUserData.LoadAndSetData();
-            if (BaseUserData.Instance.TutorialUserData.PlanTutorial == 0 && Engine.Ui.Paper != null) film = new(EndFilm);
+            if (!BaseUserData.Instance.IsDataLoaded)
+                BaseUserData.LoadAndSetData();
+            if (BaseUserData.Instance.TutorialUserData.PlanTutorial == 0 && Engine.Ui.Paper != null)
+                film = new(EndFilm);
         }
         catch (Exception e)
         {
@@ -68,7 +80,8 @@ public sealed class StartScene : View
             var setting = BaseUserData.Instance.SettingUserData;
             LocalizeUtils.SetLanguage(setting.CountryCode);
             SoundManager.UpdateData();
-            if (film == null) Audio.PlayMusic("title");
+            if (film == null)
+                Audio.PlayMusic("title");
             GameSetup.SetHeader();
             Greet().Forget();
             await ConfigDataManager.Instance.LoadAll();
@@ -79,8 +92,10 @@ public sealed class StartScene : View
             Log.Exception(e, nameof(StartScene));
         }
         isReady = true;
-        if (film == null) Refresh();
-        if (BaseUserData.Instance.Damage.RemoveAll(block => !block.IsRestored) > 0) PopupUtils.ShowPopupNotice("popup/save_damaged");
+        if (film == null)
+            Refresh();
+        if (BaseUserData.Instance.Damage.RemoveAll(block => !block.IsRestored) > 0)
+            PopupUtils.ShowPopupNotice("popup/save_damaged");
     }
 
     private static async Task Greet()
@@ -91,9 +106,12 @@ public sealed class StartScene : View
 
     private void Play()
     {
-        if (!isReady) return;
-        if (!GameRemoteConfig.Instance.IsSyncData) Greet().Forget();
-        if (!GameSetup.CheckCanPlayGame()) return;
+        if (!isReady)
+            return;
+        if (!GameRemoteConfig.Instance.IsSyncData)
+            Greet().Forget();
+        if (!GameSetup.CheckCanPlayGame())
+            return;
         // A second tap finds the same cover; when the start fails, it lifts and the next tap tries again.
         Navigator.Main.ShowActivity(ScreenIds.loading_activity, LoadingType.StartGame).Forget();
     }

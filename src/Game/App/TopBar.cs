@@ -9,21 +9,44 @@ public sealed class TopBar : Row
 {
     private const int Bundles = 3;
 
-    private static readonly EventDispatcherIDs[] News = [EventDispatcherIDs.UpdatePlayerExp, EventDispatcherIDs.RestoreDataComplete];
+    private static readonly EventDispatcherIDs[] News =
+    [
+        EventDispatcherIDs.UpdatePlayerExp,
+        EventDispatcherIDs.RestoreDataComplete,
+    ];
 
-    public TopBar(params MoneyType[] money) : base(gap: 8)
+    public TopBar(params MoneyType[] money)
+        : base(gap: 8)
     {
         var info = BaseUserData.Instance.InfoUserData;
         var row = DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(info.PlayerLevel);
-        Add(new UnitCell(PathUtils.GetLook(info.AvatarId), $"{info.PlayerLevel}", size: 104).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget()).Named("profile"));
-        Add(new Column(gap: 8) { new Label(Texts.Typed(info.UserName), Style.Count), new Bar(info.PlayerExp, row?.ExpRequire ?? 1, height: 20) }.Grow());
+        Add(
+            new UnitCell(PathUtils.GetLook(info.AvatarId), $"{info.PlayerLevel}", size: 104)
+                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget())
+                .Named("profile")
+        );
+        Add(
+            new Column(gap: 8)
+            {
+                new Label(Texts.Typed(info.UserName), Style.Count),
+                new Bar(info.PlayerExp, row?.ExpRequire ?? 1, height: 20),
+            }.Grow()
+        );
         foreach (var type in money.Length > 0 ? money : [MoneyType.Bread, MoneyType.Gold, MoneyType.Gem])
         {
             var (icon, held, most) = Items.Held(type, type == MoneyType.Bread ? row?.StaminaMax ?? 0 : 0);
             var counter = new Counter(icon, held, most).Named($"{type}");
-            Add(type == MoneyType.Gem ? counter.Click(() => Navigator.Main.LoadModalAsync(ScreenIds.shop_modal, Bundles, "clips").Forget()) : counter);
+            Add(
+                type == MoneyType.Gem
+                    ? counter.Click(() => Navigator.Main.LoadModalAsync(ScreenIds.shop_modal, Bundles, "clips").Forget())
+                    : counter
+            );
         }
-        Add(new RoundButton("settings", size: 72).Named("settings").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, true).Forget()));
+        Add(
+            new RoundButton("settings", size: 72)
+                .Named("settings")
+                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, true).Forget())
+        );
     }
 
     /// <summary>Shows at once what changes on the view's strip.</summary>
@@ -33,6 +56,7 @@ public sealed class TopBar : Row
         bus.SubscriberGlobal<ChangeMoneyMessage>(_ => view.Refresh(), view.Lifetime);
         bus.SubscriberGlobal<ChangeUserNameMessage>(_ => view.Refresh(), view.Lifetime);
         bus.SubscriberGlobal<ChangeAvatarMessage>(_ => view.Refresh(), view.Lifetime);
-        foreach (var news in News) EventDispatcher.Instance.RegisterListener(news, (_, _) => view.Refresh(), view.Lifetime);
+        foreach (var news in News)
+            EventDispatcher.Instance.RegisterListener(news, (_, _) => view.Refresh(), view.Lifetime);
     }
 }

@@ -4,16 +4,45 @@ namespace Emberhold.Backend;
 
 public sealed class AnalyticsUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public bool IsAccountTest { get; set => Set(ref field, value); }
-    [field: Saved("1")] public bool IsAccountOperator { get; set => Set(ref field, value); }
-    [field: Saved("2")] public long TimePlaySeconds { get; set => Set(ref field, value); }
-    [field: Saved("3")] public long TimeFirstOpenSeconds { get; private set => Set(ref field, value); }
+    [field: Saved("0")]
+    public bool IsAccountTest
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public bool IsAccountOperator
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public long TimePlaySeconds
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("3")]
+    public long TimeFirstOpenSeconds
+    {
+        get;
+        private set => Set(ref field, value);
+    }
 
     /// <summary>By stage key, battles lost before the first victory.</summary>
-    [field: Saved("4")] public Dictionary<long, int> NumberPlayBeforeVictory { get; private set; } = [];
+    [field: Saved("4")]
+    public Dictionary<long, int> NumberPlayBeforeVictory { get; private set; } = [];
 
     /// <summary>A gift of the server opened the testers' tools.</summary>
-    [field: Saved("5")] public bool HasTools { get; set => Set(ref field, value); }
+    [field: Saved("5")]
+    public bool HasTools
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public long DaysSinceFirstOpen => (TimeManager.NowInSeconds - TimeFirstOpenSeconds) / ConfigStatic.TIME_SECONDS_OF_DAY;
 
@@ -27,6 +56,7 @@ public sealed class AnalyticsUserData : ISaveRoamingData
 
     public override void RefreshData()
     {
-        if (TimeFirstOpenSeconds == 0) TimeFirstOpenSeconds = TimeManager.NowInSeconds;
+        if (TimeFirstOpenSeconds == 0)
+            TimeFirstOpenSeconds = TimeManager.NowInSeconds;
     }
 }

@@ -17,7 +17,8 @@ public static class Connection
     {
         if (!HasNetwork())
         {
-            if (showNotify) PopupUtils.ShowToastMessage(LocalizeUtils.GetText("common/connect_internet"));
+            if (showNotify)
+                PopupUtils.ShowToastMessage(LocalizeUtils.GetText("common/connect_internet"));
             return false;
         }
         if (isCheckNewDay && !TimeManager.IsSyncedTime && (nextCheck.Epoch != MainLoop.Epoch || Time.RealNow >= nextCheck.Time))
@@ -31,18 +32,23 @@ public static class Connection
     /// <summary>Whether the server has told the hour; says so when it hasn't. What time alone gives is handed out by that clock: anybody can turn their own forward.</summary>
     public static bool KnowsTheHour()
     {
-        if (!IsConnect(showNotify: true, isCheckNewDay: true)) return false;
-        if (!TimeManager.IsSyncedTime) PopupUtils.ShowToastMessage("common/connect_internet");
+        if (!IsConnect(showNotify: true, isCheckNewDay: true))
+            return false;
+        if (!TimeManager.IsSyncedTime)
+            PopupUtils.ShowToastMessage("common/connect_internet");
         return TimeManager.IsSyncedTime;
     }
 
     /// <summary>The server of a player on his own runs on the same machine.</summary>
     private static bool HasNetwork() =>
-        !Uri.TryCreate(GameClient.Instance.ServerUrl, UriKind.Absolute, out var server) || server.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
+        !Uri.TryCreate(GameClient.Instance.ServerUrl, UriKind.Absolute, out var server)
+        || server.IsLoopback
+        || NetworkInterface.GetIsNetworkAvailable();
 
     private static async Task CatchUp()
     {
-        if (!await PlayerService.Instance.SetupTimeAndVerify()) return;
+        if (!await PlayerService.Instance.SetupTimeAndVerify())
+            return;
         var player = BaseUserData.Instance;
         player.CheckNewDay();
         // Upgrades may have ended meanwhile, and every timer counts from a new hour.

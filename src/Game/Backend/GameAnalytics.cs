@@ -9,7 +9,17 @@ namespace Emberhold.Backend;
 /// <summary>What was done with a unit, an item or a building.</summary>
 public enum AnalyticsActionType
 {
-    Acquire = 0, LevelUp = 1, Remove = 2, Promote = 3, Transcendence = 4, Material = 5, SkillLevelUp = 6, Upgrade = 7, Sell = 8, AcquireFragment = 9, FeedBerry = 10,
+    Acquire = 0,
+    LevelUp = 1,
+    Remove = 2,
+    Promote = 3,
+    Transcendence = 4,
+    Material = 5,
+    SkillLevelUp = 6,
+    Upgrade = 7,
+    Sell = 8,
+    AcquireFragment = 9,
+    FeedBerry = 10,
 }
 
 /// <summary>Who is told how the game is played.</summary>
@@ -31,7 +41,8 @@ public sealed class LogAnalytics : IAnalytics
 
     private static void Write(string text)
     {
-        if (GameSetup.Settings.IsQa) Log.Info(text, nameof(GameAnalytics));
+        if (GameSetup.Settings.IsQa)
+            Log.Info(text, nameof(GameAnalytics));
     }
 }
 
@@ -53,11 +64,28 @@ public static class GameAnalytics
     // ---- battles ----
 
     public static void LevelStart(ModeType mode, long stageId, double battleId) =>
-        Tell("level_start", ("level", Level(stageId)), ("level_mode", Name(mode)), ("stage_id", stageId), ("battle_id", battleId));
+        Tell(
+            "level_start",
+            ("level", Level(stageId)),
+            ("level_mode", Name(mode)),
+            ("stage_id", stageId),
+            ("battle_id", battleId)
+        );
 
     public static void LevelEnd(GameplayDataManager battle, bool isWin, BattleOutcome outcome, int rank) =>
-        Tell("level_end", ("level", Level(battle.CalculateStageId())), ("level_mode", Name(battle.ModeType)), ("success", $"{isWin}"), ("stage_id", battle.CalculateStageId()),
-            ("result", outcome.Score ?? (isWin ? 1 : 0)), ("battle_id", battle.BattleAnalyticsId), ("star", outcome.Stars), ("clear", outcome.IsPerfect ? 1 : 0), ("chest_opened", battle.NumberChestOpened), ("rank", rank));
+        Tell(
+            "level_end",
+            ("level", Level(battle.CalculateStageId())),
+            ("level_mode", Name(battle.ModeType)),
+            ("success", $"{isWin}"),
+            ("stage_id", battle.CalculateStageId()),
+            ("result", outcome.Score ?? (isWin ? 1 : 0)),
+            ("battle_id", battle.BattleAnalyticsId),
+            ("star", outcome.Stars),
+            ("clear", outcome.IsPerfect ? 1 : 0),
+            ("chest_opened", battle.NumberChestOpened),
+            ("rank", rank)
+        );
 
     /// <summary>Somebody has tried a tower: its first floor is over, won or lost.</summary>
     public static void LevelEndTower(TowerModeType tower) => Tell("level_end_tower", ("level_mode", Name(tower)));
@@ -67,34 +95,98 @@ public static class GameAnalytics
     /// <param name="numberPlay">Battles lost there before.</param>
     public static void LevelUnlock(ModeType mode, int numberPlay, long stageId, double battleId)
     {
-        Tell("level_unlocked", ("stage_id", stageId), ("level_mode", Name(mode)), ("number", numberPlay), ("battle_id", battleId));
+        Tell(
+            "level_unlocked",
+            ("stage_id", stageId),
+            ("level_mode", Name(mode)),
+            ("number", numberPlay),
+            ("battle_id", battleId)
+        );
         TellAttribution("level_unlocked", "stage_id", stageId);
     }
 
     /// <summary>Somebody who fought for the player, and what he wore.</summary>
-    public static void BattleInfo(double battleId, int unitId, long power, CharacterType kind, int level, int stars, int keepsake = 0, IReadOnlyList<int>? gear = null, IReadOnlyList<int>? runes = null) =>
-        Tell("battle_info",
-        [
-            ("battle_id", battleId), ("character_id", unitId), ("power", power), ("character_type", (int)kind), ("level", level), ("star", stars), ("soulbound_id", keepsake),
-            .. Numbered("equipment", gear), .. Numbered("rune", runes),
-        ]);
+    public static void BattleInfo(
+        double battleId,
+        int unitId,
+        long power,
+        CharacterType kind,
+        int level,
+        int stars,
+        int keepsake = 0,
+        IReadOnlyList<int>? gear = null,
+        IReadOnlyList<int>? runes = null
+    ) =>
+        Tell(
+            "battle_info",
+            [
+                ("battle_id", battleId),
+                ("character_id", unitId),
+                ("power", power),
+                ("character_type", (int)kind),
+                ("level", level),
+                ("star", stars),
+                ("soulbound_id", keepsake),
+                .. Numbered("equipment", gear),
+                .. Numbered("rune", runes),
+            ]
+        );
 
     // ---- what the player has, gets and spends ----
 
     public static void LogCurrencyChange(string name, string source, float old, float current, bool isEarn) =>
-        Tell(isEarn ? "earn_currency" : "spend_currency", ("source", source), ("virtual_currency_name", name), ("value", Math.Round((double)Math.Abs(current - old))));
+        Tell(
+            isEarn ? "earn_currency" : "spend_currency",
+            ("source", source),
+            ("virtual_currency_name", name),
+            ("value", Math.Round((double)Math.Abs(current - old)))
+        );
 
     /// <summary>The player wanted something and was short of so much.</summary>
     public static void InneedCurrency(string name, string source, float value) =>
         Tell("inneed_currency", ("source", source), ("virtual_currency_name", name), ("value", value));
 
-    public static void Character(int id, int level, int stars, int transcendence, CharacterType kind, AnalyticsActionType state, string source, int number = 1) =>
-        Tell("character", ("character_id", id), ("character_level", level), ("character_star", stars), ("character_transcen_level", transcendence),
-            ("character_type", (int)kind), ("state", (int)state), ("source", source), ("number", number));
+    public static void Character(
+        int id,
+        int level,
+        int stars,
+        int transcendence,
+        CharacterType kind,
+        AnalyticsActionType state,
+        string source,
+        int number = 1
+    ) =>
+        Tell(
+            "character",
+            ("character_id", id),
+            ("character_level", level),
+            ("character_star", stars),
+            ("character_transcen_level", transcendence),
+            ("character_type", (int)kind),
+            ("state", (int)state),
+            ("source", source),
+            ("number", number)
+        );
 
     public static void Equipment(GearItem gear, AnalyticsActionType state, string source) =>
-        Tell("equipment", ("item_id", gear.ID), ("equipment_id", gear.FullId), ("item_type", GearLooks.RowOf(gear).Key.EquipmentType switch { EquipmentType.Rune => 0, EquipmentType.Soulbound => 2, _ => 1 }),
-            ("item_level", gear.Level), ("state", (int)state), ("source", source), ("item_star", gear.LevelPromote));
+        Tell(
+            "equipment",
+            ("item_id", gear.ID),
+            ("equipment_id", gear.FullId),
+            (
+                "item_type",
+                GearLooks.RowOf(gear).Key.EquipmentType switch
+                {
+                    EquipmentType.Rune => 0,
+                    EquipmentType.Soulbound => 2,
+                    _ => 1,
+                }
+            ),
+            ("item_level", gear.Level),
+            ("state", (int)state),
+            ("source", source),
+            ("item_star", gear.LevelPromote)
+        );
 
     public static void Skin(int id, string source) => Tell("skin", ("source", source), ("skin_id", id));
 
@@ -115,18 +207,21 @@ public static class GameAnalytics
     /// <summary>A quest has reached a goal. It may pass the same one further.</summary>
     public static void Achievement(int quest, int goal, string source)
     {
-        if (Known.Add($"{source} {quest} {goal}")) Tell("achievement", ("achievement_id", quest), ("type", source));
+        if (Known.Add($"{source} {quest} {goal}"))
+            Tell("achievement", ("achievement_id", quest), ("type", source));
     }
 
     public static void ButtonClick(string category, string name)
     {
-        if (Known.Add($"{category} {name}")) Tell("button_click", ("category", category), ("name", name));
+        if (Known.Add($"{category} {name}"))
+            Tell("button_click", ("category", category), ("name", name));
     }
 
     /// <summary>Something about a stage was tapped.</summary>
     public static void StageClick(string name, long stageId)
     {
-        if (Known.Add($"stage {name}")) Tell("button_click_2", ("category", "stage"), ("name", name), ("stage_id", stageId));
+        if (Known.Add($"stage {name}"))
+            Tell("button_click_2", ("category", "stage"), ("name", name), ("stage_id", stageId));
     }
 
     public static void Login() => Tell("login");
@@ -137,12 +232,20 @@ public static class GameAnalytics
 
     public static void ProductShow(string type, string productId, long secondsLeft)
     {
-        if (Known.Add($"offer {productId}")) Tell("product_show", ("type", type), ("product_id", productId), ("remaining_time", secondsLeft));
+        if (Known.Add($"offer {productId}"))
+            Tell("product_show", ("type", type), ("product_id", productId), ("remaining_time", secondsLeft));
     }
 
     public static void SendIAPRevenue(string productId, float price, string currency)
     {
-        Tell("iap_sdk", ("level", Furthest), ("level_mode", "none"), ("value", price), ("currency", currency), ("item_id", productId));
+        Tell(
+            "iap_sdk",
+            ("level", Furthest),
+            ("level_mode", "none"),
+            ("value", price),
+            ("currency", currency),
+            ("item_id", productId)
+        );
         To(Attribution, "purchase", ("value", price), ("currency", currency), ("item_id", productId));
     }
 
@@ -152,7 +255,8 @@ public static class GameAnalytics
 
     internal static void Describe(string name, string value)
     {
-        if (CanTell(Service)) MainLoop.Guard(() => Service.Describe(name, value), nameof(GameAnalytics));
+        if (CanTell(Service))
+            MainLoop.Guard(() => Service.Describe(name, value), nameof(GameAnalytics));
     }
 
     private static void Tell(string name, params (string Name, object Value)[] values) => To(Service, name, values);
@@ -167,15 +271,18 @@ public static class GameAnalytics
     /// <summary>Tests and testers would spoil the figures. Whatever fails here must not cost the player a reward.</summary>
     private static void To(IAnalytics service, string name, params (string Name, object Value)[] values)
     {
-        if (CanTell(service)) MainLoop.Guard(() => service.Tell(name, values), nameof(GameAnalytics));
+        if (CanTell(service))
+            MainLoop.Guard(() => service.Tell(name, values), nameof(GameAnalytics));
     }
 
-    private static bool CanTell(IAnalytics service) => service is LogAnalytics || !(GameSetup.Settings.IsQa || BaseUserData.Instance.AnalyticsUserData.IsAccountTest);
+    private static bool CanTell(IAnalytics service) =>
+        service is LogAnalytics || !(GameSetup.Settings.IsQa || BaseUserData.Instance.AnalyticsUserData.IsAccountTest);
 
     private static IEnumerable<(string, object)> Numbered(string what, IReadOnlyList<int>? ids) =>
         Enumerable.Range(0, 4).Select(i => ($"{what}_{i + 1}_id", (object)(ids != null && i < ids.Count ? ids[i] : -1)));
 
     private static string Level(long stageId) => $"{stageId:D2}";
 
-    private static string Name<T>(T mode) where T : struct, Enum => $"{mode}".ToLowerInvariant();
+    private static string Name<T>(T mode)
+        where T : struct, Enum => $"{mode}".ToLowerInvariant();
 }

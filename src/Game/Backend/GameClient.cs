@@ -13,11 +13,16 @@ public sealed class GameClient : Singleton<GameClient>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly HttpClient http = new() { Timeout = Patience };
-    private string token = "", clientKey = "";
+    private string token = "",
+        clientKey = "";
     private GameProviderType provider;
 
     /// <summary>Where the server is, with a slash at the end. Without one there is no server, and every call says so.</summary>
-    public string ServerUrl { get; set => field = value == "" || value.EndsWith('/') ? value : value + "/"; } = "";
+    public string ServerUrl
+    {
+        get;
+        set => field = value == "" || value.EndsWith('/') ? value : value + "/";
+    } = "";
 
     /// <summary>Off, no request leaves the device.</summary>
     public bool CanRequest { get; set; } = true;
@@ -26,23 +31,32 @@ public sealed class GameClient : Singleton<GameClient>
     public event Action<bool>? Loading;
 
     /// <summary>Who the player is; requests already on their way keep what they had.</summary>
-    public void SetHeaderSync(string token, GameProviderType provider, string clientKey) => (this.token, this.provider, this.clientKey) = (token, provider, clientKey);
+    public void SetHeaderSync(string token, GameProviderType provider, string clientKey) =>
+        (this.token, this.provider, this.clientKey) = (token, provider, clientKey);
 
-    public Task<(GameClientCode Code, T? Data)> Get<T>(string path, bool showLoading = false) => Send<T>(HttpMethod.Get, path, null, showLoading);
+    public Task<(GameClientCode Code, T? Data)> Get<T>(string path, bool showLoading = false) =>
+        Send<T>(HttpMethod.Get, path, null, showLoading);
 
     /// <summary>Sends a record as JSON, form fields, or nothing.</summary>
     public Task<(GameClientCode Code, T? Data)> Post<T>(string path, object? record = null, bool showLoading = false) =>
-        Send<T>(HttpMethod.Post, path, record switch
-        {
-            null => null,
-            IEnumerable<KeyValuePair<string, string>> fields => new FormUrlEncodedContent(fields),
-            _ => new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), Wire.Json)),
-        }, showLoading);
+        Send<T>(
+            HttpMethod.Post,
+            path,
+            record switch
+            {
+                null => null,
+                IEnumerable<KeyValuePair<string, string>> fields => new FormUrlEncodedContent(fields),
+                _ => new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), Wire.Json)),
+            },
+            showLoading
+        );
 
     private async Task<(GameClientCode, T?)> Send<T>(HttpMethod method, string path, HttpContent? body, bool showLoading)
     {
-        if (!CanRequest || ServerUrl == "") return (GameClientCode.SERVER_MAINTAIN, default);
-        if (showLoading) Loading?.Invoke(true);
+        if (!CanRequest || ServerUrl == "")
+            return (GameClientCode.SERVER_MAINTAIN, default);
+        if (showLoading)
+            Loading?.Invoke(true);
         try
         {
             using var request = new HttpRequestMessage(method, ServerUrl + path) { Content = body };
@@ -57,9 +71,21 @@ public sealed class GameClient : Singleton<GameClient>
                 return (GameClientCode.SERVER_MAINTAIN, default);
             }
             Log.Info($"[{path}] {answer.ClientCode}", nameof(GameClient));
-            return (answer.ClientCode, answer.Data is { ValueKind: not (JsonValueKind.Undefined or JsonValueKind.Null) } data ? data.Deserialize<T>(Wire.Json) : default);
+            return (
+                answer.ClientCode,
+                answer.Data is { ValueKind: not (JsonValueKind.Undefined or JsonValueKind.Null) } data
+                    ? data.Deserialize<T>(Wire.Json)
+                    : default
+            );
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or SocketException or ObjectDisposedException)
+        catch (Exception e)
+            when (e
+                    is HttpRequestException
+                        or OperationCanceledException
+                        or IOException
+                        or SocketException
+                        or ObjectDisposedException
+            )
         {
             Log.Info($"[{path}] no answer: {e.Message}", nameof(GameClient));
             return (GameClientCode.SERVER_MAINTAIN, default);
@@ -71,7 +97,8 @@ public sealed class GameClient : Singleton<GameClient>
         }
         finally
         {
-            if (showLoading) Loading?.Invoke(false);
+            if (showLoading)
+                Loading?.Invoke(false);
         }
     }
 

@@ -17,15 +17,20 @@ public sealed class PlayerService : Singleton<PlayerService>
     /// <summary>Sets the clock after the server's, once. Who asks while somebody else does gets the same answer.</summary>
     public Task<bool> SetupTimeAndVerify()
     {
-        if (TimeManager.IsSyncedTime) return Task.FromResult(true);
-        if (asking is { IsCompleted: false }) return asking;
+        if (TimeManager.IsSyncedTime)
+            return Task.FromResult(true);
+        if (asking is { IsCompleted: false })
+            return asking;
         return asking = Ask();
 
         static async Task<bool> Ask()
         {
-            var (code, time) = await GameClient.Instance.Get<DataParseCheckVersion>($"{HttpConstants.GetTime}?{DataNameConstants.auth_provider}={(int)GameProviderType.ANDROID}");
+            var (code, time) = await GameClient.Instance.Get<DataParseCheckVersion>(
+                $"{HttpConstants.GetTime}?{DataNameConstants.auth_provider}={(int)GameProviderType.ANDROID}"
+            );
             bool isKnown = HttpConstants.IsSuccess(code) && time is { TimeSeconds: > 0 };
-            if (isKnown) TimeManager.Setup(TimeManager.DateTimeFromSeconds(time!.TimeSeconds), true);
+            if (isKnown)
+                TimeManager.Setup(TimeManager.DateTimeFromSeconds(time!.TimeSeconds), true);
             Log.Info(isKnown ? "[Time]Time verify success!" : "[Time]Time verify fail!");
             return isKnown;
         }
@@ -34,38 +39,65 @@ public sealed class PlayerService : Singleton<PlayerService>
     /// <summary>The rewards of a gift code that the save doesn't have yet. The caller gives them to the player, and notes it there.</summary>
     public async Task<(GameClientCode Code, List<ResourceDataExtra>? Rewards)> ClaimGiftCode(string giftCode)
     {
-        if (!Info.IsAuthenticated) return (GameClientCode.REQUIRE_AUTHENTICATION, null);
-        if (Info.GiftCodes.Contains(giftCode.Trim())) return (GameClientCode.NOT_AVAILABLE, null);
-        var (code, items) = await GameClient.Instance.Post<List<GiftCodeItem>>(HttpConstants.ClaimGiftCode,
-            new Dictionary<string, string> { [DataNameConstants.code] = giftCode, [DataNameConstants.is_missing] = "1" }, showLoading: true);
+        if (!Info.IsAuthenticated)
+            return (GameClientCode.REQUIRE_AUTHENTICATION, null);
+        if (Info.GiftCodes.Contains(giftCode.Trim()))
+            return (GameClientCode.NOT_AVAILABLE, null);
+        var (code, items) = await GameClient.Instance.Post<List<GiftCodeItem>>(
+            HttpConstants.ClaimGiftCode,
+            new Dictionary<string, string> { [DataNameConstants.code] = giftCode, [DataNameConstants.is_missing] = "1" },
+            showLoading: true
+        );
         return HttpConstants.IsSuccess(code)
-            ? (code, [.. (items ?? []).Select(item => new ResourceDataExtra((ResourceType)item.ResourceType, item.ResourceId, item.ResourceNumber, item.ExtendData))])
+            ? (
+                code,
+                [
+                    .. (items ?? []).Select(item => new ResourceDataExtra(
+                        (ResourceType)item.ResourceType,
+                        item.ResourceId,
+                        item.ResourceNumber,
+                        item.ExtendData
+                    )),
+                ]
+            )
             : (code, null);
     }
 
     /// <summary>Tells the others who the player is.</summary>
     public Task<(GameClientCode Code, bool Data)> UpdateInfo(BaseServerUserData? profile = null, bool showLoading = false) =>
-        Info.IsAuthenticated ? GameClient.Instance.Post<bool>(HttpConstants.PlayerUpdateInfo, profile ?? Profile(), showLoading) : Task.FromResult((GameClientCode.REQUIRE_AUTHENTICATION, false));
+        Info.IsAuthenticated
+            ? GameClient.Instance.Post<bool>(HttpConstants.PlayerUpdateInfo, profile ?? Profile(), showLoading)
+            : Task.FromResult((GameClientCode.REQUIRE_AUTHENTICATION, false));
 
     /// <summary>What others see of the player now.</summary>
     public static BaseServerUserData Profile()
     {
         var formations = BaseUserData.Instance.FormationUserData;
-        int defense = formations.GetFormationData(FormationType.ArenaDefense).Power, attack = formations.GetFormationData(FormationType.ArenaAttack).Power;
+        int defense = formations.GetFormationData(FormationType.ArenaDefense).Power,
+            attack = formations.GetFormationData(FormationType.ArenaAttack).Power;
         // Who comes to the ring for the first time fights with the team of the campaign.
-        if (attack < 1) attack = defense < 1 ? formations.GetFormationData(FormationType.Campaign).Power : defense;
-        long arena = BaseUserData.Instance.ArenaUserData.PlayerId, boss = BaseUserData.Instance.WorldBossUserData.PlayerId;
+        if (attack < 1)
+            attack = defense < 1 ? formations.GetFormationData(FormationType.Campaign).Power : defense;
+        long arena = BaseUserData.Instance.ArenaUserData.PlayerId,
+            boss = BaseUserData.Instance.WorldBossUserData.PlayerId;
         return new()
         {
-            PlayerId = arena != 0 ? arena : boss, Name = Info.UserName, CountryCode = BaseUserData.Instance.SettingUserData.CountryCode, IconIndex = Info.AvatarId, Level = Info.PlayerLevel,
-            PowerDefense = defense, PowerAttack = attack, TimeCreated = TimeManager.Now,
+            PlayerId = arena != 0 ? arena : boss,
+            Name = Info.UserName,
+            CountryCode = BaseUserData.Instance.SettingUserData.CountryCode,
+            IconIndex = Info.AvatarId,
+            Level = Info.PlayerLevel,
+            PowerDefense = defense,
+            PowerAttack = attack,
+            TimeCreated = TimeManager.Now,
         };
     }
 
     /// <summary>Sends all progress. One that can't be written is not sent: it would replace a good one.</summary>
     public async Task<GameClientCode> BackupData(BaseUserData data, bool showLoading = false)
     {
-        if (!data.InfoUserData.IsAuthenticated) return GameClientCode.FORBIDDEN;
+        if (!data.InfoUserData.IsAuthenticated)
+            return GameClientCode.FORBIDDEN;
         byte[] payload;
         try
         {
@@ -76,10 +108,17 @@ public sealed class PlayerService : Singleton<PlayerService>
             Log.Exception(e, nameof(BackupData));
             return GameClientCode.SERIALIZE_DATA_FAIL;
         }
-        var (code, isKept) = await GameClient.Instance.Post<bool>(HttpConstants.BackupData, new ParamBackupData { Data = payload }, showLoading);
-        if (!HttpConstants.IsSuccess(code)) return code;
-        if (!isKept) return GameClientCode.FAIL;
-        if (data.InfoUserData.KeepsBackup) data.InfoUserData.KeepsBackup = false;
+        var (code, isKept) = await GameClient.Instance.Post<bool>(
+            HttpConstants.BackupData,
+            new ParamBackupData { Data = payload },
+            showLoading
+        );
+        if (!HttpConstants.IsSuccess(code))
+            return code;
+        if (!isKept)
+            return GameClientCode.FAIL;
+        if (data.InfoUserData.KeepsBackup)
+            data.InfoUserData.KeepsBackup = false;
         return code;
     }
 
@@ -87,11 +126,16 @@ public sealed class PlayerService : Singleton<PlayerService>
     public async Task<(GameClientCode Code, BaseUserData? Data, long NextTime)> RestoreData(bool showLoading = false)
     {
         var (code, backup) = await GameClient.Instance.Post<ParamBackupData>(HttpConstants.RestoreData, showLoading: showLoading);
-        if (code == GameClientCode.DATA_NULL) return (GameClientCode.SUCCESS, null, 0);
-        if (!HttpConstants.IsSuccess(code)) return (code, null, 0);
-        if (backup == null) return (GameClientCode.SUCCESS, null, 0);
-        if (TimeManager.NowInSeconds < backup.NextTime) return (code, null, backup.NextTime);
-        if (Unpack(backup.Data) is not { } data) return (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
+        if (code == GameClientCode.DATA_NULL)
+            return (GameClientCode.SUCCESS, null, 0);
+        if (!HttpConstants.IsSuccess(code))
+            return (code, null, 0);
+        if (backup == null)
+            return (GameClientCode.SUCCESS, null, 0);
+        if (TimeManager.NowInSeconds < backup.NextTime)
+            return (code, null, backup.NextTime);
+        if (Unpack(backup.Data) is not { } data)
+            return (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
         data.InfoUserData.SetAuthToken(Info.AuthToken, isForce: true);
         data.InfoUserData.KeepsBackup = false;
         return (code, data, backup.NextTime);
@@ -100,7 +144,8 @@ public sealed class PlayerService : Singleton<PlayerService>
     /// <summary>Progress as it travels. The token stays here: whoever had it could sign in as the player.</summary>
     public static byte[] Pack(BaseUserData data)
     {
-        string json = data.GetDataJson(), token = data.InfoUserData.AuthToken;
+        string json = data.GetDataJson(),
+            token = data.InfoUserData.AuthToken;
         return ConvertUtils.ObjectToByteArray(ConvertUtils.CompressString(token == "" ? json : json.Replace(token, "")));
     }
 
@@ -125,8 +170,10 @@ public sealed class PlayerService : Singleton<PlayerService>
     {
         AutoSaveData.Instance.FlushToDisk(wait: false);
         await Wait.Seconds(0.2f);
-        if (!isForce && (nextBackup > Time.Now || BaseUserData.Instance.CampaignUserData.GetNumberStageClear() == 0)) return;
-        if (Info.KeepsBackup || !Info.IsAuthenticated || !Connection.IsConnect(false, false)) return;
+        if (!isForce && (nextBackup > Time.Now || BaseUserData.Instance.CampaignUserData.GetNumberStageClear() == 0))
+            return;
+        if (Info.KeepsBackup || !Info.IsAuthenticated || !Connection.IsConnect(false, false))
+            return;
         nextBackup = Time.Now + BackupEvery;
         await BackupData(BaseUserData.Instance);
     }

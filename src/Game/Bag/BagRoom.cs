@@ -10,34 +10,45 @@ public static class BagRoom
     private const string Source = "gear";
 
     private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
-    private static CapacityItemConfig? Rules => DataManager.ConfigData.GetData<InventorySellConfig>()?.CapacityConfig.FirstOrDefault();
+    private static CapacityItemConfig? Rules =>
+        DataManager.ConfigData.GetData<InventorySellConfig>()?.CapacityConfig.FirstOrDefault();
 
     /// <summary>Whether so many new items fit. Where they don't, the player hears why, and is offered more room while there is some to be had.</summary>
     public static bool Fits(int number)
     {
-        if (Bag.GetNumberGear() + number <= Bag.CapacityItems) return true;
-        if (Rules is { } rules && Bag.CapacityItems >= rules.NumberSlotMax && Bag.GetNumberGear() < rules.NumberSlotMax) PopupUtils.ShowToastMessage("toast_message/not_enough_slot_inventory");
-        else Offer(isFull: true);
+        if (Bag.GetNumberGear() + number <= Bag.CapacityItems)
+            return true;
+        if (Rules is { } rules && Bag.CapacityItems >= rules.NumberSlotMax && Bag.GetNumberGear() < rules.NumberSlotMax)
+            PopupUtils.ShowToastMessage("toast_message/not_enough_slot_inventory");
+        else
+            Offer(isFull: true);
         return false;
     }
 
     public static void Offer(Action? grown = null, bool isFull = false)
     {
-        if (Rules is not { } rules) return;
+        if (Rules is not { } rules)
+            return;
         if (Bag.CapacityItems >= rules.NumberSlotMax)
         {
             PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");
             return;
         }
-        string price = $"<color=gold>{Texts.Number(rules.ExchangePrice.ResourceNumber)} {LocalizeUtils.GetNameItem(rules.ExchangePrice)}</color>";
-        PopupUtils.ShowPopupYesNo(LocalizeUtils.GetFormattedText(isFull ? "popup/expand_full_bag" : "popup/expand_bag", price, rules.QuantitySlotItem), title: "common/message", yes: () =>
-        {
-            if (!RewardUtils.CheckEnoughResource(rules.ExchangePrice, true)) return;
-            RewardUtils.SpentData(rules.ExchangePrice, Source);
-            Bag.CapacityItems += rules.QuantitySlotItem;
-            Audio.Play("PurchaseSuccess");
-            PopupUtils.ShowToastDone($"+{rules.QuantitySlotItem} {LocalizeUtils.GetText("toast_message/slot_bag")}");
-            grown?.Invoke();
-        });
+        string price =
+            $"<color=gold>{Texts.Number(rules.ExchangePrice.ResourceNumber)} {LocalizeUtils.GetNameItem(rules.ExchangePrice)}</color>";
+        PopupUtils.ShowPopupYesNo(
+            LocalizeUtils.GetFormattedText(isFull ? "popup/expand_full_bag" : "popup/expand_bag", price, rules.QuantitySlotItem),
+            title: "common/message",
+            yes: () =>
+            {
+                if (!RewardUtils.CheckEnoughResource(rules.ExchangePrice, true))
+                    return;
+                RewardUtils.SpentData(rules.ExchangePrice, Source);
+                Bag.CapacityItems += rules.QuantitySlotItem;
+                Audio.Play("PurchaseSuccess");
+                PopupUtils.ShowToastDone($"+{rules.QuantitySlotItem} {LocalizeUtils.GetText("toast_message/slot_bag")}");
+                grown?.Invoke();
+            }
+        );
     }
 }

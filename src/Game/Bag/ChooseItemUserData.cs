@@ -5,12 +5,20 @@ namespace Emberhold.Bag;
 /// <summary>What the player picked in each choose-one reward slot.</summary>
 public sealed class ChooseItemUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public Dictionary<int, ChooseItem> ChooseItems { get; private set; } = [];
+    [field: Saved("0")]
+    public Dictionary<int, ChooseItem> ChooseItems { get; private set; } = [];
 
     public ChooseItem? GetChooseItems(int poolId, int itemIndex) => ChooseItems.GetValueOrDefault(Key(poolId, itemIndex));
 
     public void AddChooseItem(int poolId, int itemIndex, int idSelected) =>
-        ChooseItems[Key(poolId, itemIndex)] = Own(new ChooseItem { PoolId = poolId, ItemIndex = itemIndex, IdSelected = idSelected });
+        ChooseItems[Key(poolId, itemIndex)] = Own(
+            new ChooseItem
+            {
+                PoolId = poolId,
+                ItemIndex = itemIndex,
+                IdSelected = idSelected,
+            }
+        );
 
     public void RemoveChooseItem(int poolId, int itemIndex)
     {
@@ -29,7 +37,24 @@ public sealed class ChooseItemUserData : ISaveRoamingData
 
 public sealed class ChooseItem : IRoamingDataChange
 {
-    [field: Saved("0")] public int PoolId { get; set => Set(ref field, value); }
-    [field: Saved("1")] public int ItemIndex { get; set => Set(ref field, value); }
-    [field: Saved("2")] public int IdSelected { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int PoolId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public int ItemIndex
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public int IdSelected
+    {
+        get;
+        set => Set(ref field, value);
+    }
 }

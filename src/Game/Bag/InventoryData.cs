@@ -11,7 +11,8 @@ public sealed class InventoryData
     public InventoryData(ResourceDataExtra data, bool isLock = false)
     {
         (DataItemView, IsLock) = (data, isLock);
-        (RewardSell, numberSell) = data.ResourceType == ResourceType.Fragment ? PriceOfShards(data) : (PriceOfItems(data), data.ResourceNumber);
+        (RewardSell, numberSell) =
+            data.ResourceType == ResourceType.Fragment ? PriceOfShards(data) : (PriceOfItems(data), data.ResourceNumber);
     }
 
     public ResourceDataExtra DataItemView { get; }
@@ -31,17 +32,31 @@ public sealed class InventoryData
             ResourceType.ItemSelect => (0, data.ResourceId),
             _ => (0, 0),
         };
-        var price = DataManager.ConfigData.GetData<InventorySellConfig>()?.GetItemSellConfig(data.ResourceType, rarity, type).ValueExchange;
+        var price = DataManager
+            .ConfigData.GetData<InventorySellConfig>()
+            ?.GetItemSellConfig(data.ResourceType, rarity, type)
+            .ValueExchange;
         return price == null ? null : price with { ResourceNumber = price.ResourceNumber * data.ResourceNumber };
     }
 
     private static (ResourceData? Price, int Number) PriceOfShards(ResourceDataExtra data)
     {
         const int kind = (int)FragmentType.Hero;
-        if (data.ExtendData != kind || !Utils.IsIdHero(data.ResourceId) || BaseUserData.Instance.InventoryUserData.GetHero(data.ResourceId) is not { Unlock: true } hero) return (null, data.ResourceNumber);
+        if (
+            data.ExtendData != kind
+            || !Utils.IsIdHero(data.ResourceId)
+            || BaseUserData.Instance.InventoryUserData.GetHero(data.ResourceId) is not { Unlock: true } hero
+        )
+            return (null, data.ResourceNumber);
         var rarity = Utils.GetRarityHero(data.ResourceId);
-        var price = DataManager.ConfigData.GetData<InventorySellConfig>()?.GetFragmentItemSellConfig(ResourceType.Fragment, (int)rarity, kind);
-        int surplus = data.ResourceNumber - (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetTotalFragmentToLevelMax(rarity, hero.LevelPromote) ?? 0);
-        return price != null && (int)(price.ExResourceNumber * surplus) is > 0 and var worth ? (new(price.ExResourceType, price.ExResourceId, worth), surplus) : (null, data.ResourceNumber);
+        var price = DataManager
+            .ConfigData.GetData<InventorySellConfig>()
+            ?.GetFragmentItemSellConfig(ResourceType.Fragment, (int)rarity, kind);
+        int surplus =
+            data.ResourceNumber
+            - (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetTotalFragmentToLevelMax(rarity, hero.LevelPromote) ?? 0);
+        return price != null && (int)(price.ExResourceNumber * surplus) is > 0 and var worth
+            ? (new(price.ExResourceType, price.ExResourceId, worth), surplus)
+            : (null, data.ResourceNumber);
     }
 }

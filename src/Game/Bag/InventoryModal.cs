@@ -9,7 +9,8 @@ namespace Emberhold.Bag;
 public sealed class InventoryModal(int tab = 0) : View
 {
     /// <summary>Its pages.</summary>
-    public const int Gear = 1, Shards = 2;
+    public const int Gear = 1,
+        Shards = 2;
 
     private const int InRow = 6;
     private const float CellSize = 150;
@@ -30,10 +31,17 @@ public sealed class InventoryModal(int tab = 0) : View
         return Task.CompletedTask;
     }
 
-    public override Widget Build() => new Page("popup/title_inventory", Backdrop.Rays(Tint.Find("#8A5A22"), 0.2f))
-    {
-        new Tabs(tab, Turn) { { "button/tab_all", "bag", List }, { "button/tab_gear", "sword", List }, { "button/tab_shards", "hero-shard", List }, { "button/tab_items", "potion", List } },
-    };
+    public override Widget Build() =>
+        new Page("popup/title_inventory", Backdrop.Rays(Tint.Find("#8A5A22"), 0.2f))
+        {
+            new Tabs(tab, Turn)
+            {
+                { "button/tab_all", "bag", List },
+                { "button/tab_gear", "sword", List },
+                { "button/tab_shards", "hero-shard", List },
+                { "button/tab_items", "potion", List },
+            },
+        };
 
     protected override void Closed()
     {
@@ -44,7 +52,8 @@ public sealed class InventoryModal(int tab = 0) : View
     /// <summary>What was sold comes back as its price.</summary>
     protected override void ShownAgain(object[] results)
     {
-        if (results is [List<ResourceDataExtra> gained, ..]) PopupUtils.ShowPopupReward(gained);
+        if (results is [List<ResourceDataExtra> gained, ..])
+            PopupUtils.ShowPopupReward(gained);
     }
 
     private void Turn(int to)
@@ -60,41 +69,87 @@ public sealed class InventoryModal(int tab = 0) : View
         Refresh();
     }
 
-    private Widget List() => new Column(gap: 20)
-    {
-        shown.Count > 0 ? ListView.Cells(shown, InRow, Cell, 18) : new Nothing("keeper-goddess", tab == 0 ? "common/empty_bag" : "common/empty"),
-        isSelling ? Sale() : shown.Count == 0 && tab != Gear ? null : new Row(Frame.Well)
+    private Widget List() =>
+        new Column(gap: 20)
         {
-            tab == Gear ? [new Icon("bag", 64), new Column(gap: 8) { "popup/bag_room", new Bar(Bag.GetNumberGear(), Bag.CapacityItems, text: $"{Bag.GetNumberGear()}/{Bag.CapacityItems}") }.Grow(), new RoundButton("add", size: 76).Named("more-room").Click(() => BagRoom.Offer(() => Refresh()))]
-                : (Widget[])[new Label("popup/bag_hint").Grow()],
-            new Button("button/sell", icon: "coin-hand").Named("sell").Disabled(!shown.Exists(CanSell)).Refused(() => PopupUtils.ShowToastMessage("toast_message/nothing_to_sell")).Click(() => Sell(true)),
-        },
-    };
+            shown.Count > 0
+                ? ListView.Cells(shown, InRow, Cell, 18)
+                : new Nothing("keeper-goddess", tab == 0 ? "common/empty_bag" : "common/empty"),
+            isSelling ? Sale()
+            : shown.Count == 0 && tab != Gear ? null
+            : new Row(Frame.Well)
+            {
+                tab == Gear
+                    ?
+                    [
+                        new Icon("bag", 64),
+                        new Column(gap: 8)
+                        {
+                            "popup/bag_room",
+                            new Bar(Bag.GetNumberGear(), Bag.CapacityItems, text: $"{Bag.GetNumberGear()}/{Bag.CapacityItems}"),
+                        }.Grow(),
+                        new RoundButton("add", size: 76).Named("more-room").Click(() => BagRoom.Offer(() => Refresh())),
+                    ]
+                    : (Widget[])[new Label("popup/bag_hint").Grow()],
+                new Button("button/sell", icon: "coin-hand")
+                    .Named("sell")
+                    .Disabled(!shown.Exists(CanSell))
+                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/nothing_to_sell"))
+                    .Click(() => Sell(true)),
+            },
+        };
 
     private Widget Cell(InventoryData entry)
     {
         var item = entry.DataItemView;
-        Widget cell = item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound && Bag.GetGearItem(item.ExtendData) is { } gear
-            ? GearLooks.Cell(gear, CellSize) : Items.Cell(isSelling && CanSell(entry) ? item with { ResourceNumber = entry.NumberSell } : item, CellSize, tells: false).Tag("");
-        if (!isSelling) return cell.Click(() => Open(entry));
-        return cell.Disabled(!CanSell(entry)).Refused(() => PopupUtils.ShowToastMessage(entry.IsLock ? "toast_message/item_locked" : "toast_message/cannot_sell")).Selected(chosen.Contains(item)).Click(() =>
-        {
-            if (!chosen.Remove(item)) chosen.Add(item);
-            Refresh();
-        });
+        Widget cell =
+            item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound
+            && Bag.GetGearItem(item.ExtendData) is { } gear
+                ? GearLooks.Cell(gear, CellSize)
+                : Items
+                    .Cell(
+                        isSelling && CanSell(entry) ? item with { ResourceNumber = entry.NumberSell } : item,
+                        CellSize,
+                        tells: false
+                    )
+                    .Tag("");
+        if (!isSelling)
+            return cell.Click(() => Open(entry));
+        return cell.Disabled(!CanSell(entry))
+            .Refused(() => PopupUtils.ShowToastMessage(entry.IsLock ? "toast_message/item_locked" : "toast_message/cannot_sell"))
+            .Selected(chosen.Contains(item))
+            .Click(() =>
+            {
+                if (!chosen.Remove(item))
+                    chosen.Add(item);
+                Refresh();
+            });
     }
 
     private static void Open(InventoryData entry)
     {
         if (entry.DataItemView.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)
-            Navigator.Main.LoadModalAsync(ScreenIds.gear_detail_modal, 0, Bag.GetGearItem(entry.DataItemView.ExtendData)!, entry.RewardSell!).Forget();
-        else PopupUtils.ShowItemDetailModal(entry.DataItemView, entry.RewardSell);
+            Navigator
+                .Main.LoadModalAsync(
+                    ScreenIds.gear_detail_modal,
+                    0,
+                    Bag.GetGearItem(entry.DataItemView.ExtendData)!,
+                    entry.RewardSell!
+                )
+                .Forget();
+        else
+            PopupUtils.ShowItemDetailModal(entry.DataItemView, entry.RewardSell);
     }
 
     // ---- selling several at once ----
 
     private static bool CanSell(InventoryData entry) =>
-        entry is { RewardSell: not null, IsLock: false, DataItemView.ResourceType: not (ResourceType.Money or ResourceType.ItemSelect or ResourceType.Berry) };
+        entry
+            is {
+                RewardSell: not null,
+                IsLock: false,
+                DataItemView.ResourceType: not (ResourceType.Money or ResourceType.ItemSelect or ResourceType.Berry)
+            };
 
     private Widget Sale()
     {
@@ -110,17 +165,35 @@ public sealed class InventoryModal(int tab = 0) : View
             new Row
             {
                 new Button("button/cancel").Named("stop-selling").Click(() => Sell(false)).Grow(),
-                new Button(areAll ? "button/deselect" : "button/select_all").Named("all").Click(() =>
-                {
-                    chosen.Clear();
-                    if (!areAll) chosen.UnionWith(shown.Where(CanSell).Select(entry => entry.DataItemView));
-                    Refresh();
-                }).Grow(),
-                new Button("button/sell", ButtonKind.Act, "coin-hand").Named("sell-chosen").Click(() =>
-                {
-                    if (chosen.Count == 0) PopupUtils.ShowToastMessage("toast_message/select_item_to_sell");
-                    else Navigator.Main.LoadModalAsync(ScreenIds.sell_multi_item_confirm_modal, Chosen().Select(entry => entry.DataItemView with { ResourceNumber = entry.NumberSell }).ToList(), gains, "inventory").Forget();
-                }).Grow(1.2f),
+                new Button(areAll ? "button/deselect" : "button/select_all")
+                    .Named("all")
+                    .Click(() =>
+                    {
+                        chosen.Clear();
+                        if (!areAll)
+                            chosen.UnionWith(shown.Where(CanSell).Select(entry => entry.DataItemView));
+                        Refresh();
+                    })
+                    .Grow(),
+                new Button("button/sell", ButtonKind.Act, "coin-hand")
+                    .Named("sell-chosen")
+                    .Click(() =>
+                    {
+                        if (chosen.Count == 0)
+                            PopupUtils.ShowToastMessage("toast_message/select_item_to_sell");
+                        else
+                            Navigator
+                                .Main.LoadModalAsync(
+                                    ScreenIds.sell_multi_item_confirm_modal,
+                                    Chosen()
+                                        .Select(entry => entry.DataItemView with { ResourceNumber = entry.NumberSell })
+                                        .ToList(),
+                                    gains,
+                                    "inventory"
+                                )
+                                .Forget();
+                    })
+                    .Grow(1.2f),
             },
         };
     }
@@ -141,22 +214,39 @@ public static class BagContents
     private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
-    public static List<InventoryData> Of(int tab) => [.. (tab switch
-    {
-        1 => Gear(),
-        2 => Shards(),
-        3 => [.. Money(), .. Boxes(), .. Berries()],
-        _ => (IEnumerable<InventoryData>)[.. Money(), .. Boxes(), .. Shards(), .. Gear(), .. Berries()],
-    })];
+    public static List<InventoryData> Of(int tab) =>
+        [
+            .. (
+                tab switch
+                {
+                    1 => Gear(),
+                    2 => Shards(),
+                    3 => [.. Money(), .. Boxes(), .. Berries()],
+                    _ => (IEnumerable<InventoryData>)[.. Money(), .. Boxes(), .. Shards(), .. Gear(), .. Berries()],
+                }
+            ),
+        ];
 
     /// <summary>Runes, keepsakes and gear that nobody wears, the rarest first.</summary>
     private static IEnumerable<InventoryData> Gear() =>
-        from types in (EquipmentType[][])[[EquipmentType.Rune], [EquipmentType.Soulbound], [EquipmentType.Weapon, EquipmentType.Necklace, EquipmentType.Ring, EquipmentType.Robe]]
-        from gear in types.SelectMany(Bag.GetGearItemByType).Where(gear => gear.IsItemFree()).OrderByDescending(gear => gear.RarityType).ThenByDescending(gear => gear.CpGear)
+        from types in (EquipmentType[][])
+            [
+                [EquipmentType.Rune],
+                [EquipmentType.Soulbound],
+                [EquipmentType.Weapon, EquipmentType.Necklace, EquipmentType.Ring, EquipmentType.Robe],
+            ]
+        from gear in types
+            .SelectMany(Bag.GetGearItemByType)
+            .Where(gear => gear.IsItemFree())
+            .OrderByDescending(gear => gear.RarityType)
+            .ThenByDescending(gear => gear.CpGear)
         select new InventoryData(GearLooks.AsItem(gear), gear.IsLock);
 
     private static IEnumerable<InventoryData> Shards() =>
-        Bag.ShardItems.Where(shard => shard.ShardQuantity > 0).OrderByDescending(shard => shard.ShardId).Select(shard => Entry(new(shard.ShardType, shard.ShardId, shard.ShardQuantity)));
+        Bag
+            .ShardItems.Where(shard => shard.ShardQuantity > 0)
+            .OrderByDescending(shard => shard.ShardId)
+            .Select(shard => Entry(new(shard.ShardType, shard.ShardId, shard.ShardQuantity)));
 
     private static IEnumerable<InventoryData> Money() =>
         from money in Enum.GetValues<MoneyType>().Distinct().Order()
@@ -164,9 +254,15 @@ public static class BagContents
         where held > 0
         select Entry(new(money, held));
 
-    private static IEnumerable<InventoryData> Boxes() => Bag.SelectItems.Where(box => box.Quantity > 0).Select(box => Entry(new(ResourceType.ItemSelect, (int)box.SelectItemType, box.Quantity)));
+    private static IEnumerable<InventoryData> Boxes() =>
+        Bag
+            .SelectItems.Where(box => box.Quantity > 0)
+            .Select(box => Entry(new(ResourceType.ItemSelect, (int)box.SelectItemType, box.Quantity)));
 
-    private static IEnumerable<InventoryData> Berries() => Player.BerryUserData.GetListBerry().Select(berry => Entry(new(ResourceType.Berry, (int)berry.BerryType, berry.BerryNumber, (int)berry.BerryRarity)));
+    private static IEnumerable<InventoryData> Berries() =>
+        Player
+            .BerryUserData.GetListBerry()
+            .Select(berry => Entry(new(ResourceType.Berry, (int)berry.BerryType, berry.BerryNumber, (int)berry.BerryRarity)));
 
     private static InventoryData Entry(ResourceDataExtra item) => new(item);
 }

@@ -11,17 +11,30 @@ public sealed partial class InventoryUserData
     private ILookup<EquipmentType, GearItem>? byType;
     private ILookup<EquipmentRarity, GearItem>? byRarity;
 
-    [field: Saved("1")] public List<GearItem> GearItems { get; private set; } = [];
+    [field: Saved("1")]
+    public List<GearItem> GearItems { get; private set; } = [];
 
     /// <summary>Every kind of item ever held: the codex.</summary>
-    [field: Saved("5")] public List<int> GearUnlocks { get; private set; } = [];
+    [field: Saved("5")]
+    public List<int> GearUnlocks { get; private set; } = [];
 
     /// <summary>The number that the next new item takes.</summary>
-    [field: Saved("6")] public int UIdGearCache { get => Math.Max(field, 1); set => Set(ref field, value); }
+    [field: Saved("6")]
+    public int UIdGearCache
+    {
+        get => Math.Max(field, 1);
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("7")] public int CapacityItems { get; set => Set(ref field, value); }
+    [field: Saved("7")]
+    public int CapacityItems
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    public GearItem? GetGearItem(int id) => (byId ??= GearItems.DistinctBy(item => item.ID).ToDictionary(item => item.ID)).GetValueOrDefault(id);
+    public GearItem? GetGearItem(int id) =>
+        (byId ??= GearItems.DistinctBy(item => item.ID).ToDictionary(item => item.ID)).GetValueOrDefault(id);
 
     /// <summary>A number for a new item. None is given twice, also after items are gone.</summary>
     public int GetUGearId() => UIdGearCache++;
@@ -34,32 +47,46 @@ public sealed partial class InventoryUserData
 
     /// <summary>The items of a kind, the strongest first.</summary>
     public List<GearItem> GetGearItemByType(EquipmentType type) =>
-        [.. (byType ??= GearItems.Where(HasRow).OrderByDescending(item => item.CpGear).ToLookup(item => Row(item.FullId).Key.EquipmentType))[type]];
+        [
+            .. (
+                byType ??= GearItems
+                    .Where(HasRow)
+                    .OrderByDescending(item => item.CpGear)
+                    .ToLookup(item => Row(item.FullId).Key.EquipmentType)
+            )[type],
+        ];
 
     public List<GearItem> GetListSoulboundItem() => GetGearItemByType(EquipmentType.Soulbound);
 
     public GearItem? GetGearItemFreeByType(EquipmentType type) => GetGearItemByType(type).Find(item => item.IsItemFree());
 
-    public GearItem? CompareCpGearItemFreeByType(EquipmentType type, float power) => GetGearItemByType(type).Find(item => item.CpGear > power && item.IsItemFree());
+    public GearItem? CompareCpGearItemFreeByType(EquipmentType type, float power) =>
+        GetGearItemByType(type).Find(item => item.CpGear > power && item.IsItemFree());
 
     /// <summary>The hero's own soulbound item before one made for nobody.</summary>
     public GearItem? GetSoulboundItemFree(int heroId) => FreeSoulbound(heroId, 0) ?? FreeSoulbound(0, 0);
 
     /// <summary>A better soulbound item than the worn one. The hero's own is better than any other, whatever its power.</summary>
     public GearItem? CompareCpSoulboundItemFree(int heroId, int wornId, float power) =>
-        GetGearItem(wornId)?.VictimHero == heroId ? FreeSoulbound(heroId, power) : FreeSoulbound(heroId, 0) ?? FreeSoulbound(0, power);
+        GetGearItem(wornId)?.VictimHero == heroId
+            ? FreeSoulbound(heroId, power)
+            : FreeSoulbound(heroId, 0) ?? FreeSoulbound(0, power);
 
     /// <summary>Copies that may go into a promotion, the weakest first.</summary>
     public List<GearItem> GetGearItemCopy(int id, int fullId, int promoteLevel, EquipmentType type)
     {
-        var copies = GetGearItemByType(type).FindAll(item => item.ID != id && item.FullId == fullId && item.LevelPromote == 0 && item.IsItemFree() && !item.IsLock);
+        var copies = GetGearItemByType(type)
+            .FindAll(item =>
+                item.ID != id && item.FullId == fullId && item.LevelPromote == 0 && item.IsItemFree() && !item.IsLock
+            );
         copies.Reverse();
         return copies;
     }
 
     public void AddGear(GearItem? gear)
     {
-        if (gear == null) return;
+        if (gear == null)
+            return;
         GearItems.Add(Own(gear));
         var row = Row(gear.FullId);
         gear.VictimHero = row.VictimActiveEffect;
@@ -68,19 +95,22 @@ public sealed partial class InventoryUserData
         {
             GearUnlocks.Add(gear.FullId);
             this.PostEvent(EventDispatcherIDs.UnlockGear, gear.FullId);
-            if (row.Key.EquipmentType == EquipmentType.Soulbound && row.VictimActiveEffect >= 1) GrowthOffers.OpenForSoulbound(gear.FullId);
+            if (row.Key.EquipmentType == EquipmentType.Soulbound && row.VictimActiveEffect >= 1)
+                GrowthOffers.OpenForSoulbound(gear.FullId);
         }
         this.PostEvent(EventDispatcherIDs.CollectGear, gear.FullId);
     }
 
     public void RemoveGear(GearItem gear)
     {
-        if (GearItems.Remove(gear)) Rearrange();
+        if (GearItems.Remove(gear))
+            Rearrange();
     }
 
     public void RemoveGear(int id, int fullId)
     {
-        if (GetGearItem(id) is { } gear) RemoveGear(gear);
+        if (GetGearItem(id) is { } gear)
+            RemoveGear(gear);
     }
 
     /// <summary>An item has grown: it may stand elsewhere now.</summary>
@@ -98,9 +128,12 @@ public sealed partial class InventoryUserData
         {
             var row = Row(gear.FullId);
             gear.VictimHero = row.VictimActiveEffect;
-            if (gear.MainStat.StatType == row.StatBonus.StatType) continue;
+            if (gear.MainStat.StatType == row.StatBonus.StatType)
+                continue;
             gear.MainStat = EquipmentExtension.GetEquipmentStat(row.StatBonus, this);
-            gear.MainStat.AddStatValue(row.StatBonusPerLevelEnhance * gear.Level + row.StatBonusPerLevelPromote * gear.LevelPromote);
+            gear.MainStat.AddStatValue(
+                row.StatBonusPerLevelEnhance * gear.Level + row.StatBonusPerLevelPromote * gear.LevelPromote
+            );
             gear.UpdateCp();
         }
         var sorted = GearItems.OrderByDescending(gear => gear.CpGear).ToList();
@@ -112,16 +145,27 @@ public sealed partial class InventoryUserData
     /// <summary>Heroes and items agree on who wears what. Worn things that are gone, things on two heroes at once and wrong owners come from damaged or old records; such items go back to the bag.</summary>
     private void ValidateHeroEquipment()
     {
-        var worn = GetListHeroUnlocked().SelectMany(hero => hero.Gears.Concat(hero.Runes).Append(hero.MythicId).Where(id => id > 0).Select(id => (Id: id, Hero: hero))).ToLookup(pair => pair.Id, pair => pair.Hero);
+        var worn = GetListHeroUnlocked()
+            .SelectMany(hero =>
+                hero.Gears.Concat(hero.Runes).Append(hero.MythicId).Where(id => id > 0).Select(id => (Id: id, Hero: hero))
+            )
+            .ToLookup(pair => pair.Id, pair => pair.Hero);
         foreach (var heroes in worn)
         {
             var item = GetGearItem(heroes.Key);
-            if (item != null && heroes.Count() == 1 && heroes.First().HeroId == item.IDOwner) continue;
-            Log.Error($"Item {heroes.Key} ({item?.FullId.ToString() ?? "gone"}) of {item?.IDOwner ?? 0} is worn by {string.Join(", ", heroes.Select(hero => hero.HeroId))}: taken off", this);
-            foreach (var hero in heroes) hero.Unequip(heroes.Key);
+            if (item != null && heroes.Count() == 1 && heroes.First().HeroId == item.IDOwner)
+                continue;
+            Log.Error(
+                $"Item {heroes.Key} ({item?.FullId.ToString() ?? "gone"}) of {item?.IDOwner ?? 0} is worn by {string.Join(", ", heroes.Select(hero => hero.HeroId))}: taken off",
+                this
+            );
+            foreach (var hero in heroes)
+                hero.Unequip(heroes.Key);
             item?.IDOwner = 0;
         }
-        foreach (var item in GearItems.Where(item => item.IDOwner > 0 && GetHero(item.IDOwner)?.CheckEquipGearId(item.ID) != true))
+        foreach (
+            var item in GearItems.Where(item => item.IDOwner > 0 && GetHero(item.IDOwner)?.CheckEquipGearId(item.ID) != true)
+        )
         {
             Log.Error($"Item {item.ID} ({item.FullId}) isn't worn by its owner {item.IDOwner}: freed", this);
             item.IDOwner = 0;
@@ -132,16 +176,19 @@ public sealed partial class InventoryUserData
     private void ValidateCapacity()
     {
         int start = DataManager.ConfigData.GetData<InventorySellConfig>()?.CapacityConfig.FirstOrDefault()?.NumberSlotStart ?? 0;
-        if (CapacityItems < start) CapacityItems = start;
+        if (CapacityItems < start)
+            CapacityItems = start;
     }
 
     /// <summary>The item's row; an empty one, with the id 0, where there is none.</summary>
-    private static EquipmentBaseStatConfigItem Row(int fullId) => DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId) ?? EquipmentBaseStatConfigItem.None;
+    private static EquipmentBaseStatConfigItem Row(int fullId) =>
+        DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId) ?? EquipmentBaseStatConfigItem.None;
 
     private static bool HasRow(GearItem gear) => Row(gear.FullId).Key.Id >= 1;
 
     private GearItem? FreeSoulbound(int heroId, float power) =>
-        GetListSoulboundItem().Find(item => item.IsItemFree() && Math.Max(item.VictimHero, 0) == heroId && (power <= 0 || item.CpGear > power));
+        GetListSoulboundItem()
+            .Find(item => item.IsItemFree() && Math.Max(item.VictimHero, 0) == heroId && (power <= 0 || item.CpGear > power));
 
     private void Rearrange()
     {

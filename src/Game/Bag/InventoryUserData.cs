@@ -9,20 +9,33 @@ namespace Emberhold.Bag;
 /// <summary>What the player has collected: heroes, eidolons, gear, shards and choices. Heroes and eidolons have a record before they are owned.</summary>
 public sealed partial class InventoryUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public List<HeroItem> HeroItems { get; private set; } = [];
-    [field: Saved("2")] public List<ShardItem> ShardItems { get; private set; } = [];
+    [field: Saved("0")]
+    public List<HeroItem> HeroItems { get; private set; } = [];
+
+    [field: Saved("2")]
+    public List<ShardItem> ShardItems { get; private set; } = [];
 
     /// <summary>By rarity, how many heroes were ever unlocked.</summary>
-    [field: Saved("8")] public Dictionary<RarityType, int> NumberHeroUnlocked { get; private set; } = [];
+    [field: Saved("8")]
+    public Dictionary<RarityType, int> NumberHeroUnlocked { get; private set; } = [];
 
-    [field: Saved("9")] public List<EidolonItem> EidolonItems { get; private set; } = [];
-    [field: Saved("10")] public List<SelectItem> SelectItems { get; private set; } = [];
+    [field: Saved("9")]
+    public List<EidolonItem> EidolonItems { get; private set; } = [];
+
+    [field: Saved("10")]
+    public List<SelectItem> SelectItems { get; private set; } = [];
 
     /// <summary>Skins as earlier versions kept them.</summary>
-    [field: Saved("11")] public List<int> SkinUnlocked { get; private set; } = [];
+    [field: Saved("11")]
+    public List<int> SkinUnlocked { get; private set; } = [];
 
     /// <summary>How many presents lay in the bag when the player last looked.</summary>
-    [field: Saved("12")] public int PresentsSeen { get; set => Set(ref field, value); }
+    [field: Saved("12")]
+    public int PresentsSeen
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Gives every hero and eidolon of the tables one record, and the player the starters.</summary>
     public void Complete()
@@ -30,9 +43,12 @@ public sealed partial class InventoryUserData : ISaveRoamingData
         // Where there are two of one, the one that has come further stays.
         Thin(HeroItems, hero => hero.HeroId, hero => (hero.Unlock, hero.LevelPromote, hero.Level));
         Thin(EidolonItems, eidolon => eidolon.ID, eidolon => (eidolon.Unlock, eidolon.LevelPromote, eidolon.Level));
-        foreach (var row in DataManager.ConfigData.GetAllHeroStatsBaseInfo()) AddHero(row.Id);
-        foreach (var row in DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []) AddEidolon(row.Id, row.ClassEidolon).ClassEidolon = row.ClassEidolon;
-        foreach (int id in ConfigStatic.listHeroDefaults) UnlockHero(id);
+        foreach (var row in DataManager.ConfigData.GetAllHeroStatsBaseInfo())
+            AddHero(row.Id);
+        foreach (var row in DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [])
+            AddEidolon(row.Id, row.ClassEidolon).ClassEidolon = row.ClassEidolon;
+        foreach (int id in ConfigStatic.listHeroDefaults)
+            UnlockHero(id);
         ValidateHeroEquipment();
         SortingGear();
     }
@@ -48,7 +64,8 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     /// <summary>Adds the record of a hero that isn't owned yet, unless there is one.</summary>
     public HeroItem AddHero(int heroId)
     {
-        if (GetHero(heroId) is { } known) return known;
+        if (GetHero(heroId) is { } known)
+            return known;
         var hero = Own(new HeroItem(heroId, (RarityType)Utils.GetRarityHero(heroId), null));
         HeroItems.Add(hero);
         return hero;
@@ -56,9 +73,11 @@ public sealed partial class InventoryUserData : ISaveRoamingData
 
     public void UnlockHero(int heroId)
     {
-        if (GetHero(heroId) is not { } hero) return;
+        if (GetHero(heroId) is not { } hero)
+            return;
         Unlock(hero);
-        if (!Utils.IsIdHeroUr(heroId)) return;
+        if (!Utils.IsIdHeroUr(heroId))
+            return;
         GrowthOffers.OpenForHero(heroId);
     }
 
@@ -79,7 +98,8 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     /// <summary>Adds the record of an eidolon that isn't owned yet, unless there is one.</summary>
     public EidolonItem AddEidolon(int eidolonId, UnitClass eidolonClass)
     {
-        if (GetEidolon(eidolonId) is { } known) return known;
+        if (GetEidolon(eidolonId) is { } known)
+            return known;
         var eidolon = Own(new EidolonItem(eidolonId, eidolonClass, null));
         EidolonItems.Add(eidolon);
         return eidolon;
@@ -87,12 +107,14 @@ public sealed partial class InventoryUserData : ISaveRoamingData
 
     public void UnlockEidolon(int eidolonId)
     {
-        if (GetEidolon(eidolonId) is not { } eidolon || ConfigStatic.listIgnoreEidolons.Contains(eidolonId)) return;
+        if (GetEidolon(eidolonId) is not { } eidolon || ConfigStatic.listIgnoreEidolons.Contains(eidolonId))
+            return;
         eidolon.Unlock = true;
         GrowthOffers.OpenForEidolon(eidolonId);
     }
 
-    public ShardItem? GetShardItem(int id, FragmentType type) => ShardItems.Find(shard => shard.ShardId == id && shard.ShardType == type);
+    public ShardItem? GetShardItem(int id, FragmentType type) =>
+        ShardItems.Find(shard => shard.ShardId == id && shard.ShardType == type);
 
     public int GetNumberShard(int id, FragmentType type) => GetShardItem(id, type)?.ShardQuantity ?? 0;
 
@@ -100,7 +122,8 @@ public sealed partial class InventoryUserData : ISaveRoamingData
 
     public void AddShardItem(int id, FragmentType type, int number, bool isSpend = false)
     {
-        if (GetShardItem(id, type) is not { } shard) ShardItems.Add(shard = new(id, type, 0, this));
+        if (GetShardItem(id, type) is not { } shard)
+            ShardItems.Add(shard = new(id, type, 0, this));
         shard.ShardQuantity = Sum(shard.ShardQuantity, isSpend ? -number : number);
     }
 
@@ -114,7 +137,8 @@ public sealed partial class InventoryUserData : ISaveRoamingData
 
     public void AddSelectItem(SelectItemType type, int number, bool isSpend = false)
     {
-        if (GetSelectItem(type) is not { } item) SelectItems.Add(item = new(type, 0, this));
+        if (GetSelectItem(type) is not { } item)
+            SelectItems.Add(item = new(type, 0, this));
         item.Quantity = Sum(item.Quantity, isSpend ? -number : number);
         Log.Info($"{(isSpend ? "Spend" : "Add")} item select {type}: {(isSpend ? -number : number)}");
     }
@@ -126,18 +150,23 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     private void Thin<T, TRank>(List<T> records, Func<T, int> id, Func<T, TRank> rank)
     {
         var best = records.GroupBy(id).Select(same => same.MaxBy(rank)!).ToHashSet();
-        if (records.RemoveAll(record => !best.Contains(record)) > 0) DataChanged();
+        if (records.RemoveAll(record => !best.Contains(record)) > 0)
+            DataChanged();
     }
 
     private static int Sum(int held, int change) => (int)Math.Clamp((long)held + change, 0, int.MaxValue);
 
     private void Unlock(HeroItem hero)
     {
-        if (hero.Unlock) return;
+        if (hero.Unlock)
+            return;
         hero.Unlock = true;
         NumberHeroUnlocked[hero.RarityType] = GetNumberHeroUnlock(hero.RarityType) + 1;
     }
 
     private IEnumerable<HeroItem> CampaignTeam =>
-        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).TeamHeroes.Select(GetHero).OfType<HeroItem>();
+        BaseUserData
+            .Instance.FormationUserData.GetFormationData(FormationType.Campaign)
+            .TeamHeroes.Select(GetHero)
+            .OfType<HeroItem>();
 }

@@ -16,7 +16,9 @@ public sealed class ItemDetailCommonModal(ResourceDataExtra item, bool showLocat
         return new Window(LocalizeUtils.GetNameItem(item))
         {
             new Row(gap: 24) { Items.Cell(item, 170, tells: false), new Label(Descriptions.GetDescItem(item)).Grow() },
-            places.Length == 0 ? null : new Column(gap: 14) { places.Select(Source) },
+            places.Length == 0
+                ? null
+                : new Column(gap: 14) { places.Select(Source) },
         };
     }
 
@@ -25,8 +27,14 @@ public sealed class ItemDetailCommonModal(ResourceDataExtra item, bool showLocat
         int sub = (int)place.SubSourceLocationType;
         return new Row(Frame.Card, gap: 20)
         {
-            new Column(gap: 4) { new Label(ItemSources.NameOf(place), Style.Value), sub == 0 ? null : new Label($"items/source_sub_title_{sub}") }.Grow(),
-            ItemSources.Way(place, (MoneyType)item.ResourceId) is { } way ? new Button("button/go", small: true).Click(() => way().Forget()) : null,
+            new Column(gap: 4)
+            {
+                new Label(ItemSources.NameOf(place), Style.Value),
+                sub == 0 ? null : new Label($"items/source_sub_title_{sub}"),
+            }.Grow(),
+            ItemSources.Way(place, (MoneyType)item.ResourceId) is { } way
+                ? new Button("button/go", small: true).Click(() => way().Forget())
+                : null,
         };
     }
 }
@@ -35,68 +43,113 @@ public sealed class ItemDetailCommonModal(ResourceDataExtra item, bool showLocat
 public static class ItemSources
 {
     public static LocationConfig[] Of(MoneyType money) =>
-        DataManager.ConfigData.GetData<SourceLocationDataConfig>()?.SourceItems.FirstOrDefault(source => source.ResourceType == money)?.LocationConfigs ?? [];
+        DataManager
+            .ConfigData.GetData<SourceLocationDataConfig>()
+            ?.SourceItems.FirstOrDefault(source => source.ResourceType == money)
+            ?.LocationConfigs
+        ?? [];
 
-    public static string NameOf(LocationConfig place) => place.SourceLocationType switch
-    {
-        SourceLocationType.Campaign => "town/name_btn_campaign",
-        SourceLocationType.Arena => "building/feature_name_15",
-        SourceLocationType.Tower => "building/feature_name_31",
-        SourceLocationType.Checkin => "town/name_btn_check_in",
-        SourceLocationType.Quest => "town/name_btn_quest",
-        SourceLocationType.Dungeon => "building/feature_name_32",
-        SourceLocationType.Town => "town/name_btn_town",
-        SourceLocationType.Shop => "button/btn_shop",
-        SourceLocationType.SellEquipment => "items/source_main_title_9",
-        SourceLocationType.SellShards => "items/source_main_title_15",
-        SourceLocationType.Tavern => "town/building_name_2",
-        SourceLocationType.PetTree => "town/building_name_7",
-        SourceLocationType.Labyrinth => "building/feature_name_34",
-        SourceLocationType.WorldBoss => "building/feature_name_33",
-        SourceLocationType.Airship => "town/building_name_9",
-        _ => "",
-    };
+    public static string NameOf(LocationConfig place) =>
+        place.SourceLocationType switch
+        {
+            SourceLocationType.Campaign => "town/name_btn_campaign",
+            SourceLocationType.Arena => "building/feature_name_15",
+            SourceLocationType.Tower => "building/feature_name_31",
+            SourceLocationType.Checkin => "town/name_btn_check_in",
+            SourceLocationType.Quest => "town/name_btn_quest",
+            SourceLocationType.Dungeon => "building/feature_name_32",
+            SourceLocationType.Town => "town/name_btn_town",
+            SourceLocationType.Shop => "button/btn_shop",
+            SourceLocationType.SellEquipment => "items/source_main_title_9",
+            SourceLocationType.SellShards => "items/source_main_title_15",
+            SourceLocationType.Tavern => "town/building_name_2",
+            SourceLocationType.PetTree => "town/building_name_7",
+            SourceLocationType.Labyrinth => "building/feature_name_34",
+            SourceLocationType.WorldBoss => "building/feature_name_33",
+            SourceLocationType.Airship => "town/building_name_9",
+            _ => "",
+        };
 
     /// <summary>The way to a place; null when there is none. Checks that refuse say why before anything closes.</summary>
-    public static Func<Task>? Way(LocationConfig place, MoneyType money) => (place.SourceLocationType, place.SubSourceLocationType) switch
-    {
-        (SourceLocationType.Campaign, SubSourceLocationType.CampaignIdleReward) => () => DirectionGoTo.GotoCampaign(CampaignCallbackType.None),
-        (SourceLocationType.Campaign, _) => () => DirectionGoTo.GotoCampaign(CampaignCallbackType.GoSelectStage),
-        (SourceLocationType.Arena, var sub) => () => DirectionGoTo.Open(FeatureType.Arena, TabHomeIds.ShadowRealm, ScreenIds.arena_modal, false, sub switch { SubSourceLocationType.ArenaShop => 1, SubSourceLocationType.ArenaAchievement => 2, _ => 0 }),
-        (SourceLocationType.Tower, _) => () => DirectionGoTo.Open(FeatureType.TowerOfDarkness, TabHomeIds.ShadowRealm, ScreenIds.tower_main_modal),
-        (SourceLocationType.Checkin, _) => () => DirectionGoTo.Open(FeatureType.Checkin, TabHomeIds.Town, ScreenIds.daily_checkin_modal),
-        (SourceLocationType.Quest, >= SubSourceLocationType.DailyQuest and <= SubSourceLocationType.Achievement and var quest) => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal, quest - SubSourceLocationType.DailyQuest),
-        (SourceLocationType.Dungeon, var dungeon) => () => DirectionGoTo.GotoDungeonMode(dungeon switch
+    public static Func<Task>? Way(LocationConfig place, MoneyType money) =>
+        (place.SourceLocationType, place.SubSourceLocationType) switch
         {
-            SubSourceLocationType.SlimeCave => DungeonMode.SlimeCave,
-            SubSourceLocationType.GoblinLair => DungeonMode.GoblinLair,
-            SubSourceLocationType.EidolonRuin => DungeonMode.EidolonRuin,
-            SubSourceLocationType.DarkForest => DungeonMode.DarkForest,
-            SubSourceLocationType.RuneDungeon => DungeonMode.RuneDungeon,
-            _ => DungeonMode.None,
-        }),
-        (SourceLocationType.Town, SubSourceLocationType.Altar) when money == MoneyType.AncientStone => () => DirectionGoTo.GoTo(new SummonCall(SummonType.Eidolon).Place),
-        (SourceLocationType.Town, var building) when BuildingOf(building) is { } type => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, type)),
-        (SourceLocationType.Shop, _) => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.shop_modal, 3, "clips"),
-        (SourceLocationType.SellEquipment, _) => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal, InventoryModal.Gear),
-        (SourceLocationType.SellShards, _) => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal, InventoryModal.Shards),
-        (SourceLocationType.Tavern, SubSourceLocationType.GachaSoulbound) => () => DirectionGoTo.GoTo(new SummonCall(SummonType.Soulbound).Place),
-        (SourceLocationType.PetTree, SubSourceLocationType.GachaPet) => () => DirectionGoTo.GoTo(new SummonCall(SummonType.Pet).Place),
-        (SourceLocationType.Labyrinth, _) => () => DirectionGoTo.Open(FeatureType.Labyrinth, TabHomeIds.ShadowRealm, ScreenIds.labyrinth_modal),
-        (SourceLocationType.WorldBoss, _) => () => DirectionGoTo.Open(FeatureType.RailBoss, TabHomeIds.ShadowRealm, ScreenIds.world_boss_modal),
-        (SourceLocationType.Airship, _) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Airship)),
-        _ => null,
-    };
+            (SourceLocationType.Campaign, SubSourceLocationType.CampaignIdleReward) => () =>
+                DirectionGoTo.GotoCampaign(CampaignCallbackType.None),
+            (SourceLocationType.Campaign, _) => () => DirectionGoTo.GotoCampaign(CampaignCallbackType.GoSelectStage),
+            (SourceLocationType.Arena, var sub) => () =>
+                DirectionGoTo.Open(
+                    FeatureType.Arena,
+                    TabHomeIds.ShadowRealm,
+                    ScreenIds.arena_modal,
+                    false,
+                    sub switch
+                    {
+                        SubSourceLocationType.ArenaShop => 1,
+                        SubSourceLocationType.ArenaAchievement => 2,
+                        _ => 0,
+                    }
+                ),
+            (SourceLocationType.Tower, _) => () =>
+                DirectionGoTo.Open(FeatureType.TowerOfDarkness, TabHomeIds.ShadowRealm, ScreenIds.tower_main_modal),
+            (SourceLocationType.Checkin, _) => () =>
+                DirectionGoTo.Open(FeatureType.Checkin, TabHomeIds.Town, ScreenIds.daily_checkin_modal),
+            (
+                SourceLocationType.Quest,
+                >= SubSourceLocationType.DailyQuest
+                    and <= SubSourceLocationType.Achievement
+                    and var quest
+            ) => () =>
+                DirectionGoTo.Open(
+                    FeatureType.None,
+                    TabHomeIds.Town,
+                    ScreenIds.daily_quest_modal,
+                    quest - SubSourceLocationType.DailyQuest
+                ),
+            (SourceLocationType.Dungeon, var dungeon) => () =>
+                DirectionGoTo.GotoDungeonMode(
+                    dungeon switch
+                    {
+                        SubSourceLocationType.SlimeCave => DungeonMode.SlimeCave,
+                        SubSourceLocationType.GoblinLair => DungeonMode.GoblinLair,
+                        SubSourceLocationType.EidolonRuin => DungeonMode.EidolonRuin,
+                        SubSourceLocationType.DarkForest => DungeonMode.DarkForest,
+                        SubSourceLocationType.RuneDungeon => DungeonMode.RuneDungeon,
+                        _ => DungeonMode.None,
+                    }
+                ),
+            (SourceLocationType.Town, SubSourceLocationType.Altar) when money == MoneyType.AncientStone => () =>
+                DirectionGoTo.GoTo(new SummonCall(SummonType.Eidolon).Place),
+            (SourceLocationType.Town, var building) when BuildingOf(building) is { } type => () =>
+                DirectionGoTo.GoTo(new(TabHomeIds.Town, type)),
+            (SourceLocationType.Shop, _) => () =>
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.shop_modal, 3, "clips"),
+            (SourceLocationType.SellEquipment, _) => () =>
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal, InventoryModal.Gear),
+            (SourceLocationType.SellShards, _) => () =>
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal, InventoryModal.Shards),
+            (SourceLocationType.Tavern, SubSourceLocationType.GachaSoulbound) => () =>
+                DirectionGoTo.GoTo(new SummonCall(SummonType.Soulbound).Place),
+            (SourceLocationType.PetTree, SubSourceLocationType.GachaPet) => () =>
+                DirectionGoTo.GoTo(new SummonCall(SummonType.Pet).Place),
+            (SourceLocationType.Labyrinth, _) => () =>
+                DirectionGoTo.Open(FeatureType.Labyrinth, TabHomeIds.ShadowRealm, ScreenIds.labyrinth_modal),
+            (SourceLocationType.WorldBoss, _) => () =>
+                DirectionGoTo.Open(FeatureType.RailBoss, TabHomeIds.ShadowRealm, ScreenIds.world_boss_modal),
+            (SourceLocationType.Airship, _) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Airship)),
+            _ => null,
+        };
 
-    private static TypeBuilding? BuildingOf(SubSourceLocationType source) => source switch
-    {
-        SubSourceLocationType.None => TypeBuilding.TownHall,
-        SubSourceLocationType.Bakery => TypeBuilding.Bakery,
-        SubSourceLocationType.GoldMine => TypeBuilding.Goldmine,
-        SubSourceLocationType.BlackMarket => TypeBuilding.BlackMarket,
-        SubSourceLocationType.Altar => TypeBuilding.Altar,
-        SubSourceLocationType.Tavern => TypeBuilding.Tavern,
-        SubSourceLocationType.PetTree => TypeBuilding.PetTree,
-        _ => null,
-    };
+    private static TypeBuilding? BuildingOf(SubSourceLocationType source) =>
+        source switch
+        {
+            SubSourceLocationType.None => TypeBuilding.TownHall,
+            SubSourceLocationType.Bakery => TypeBuilding.Bakery,
+            SubSourceLocationType.GoldMine => TypeBuilding.Goldmine,
+            SubSourceLocationType.BlackMarket => TypeBuilding.BlackMarket,
+            SubSourceLocationType.Altar => TypeBuilding.Altar,
+            SubSourceLocationType.Tavern => TypeBuilding.Tavern,
+            SubSourceLocationType.PetTree => TypeBuilding.PetTree,
+            _ => null,
+        };
 }

@@ -9,9 +9,16 @@ namespace Emberhold.Bag;
 
 /// <summary>What a thing is, and what can be done with it: open, pick, combine, sell, or go where it is used.</summary>
 [View(ScreenIds.item_detail_modal)]
-public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift = null, bool isPreview = false, Action<ActionItemType, int>? done = null, bool isRaised = false) : View
+public sealed class ItemDetailModal(
+    ResourceDataExtra item,
+    ResourceData? gift = null,
+    bool isPreview = false,
+    Action<ActionItemType, int>? done = null,
+    bool isRaised = false
+) : View
 {
-    private const int Copy = ConfigStatic.NUMBER_SHARD_PER_HERO, InRow = 6;
+    private const int Copy = ConfigStatic.NUMBER_SHARD_PER_HERO,
+        InRow = 6;
 
     private readonly List<int> picked = [];
     private SelectItemConfig? box;
@@ -21,7 +28,15 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
     private bool hasPicked;
 
     /// <summary>What the main button does.</summary>
-    private enum Way { None, Open, Pick, GoTo, Combine, Sell }
+    private enum Way
+    {
+        None,
+        Open,
+        Pick,
+        GoTo,
+        Combine,
+        Sell,
+    }
 
     private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
@@ -31,43 +46,79 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
     private FragmentType Shards => (FragmentType)item.ExtendData;
     private bool IsBox => item.ResourceType is ResourceType.ItemSelect or ResourceType.ItemChoose;
 
-    private int Held => item.ResourceType switch
-    {
-        ResourceType.Money or ResourceType.Fragment or ResourceType.ItemSelect => RewardUtils.GetStock(item),
-        ResourceType.Skin => Player.SkinUserData.IsUnlockSkin(item.ResourceId) ? 1 : 0,
-        _ => item.ResourceNumber,
-    };
+    private int Held =>
+        item.ResourceType switch
+        {
+            ResourceType.Money or ResourceType.Fragment or ResourceType.ItemSelect => RewardUtils.GetStock(item),
+            ResourceType.Skin => Player.SkinUserData.IsUnlockSkin(item.ResourceId) ? 1 : 0,
+            _ => item.ResourceNumber,
+        };
 
     public override Task Initialize(object[] args)
     {
-        if (!IsBox) return Task.CompletedTask;
+        if (!IsBox)
+            return Task.CompletedTask;
         box = DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)item.ResourceId);
         pool = box == null ? [] : ItemUses.PoolOf(box);
-        if (item.ResourceType == ResourceType.ItemChoose && Player.ChooseItemUserData.GetChooseItems(item.ResourceId, item.ExtendData) is { } before) picked.Add(before.IdSelected);
+        if (
+            item.ResourceType == ResourceType.ItemChoose
+            && Player.ChooseItemUserData.GetChooseItems(item.ResourceId, item.ExtendData) is { } before
+        )
+            picked.Add(before.IdSelected);
         return Task.CompletedTask;
     }
 
     public override Widget Build()
     {
         var way = isPreview ? Way.None : WayOf();
-        int most = way switch { Way.Open => Held, Way.Pick when item.ResourceType == ResourceType.ItemSelect => Held, Way.Combine when !IsUnit => Held / Copy, _ => 1 };
+        int most = way switch
+        {
+            Way.Open => Held,
+            Way.Pick when item.ResourceType == ResourceType.ItemSelect => Held,
+            Way.Combine when !IsUnit => Held / Copy,
+            _ => 1,
+        };
         // Crates are opened all together, unless the player keeps some.
-        if (number == 0 && way == Way.Open) number = most;
+        if (number == 0 && way == Way.Open)
+            number = most;
         number = Math.Clamp(number, 1, Math.Max(1, most));
         return new Window(LocalizeUtils.GetNameItem(item))
         {
             new Row(gap: 24)
             {
                 Items.Cell(isPreview ? item : item with { ResourceNumber = Held }, 170, tells: false),
-                new Column(gap: 8) { Descriptions.GetDescItem(item), item.ResourceType == ResourceType.ItemChoose ? null : new Label(Texts.Show($"{LocalizeUtils.GetText("common/owned")}: {Held:#,###0}"), Style.Value, Tint.Gold) }.Grow(),
+                new Column(gap: 8)
+                {
+                    Descriptions.GetDescItem(item),
+                    item.ResourceType == ResourceType.ItemChoose
+                        ? null
+                        : new Label(
+                            Texts.Show($"{LocalizeUtils.GetText("common/owned")}: {Held:#,###0}"),
+                            Style.Value,
+                            Tint.Gold
+                        ),
+                }.Grow(),
             },
-            pool.Length == 0 ? null : new Column(Frame.Well) { Pool() },
+            pool.Length == 0
+                ? null
+                : new Column(Frame.Well) { Pool() },
             told == null ? null : GearLooks.Tell(told),
-            most <= 1 ? null : new Row(gap: 20) { "popup/how_many", new Slider(number, most, value =>
-            {
-                number = (int)value;
-                Refresh();
-            }, least: 1).Grow() },
+            most <= 1
+                ? null
+                : new Row(gap: 20)
+                {
+                    "popup/how_many",
+                    new Slider(
+                        number,
+                        most,
+                        value =>
+                        {
+                            number = (int)value;
+                            Refresh();
+                        },
+                        least: 1
+                    ).Grow(),
+                },
             way == Way.None ? null : Action(way).Named("use"),
         };
     }
@@ -75,63 +126,93 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
     /// <summary>A sale came through: this thing isn't what it was.</summary>
     protected override void ShownAgain(object[] results)
     {
-        if (results.Length == 0) return;
+        if (results.Length == 0)
+            return;
         done?.Invoke(ActionItemType.SellItem, 0);
         Close(results);
     }
 
     private bool IsUnit => Shards is FragmentType.Hero or FragmentType.Pet or FragmentType.Eidolon;
 
-    private Way WayOf() => item.ResourceType switch
-    {
-        ResourceType.Money => ItemUses.CanOpen(item.MoneyType) ? Way.Open : DirectionGoTo.CanUse(item.MoneyType) ? Way.GoTo : Way.None,
-        ResourceType.ItemSelect or ResourceType.ItemChoose => Way.Pick,
-        ResourceType.Fragment => Shards switch
+    private Way WayOf() =>
+        item.ResourceType switch
         {
-            FragmentType.Hero => !Bag.IsUnlockedHero(item.ResourceId) ? Way.Combine
-                : Bag.GetHero(item.ResourceId)!.LevelPromote < DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(Utils.GetRarityHero(item.ResourceId)) ? Way.GoTo : Sale,
-            FragmentType.Pet => !Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.Combine : Growth.Of(item.ResourceId).HasAllStars ? Sale : Way.GoTo,
-            FragmentType.Eidolon => Bag.IsUnlockedEidolon(item.ResourceId) ? Way.GoTo : Way.Combine,
-            _ => Enum.IsDefined(Shards) ? Way.Combine : Way.None,
-        },
-        _ => Sale,
-    };
+            ResourceType.Money => ItemUses.CanOpen(item.MoneyType) ? Way.Open
+            : DirectionGoTo.CanUse(item.MoneyType) ? Way.GoTo
+            : Way.None,
+            ResourceType.ItemSelect or ResourceType.ItemChoose => Way.Pick,
+            ResourceType.Fragment => Shards switch
+            {
+                FragmentType.Hero => !Bag.IsUnlockedHero(item.ResourceId) ? Way.Combine
+                : Bag.GetHero(item.ResourceId)!.LevelPromote
+                < DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(Utils.GetRarityHero(item.ResourceId))
+                    ? Way.GoTo
+                : Sale,
+                FragmentType.Pet => !Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.Combine
+                : Growth.Of(item.ResourceId).HasAllStars ? Sale
+                : Way.GoTo,
+                FragmentType.Eidolon => Bag.IsUnlockedEidolon(item.ResourceId) ? Way.GoTo : Way.Combine,
+                _ => Enum.IsDefined(Shards) ? Way.Combine : Way.None,
+            },
+            _ => Sale,
+        };
 
     private Way Sale => gift == null ? Way.None : Way.Sell;
 
-    private Widget Action(Way way) => way switch
-    {
-        Way.Open => new Button("button/open", ButtonKind.Act).Size(460).Sounds("ChestUnlock").Click(Open),
-        Way.Pick => new Button("button/choose", ButtonKind.Act).Size(460).Click(Pick),
-        Way.GoTo => new Button("button/use").Size(460).Click(GoTo),
-        Way.Combine => new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(item), Copy * number, Held)).Size(460).Click(Combine),
-        _ => new Button("button/sell", icon: "coin-hand").Size(460).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, item)),
-    };
+    private Widget Action(Way way) =>
+        way switch
+        {
+            Way.Open => new Button("button/open", ButtonKind.Act).Size(460).Sounds("ChestUnlock").Click(Open),
+            Way.Pick => new Button("button/choose", ButtonKind.Act).Size(460).Click(Pick),
+            Way.GoTo => new Button("button/use").Size(460).Click(GoTo),
+            Way.Combine => new Button(
+                "button/combine",
+                ButtonKind.Act,
+                costs: new Price(PathUtils.GetIcon(item), Copy * number, Held)
+            )
+                .Size(460)
+                .Click(Combine),
+            _ => new Button("button/sell", icon: "coin-hand")
+                .Size(460)
+                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, item)),
+        };
 
     // ---- boxes of choice ----
 
     private Widget Pool()
     {
         var cells = pool.Select((thing, i) => Cell(thing).Selected(picked.Contains(i)).Click(() => Mark(i)));
-        return pool.Length <= InRow * 4 ? new Grid(InRow, gap: 14) { cells } : new Scroll { new Grid(InRow, gap: 14) { cells } }.Size(null, 560);
+        return pool.Length <= InRow * 4
+            ? new Grid(InRow, gap: 14) { cells }
+            : new Scroll { new Grid(InRow, gap: 14) { cells } }.Size(null, 560);
     }
 
-    private static Widget Cell(ResourceDataExtra thing) => thing.ResourceType == ResourceType.Fragment ? new UnitCell(PathUtils.GetLook(thing.ResourceId), thing.ResourceNumber > 1 ? $"{thing.ResourceNumber}" : "", size: 124) : Items.Cell(thing, 124, tells: false);
+    private static Widget Cell(ResourceDataExtra thing) =>
+        thing.ResourceType == ResourceType.Fragment
+            ? new UnitCell(
+                PathUtils.GetLook(thing.ResourceId),
+                thing.ResourceNumber > 1 ? $"{thing.ResourceNumber}" : "",
+                size: 124
+            )
+            : Items.Cell(thing, 124, tells: false);
 
     /// <summary>Who picks one too many gives up the first.</summary>
     private void Mark(int index)
     {
         told = pool[index];
         Refresh();
-        if (isPreview || picked.Contains(index)) return;
+        if (isPreview || picked.Contains(index))
+            return;
         picked.Add(index);
-        if (picked.Count > box!.NumberUse) picked.RemoveAt(0);
+        if (picked.Count > box!.NumberUse)
+            picked.RemoveAt(0);
         hasPicked = picked.Count == box.NumberUse;
     }
 
     private void Pick()
     {
-        if (!hasPicked) PopupUtils.ShowToastMessage("toast_message/please_select_item");
+        if (!hasPicked)
+            PopupUtils.ShowToastMessage("toast_message/please_select_item");
         else if (Connection.IsConnect(true, true))
         {
             bool isChoice = item.ResourceType == ResourceType.ItemChoose;
@@ -145,10 +226,13 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
     private void Open()
     {
         var given = ItemUses.Open(item.MoneyType, number);
-        if (given.Count == 0) return;
+        if (given.Count == 0)
+            return;
         number = 0;
-        if (Held == 0) Close();
-        else Refresh();
+        if (Held == 0)
+            Close();
+        else
+            Refresh();
         PopupUtils.ShowPopupReward(given);
     }
 
@@ -165,16 +249,21 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
             FragmentType.Eidolon => (FeatureType.GachaEidolon, new(TabHomeIds.Town, TypeBuilding.Altar)),
             _ => (FeatureType.None, new(TabHomeIds.Heroes, TypeBuilding.TownHall)),
         };
-        if (IsUnlocked(feature)) DirectionGoTo.GoTo(place).Forget();
+        if (IsUnlocked(feature))
+            DirectionGoTo.GoTo(place).Forget();
     }
 
     private void Combine()
     {
         List<ResourceDataExtra> given = [];
-        if (IsUnit) given.AddRange(RewardUtils.Call(Shards, item.ResourceId) is { } unit ? [unit] : []);
-        else if (Held < Copy) PopupUtils.ShowToastMessage("toast_message/not_have_enough_fragment");
-        else given = RewardUtils.UseQuickly(Shards, number);
-        if (given.Count == 0) return;
+        if (IsUnit)
+            given.AddRange(RewardUtils.Call(Shards, item.ResourceId) is { } unit ? [unit] : []);
+        else if (Held < Copy)
+            PopupUtils.ShowToastMessage("toast_message/not_have_enough_fragment");
+        else
+            given = RewardUtils.UseQuickly(Shards, number);
+        if (given.Count == 0)
+            return;
         this.PostEvent(EventDispatcherIDs.RefreshInventory);
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         Finish(given, ActionItemType.CombineItem, 0);
@@ -187,5 +276,6 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
         PopupUtils.ShowPopupReward(given);
     }
 
-    private static bool IsUnlocked(FeatureType feature) => feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true);
+    private static bool IsUnlocked(FeatureType feature) =>
+        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true);
 }

@@ -9,20 +9,26 @@ namespace Emberhold.Bag;
 /// <summary>Presents that came since the player last looked into the bag.</summary>
 public sealed class BagNotices : INotices
 {
-    public IEnumerable<(NotifyType, Func<int, bool>)> Tests => [(NotifyType.BagPresents, _ => ItemUses.Presents > BaseUserData.Instance.InventoryUserData.PresentsSeen)];
+    public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
+        [(NotifyType.BagPresents, _ => ItemUses.Presents > BaseUserData.Instance.InventoryUserData.PresentsSeen)];
 }
 
 /// <summary>What the chests and boxes in the bag turn into when they are opened.</summary>
 public static class ItemUses
 {
-    private const string Source = "inventory_consumable", ChoiceSource = "reward_select_pool";
+    private const string Source = "inventory_consumable",
+        ChoiceSource = "reward_select_pool";
     private const int Hour = 3600;
 
     /// <summary>Chests hold what the team would earn in so many hours.</summary>
     private static readonly Dictionary<MoneyType, (int Hours, MoneyType Pays)> Chests = new()
     {
-        [MoneyType.TinyHeroExpChest] = (2, MoneyType.HeroExp), [MoneyType.SmallHeroExpChest] = (6, MoneyType.HeroExp), [MoneyType.BigHeroExpChest] = (24, MoneyType.HeroExp),
-        [MoneyType.TinyGoldChest] = (2, MoneyType.Gold), [MoneyType.SmallGoldChest] = (6, MoneyType.Gold), [MoneyType.BigGoldChest] = (24, MoneyType.Gold),
+        [MoneyType.TinyHeroExpChest] = (2, MoneyType.HeroExp),
+        [MoneyType.SmallHeroExpChest] = (6, MoneyType.HeroExp),
+        [MoneyType.BigHeroExpChest] = (24, MoneyType.HeroExp),
+        [MoneyType.TinyGoldChest] = (2, MoneyType.Gold),
+        [MoneyType.SmallGoldChest] = (6, MoneyType.Gold),
+        [MoneyType.BigGoldChest] = (24, MoneyType.Gold),
     };
 
     private static ConfigDataManager Tables => DataManager.ConfigData;
@@ -38,7 +44,9 @@ public static class ItemUses
         get
         {
             var (purse, bag) = (BaseUserData.Instance.CurrencyRoamingData, BaseUserData.Instance.InventoryUserData);
-            return Openable.Sum(purse.GetMoney) + bag.SelectItems.Sum(item => item.Quantity) + bag.ShardItems.Sum(shards => RewardUtils.GetCalls(shards.ShardType, shards.ShardId));
+            return Openable.Sum(purse.GetMoney)
+                + bag.SelectItems.Sum(item => item.Quantity)
+                + bag.ShardItems.Sum(shards => RewardUtils.GetCalls(shards.ShardType, shards.ShardId));
         }
     }
 
@@ -49,13 +57,22 @@ public static class ItemUses
         if (Chests.TryGetValue(money, out var chest))
         {
             long sum = (long)IdleRewards.IncomeOf(chest.Pays, chest.Hours * Hour) * number;
-            if (sum > 0) inside.Add(new(chest.Pays, (int)Math.Min(sum, int.MaxValue)));
+            if (sum > 0)
+                inside.Add(new(chest.Pays, (int)Math.Min(sum, int.MaxValue)));
         }
         else if (BoxOf(money) is { } box && BagRoom.Fits(number) && Connection.IsConnect(true, true))
         {
             var table = Tables.GetData<EquipmentBaseStatConfig>()!;
-            var pool = box.Kind == ResourceType.Gear ? table.GetListGearItemByRarity(box.Rarity) : table.GetListSoulboundItemByRarity(box.Rarity);
-            if (pool.Length > 0) inside.AddRange(Enumerable.Range(0, number).Select(_ => new ResourceDataExtra(box.Kind, pool[GameRandom.Rules.Int(0, pool.Length)].Key.Id, 1)));
+            var pool =
+                box.Kind == ResourceType.Gear
+                    ? table.GetListGearItemByRarity(box.Rarity)
+                    : table.GetListSoulboundItemByRarity(box.Rarity);
+            if (pool.Length > 0)
+                inside.AddRange(
+                    Enumerable
+                        .Range(0, number)
+                        .Select(_ => new ResourceDataExtra(box.Kind, pool[GameRandom.Rules.Int(0, pool.Length)].Key.Id, 1))
+                );
         }
         return inside.Count == 0 ? [] : Swap(new(money, number), inside, Source);
     }
@@ -63,9 +80,13 @@ public static class ItemUses
     /// <summary>What such a reward really is: of a choice what the player has chosen before, null while that is open.</summary>
     public static ResourceDataExtra? Chosen(ResourceDataExtra reward)
     {
-        if (reward.ResourceType != ResourceType.ItemChoose) return reward;
-        return Choices.GetChooseItems(reward.ResourceId, reward.ExtendData) is { } choice && Tables.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)reward.ResourceId) is { } box
-            ? PoolOf(box).ElementAtOrDefault(choice.IdSelected) : null;
+        if (reward.ResourceType != ResourceType.ItemChoose)
+            return reward;
+        return
+            Choices.GetChooseItems(reward.ResourceId, reward.ExtendData) is { } choice
+            && Tables.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)reward.ResourceId) is { } box
+            ? PoolOf(box).ElementAtOrDefault(choice.IdSelected)
+            : null;
     }
 
     /// <param name="index">In the pool of the choice.</param>
@@ -83,36 +104,61 @@ public static class ItemUses
         return box.SelectType switch
         {
             SelectItemType.HERO_ALL => Units(Tables.GetAllHeroStatsBaseInfo().Select(hero => hero.Id).Where(Utils.IsIdHeroUr)),
-            SelectItemType.PET_ALL => Units((Tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? []).Where(pet => pet.Rarity == RarityType.Legendary).Select(pet => pet.Id)),
-            SelectItemType.EIDOLON_ALL => Units((Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(eidolon => eidolon.Id)),
-            SelectItemType.SOULBOUND_NORMAL_ALL => Keepsakes(ownedByOne: false),
-            SelectItemType.SOULBOUND_HERO_ALL => Keepsakes(ownedByOne: true),
+            SelectItemType.PET_ALL => Units(
+                (Tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [])
+                    .Where(pet => pet.Rarity == RarityType.Legendary)
+                    .Select(pet => pet.Id)
+            ),
+            SelectItemType.EIDOLON_ALL => Units(
+                (Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(eidolon => eidolon.Id)
+            ),
+            SelectItemType.SOULBOUND_NORMAL_ALL => Soulbounds(ownedByOne: false),
+            SelectItemType.SOULBOUND_HERO_ALL => Soulbounds(ownedByOne: true),
             _ => box.Resource,
         };
 
-        ResourceDataExtra[] Units(IEnumerable<int> ids) => [.. ids.Order().Select(id => model with { ResourceType = ResourceType.Fragment, ResourceId = id })];
+        ResourceDataExtra[] Units(IEnumerable<int> ids) =>
+            [.. ids.Order().Select(id => model with { ResourceType = ResourceType.Fragment, ResourceId = id })];
 
-        ResourceDataExtra[] Keepsakes(bool ownedByOne) =>
-            [.. items.Where(item => Utils.IsIdHeroUr(item.VictimActiveEffect) == ownedByOne).Select(item => item.Key.Id).Order().Select(id => new ResourceDataExtra(ResourceType.Soulbound, id, model.ResourceNumber))];
+        ResourceDataExtra[] Soulbounds(bool ownedByOne) =>
+            [
+                .. items
+                    .Where(item => Utils.IsIdHeroUr(item.VictimActiveEffect) == ownedByOne)
+                    .Select(item => item.Key.Id)
+                    .Order()
+                    .Select(id => new ResourceDataExtra(ResourceType.Soulbound, id, model.ResourceNumber)),
+            ];
     }
 
     /// <summary>Takes what was picked, once for each box.</summary>
     public static List<ResourceDataExtra> Pick(SelectItemType box, IEnumerable<ResourceDataExtra> picked, int number) =>
-        Swap(new(ResourceType.ItemSelect, (int)box, number), picked.Select(item => item with { ResourceNumber = item.ResourceNumber * number }), ChoiceSource);
+        Swap(
+            new(ResourceType.ItemSelect, (int)box, number),
+            picked.Select(item => item with { ResourceNumber = item.ResourceNumber * number }),
+            ChoiceSource
+        );
 
     private static List<ResourceDataExtra> Swap(ResourceData price, IEnumerable<ResourceDataExtra> inside, string source)
     {
         var given = RewardUtils.Buy([price], inside, source) ?? [];
-        if (given.Count == 0) return given;
+        if (given.Count == 0)
+            return given;
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         BaseUserData.Instance.PostEvent(EventDispatcherIDs.RefreshInventory);
         return given;
     }
 
-    private static (ResourceType Kind, EquipmentRarity Rarity)? BoxOf(MoneyType money) => money switch
-    {
-        >= MoneyType.CommonEquipmentRandom and <= MoneyType.UltimateEquipmentRandom => (ResourceType.Gear, EquipmentRarity.Common + (money - MoneyType.CommonEquipmentRandom)),
-        >= MoneyType.UniqueSoulboundRandom and <= MoneyType.UltimateSoulboundRandom => (ResourceType.Soulbound, EquipmentRarity.Unique + (money - MoneyType.UniqueSoulboundRandom)),
-        _ => null,
-    };
+    private static (ResourceType Kind, EquipmentRarity Rarity)? BoxOf(MoneyType money) =>
+        money switch
+        {
+            >= MoneyType.CommonEquipmentRandom and <= MoneyType.UltimateEquipmentRandom => (
+                ResourceType.Gear,
+                EquipmentRarity.Common + (money - MoneyType.CommonEquipmentRandom)
+            ),
+            >= MoneyType.UniqueSoulboundRandom and <= MoneyType.UltimateSoulboundRandom => (
+                ResourceType.Soulbound,
+                EquipmentRarity.Unique + (money - MoneyType.UniqueSoulboundRandom)
+            ),
+            _ => null,
+        };
 }

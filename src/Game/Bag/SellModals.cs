@@ -23,14 +23,37 @@ public sealed class SellOneItemConfirmModal : View
         var (sold, gain) = (stack with { ResourceNumber = number }, PriceOf(number)!);
         return new Window("popup/title_sell_one_item_confirm")
         {
-            new Row(gap: 30, centred: true) { Items.Cell(sold, 170, tells: false), new Icon("next", 72), Items.Cell(gain, 170, tells: false) },
-            new Row(gap: 20) { "popup/how_many", new Slider(number, stack.ResourceNumber, value =>
+            new Row(gap: 30, centred: true)
             {
-                number = (int)value;
-                Refresh();
-            }, least: least).Grow() },
-            new Button("button/sell", ButtonKind.Act, "coin-hand").Named("sell").Size(460).Click(() =>
-                Navigator.Main.LoadModalAsync(ScreenIds.sell_multi_item_confirm_modal, new List<ResourceDataExtra> { sold }, new List<ResourceData> { gain }, "inventory")),
+                Items.Cell(sold, 170, tells: false),
+                new Icon("next", 72),
+                Items.Cell(gain, 170, tells: false),
+            },
+            new Row(gap: 20)
+            {
+                "popup/how_many",
+                new Slider(
+                    number,
+                    stack.ResourceNumber,
+                    value =>
+                    {
+                        number = (int)value;
+                        Refresh();
+                    },
+                    least: least
+                ).Grow(),
+            },
+            new Button("button/sell", ButtonKind.Act, "coin-hand")
+                .Named("sell")
+                .Size(460)
+                .Click(() =>
+                    Navigator.Main.LoadModalAsync(
+                        ScreenIds.sell_multi_item_confirm_modal,
+                        new List<ResourceDataExtra> { sold },
+                        new List<ResourceData> { gain },
+                        "inventory"
+                    )
+                ),
         };
     }
 
@@ -39,7 +62,8 @@ public sealed class SellOneItemConfirmModal : View
     /// <summary>Sold: what this window asked about is gone.</summary>
     protected override void ShownAgain(object[] results)
     {
-        if (results.Length > 0) Close(results);
+        if (results.Length > 0)
+            Close(results);
     }
 }
 
@@ -49,31 +73,35 @@ public sealed class SellMultiItemConfirmModal(List<ResourceDataExtra> items, Lis
 {
     private bool isSold;
 
-    public override Widget Build() => new Window(items.Count == 1 ? "popup/title_sell_one_item_confirm" : "popup/title_sell_multi_item_confirm")
-    {
-        "popup/sell_text",
-        Items.Cells(gifts, 150),
-        new Row
+    public override Widget Build() =>
+        new Window(items.Count == 1 ? "popup/title_sell_one_item_confirm" : "popup/title_sell_multi_item_confirm")
         {
-            new Button("button/cancel").Named("cancel").Click(() => Close()).Grow(),
-            new Button("button/sell", ButtonKind.Act, "coin-hand").Named("sell").Sounds("Sell").Click(Sell).Grow(1.4f),
-        },
-    };
+            "popup/sell_text",
+            Items.Cells(gifts, 150),
+            new Row
+            {
+                new Button("button/cancel").Named("cancel").Click(() => Close()).Grow(),
+                new Button("button/sell", ButtonKind.Act, "coin-hand").Named("sell").Sounds("Sell").Click(Sell).Grow(1.4f),
+            },
+        };
 
     private void Sell()
     {
-        if (isSold) return;
+        if (isSold)
+            return;
         isSold = true;
         var bag = BaseUserData.Instance.InventoryUserData;
         var gained = RewardUtils.AddRewards(gifts, source);
         foreach (var item in items)
             if (item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)
             {
-                if (bag.GetGearItem(item.ExtendData) is not { } gear) continue;
+                if (bag.GetGearItem(item.ExtendData) is not { } gear)
+                    continue;
                 bag.RemoveGear(gear);
                 GameAnalytics.Equipment(gear, AnalyticsActionType.Sell, source);
             }
-            else if (item.ResourceType == ResourceType.Fragment) bag.RemoveShardItem(item.ResourceId, (FragmentType)item.ExtendData, item.ResourceNumber);
+            else if (item.ResourceType == ResourceType.Fragment)
+                bag.RemoveShardItem(item.ResourceId, (FragmentType)item.ExtendData, item.ResourceNumber);
         Close(gained);
         this.PostEvent(EventDispatcherIDs.RefreshInventoryAfterSell);
     }

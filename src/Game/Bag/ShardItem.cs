@@ -13,9 +13,26 @@ public sealed class ShardItem : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("0")] public int ShardId { get; set => Set(ref field, value); }
-    [field: Saved("1")] public FragmentType ShardType { get; set => Set(ref field, value); }
-    [field: Saved("2")] public int ShardQuantity { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int ShardId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public FragmentType ShardType
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public int ShardQuantity
+    {
+        get;
+        set => Set(ref field, value);
+    }
 }
 
 /// <summary>How many tokens are held that let the player pick a reward.</summary>
@@ -29,6 +46,17 @@ public sealed class SelectItem : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("0")] public SelectItemType SelectItemType { get; set => Set(ref field, value); }
-    [field: Saved("1")] public int Quantity { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public SelectItemType SelectItemType
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public int Quantity
+    {
+        get;
+        set => Set(ref field, value);
+    }
 }

@@ -13,7 +13,8 @@ namespace Emberhold.Battle;
 public sealed record BattleEnd(string Modal, float Wait = BattleEnd.Short, params object?[] Args)
 {
     /// <summary>The longer one leaves time for a great win.</summary>
-    public const float Short = 2, Long = 5;
+    public const float Short = 2,
+        Long = 5;
 }
 
 /// <summary>What reports tell of a result beside won or lost.</summary>
@@ -30,7 +31,8 @@ public abstract class BaseBattleController
     /// <summary>Longer than any server may take to answer.</summary>
     private const float LongestEnd = 30;
 
-    private const float AutoDelay = 0.05f, MostIdle = 1;
+    private const float AutoDelay = 0.05f,
+        MostIdle = 1;
 
     private Lifetime? autoRun;
     private float idle;
@@ -76,17 +78,31 @@ public abstract class BaseBattleController
     {
         Battle.GameState = GameState.Prepare;
         Battle.InitTracking();
-        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message => HandleGameStateChanged(message.GameStateType), Lifetime);
+        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(
+            message => HandleGameStateChanged(message.GameStateType),
+            Lifetime
+        );
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheckEndGame, (_, _) => HandleCheckWinLose(), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AutoPlay, (_, isOn) =>
-        {
-            if (isOn is true) HandleAutoBattle().Forget();
-            else HandleDisableAuto();
-        }, Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, (_, _) =>
-        {
-            if (Battle is { IsAutoBattle: true, GameState: GameState.Playing }) HandleAutoBattle().Forget();
-        }, Lifetime);
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.AutoPlay,
+            (_, isOn) =>
+            {
+                if (isOn is true)
+                    HandleAutoBattle().Forget();
+                else
+                    HandleDisableAuto();
+            },
+            Lifetime
+        );
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.AreaClear,
+            (_, _) =>
+            {
+                if (Battle is { IsAutoBattle: true, GameState: GameState.Playing })
+                    HandleAutoBattle().Forget();
+            },
+            Lifetime
+        );
         MainLoop.Modules.Add(Tick, Lifetime);
         MainLoop.Modules.Add(LeadMusic, Lifetime);
         Lifetime.OnEnd(() => (Audio.Mixer.IsFighting, Audio.Mixer.IsHushed) = (false, false));
@@ -151,10 +167,12 @@ public abstract class BaseBattleController
     {
         await Wait.Seconds(1, Lifetime.Token);
         await Intro();
-        if (IsEndGame) return;
+        if (IsEndGame)
+            return;
         Publish(GameStateEventType.StartStage);
         Battle.GameState = GameState.Playing;
-        if (Battle.IsAutoBattle) this.PostEvent(EventDispatcherIDs.AutoPlay, true);
+        if (Battle.IsAutoBattle)
+            this.PostEvent(EventDispatcherIDs.AutoPlay, true);
         // A side without anybody has lost before it began.
         HandleCheckWinLose();
     }
@@ -184,38 +202,55 @@ public abstract class BaseBattleController
 
     protected virtual void HandleGameStateChanged(GameStateEventType turn)
     {
-        if (turn == GameStateEventType.HandleEndGame) EndGame(false);
+        if (turn == GameStateEventType.HandleEndGame)
+            EndGame(false);
     }
 
     /// <summary>Won, lost, or null while it goes on.</summary>
-    protected virtual bool? Decide() => Team.NumberHeroActive == 0 ? false : Map.CheckClearMap() ? true : null;
+    protected virtual bool? Decide() =>
+        Team.NumberHeroActive == 0 ? false
+        : Map.CheckClearMap() ? true
+        : null;
 
     protected void HandleCheckWinLose()
     {
-        if (!IsEndGame && Battle.GameState == GameState.Playing && Decide() is { } isVictory) EndGame(isVictory);
+        if (!IsEndGame && Battle.GameState == GameState.Playing && Decide() is { } isVictory)
+            EndGame(isVictory);
     }
 
     protected virtual void HandleTimeUp() => EndGame(false);
 
     /// <summary>It fights along while somebody has a foe before him, and waits with the pause.</summary>
-    private static void LeadMusic() => (Audio.Mixer.IsFighting, Audio.Mixer.IsHushed) =
-        (Battle.GameState == GameState.Playing && Team.FindInTeam(TeamType.Ally, unit => unit.HasTarget) != null, Battle.GameState == GameState.Pause);
+    private static void LeadMusic() =>
+        (Audio.Mixer.IsFighting, Audio.Mixer.IsHushed) = (
+            Battle.GameState == GameState.Playing && Team.FindInTeam(TeamType.Ally, unit => unit.HasTarget) != null,
+            Battle.GameState == GameState.Pause
+        );
 
     private void Tick()
     {
         // The clock waits while the guided start explains something.
-        if (Battle.GameState != GameState.Playing || TimeLeft <= 0 || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial()) return;
+        if (
+            Battle.GameState != GameState.Playing
+            || TimeLeft <= 0
+            || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial()
+        )
+            return;
         // Who says goodbye was beaten in time.
-        if (TimeLeft <= Time.Delta && Map.Foes.Any(unit => unit.IsTakingLeave)) return;
+        if (TimeLeft <= Time.Delta && Map.Foes.Any(unit => unit.IsTakingLeave))
+            return;
         TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
-        if (TimeLeft == 0) HandleTimeUp();
-        else if (Battle.IsAutoBattle) KeepGoing();
+        if (TimeLeft == 0)
+            HandleTimeUp();
+        else if (Battle.IsAutoBattle)
+            KeepGoing();
     }
 
     /// <summary>The team goes to where the player has tapped, until the stick wants something else.</summary>
     public void WalkTo(Vector2 place)
     {
-        if (Battle is not { GameState: GameState.Playing, IsAutoBattle: false }) return;
+        if (Battle is not { GameState: GameState.Playing, IsAutoBattle: false })
+            return;
         var goal = PathMap.Current?.Nearest(place) ?? place;
         Team.CalculatePositionsAtTarget(goal);
         MessageManager.Instance.PublisherGlobal(new AutoInputMessage(goal, TeamFocus.Ally));
@@ -230,7 +265,8 @@ public abstract class BaseBattleController
     private void KeepGoing()
     {
         idle = Team.Leader is { CanAutoMove: true, IsPathNavMoving: false } ? idle + Time.Delta : 0;
-        if (idle < MostIdle) return;
+        if (idle < MostIdle)
+            return;
         idle = 0;
         HandleAutoBattle().Forget();
     }
@@ -242,7 +278,8 @@ public abstract class BaseBattleController
         Lifetime.Add(run);
         Battle.IsAutoBattle = true;
         await Wait.Seconds(AutoDelay, run.Token);
-        if (AutoTarget is not { } target) return;
+        if (AutoTarget is not { } target)
+            return;
         Team.CalculatePositionsAtTarget(target);
         await Wait.Seconds(AutoDelay, run.Token);
         MessageManager.Instance.PublisherGlobal(new AutoInputMessage(target, TeamFocus.All));
@@ -251,7 +288,8 @@ public abstract class BaseBattleController
     private void HandleDisableAuto()
     {
         autoRun?.End();
-        if (Team.Leader is { } leader) Team.CalculatePositionsAtTarget(Team.GenPosSafe(leader.PosWorld));
+        if (Team.Leader is { } leader)
+            Team.CalculatePositionsAtTarget(Team.GenPosSafe(leader.PosWorld));
         this.PostEvent(EventDispatcherIDs.StopAutoPlay);
     }
 
@@ -260,7 +298,8 @@ public abstract class BaseBattleController
     /// <summary>The one end of a battle. Whoever comes second is too late.</summary>
     public void EndGame(bool isVictory)
     {
-        if (IsEndGame) return;
+        if (IsEndGame)
+            return;
         IsEndGame = true;
         Battle.GameState = GameState.EndGame;
         this.PostEvent(EventDispatcherIDs.TimeInBattle, (long)(TimeLimit - TimeLeft));
@@ -281,14 +320,16 @@ public abstract class BaseBattleController
             var end = await Settle(isVictory);
             Report(isVictory);
             MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isVictory));
-            if (end == null || Lifetime.IsOver) return;
+            if (end == null || Lifetime.IsOver)
+                return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
             await Navigator.Main.LoadModalAsync(end.Modal, end.Args);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Exception(e, this);
-            if (!Lifetime.IsOver) LeaveWith("toast_message/error_support_discord");
+            if (!Lifetime.IsOver)
+                LeaveWith("toast_message/error_support_discord");
         }
         finally
         {
@@ -296,27 +337,32 @@ public abstract class BaseBattleController
         }
     }
 
-    protected virtual void Report(bool isVictory) => GameAnalytics.LevelEnd(Battle, isVictory, Outcome, (int)Player.ArenaUserData.LastRank);
+    protected virtual void Report(bool isVictory) =>
+        GameAnalytics.LevelEnd(Battle, isVictory, Outcome, (int)Player.ArenaUserData.LastRank);
 
     /// <summary>Says why there is no result, and leads home.</summary>
     protected void LeaveWith(string text)
     {
-        if (!Lifetime.IsOver) PopupUtils.ShowPopupNotice(LocalizeUtils.GetText(text), Quit, mustAnswer: true);
+        if (!Lifetime.IsOver)
+            PopupUtils.ShowPopupNotice(LocalizeUtils.GetText(text), Quit, mustAnswer: true);
     }
 
     /// <summary>Tells everybody how it went. Heroes cheer, foes are gone.</summary>
     protected void PublishResult(bool isVictory)
     {
-        if (isVictory) Map.SendAway();
+        if (isVictory)
+            Map.SendAway();
         Publish(isVictory ? GameStateEventType.WinStage : GameStateEventType.LoseStage);
-        if (isVictory) Cheer().Forget();
+        if (isVictory)
+            Cheer().Forget();
     }
 
     private async Task Cheer()
     {
         // Some are still in the middle of a blow.
         await Wait.Seconds(0.6f, Lifetime.Token);
-        foreach (var hero in Team.GetAllTeamActive(TeamType.Ally)) hero.Character?.Animation?.SetAnimation("victory", loop: true);
+        foreach (var hero in Team.GetAllTeamActive(TeamType.Ally))
+            hero.Character?.Animation?.SetAnimation("victory", loop: true);
     }
 
     // ---- leaving ----
@@ -334,5 +380,6 @@ public abstract class BaseBattleController
         DirectionGoTo.ReloadBattle();
     }
 
-    protected static void Publish(GameStateEventType turn) => MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(turn));
+    protected static void Publish(GameStateEventType turn) =>
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(turn));
 }

@@ -18,7 +18,14 @@ public sealed class BaseMapControl
     private const int Ambush = 3;
     private const float Near = 5;
 
-    private static readonly Vector2[] Ranks = [new(0.9f, 0.9f), new(0.9f, -0.9f), new(-0.3f, 0), new(-1.6f, 1.1f), new(-1.6f, -1.1f)];
+    private static readonly Vector2[] Ranks =
+    [
+        new(0.9f, 0.9f),
+        new(0.9f, -0.9f),
+        new(-0.3f, 0),
+        new(-1.6f, 1.1f),
+        new(-1.6f, -1.1f),
+    ];
 
     private readonly GameMap map;
     private readonly MapScene scene;
@@ -27,14 +34,28 @@ public sealed class BaseMapControl
     {
         (this.map, this.scene) = (map, scene);
         bool hasBoss = waves.Any(row => row.Id >= BossArea);
-        SpawnEnemyControls = [.. waves.GroupBy(row => row.Id).OrderBy(area => area.Key)
-            .Select(area => new SpawnEnemyControl(area.Key, PlaceOf(area.Key), area, lifetime, hasBoss && area.Key == Ambush ? Near : 0))];
+        SpawnEnemyControls =
+        [
+            .. waves
+                .GroupBy(row => row.Id)
+                .OrderBy(area => area.Key)
+                .Select(area => new SpawnEnemyControl(
+                    area.Key,
+                    PlaceOf(area.Key),
+                    area,
+                    lifetime,
+                    hasBoss && area.Key == Ambush ? Near : 0
+                )),
+        ];
     }
 
     public Vector2 StartPoint => map.Start;
 
     /// <summary>Where a single large foe waits.</summary>
-    public Vector2 BossPoint => !map.Boss.IsNoPoint() ? map.Boss : map.Foes.Count > 0 ? map.Foes[^1] : map.Size / 2;
+    public Vector2 BossPoint =>
+        !map.Boss.IsNoPoint() ? map.Boss
+        : map.Foes.Count > 0 ? map.Foes[^1]
+        : map.Size / 2;
 
     /// <summary>Those who must be beaten.</summary>
     public IReadOnlyList<SpawnEnemyControl> SpawnEnemyControls { get; }
@@ -60,7 +81,13 @@ public sealed class BaseMapControl
     /// <summary>Opens a map and brings the first waves onto it.</summary>
     /// <param name="cameraSize">0 for as near as the player likes it.</param>
     /// <param name="isActive">Else it waits for <see cref="SetActive"/>, out of everybody's way.</param>
-    public static async Task<BaseMapControl> Open(string name, IReadOnlyList<WaveConfigItem> waves, Lifetime lifetime, float cameraSize = 0, bool isActive = true)
+    public static async Task<BaseMapControl> Open(
+        string name,
+        IReadOnlyList<WaveConfigItem> waves,
+        Lifetime lifetime,
+        float cameraSize = 0,
+        bool isActive = true
+    )
     {
         var art = BattleArt.Prepare(waves.Select(row => row.EnemyId));
         var map = await GameMap.Load(name);
@@ -70,31 +97,44 @@ public sealed class BaseMapControl
         lifetime.OnEnd(ground.Destroy);
         BaseMapControl control = new(map, await map.Open(ground), waves, lifetime);
         FieldObjects.Instance.Open(control.scene);
-        foreach (var (look, at, facesLeft) in map.Units) Onlooker.Stand(control.Ground, look, at, facesLeft);
-        control.scene.Owner.Add(new SeeThrough(() => LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).Select(unit => unit.PosWorld)));
+        foreach (var (look, at, facesLeft) in map.Units)
+            Onlooker.Stand(control.Ground, look, at, facesLeft);
+        control.scene.Owner.Add(
+            new SeeThrough(() => LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).Select(unit => unit.PosWorld))
+        );
         ground.Add(new CameraController(map, cameraSize));
         ground.Add(new Footsteps(map, () => LeaderHeroManager.Instance.Leader?.PosWorld ?? map.Start));
         ground.Add<DamageFloatingTextController>();
         ground.Add(new BossPointer(control));
-        foreach (var area in control.SpawnEnemyControls) await area.Open();
+        foreach (var area in control.SpawnEnemyControls)
+            await area.Open();
         return control;
     }
 
     /// <summary>Everybody who counts is beaten: those around the bosses, or all where there is none.</summary>
-    public bool CheckClearMap() => (SpawnEnemyControls.Any(area => area.IsHasBoss) ? SpawnEnemyControls.Where(area => area.IsHasBoss) : SpawnEnemyControls).All(area => area.IsClear);
+    public bool CheckClearMap() =>
+        (
+            SpawnEnemyControls.Any(area => area.IsHasBoss) ? SpawnEnemyControls.Where(area => area.IsHasBoss) : SpawnEnemyControls
+        ).All(area => area.IsClear);
 
     public bool IsSwept => SpawnEnemyControls.All(area => area.IsClear);
 
     /// <summary>It is decided: whoever is still about makes off.</summary>
     public void SendAway()
     {
-        foreach (var area in SpawnEnemyControls) area.SendAway();
+        foreach (var area in SpawnEnemyControls)
+            area.SendAway();
     }
 
     /// <summary>The next place with somebody to beat; null when nobody is left.</summary>
     /// <param name="bossesFirst">Whoever needn't clear the way goes straight to the boss.</param>
     public Vector2? NextGoal(bool bossesFirst = false) =>
-        SpawnEnemyControls.Where(area => !area.IsClear).OrderBy(area => area.IsHasBoss != bossesFirst).ThenBy(area => bossesFirst ? -area.AreaId : area.AreaId).FirstOrDefault()?.Position;
+        SpawnEnemyControls
+            .Where(area => !area.IsClear)
+            .OrderBy(area => area.IsHasBoss != bossesFirst)
+            .ThenBy(area => bossesFirst ? -area.AreaId : area.AreaId)
+            .FirstOrDefault()
+            ?.Position;
 
     /// <summary>Whatever is put here goes with the map.</summary>
     public SceneObject Ground => scene.Owner;
@@ -102,7 +142,8 @@ public sealed class BaseMapControl
     /// <summary>Whether it is seen, and stands in anybody's way.</summary>
     public void SetActive(bool isActive)
     {
-        if (scene.Owner.Parent is { } field && field.Exists()) field.SetActive(isActive);
+        if (scene.Owner.Parent is { } field && field.Exists())
+            field.SetActive(isActive);
     }
 
     /// <summary>A sign of the map's drawing, such as the maze's gate and chest; the boss's place without one.</summary>
@@ -111,5 +152,6 @@ public sealed class BaseMapControl
     private int[] NumbersOf(string part) => [.. map.Spots.Where(spot => spot.Part.StartsWith(part)).Select(spot => spot.Number)];
 
     /// <summary>Where an area's foes come.</summary>
-    public Vector2 PlaceOf(int area) => area >= BossArea || map.Foes.Count == 0 ? BossPoint : map.Foes[Math.Min(area, map.Foes.Count) - 1];
+    public Vector2 PlaceOf(int area) =>
+        area >= BossArea || map.Foes.Count == 0 ? BossPoint : map.Foes[Math.Min(area, map.Foes.Count) - 1];
 }

@@ -21,8 +21,10 @@ public static class BattleTeam
         int index = 0;
         foreach (int id in heroIds)
         {
-            if (Team.IsMaxMember) return;
-            if (id <= 0 || Player.InventoryUserData.GetHero(id) is not { } hero) continue;
+            if (Team.IsMaxMember)
+                return;
+            if (id <= 0 || Player.InventoryUserData.GetHero(id) is not { } hero)
+                continue;
             Join(TeamType.Ally, UnitsManager.Instance.CreateHero(id, hero.Level, place(id, index++)));
             await Wait.Seconds(Between, ct);
         }
@@ -31,7 +33,8 @@ public static class BattleTeam
     public static void AddPets(IEnumerable<int> petIds, Func<Vector2> place)
     {
         foreach (int id in petIds)
-            if (id > 0 && Player.PetUserData.GetPet(id) is { } pet) AddPet(TeamType.Ally, pet, place());
+            if (id > 0 && Player.PetUserData.GetPet(id) is { } pet)
+                AddPet(TeamType.Ally, pet, place());
     }
 
     public static void AddPet(TeamType side, PetItem pet, Vector2 place) =>
@@ -40,7 +43,8 @@ public static class BattleTeam
     /// <summary>Answers whether somebody has come.</summary>
     public static bool Join(TeamType side, SceneObject? unit)
     {
-        if (unit?.Get<Character>() is not { } character) return false;
+        if (unit?.Get<Character>() is not { } character)
+            return false;
         Team.AddHero(side, character.CharacterModel);
         return true;
     }
@@ -53,5 +57,6 @@ public static class BattleTeam
     }
 
     /// <summary>As pictures show them, the leader first.</summary>
-    public static string[] Looks(int most) => [.. Team.GetAllHero(TeamType.Ally).OrderByDescending(hero => hero.IsLeader).Take(most).Select(hero => hero.Look)];
+    public static string[] Looks(int most) =>
+        [.. Team.GetAllHero(TeamType.Ally).OrderByDescending(hero => hero.IsLeader).Take(most).Select(hero => hero.Look)];
 }

@@ -13,25 +13,39 @@ public sealed class BossHealthBar
     private Label? percent;
     private Tween? punch;
 
-    public BossHealthBar(Action changed, Lifetime lifetime) => MessageManager.Instance.SubscriberGlobal<BossHealthBarChangeMessage>(message =>
-    {
-        bool isOther = (message.IsActive, message.BossId, message.SkinId) != (shown.IsActive, shown.BossId, shown.SkinId);
-        if (message.IsActive && !shown.IsActive) SoundManager.PlaySound(SoundType.BossAppear);
-        shown = message;
-        if (isOther) changed();
-        else if (message.IsActive) Tell();
-    }, lifetime);
+    public BossHealthBar(Action changed, Lifetime lifetime) =>
+        MessageManager.Instance.SubscriberGlobal<BossHealthBarChangeMessage>(
+            message =>
+            {
+                bool isOther = (message.IsActive, message.BossId, message.SkinId) != (shown.IsActive, shown.BossId, shown.SkinId);
+                if (message.IsActive && !shown.IsActive)
+                    SoundManager.PlaySound(SoundType.BossAppear);
+                shown = message;
+                if (isOther)
+                    changed();
+                else if (message.IsActive)
+                    Tell();
+            },
+            lifetime
+        );
 
     /// <summary>Null while there is nobody to show.</summary>
-    public Widget? Build() => !shown.IsActive ? null : new Row(gap: -6)
-    {
-        new Face(PathUtils.GetLook(shown.BossId, shown.SkinId, 0), 120),
-        new Column(gap: 4)
-        {
-            new Row { new Label(GetName(shown.BossId, shown.SkinId), Style.Count).Grow(), new Label(Percent, Style.Count).As(out percent) },
-            new Bar(shown.CurrentHealth, shown.MaxHealth, Tint.Red, 44).As(out bar),
-        }.Grow(),
-    };
+    public Widget? Build() =>
+        !shown.IsActive
+            ? null
+            : new Row(gap: -6)
+            {
+                new Face(PathUtils.GetLook(shown.BossId, shown.SkinId, 0), 120),
+                new Column(gap: 4)
+                {
+                    new Row
+                    {
+                        new Label(GetName(shown.BossId, shown.SkinId), Style.Count).Grow(),
+                        new Label(Percent, Style.Count).As(out percent),
+                    },
+                    new Bar(shown.CurrentHealth, shown.MaxHealth, Tint.Red, 44).As(out bar),
+                }.Grow(),
+            };
 
     public void Hide(Action changed)
     {
@@ -43,15 +57,18 @@ public sealed class BossHealthBar
 
     private void Tell()
     {
-        if (!bar.Exists()) return;
+        if (!bar.Exists())
+            return;
         bar.Set(Math.Max(shown.CurrentHealth, 0), shown.MaxHealth);
         percent!.Text = Percent;
-        if (shown.CurrentHealth >= shown.MaxHealth || punch is { IsOver: false }) return;
+        if (shown.CurrentHealth >= shown.MaxHealth || punch is { IsOver: false })
+            return;
         punch = bar.TweenPunchScale(new(0, Punch * 4), 0.2f);
     }
 
     /// <summary>Heroes have names of their own as bosses, one for each skin.</summary>
-    private static string GetName(int id, int skin) => Utils.IsIdEidolon(id) ? LocalizeUtils.GetNameEidolon(id)
+    private static string GetName(int id, int skin) =>
+        Utils.IsIdEidolon(id) ? LocalizeUtils.GetNameEidolon(id)
         : Utils.IsIdBoss(id) ? LocalizeUtils.GetNameBoss(id)
         : Utils.IsIdHero(id) ? LocalizeUtils.GetNameBoss(skin < 1 ? id : Utils.GetSkinFullId(id, skin))
         : LocalizeUtils.GetNameEnemy(id);

@@ -10,10 +10,14 @@ internal sealed class BossPointer : Visual
     private const float Radius = 52;
 
     /// <summary>What the interface leaves free, in design units: at the sides, above and below.</summary>
-    private const float Side = 96, Above = 330, Below = 420;
+    private const float Side = 96,
+        Above = 330,
+        Below = 420;
 
     /// <summary>How often the way is looked for, and how far apart its points are tried.</summary>
-    private const float LookSeconds = 0.4f, Step = 0.25f, Haste = 6;
+    private const float LookSeconds = 0.4f,
+        Step = 0.25f,
+        Haste = 6;
 
     private readonly BaseMapControl map;
     private readonly List<Vector2> way = [];
@@ -32,21 +36,30 @@ internal sealed class BossPointer : Visual
 
     protected override void Frame()
     {
-        if ((lookIn -= Time.Delta) > 0 || PathMap.Current is not { } paths) return;
+        if ((lookIn -= Time.Delta) > 0 || PathMap.Current is not { } paths)
+            return;
         lookIn = LookSeconds;
         way.Clear();
         var start = Start;
-        if (area == null || BossIn(area) == null) area = map.SpawnEnemyControls.Where(area => BossIn(area) != null).MinBy(area => paths.WayLength(start, paths.Nearest(area.Position)));
-        if (area == null || BossIn(area) is not { } next) return;
+        if (area == null || BossIn(area) == null)
+            area = map
+                .SpawnEnemyControls.Where(area => BossIn(area) != null)
+                .MinBy(area => paths.WayLength(start, paths.Nearest(area.Position)));
+        if (area == null || BossIn(area) is not { } next)
+            return;
         boss = next.Id;
         way.Add(start);
         paths.FindPath(start, paths.Nearest(next.Place), way);
         // Nobody knows a way: at least which side it is on.
-        if (way.Count == 1) way.Add(next.Place);
+        if (way.Count == 1)
+            way.Add(next.Place);
     }
 
-    private static (int Id, Vector2 Place)? BossIn(SpawnEnemyControl area) => area.ListCharacterAlive.Find(static unit => unit is EnemyModel { IsBoss: true, IsDead: false }) is { } unit ? (unit.UnitId, unit.PosWorld)
-        : area.ComingBoss is { } coming ? (coming, area.Position) : null;
+    private static (int Id, Vector2 Place)? BossIn(SpawnEnemyControl area) =>
+        area.ListCharacterAlive.Find(static unit => unit is EnemyModel { IsBoss: true, IsDead: false }) is { } unit
+            ? (unit.UnitId, unit.PosWorld)
+        : area.ComingBoss is { } coming ? (coming, area.Position)
+        : null;
 
     /// <summary>Where the way leaves the screen; nowhere when all of it is seen.</summary>
     private Vector2? Exit()
@@ -57,7 +70,8 @@ internal sealed class BossPointer : Visual
             for (float gone = 0; gone < length; gone += Step)
             {
                 var there = Camera.Instance.ToScreen(Vector2.Lerp(way[i - 1], way[i], gone / length));
-                if (there.X < 0 || there.Y < 0 || there.X > Screen.X || there.Y > Screen.Y) return there;
+                if (there.X < 0 || there.Y < 0 || there.X > Screen.X || there.Y > Screen.Y)
+                    return there;
             }
         }
         return null;
@@ -84,9 +98,17 @@ internal sealed class BossPointer : Visual
         pen.Paint("boss-pointer", SKRect.Create(-90, -90, 180, 180), static (canvas, box) =>
         {
             using var path = new SKPathBuilder();
-            path.AddPoly([new(box.MidX + 46, box.MidY - 30), new(box.Right - 8, box.MidY), new(box.MidX + 46, box.MidY + 30)], true);
+            path.AddPoly(
+                [new(box.MidX + 46, box.MidY - 30), new(box.Right - 8, box.MidY), new(box.MidX + 46, box.MidY + 30)],
+                true
+            );
             using var arrow = path.Detach();
-            using SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill };
+            using SKPaint paint = new()
+            {
+                IsAntialias = true,
+                StrokeJoin = SKStrokeJoin.Round,
+                Style = SKPaintStyle.StrokeAndFill,
+            };
             // Ink, red, and the gold rim that all round buttons have.
             foreach (var (colour, width) in new[] { (Tint.Night, 14f), (Tint.Red, 2f) })
             {

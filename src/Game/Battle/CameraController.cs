@@ -13,15 +13,20 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     private const float Haste = 5;
 
     /// <summary>How far of the way to his target, and how calmly: who shoots from afar shall see whom he hits.</summary>
-    private const float Lean = 0.45f, LeanHaste = 1.5f, Ahead = 0.8f;
+    private const float Lean = 0.45f,
+        LeanHaste = 1.5f,
+        Ahead = 0.8f;
 
     /// <summary>How far and how long the picture shakes: easy, normal, hard.</summary>
     private static readonly (float Reach, float Seconds)[] Shakes = [(0.06f, 0.15f), (0.12f, 0.25f), (0.25f, 0.4f)];
 
     private static CameraController? instance;
     private Tween? zoom;
-    private Vector2 seen = map.Start, lean;
-    private float shakeReach, shakeSeconds, shakeLeft;
+    private Vector2 seen = map.Start,
+        lean;
+    private float shakeReach,
+        shakeSeconds,
+        shakeLeft;
 
     /// <summary>None where there is no battle.</summary>
     public static CameraController? Instance => instance.Exists() ? instance : null;
@@ -42,14 +47,20 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     protected override void LateFrame()
     {
         seen = Vector2.Lerp(seen, Watched ?? TeamCentre, 1 - MathF.Exp(-Haste * Time.Delta));
-        var wanted = Watched != null ? default : LeaderHeroManager.Instance.Leader is { IsMoving: false, CurrentTargetedTarget: { IsDead: false } foe } leader ? (foe.PosWorld - leader.PosWorld) * Lean
-            : LeaderHeroManager.Instance.Leader is { } walker && (walker.IsMoving || walker.IsPathNavMoving) ? walker.MoveDirection * Ahead : default;
+        var wanted =
+            Watched != null ? default
+            : LeaderHeroManager.Instance.Leader is { IsMoving: false, CurrentTargetedTarget: { IsDead: false } foe } leader
+                ? (foe.PosWorld - leader.PosWorld) * Lean
+            : LeaderHeroManager.Instance.Leader is { } walker && (walker.IsMoving || walker.IsPathNavMoving)
+                ? walker.MoveDirection * Ahead
+            : default;
         // The bars cover the upper edge: the field's middle lies below them.
         wanted.Y += 0.4f;
         lean = Vector2.Lerp(lean, wanted, 1 - MathF.Exp(-LeanHaste * Time.Delta));
         shakeLeft = Math.Max(shakeLeft - Time.Delta, 0);
         float reach = shakeLeft > 0 ? shakeReach * shakeLeft / shakeSeconds : 0;
-        Camera.Instance.Shake = reach > 0 ? new Vector2(GameRandom.Looks.Float(-1, 1), GameRandom.Looks.Float(-1, 1)) * reach : default;
+        Camera.Instance.Shake =
+            reach > 0 ? new Vector2(GameRandom.Looks.Float(-1, 1), GameRandom.Looks.Float(-1, 1)) * reach : default;
         Look();
     }
 
@@ -57,7 +68,8 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     protected override void OnDisabled()
     {
         zoom?.Kill();
-        if (instance == this) (instance, Camera.Instance.Shake, Camera.Instance.Size) = (null, default, WholeField);
+        if (instance == this)
+            (instance, Camera.Instance.Shake, Camera.Instance.Size) = (null, default, WholeField);
     }
 
     public void ChangeCameraSizeSmooth(float size, float seconds)
@@ -70,7 +82,8 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     public void ShakeCamera(int strength)
     {
         var (reach, seconds) = Shakes[Math.Clamp(strength, 0, Shakes.Length - 1)];
-        if (shakeLeft > 0 && shakeReach * shakeLeft / shakeSeconds > reach) return;
+        if (shakeLeft > 0 && shakeReach * shakeLeft / shakeSeconds > reach)
+            return;
         (shakeReach, shakeSeconds, shakeLeft) = (reach, seconds, seconds);
     }
 

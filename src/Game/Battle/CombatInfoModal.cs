@@ -18,9 +18,23 @@ public sealed class CombatInfoModal(bool isWin) : View
     public override Widget Build()
     {
         var info = Player.InfoUserData;
-        Widget own = Side(info.UserName, info.AvatarId, info.PlayerLevel, OwnDeeds(), hasStar: isWin || Battle.ModeType == ModeType.Arena);
-        Widget? other = Battle.ModeType == ModeType.Arena && ArenaService.Instance.NearestEnemy is { } opponent
-            ? Side(opponent.Name ?? "", opponent.IconIndex, opponent.Level, [.. TeamOf(opponent.GetTeamDefenseData()).Select(unit => Tracked(unit, Battle.OpponentTeamTracking))], hasStar: true) : null;
+        Widget own = Side(
+            info.UserName,
+            info.AvatarId,
+            info.PlayerLevel,
+            OwnDeeds(),
+            hasStar: isWin || Battle.ModeType == ModeType.Arena
+        );
+        Widget? other =
+            Battle.ModeType == ModeType.Arena && ArenaService.Instance.NearestEnemy is { } opponent
+                ? Side(
+                    opponent.Name ?? "",
+                    opponent.IconIndex,
+                    opponent.Level,
+                    [.. TeamOf(opponent.GetTeamDefenseData()).Select(unit => Tracked(unit, Battle.OpponentTeamTracking))],
+                    hasStar: true
+                )
+                : null;
         return new Window("popup/title_combat_info") { new Scroll { own, other }.Size(null, other == null ? 1000 : 1300) };
     }
 
@@ -33,8 +47,15 @@ public sealed class CombatInfoModal(bool isWin) : View
             new Row { new UnitCell($"{avatar}", $"{level}", size: 104), new Label(Texts.Typed(name), Style.Value).Grow() },
             deeds.Select(unit => new Row(Frame.Card, gap: 18)
             {
-                hasStar && unit == star ? new UnitCell(unit.Look, size: 132).Tag("common/hero_of_the_fight") : new UnitCell(unit.Look, size: 132),
-                new Column(gap: 6) { Line("attack", unit.Atk, atk, Tint.Red), Line("armour", unit.Def, def, Tint.Blue), Line("healing-hands", unit.Heal, heal, Tint.Green) }.Grow(),
+                hasStar && unit == star
+                    ? new UnitCell(unit.Look, size: 132).Tag("common/hero_of_the_fight")
+                    : new UnitCell(unit.Look, size: 132),
+                new Column(gap: 6)
+                {
+                    Line("attack", unit.Atk, atk, Tint.Red),
+                    Line("armour", unit.Def, def, Tint.Blue),
+                    Line("healing-hands", unit.Heal, heal, Tint.Green),
+                }.Grow(),
             }),
         };
     }
@@ -44,20 +65,33 @@ public sealed class CombatInfoModal(bool isWin) : View
 
     private static List<Deeds> OwnDeeds()
     {
-        var team = Battle.ModeType == ModeType.HeroTrial ? new FormationData(Utils.GetIdHeroBySkinId(Battle.StageId), null)
-            : Player.FormationUserData.GetFormationData(FormationTypes.Of(Battle.ModeType, Battle.MapId));
-        var units = team.TeamHeroes.Where(id => id > 0).Select(id => (id, look: Player.InventoryUserData.GetHero(id)?.Look ?? $"{id}")).Concat(team.GetListEidolon().Where(id => id > 0).Select(id => (id, look: $"{id}")));
+        var team =
+            Battle.ModeType == ModeType.HeroTrial
+                ? new FormationData(Utils.GetIdHeroBySkinId(Battle.StageId), null)
+                : Player.FormationUserData.GetFormationData(FormationTypes.Of(Battle.ModeType, Battle.MapId));
+        var units = team
+            .TeamHeroes.Where(id => id > 0)
+            .Select(id => (id, look: Player.InventoryUserData.GetHero(id)?.Look ?? $"{id}"))
+            .Concat(team.GetListEidolon().Where(id => id > 0).Select(id => (id, look: $"{id}")));
         // What a walk through the maze adds up to is kept by room; after a defeat only the last one counts.
-        return Battle.ModeType != ModeType.Labyrinth || Player.LabyrinthUserData.TrackingData.Count == 0 ? [.. units.Select(unit => Tracked(unit, Battle.MyTeamTracking))]
-            : [.. units.Where(unit => Player.LabyrinthUserData.TrackingData.ContainsKey(unit.id)).Select(unit =>
-            {
-                var sum = Player.LabyrinthUserData.TrackingData[unit.id];
-                return new Deeds(unit.look, unit.id, sum.Atk, sum.Def, sum.Heal);
-            })];
+        return Battle.ModeType != ModeType.Labyrinth || Player.LabyrinthUserData.TrackingData.Count == 0
+            ? [.. units.Select(unit => Tracked(unit, Battle.MyTeamTracking))]
+            :
+            [
+                .. units
+                    .Where(unit => Player.LabyrinthUserData.TrackingData.ContainsKey(unit.id))
+                    .Select(unit =>
+                    {
+                        var sum = Player.LabyrinthUserData.TrackingData[unit.id];
+                        return new Deeds(unit.look, unit.id, sum.Atk, sum.Def, sum.Heal);
+                    }),
+            ];
     }
 
     private static IEnumerable<(int, string)> TeamOf(TeamData? team) =>
-        (team?.FormationData ?? []).Select(hero => (hero.HeroId, hero.Look)).Concat((team?.ListEidolons ?? []).Select(eidolon => (eidolon.ID, $"{eidolon.ID}")));
+        (team?.FormationData ?? [])
+            .Select(hero => (hero.HeroId, hero.Look))
+            .Concat((team?.ListEidolons ?? []).Select(eidolon => (eidolon.ID, $"{eidolon.ID}")));
 
     private static Deeds Tracked((int Id, string Look) unit, TeamTrackingData side) =>
         new(unit.Look, unit.Id, side.GetTrackingAtk(unit.Id), side.GetTrackingDef(unit.Id), side.GetTrackingHeal(unit.Id));

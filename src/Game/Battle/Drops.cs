@@ -18,7 +18,8 @@ public static class Drops
             return;
         }
         battle.RewardDrops.AddRange(enemy.Rewards);
-        if (battle.GameState != GameState.Playing) return;
+        if (battle.GameState != GameState.Playing)
+            return;
         foreach (var reward in enemy.Rewards)
         {
             PlaySound(reward);
@@ -30,23 +31,32 @@ public static class Drops
     public static void Collect(ResourceData reward, Vector2 from, float delay = 0)
     {
         GameplayDataManager.Instance.RewardDrops.Add(reward);
-        if (!GameplayDataManager.Instance.IsInMapIdle) PlaySound(reward);
+        if (!GameplayDataManager.Instance.IsInMapIdle)
+            PlaySound(reward);
         Throw(reward, from, delay);
     }
 
     /// <summary>Only shows it.</summary>
     public static void Throw(ResourceData reward, Vector2 from, float delay = 0) =>
-        Add(reward, from, delay, place => DamageFloatingTextController.Instance?.Show("bonus_text", reward.ResourceNumber, place));
+        Add(reward, from, delay, place =>
+            DamageFloatingTextController.Instance?.Show("bonus_text", reward.ResourceNumber, place)
+        );
 
     /// <summary>At home enemies drop what the idle team earns anyway: the home screen lets some of it fly to its chest.</summary>
     private static void Pretend(EnemyModel enemy)
     {
         var campaign = BaseUserData.Instance.CampaignUserData;
         int level = campaign.IdleCampaignUserData.GetLevel(campaign.Difficult);
-        if (DataManager.ConfigData.GetIdleRewardConfig(campaign.Difficult)?.GetLevel(level)?.Rewards is not { Length: > 0 } rewards) return;
+        if (
+            DataManager.ConfigData.GetIdleRewardConfig(campaign.Difficult)?.GetLevel(level)?.Rewards
+            is not { Length: > 0 } rewards
+        )
+            return;
         var earned = GameRandom.Looks.Pick(rewards);
         ResourceData reward = new(earned.ResourceType, earned.ResourceId, 0);
-        Add(reward, enemy.PosWorld, 0, place => MessageManager.Instance.PublisherGlobal(new CollectResourceIdleFxMessage(GameRandom.Looks.Int(1, 6), reward, place)));
+        Add(reward, enemy.PosWorld, 0, place =>
+            MessageManager.Instance.PublisherGlobal(new CollectResourceIdleFxMessage(GameRandom.Looks.Int(1, 6), reward, place))
+        );
     }
 
     private static void Add(ResourceData reward, Vector2 from, float delay, Action<Vector2> gone) =>
@@ -54,10 +64,16 @@ public static class Drops
 
     private static void PlaySound(ResourceData reward)
     {
-        if (reward.ResourceType != ResourceType.Money) return;
-        SoundManager.PlaySound(reward.MoneyType switch
-        {
-            MoneyType.Gold => SoundType.Gold, MoneyType.Gem => SoundType.Gem, MoneyType.Wood => SoundType.Wood, _ => SoundType.None,
-        });
+        if (reward.ResourceType != ResourceType.Money)
+            return;
+        SoundManager.PlaySound(
+            reward.MoneyType switch
+            {
+                MoneyType.Gold => SoundType.Gold,
+                MoneyType.Gem => SoundType.Gem,
+                MoneyType.Wood => SoundType.Wood,
+                _ => SoundType.None,
+            }
+        );
     }
 }

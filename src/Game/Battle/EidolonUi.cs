@@ -5,7 +5,13 @@ using Emberhold.UserData;
 
 namespace Emberhold.Battle;
 
-public enum EidolonUiState { None = 0, Cooldown = 1, Ready = 2, Exist = 3 }
+public enum EidolonUiState
+{
+    None = 0,
+    Cooldown = 1,
+    Ready = 2,
+    Exist = 3,
+}
 
 /// <summary>What a side needs to call one eidolon.</summary>
 /// <param name="TimeCooldown">Seconds between its leaving and the next call.</param>
@@ -16,17 +22,25 @@ public sealed record EidolonCall(int Id, float TimeCooldown, float TimeExist, Fu
 /// <summary>One eidolon of a side in a battle: it recovers, waits for its call, stays for a while, and recovers again.</summary>
 public sealed class EidolonUi(EidolonCall call)
 {
-    private float length = 1, time;
+    private float length = 1,
+        time;
     private int unitUId;
 
     public int EidolonId => call.Id;
     public EidolonUiState State { get; private set; }
 
     /// <summary>How far it has recovered, or how much of its visit is left.</summary>
-    public float Charge => State switch { EidolonUiState.Ready => 1, EidolonUiState.Cooldown or EidolonUiState.Exist => Math.Clamp(time / length, 0, 1), _ => 0 };
+    public float Charge =>
+        State switch
+        {
+            EidolonUiState.Ready => 1,
+            EidolonUiState.Cooldown or EidolonUiState.Exist => Math.Clamp(time / length, 0, 1),
+            _ => 0,
+        };
 
     /// <param name="seconds">Instead of its own time: the first call of a battle has another.</param>
-    public void CooldownReadyCall(float? seconds = null) => (State, length, time) = (EidolonUiState.Cooldown, Math.Max(seconds ?? call.TimeCooldown, 0.01f), 0);
+    public void CooldownReadyCall(float? seconds = null) =>
+        (State, length, time) = (EidolonUiState.Cooldown, Math.Max(seconds ?? call.TimeCooldown, 0.01f), 0);
 
     /// <summary>Somebody else was called: this one waits at least so long.</summary>
     public void ExtendCooldown(float seconds)
@@ -39,13 +53,15 @@ public sealed class EidolonUi(EidolonCall call)
     public void ForceKillEidolon()
     {
         State = EidolonUiState.None;
-        if (unitUId > 0) this.PostEvent(EventDispatcherIDs.TimeoutEidolon, unitUId);
+        if (unitUId > 0)
+            this.PostEvent(EventDispatcherIDs.TimeoutEidolon, unitUId);
         unitUId = 0;
     }
 
     public void HandleCharacterDie(CharacterModel dead)
     {
-        if (unitUId == 0 || dead.UnitUId != unitUId) return;
+        if (unitUId == 0 || dead.UnitUId != unitUId)
+            return;
         unitUId = 0;
         CooldownReadyCall();
     }
@@ -70,7 +86,8 @@ public sealed class EidolonUi(EidolonCall call)
     {
         // If it can't come, the next try is only a matter of time.
         CooldownReadyCall();
-        if (call.Create(place)?.Get<Character>() is not { } character) return;
+        if (call.Create(place)?.Get<Character>() is not { } character)
+            return;
         Audio.Play($"eidolon-{call.Id}");
         LeaderHeroManager.Instance.AddEidolon(team, character.CharacterModel);
         unitUId = character.CharacterModel.UnitUId;
@@ -84,7 +101,8 @@ public sealed class EidolonUi(EidolonCall call)
 /// </summary>
 public sealed class EidolonUiController
 {
-    private const float Apart = 5, LeastCooldown = 10;
+    private const float Apart = 5,
+        LeastCooldown = 10;
 
     private readonly TeamType team;
     private readonly Vector2? place;
@@ -95,15 +113,25 @@ public sealed class EidolonUiController
     public EidolonUiController(TeamType team, IEnumerable<EidolonCall> calls, Vector2? place, Lifetime lifetime)
     {
         (this.team, this.place, EidolonUis) = (team, place, [.. calls.Select(call => new EidolonUi(call))]);
-        first = DataManager.ConfigData.GetData<EidolonBattleConfig>()?.EidolonBattleConfigs.FirstOrDefault()?.TimeSummon ?? LeastCooldown;
-        if (EidolonUis.Count == 0) return;
+        first = DataManager.ConfigData.GetData<EidolonBattleConfig>()?.EidolonBattleConfigs.FirstOrDefault()?.TimeSummon
+            ?? LeastCooldown;
+        if (EidolonUis.Count == 0)
+            return;
         MainLoop.Modules.Add(Tick, lifetime);
         MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(HandleGameStateChanged, lifetime);
-        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(message => EidolonUis.ForEach(eidolon => eidolon.HandleCharacterDie(message.CharacterModel)), lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AutoPlay, (_, isOn) =>
-        {
-            if (isOn is true) EidolonUis.ForEach(AutoCall);
-        }, lifetime);
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(
+            message => EidolonUis.ForEach(eidolon => eidolon.HandleCharacterDie(message.CharacterModel)),
+            lifetime
+        );
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.AutoPlay,
+            (_, isOn) =>
+            {
+                if (isOn is true)
+                    EidolonUis.ForEach(AutoCall);
+            },
+            lifetime
+        );
     }
 
     public List<EidolonUi> EidolonUis { get; }
@@ -113,7 +141,8 @@ public sealed class EidolonUiController
 
     private static GameplayDataManager Battle => GameplayDataManager.Instance;
 
-    private bool IsAutomatic => team == TeamType.Enemy || Battle.ModeCanAutoPlay || Battle.IsAutoBattle && Battle.ModeType != ModeType.Labyrinth;
+    private bool IsAutomatic =>
+        team == TeamType.Enemy || Battle.ModeCanAutoPlay || Battle.IsAutoBattle && Battle.ModeType != ModeType.Labyrinth;
 
     /// <summary>The player's own eidolons of a formation, with what the altar has taught them.</summary>
     public static IEnumerable<EidolonCall> CallsOf(IEnumerable<int> eidolonIds)
@@ -122,23 +151,32 @@ public sealed class EidolonUiController
         float sooner = Battle.ModeType == ModeType.Arena ? altar.TimeSummonReducePvp : altar.TimeSummonReducePve;
         foreach (int id in eidolonIds)
             if (inventory.GetEidolon(id) is { Unlock: true } item && StatsOf(id) is { } stats)
-                yield return new(id, Math.Max(stats.TimeRespawn - sooner, LeastCooldown), stats.TimeExist + altar.TimeExistBuff, at => UnitsManager.Instance.CreateEidolon(id, item.Level, at));
+                yield return new(
+                    id,
+                    Math.Max(stats.TimeRespawn - sooner, LeastCooldown),
+                    stats.TimeExist + altar.TimeExistBuff,
+                    at => UnitsManager.Instance.CreateEidolon(id, item.Level, at)
+                );
     }
 
-    public static EidolonBaseStats? StatsOf(int id) => Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [], row => row.Id == id);
+    public static EidolonBaseStats? StatsOf(int id) =>
+        Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [], row => row.Id == id);
 
     /// <summary>The player's tap.</summary>
     public void EidolonCall(EidolonUi eidolon)
     {
-        if (eidolon.State == EidolonUiState.Ready && Battle.GameState == GameState.Playing) Call(eidolon, LeaderHeroManager.Instance.GenPosEidolon());
+        if (eidolon.State == EidolonUiState.Ready && Battle.GameState == GameState.Playing)
+            Call(eidolon, LeaderHeroManager.Instance.GenPosEidolon());
     }
 
     /// <summary>The next fight of the same battle begins, or has ended.</summary>
     public void SetActive(bool isActive)
     {
         IsActive = isActive;
-        if (isActive) EidolonUis.ForEach(eidolon => eidolon.CooldownReadyCall(first));
-        else ForceKillAllEidolon();
+        if (isActive)
+            EidolonUis.ForEach(eidolon => eidolon.CooldownReadyCall(first));
+        else
+            ForceKillAllEidolon();
     }
 
     public void ForceKillAllEidolon() => EidolonUis.ForEach(eidolon => eidolon.ForceKillEidolon());
@@ -149,9 +187,13 @@ public sealed class EidolonUiController
         {
             case GameStateEventType.StartStage:
                 isRunning = true;
-                if (IsActive) EidolonUis.ForEach(eidolon => eidolon.CooldownReadyCall(first));
+                if (IsActive)
+                    EidolonUis.ForEach(eidolon => eidolon.CooldownReadyCall(first));
                 break;
-            case GameStateEventType.WinStage or GameStateEventType.LoseStage or GameStateEventType.QuitGame or GameStateEventType.ReplayGame:
+            case GameStateEventType.WinStage
+            or GameStateEventType.LoseStage
+            or GameStateEventType.QuitGame
+            or GameStateEventType.ReplayGame:
                 isRunning = false;
                 ForceKillAllEidolon();
                 break;
@@ -160,14 +202,17 @@ public sealed class EidolonUiController
 
     private void Tick()
     {
-        if (!isRunning || !IsActive || Battle.GameState != GameState.Playing) return;
+        if (!isRunning || !IsActive || Battle.GameState != GameState.Playing)
+            return;
         foreach (var eidolon in EidolonUis)
-            if (eidolon.Tick(Time.Delta) && IsAutomatic) AutoCall(eidolon);
+            if (eidolon.Tick(Time.Delta) && IsAutomatic)
+                AutoCall(eidolon);
     }
 
     private void AutoCall(EidolonUi eidolon)
     {
-        if (eidolon.State != EidolonUiState.Ready || !isRunning) return;
+        if (eidolon.State != EidolonUiState.Ready || !isRunning)
+            return;
         var team = LeaderHeroManager.Instance;
         Call(eidolon, place ?? (Battle.IsAutoBattle && team.Leader is { } leader ? leader.PosWorld : team.GenPosEidolon()));
     }
@@ -175,7 +220,8 @@ public sealed class EidolonUiController
     private void Call(EidolonUi eidolon, Vector2 at)
     {
         foreach (var other in EidolonUis)
-            if (other != eidolon) other.ExtendCooldown(Apart);
+            if (other != eidolon)
+                other.ExtendCooldown(Apart);
         eidolon.SpawnEidolon(team, at);
     }
 }

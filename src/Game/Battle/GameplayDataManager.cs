@@ -6,7 +6,14 @@ using Emberhold.UserData;
 
 namespace Emberhold.Battle;
 
-public enum GameState { None = 0, Prepare = 1, Playing = 2, Pause = 3, EndGame = 4 }
+public enum GameState
+{
+    None = 0,
+    Prepare = 1,
+    Playing = 2,
+    Pause = 3,
+    EndGame = 4,
+}
 
 public static class ModeTypes
 {
@@ -73,18 +80,20 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     public bool ModeCanAutoPlay => ModeType is ModeType.Arena or ModeType.Tower or ModeType.XmasRift or ModeType.LunarRift;
 
     /// <summary>Where the player's choice to steer or to watch is kept; null in modes that always begin anew.</summary>
-    private static IAutoChoice? AutoChoiceOf(ModeType mode) => mode switch
-    {
-        ModeType.Campaign => BaseUserData.Instance.CampaignUserData,
-        ModeType.DailyDungeon => BaseUserData.Instance.DungeonUserData,
-        ModeType.WorldBoss => BaseUserData.Instance.WorldBossUserData,
-        _ => Festival.Of(mode)?.Record as IAutoChoice,
-    };
+    private static IAutoChoice? AutoChoiceOf(ModeType mode) =>
+        mode switch
+        {
+            ModeType.Campaign => BaseUserData.Instance.CampaignUserData,
+            ModeType.DailyDungeon => BaseUserData.Instance.DungeonUserData,
+            ModeType.WorldBoss => BaseUserData.Instance.WorldBossUserData,
+            _ => Festival.Of(mode)?.Record as IAutoChoice,
+        };
 
     /// <summary>Keeps the choice. Who lets the team fight alone wants that everywhere; who steers may do so in one mode only.</summary>
     public void KeepAutoChoice()
     {
-        foreach (var mode in IsAutoBattle ? Enum.GetValues<ModeType>() : [ModeType]) AutoChoiceOf(mode)?.EnableAutoPlay = IsAutoBattle;
+        foreach (var mode in IsAutoBattle ? Enum.GetValues<ModeType>() : [ModeType])
+            AutoChoiceOf(mode)?.EnableAutoPlay = IsAutoBattle;
     }
 
     /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
@@ -112,31 +121,55 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
         tracking.End();
         tracking = new();
         var (messages, events) = (MessageManager.Instance, EventDispatcher.Instance);
-        messages.SubscriberGlobal<HeroSpawnedMessage>(message =>
-        {
-            // At home they only pass the time.
-            if (IsInMapIdle) return;
-            heroes.Add(message.HeroModel);
-            totalHpHero += message.HeroModel.MaxHp;
-        }, tracking);
-        messages.SubscriberGlobal<CharacterDiedMessage>(message =>
-        {
-            if (message.CharacterModel.TeamType != TeamType.Ally) NumberKillEnemy++;
-        }, tracking);
-        messages.SubscriberGlobal<TrackingAtkMessage>(message => TrackingOf(message.TeamType)?.AddTrackingAtk(message.UnitId, message.Value), tracking);
-        messages.SubscriberGlobal<TrackingDefenseMessage>(message => TrackingOf(message.TeamType)?.AddTrackingDef(message.UnitId, message.Value), tracking);
-        messages.SubscriberGlobal<TrackingHealMessage>(message => TrackingOf(message.TeamType)?.AddTrackingHeal(message.UnitId, message.Value), tracking);
+        messages.SubscriberGlobal<HeroSpawnedMessage>(
+            message =>
+            {
+                // At home they only pass the time.
+                if (IsInMapIdle)
+                    return;
+                heroes.Add(message.HeroModel);
+                totalHpHero += message.HeroModel.MaxHp;
+            },
+            tracking
+        );
+        messages.SubscriberGlobal<CharacterDiedMessage>(
+            message =>
+            {
+                if (message.CharacterModel.TeamType != TeamType.Ally)
+                    NumberKillEnemy++;
+            },
+            tracking
+        );
+        messages.SubscriberGlobal<TrackingAtkMessage>(
+            message => TrackingOf(message.TeamType)?.AddTrackingAtk(message.UnitId, message.Value),
+            tracking
+        );
+        messages.SubscriberGlobal<TrackingDefenseMessage>(
+            message => TrackingOf(message.TeamType)?.AddTrackingDef(message.UnitId, message.Value),
+            tracking
+        );
+        messages.SubscriberGlobal<TrackingHealMessage>(
+            message => TrackingOf(message.TeamType)?.AddTrackingHeal(message.UnitId, message.Value),
+            tracking
+        );
         events.RegisterListener(EventDispatcherIDs.CutTree, (_, id) => TreesCut.Add((int)id!), tracking);
         events.RegisterListener(EventDispatcherIDs.ClaimMine, (_, id) => MinesDestroyed.Add((int)id!), tracking);
         events.RegisterListener(EventDispatcherIDs.OpenChest, (_, _) => NumberChestOpened++, tracking);
         events.RegisterListener(EventDispatcherIDs.TimeInBattle, (_, seconds) => TimeInBattle = (long)seconds!, tracking);
     }
 
-    private TeamTrackingData? TrackingOf(TeamType team) => team switch { TeamType.Ally => MyTeamTracking, TeamType.Enemy => OpponentTeamTracking, _ => null };
+    private TeamTrackingData? TrackingOf(TeamType team) =>
+        team switch
+        {
+            TeamType.Ally => MyTeamTracking,
+            TeamType.Enemy => OpponentTeamTracking,
+            _ => null,
+        };
 
     public int GetNumberHero() => heroes.Count;
 
-    public bool CheckTeamHasClass(UnitClass unitClass) => heroes.Exists(hero => DataManager.ConfigData.GetHeroStatsBaseInfo(hero.UnitId)?.ClassHero == unitClass);
+    public bool CheckTeamHasClass(UnitClass unitClass) =>
+        heroes.Exists(hero => DataManager.ConfigData.GetHeroStatsBaseInfo(hero.UnitId)?.ClassHero == unitClass);
 
     /// <summary>A share from 0 to 1; 0 without heroes.</summary>
     public float GetHpPercentRemain() => totalHpHero > 0 ? heroes.Sum(hero => Math.Max(hero.CurrentHp, 0)) / totalHpHero : 0;
@@ -147,7 +180,9 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
 /// <summary>What the units of one side did: damage dealt, damage taken, healing.</summary>
 public sealed class TeamTrackingData
 {
-    private readonly Dictionary<int, long> atk = [], def = [], heal = [];
+    private readonly Dictionary<int, long> atk = [],
+        def = [],
+        heal = [];
 
     /// <summary>In the order in which they first did something.</summary>
     public List<int> TeamUnit { get; } = [];
@@ -157,16 +192,21 @@ public sealed class TeamTrackingData
     public float TotalHeal { get; private set; }
 
     public void AddTrackingAtk(int unitId, float value) => TotalAtk += Add(atk, unitId, value);
+
     public void AddTrackingDef(int unitId, float value) => TotalDef += Add(def, unitId, value);
+
     public void AddTrackingHeal(int unitId, float value) => TotalHeal += Add(heal, unitId, value);
 
     public int GetTrackingAtk(int unitId) => Get(atk, unitId);
+
     public int GetTrackingDef(int unitId) => Get(def, unitId);
+
     public int GetTrackingHeal(int unitId) => Get(heal, unitId);
 
     public void ResetTracking()
     {
-        foreach (var sums in new[] { atk, def, heal }) sums.Clear();
+        foreach (var sums in new[] { atk, def, heal })
+            sums.Clear();
         TeamUnit.Clear();
         (TotalAtk, TotalDef, TotalHeal) = (0, 0, 0);
     }
@@ -175,7 +215,8 @@ public sealed class TeamTrackingData
 
     private long Add(Dictionary<int, long> sums, int unitId, float value)
     {
-        if (!TeamUnit.Contains(unitId)) TeamUnit.Add(unitId);
+        if (!TeamUnit.Contains(unitId))
+            TeamUnit.Add(unitId);
         long whole = (long)MathF.Round(value);
         sums[unitId] = sums.GetValueOrDefault(unitId) + whole;
         return whole;

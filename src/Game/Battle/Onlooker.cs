@@ -3,7 +3,8 @@ namespace Emberhold.Battle;
 /// <summary>Somebody at the edge of a field who only came to watch, and can't always keep still.</summary>
 public sealed class Onlooker : Component
 {
-    private const float Size = 0.75f, HopSeconds = 0.5f;
+    private const float Size = 0.75f,
+        HopSeconds = 0.5f;
 
     private double next = Time.Now + Pause();
 
@@ -21,9 +22,19 @@ public sealed class Onlooker : Component
 
     protected override void Frame()
     {
-        if (Time.Now < next) return;
+        if (Time.Now < next)
+            return;
         next = Time.Now + HopSeconds + Pause();
         var (place, height) = (Owner.Position, GameRandom.Looks.Float(0.15f, 0.3f));
-        Tweens.Value(0, 1, HopSeconds, share => Owner.Position = place + new Vector2(0, height * MathF.Abs(MathF.Sin(2 * MathF.PI * share))), Lifetime).Ease(Ease.Linear).OnDone(() => Owner.Position = place);
+        Tweens
+            .Value(
+                0,
+                1,
+                HopSeconds,
+                share => Owner.Position = place + new Vector2(0, height * MathF.Abs(MathF.Sin(2 * MathF.PI * share))),
+                Lifetime
+            )
+            .Ease(Ease.Linear)
+            .OnDone(() => Owner.Position = place);
     }
 }

@@ -10,7 +10,9 @@ namespace Emberhold.Battle;
 /// </summary>
 public sealed class SpawnEnemyControl
 {
-    private const float Radius = 2.2f, BossSeconds = 1, LookSeconds = 1;
+    private const float Radius = 2.2f,
+        BossSeconds = 1,
+        LookSeconds = 1;
 
     /// <summary>Under the cover several come in a frame.</summary>
     private const int AtOnce = 4;
@@ -24,7 +26,13 @@ public sealed class SpawnEnemyControl
     private float sinceLook;
 
     /// <param name="triggerRadius">Above 0 they hide until the team is so near.</param>
-    public SpawnEnemyControl(int areaId, Vector2 position, IEnumerable<WaveConfigItem> rows, Lifetime lifetime, float triggerRadius = 0)
+    public SpawnEnemyControl(
+        int areaId,
+        Vector2 position,
+        IEnumerable<WaveConfigItem> rows,
+        Lifetime lifetime,
+        float triggerRadius = 0
+    )
     {
         (AreaId, Position, this.lifetime, this.triggerRadius) = (areaId, position, lifetime, triggerRadius);
         waves = [.. rows.GroupBy(row => row.WaveId).OrderBy(wave => wave.Key).Select(wave => wave.ToArray())];
@@ -45,7 +53,8 @@ public sealed class SpawnEnemyControl
         get
         {
             for (int wave = currWave; IsHasBoss && wave < waves.Length; wave++)
-                if (Array.Find(waves[wave], IsBoss) is { } boss) return boss.EnemyId;
+                if (Array.Find(waves[wave], IsBoss) is { } boss)
+                    return boss.EnemyId;
             return null;
         }
     }
@@ -69,16 +78,23 @@ public sealed class SpawnEnemyControl
     /// <summary>Bosses that come by chance needn't be beaten.</summary>
     private static bool IsBoss(WaveConfigItem row) => row is { IsBoss: true, RatioSpawn: <= 0 };
 
-    private static bool IsThere(CharacterModel unit) => (!unit.IsDead || unit.IsTakingLeave) && unit.Character is { } character && character.IsLive && character.CharacterModel == unit;
+    private static bool IsThere(CharacterModel unit) =>
+        (!unit.IsDead || unit.IsTakingLeave)
+        && unit.Character is { } character
+        && character.IsLive
+        && character.CharacterModel == unit;
 
     private void Tick()
     {
-        if (isComing || IsOver || !Battle.UnitsAct) return;
+        if (isComing || IsOver || !Battle.UnitsAct)
+            return;
         ListCharacterAlive.RemoveAll(static unit => !IsThere(unit));
-        if (ListCharacterAlive.Count > 0) BringBack();
+        if (ListCharacterAlive.Count > 0)
+            BringBack();
         else if (currWave < waves.Length)
         {
-            if (!IsHiding || Vector2.Distance(Team.Leader?.PosWorld ?? Team.Anchor, Position) < triggerRadius) SpawnEnemyInWave().Forget();
+            if (!IsHiding || Vector2.Distance(Team.Leader?.PosWorld ?? Team.Anchor, Position) < triggerRadius)
+                SpawnEnemyInWave().Forget();
         }
         else
         {
@@ -92,11 +108,21 @@ public sealed class SpawnEnemyControl
     private void BringBack()
     {
         sinceLook += Time.Delta;
-        if (sinceLook < LookSeconds) return;
+        if (sinceLook < LookSeconds)
+            return;
         sinceLook = 0;
         foreach (var unit in ListCharacterAlive)
-            if (!unit.IsPlayingSkill && !unit.IsInHardCcStatus && !GamePlayHelper.ValidatePointInAreaSafe(unit.PosWorld) && PathMap.Current is { } paths)
-                unit.Character!.SetPositionUnit(Vector2.Distance(paths.Nearest(unit.PosWorld), unit.PosWorld) < 1 ? paths.Nearest(unit.PosWorld) : CalculatePositionSpawn());
+            if (
+                !unit.IsPlayingSkill
+                && !unit.IsInHardCcStatus
+                && !GamePlayHelper.ValidatePointInAreaSafe(unit.PosWorld)
+                && PathMap.Current is { } paths
+            )
+                unit.Character!.SetPositionUnit(
+                    Vector2.Distance(paths.Nearest(unit.PosWorld), unit.PosWorld) < 1
+                        ? paths.Nearest(unit.PosWorld)
+                        : CalculatePositionSpawn()
+                );
     }
 
     /// <summary>Brings the next wave onto the field.</summary>
@@ -110,12 +136,16 @@ public sealed class SpawnEnemyControl
             foreach (var row in waves[currWave++])
                 for (int i = 0; i < row.EnemyNumber; i++)
                 {
-                    if (row.RatioSpawn > 0 && !RandomUtils.GetBool(row.RatioSpawn)) continue;
+                    if (row.RatioSpawn > 0 && !RandomUtils.GetBool(row.RatioSpawn))
+                        continue;
                     var place = CalculatePositionSpawn();
-                    if (isSeen) Engine.Effects.Play("appear", place);
-                    if (isSeen && IsBoss(row)) await Wait.Seconds(BossSeconds, lifetime.Token);
+                    if (isSeen)
+                        Engine.Effects.Play("appear", place);
+                    if (isSeen && IsBoss(row))
+                        await Wait.Seconds(BossSeconds, lifetime.Token);
                     Join(() => CreateEnemy(row, place));
-                    if (isSeen || ++came % AtOnce == 0) await Wait.NextFrame(lifetime.Token);
+                    if (isSeen || ++came % AtOnce == 0)
+                        await Wait.NextFrame(lifetime.Token);
                 }
         }
         finally
@@ -138,9 +168,21 @@ public sealed class SpawnEnemyControl
 
     private static SceneObject? CreateEnemy(WaveConfigItem row, Vector2 place)
     {
-        if (row.IsBoss && Battle.ModeType == ModeType.HeroTrial) return UnitsManager.Instance.CreateEnemyBossTrialMode(row.EnemyId, row.EnemyLevel, place, row.IsScale);
-        List<ResourceData> drops = Battle.HasLoot && RandomUtils.GetBool(row.DropRate) ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)] : [];
-        return UnitsManager.Instance.CreateEnemy(row.EnemyId, row.EnemyLevel, place, drops, row.IsBoss, row.IsScale, row.EnemyPromote);
+        if (row.IsBoss && Battle.ModeType == ModeType.HeroTrial)
+            return UnitsManager.Instance.CreateEnemyBossTrialMode(row.EnemyId, row.EnemyLevel, place, row.IsScale);
+        List<ResourceData> drops =
+            Battle.HasLoot && RandomUtils.GetBool(row.DropRate)
+                ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)]
+                : [];
+        return UnitsManager.Instance.CreateEnemy(
+            row.EnemyId,
+            row.EnemyLevel,
+            place,
+            drops,
+            row.IsBoss,
+            row.IsScale,
+            row.EnemyPromote
+        );
     }
 
     /// <summary>Whoever can't be made is missed by nobody but the log.</summary>
@@ -148,7 +190,8 @@ public sealed class SpawnEnemyControl
     {
         try
         {
-            if (create()?.Get<Character>()?.CharacterModel is not { } unit) return;
+            if (create()?.Get<Character>()?.CharacterModel is not { } unit)
+                return;
             unitUIds.Add(unit.UnitUId);
             ListCharacterAlive.Add(unit);
         }
@@ -162,7 +205,8 @@ public sealed class SpawnEnemyControl
     private void LeaveBehind(CharacterDiedMessage message)
     {
         var (dead, left) = (message.CharacterModel, message.DeathDataIdentity);
-        if (Battle.IsInMapIdle || left is not { DeathDataType: DeathDataType.SpawnUnit } || !unitUIds.Contains(dead.UnitUId)) return;
+        if (Battle.IsInMapIdle || left is not { DeathDataType: DeathDataType.SpawnUnit } || !unitUIds.Contains(dead.UnitUId))
+            return;
         Join(() => UnitsManager.Instance.CreateEnemy(left.DeathDataId, dead.Level, message.SpawnPos, [], left.DeathDataIsBoss));
     }
 

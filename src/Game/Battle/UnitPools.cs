@@ -14,7 +14,8 @@ public static class UnitPools
     private static Store Now => Singleton<Store>.Instance;
 
     /// <summary>Whoever stands first on the other side.</summary>
-    public static SceneObject? FirstEnemy => Units.Targeting.FieldUnits.Instance.All.Find(unit => unit.CharacterModel.TeamType == TeamType.Enemy)?.Owner;
+    public static SceneObject? FirstEnemy =>
+        Units.Targeting.FieldUnits.Instance.All.Find(unit => unit.CharacterModel.TeamType == TeamType.Enemy)?.Owner;
 
     /// <summary>An object by its template's key, inactive and ready to be built.</summary>
     public static SceneObject Take(string key)
@@ -22,7 +23,8 @@ public static class UnitPools
         var store = Now;
         if (store.Idle.TryGetValue(key, out var idle))
             while (idle.TryPop(out var known))
-                if (known.Exists()) return known;
+                if (known.Exists())
+                    return known;
         var unit = Catalogue.Make<SceneObject>(key);
         unit.Parent = Scene.Root;
         store.Known[unit] = key;
@@ -32,12 +34,15 @@ public static class UnitPools
     /// <summary>Its last build is over. A second time does nothing, also when somebody else was made of the object since.</summary>
     public static void Return(CharacterModel model)
     {
-        if (model.Character is not { HasDisposed: false } character || !character.Exists() || character.CharacterModel != model) return;
+        if (model.Character is not { HasDisposed: false } character || !character.Exists() || character.CharacterModel != model)
+            return;
         var unit = character.Owner;
         character.HandleRemoveUnit();
         unit.SetActive(false);
-        if (!Now.Known.TryGetValue(unit, out string? key)) return;
-        if (!Now.Idle.TryGetValue(key, out var idle)) Now.Idle[key] = idle = [];
+        if (!Now.Known.TryGetValue(unit, out string? key))
+            return;
+        if (!Now.Idle.TryGetValue(key, out var idle))
+            Now.Idle[key] = idle = [];
         idle.Push(unit);
     }
 
@@ -46,7 +51,8 @@ public static class UnitPools
     {
         Units.Bullets.BaseBullet.ClearAll();
         foreach (var unit in Now.Known.Keys)
-            if (unit.Exists()) unit.Destroy();
+            if (unit.Exists())
+                unit.Destroy();
         Now.Known.Clear();
         Now.Idle.Clear();
     }

@@ -33,18 +33,31 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
             {
                 RewardUtils.AreLevelsTold = false;
             }
-            if (text != "") all.Add(new("quest", "popup/title_main_quest_done", text, RewardUtils.CompactGift(given)));
+            if (text != "")
+                all.Add(new("quest", "popup/title_main_quest_done", text, RewardUtils.CompactGift(given)));
         }
-        if (RewardUtils.GrantOwed() is { Count: > 0 } gifts) all.Insert(0, new("account-level", "popup/title_levelup", Opened(Player.InfoUserData), gifts));
+        if (RewardUtils.GrantOwed() is { Count: > 0 } gifts)
+            all.Insert(0, new("account-level", "popup/title_levelup", Opened(Player.InfoUserData), gifts));
         return [.. all];
     }
 
     /// <summary>The new level, and houses that can be built from now on, as many as find room.</summary>
-    private static string Opened(InfoUserData info) => string.Join(", ", BuildingManager.OpensAt(info.LevelTold + 1, info.PlayerLevel).Where(one => one.FeatureUnlockType == FeatureUnlockType.UnlockBuilding)
-        .Take(1).Select(one => LocalizeUtils.GetNameBuilding((TypeBuilding)(int)one.ValueNew)).Prepend($"{LocalizeUtils.GetText("gameplay/level")} {info.PlayerLevel}"));
+    private static string Opened(InfoUserData info) =>
+        string.Join(
+            ", ",
+            BuildingManager
+                .OpensAt(info.LevelTold + 1, info.PlayerLevel)
+                .Where(one => one.FeatureUnlockType == FeatureUnlockType.UnlockBuilding)
+                .Take(1)
+                .Select(one => LocalizeUtils.GetNameBuilding((TypeBuilding)(int)one.ValueNew))
+                .Prepend($"{LocalizeUtils.GetText("gameplay/level")} {info.PlayerLevel}")
+        );
 
-    public Widget Row() => new Row(Frame.Well, gap: 16)
-    {
-        new Icon(Icon, 84), new Column(gap: 0) { new Label(Name, Style.Count, Tint.Gold), new Label(Text, Style.Value) }.Grow(), Gifts.Take(5).Select(gift => Items.Cell(gift, 96)),
-    };
+    public Widget Row() =>
+        new Row(Frame.Well, gap: 16)
+        {
+            new Icon(Icon, 84),
+            new Column(gap: 0) { new Label(Name, Style.Count, Tint.Gold), new Label(Text, Style.Value) }.Grow(),
+            Gifts.Take(5).Select(gift => Items.Cell(gift, 96)),
+        };
 }

@@ -12,10 +12,12 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     private const int Sayings = 8;
 
     private static readonly SkiaSharp.SKColor Prize = Tint.Find("#A8541C");
+
     /// <summary>The goddess leads new players, and would speak twice.</summary>
     private static readonly string[] Speakers = ["keeper-bakery", "keeper-tavern", "keeper-blacksmith"];
 
-    private readonly string speaker = GameRandom.Looks.Pick(Speakers), saying = $"popup/victory_line_{GameRandom.Looks.Int(0, Sayings)}";
+    private readonly string speaker = GameRandom.Looks.Pick(Speakers),
+        saying = $"popup/victory_line_{GameRandom.Looks.Int(0, Sayings)}";
     private readonly string[] team = BattleTeam.Looks(ConfigStatic.MAX_HERO_TEAM);
     private readonly VictoryBonus[] bonuses = VictoryBonus.Take();
     private Widget[] cells = [];
@@ -53,12 +55,23 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     {
         // What was won is the largest thing here.
         int inRow = rewards.Count <= 6 ? 6 : 7;
-        float size = rewards.Count switch { <= 5 => 172, 6 => 148, _ => 126 };
-        cells = [.. rewards.Select((reward, i) => TagOf(i) is { Length: > 0 } tag ? Items.Cell(reward, size).Tag(tag) : Items.Cell(reward, size))];
+        float size = rewards.Count switch
+        {
+            <= 5 => 172,
+            6 => 148,
+            _ => 126,
+        };
+        cells =
+        [
+            .. rewards.Select(
+                (reward, i) => TagOf(i) is { Length: > 0 } tag ? Items.Cell(reward, size).Tag(tag) : Items.Cell(reward, size)
+            ),
+        ];
         // Many rewards take a second row, a level or a quest one of its own; the team makes room.
         float room = 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0);
         // All who fought stand here, closer the more they are.
-        float width = Math.Min(310, (Engine.Ui.Wide - 80) / Math.Max(team.Length, 1)), tall = room * Math.Clamp(width / 250, 0.8f, 1);
+        float width = Math.Min(310, (Engine.Ui.Wide - 80) / Math.Max(team.Length, 1)),
+            tall = room * Math.Clamp(width / 250, 0.8f, 1);
         var (next, deeds) = (Next, Deeds);
         var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
         var report = new Button("popup/title_combat_info", icon: "scales").Click(ShowReport).Named("combat-info");
@@ -70,16 +83,36 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 Crown,
                 new Ribbon(title),
                 deeds == null ? new Space() : null,
-                new Row(gap: 0, centred: true) { team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall).Size(width, 500 * tall)) },
-                cells.Length == 0 ? null : new Column(Frame.Card with { Colour = Prize }, gap: 14, centred: true) { cells.Chunk(inRow).Select(row => new Row(gap: 14, centred: true) { row }) },
+                new Row(gap: 0, centred: true)
+                {
+                    team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall).Size(width, 500 * tall)),
+                },
+                cells.Length == 0
+                    ? null
+                    : new Column(Frame.Card with { Colour = Prize }, gap: 14, centred: true)
+                    {
+                        cells.Chunk(inRow).Select(row => new Row(gap: 14, centred: true) { row }),
+                    },
                 bonuses.Select(bonus => bonus.Row()),
                 deeds,
                 bonuses.Length > 0 && !HasNews ? null : Word,
                 new Space(),
                 new Row { next == null ? report.Grow() : null, home.Grow(), next?.Grow(1.7f) },
-            }.Size(Engine.Ui.Wide).At(Place.Fill),
+            }
+                .Size(Engine.Ui.Wide)
+                .At(Place.Fill),
             // Between the two ways on it would be one too many.
-            next == null ? null : new Stack { new RoundButton("scales", "popup/title_combat_info").Click(ShowReport).Named("combat-info").At(Place.TopRight, -28, 28 + Engine.Ui.Margins.Top) }.Size(Engine.Ui.Wide).At(Place.Top),
+            next == null
+                ? null
+                : new Stack
+                {
+                    new RoundButton("scales", "popup/title_combat_info")
+                        .Click(ShowReport)
+                        .Named("combat-info")
+                        .At(Place.TopRight, -28, 28 + Engine.Ui.Margins.Top),
+                }
+                    .Size(Engine.Ui.Wide)
+                    .At(Place.Top),
         };
     }
 

@@ -29,20 +29,36 @@ public sealed class CampaignBattleController : BaseBattleController
     public override Price? Price => Items.Price(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend);
     public override bool CanRetry => true;
 
-    protected override Task ReadDataMap() => OpenMap(DataManager.ConfigData.GetStageInfo(Battle.MapId, Battle.StageId, Battle.DifficultType)
-        ?? throw new InvalidDataException($"There is no stage {Battle.MapId}-{Battle.StageId}."));
+    protected override Task ReadDataMap() =>
+        OpenMap(
+            DataManager.ConfigData.GetStageInfo(Battle.MapId, Battle.StageId, Battle.DifficultType)
+                ?? throw new InvalidDataException($"There is no stage {Battle.MapId}-{Battle.StageId}.")
+        );
 
-    protected override Task Intro() => IsWatched && RollCall.IsDue(Battle) ? Watch(RollCall.Of(Map, Battle.StageDataConfig)) : base.Intro();
+    protected override Task Intro() =>
+        IsWatched && RollCall.IsDue(Battle) ? Watch(RollCall.Of(Map, Battle.StageDataConfig)) : base.Intro();
 
     /// <summary>What lies near the way is taken along, once each, unless there is a star for haste.</summary>
     protected override Vector2? AutoTarget
     {
         get
         {
-            if (base.AutoTarget is not { } goal || Team.Leader is not { } leader || Battle.ConditionStars.Exists(star => star.ConditionType == ConditionStarCampaign.CompletedInTime)) return base.AutoTarget;
+            if (
+                base.AutoTarget is not { } goal
+                || Team.Leader is not { } leader
+                || Battle.ConditionStars.Exists(star => star.ConditionType == ConditionStarCampaign.CompletedInTime)
+            )
+                return base.AutoTarget;
             float Way(ObjectInteractable thing) => Vector2.Distance(leader.PosWorld, thing.Model.PosWorld);
-            var next = FieldObjects.Instance.Workable.Where(thing => !visited.Contains(thing) && Way(thing) + Vector2.Distance(thing.Model.PosWorld, goal) - Vector2.Distance(leader.PosWorld, goal) < MostDetour).MinBy(Way);
-            if (next == null) return goal;
+            var next = FieldObjects
+                .Instance.Workable.Where(thing =>
+                    !visited.Contains(thing)
+                    && Way(thing) + Vector2.Distance(thing.Model.PosWorld, goal) - Vector2.Distance(leader.PosWorld, goal)
+                        < MostDetour
+                )
+                .MinBy(Way);
+            if (next == null)
+                return goal;
             visited.Add(next);
             return next.Model.GetCombatPoint(leader);
         }
@@ -52,9 +68,17 @@ public sealed class CampaignBattleController : BaseBattleController
     {
         PublishResult(isVictory);
         var won = isVictory ? Win() : null;
-        if (won != null) Outcome = new(MathUtils.CalculateStarDataSave(won.Star), Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType));
+        if (won != null)
+            Outcome = new(
+                MathUtils.CalculateStarDataSave(won.Star),
+                Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType)
+            );
         isFirst = won is { IsFirstClear: true };
-        return Task.FromResult<BattleEnd?>(won == null ? new(ScreenIds.defeat_modal) : new(ScreenIds.victory_modal, Battle.StageId % 10 == 0 ? BattleEnd.Long : BattleEnd.Short, won));
+        return Task.FromResult<BattleEnd?>(
+            won == null
+                ? new(ScreenIds.defeat_modal)
+                : new(ScreenIds.victory_modal, Battle.StageId % 10 == 0 ? BattleEnd.Long : BattleEnd.Short, won)
+        );
     }
 
     /// <summary>How often a stage is lost before it is won shows whether it is too hard; who fought, and with what, shows why.</summary>
@@ -62,14 +86,33 @@ public sealed class CampaignBattleController : BaseBattleController
     {
         base.Report(isVictory);
         var (record, stage, battle) = (Player.AnalyticsUserData, Battle.CalculateStageId(), Battle.BattleAnalyticsId);
-        if (isFirst) GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
-        else if (!isVictory && !Campaign.StageClear((int)stage)) record.AddNumberPlayBeforeVictory(stage);
+        if (isFirst)
+            GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
+        else if (!isVictory && !Campaign.StageClear((int)stage))
+            record.AddNumberPlayBeforeVictory(stage);
         foreach (int id in Formation.TeamHeroes)
             if (Player.InventoryUserData.GetHero(id) is { } hero)
-                GameAnalytics.BattleInfo(battle, id, new HeroDataModel(hero).GetCombatPower(), CharacterType.Hero, hero.Level, hero.LevelPromote, hero.SoulboundId, hero.Gears, hero.Runes);
+                GameAnalytics.BattleInfo(
+                    battle,
+                    id,
+                    new HeroDataModel(hero).GetCombatPower(),
+                    CharacterType.Hero,
+                    hero.Level,
+                    hero.LevelPromote,
+                    hero.SoulboundId,
+                    hero.Gears,
+                    hero.Runes
+                );
         foreach (int id in Formation.GetListEidolon())
             if (Player.InventoryUserData.GetEidolon(id) is { } eidolon)
-                GameAnalytics.BattleInfo(battle, id, new EidolonDataModel(eidolon).GetCombatPower(), CharacterType.Eidolon, eidolon.Level, eidolon.LevelPromote);
+                GameAnalytics.BattleInfo(
+                    battle,
+                    id,
+                    new EidolonDataModel(eidolon).GetCombatPower(),
+                    CharacterType.Eidolon,
+                    eidolon.Level,
+                    eidolon.LevelPromote
+                );
     }
 
     /// <summary>Records, rewards and the bread, in one go.</summary>
@@ -80,7 +123,8 @@ public sealed class CampaignBattleController : BaseBattleController
         bool isFirst = stars[0] == 0;
         int before = stars.Count(star => star > 0);
         for (int i = 0; i < Math.Min(stars.Length, Battle.ConditionStars.Count); i++)
-            if (stars[i] == 0 && IsEarned(Battle.ConditionStars[i])) stars[i] = 1;
+            if (stars[i] == 0 && IsEarned(Battle.ConditionStars[i]))
+                stars[i] = 1;
         int after = stars.Count(star => star > 0);
 
         var rows = DataManager.ConfigData.GetRewardStageInfo(map, stage, difficult);
@@ -92,28 +136,37 @@ public sealed class CampaignBattleController : BaseBattleController
             data.TotalStars += after - before;
             Campaign.SetMapData(map, difficult, data);
         }
-        if (Battle.NumberChestOpened > 0) Campaign.ClaimChest(map, Battle.StagePrefId, difficult);
+        if (Battle.NumberChestOpened > 0)
+            Campaign.ClaimChest(map, Battle.StagePrefId, difficult);
         this.PostEvent(EventDispatcherIDs.CampaignComplete);
         NoteObjects(map, stage, difficult);
-        if (isFirst) OpenNext(map, stage, difficult);
+        if (isFirst)
+            OpenNext(map, stage, difficult);
 
         List<ResourceData> rewards = [.. firsts, .. RewardUtils.CompactGift([.. Battle.RewardDrops, .. rows.ReplayRewards])];
         RewardUtils.AddRewards(rewards, "campaign");
         RewardUtils.SpentData(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend, "campaign");
-        return new() { IsFirstClear = isFirst, Star = stars, ListReward = rewards, Firsts = firsts.Count };
+        return new()
+        {
+            IsFirstClear = isFirst,
+            Star = stars,
+            ListReward = rewards,
+            Firsts = firsts.Count,
+        };
     }
 
-    private bool IsEarned(ConditionStar condition) => condition.ConditionType switch
-    {
-        ConditionStarCampaign.KilledStageBoss => true,
-        ConditionStarCampaign.CompletedInTime => Battle.TimeInBattle <= condition.ValueCondition,
-        ConditionStarCampaign.CompletedWithHp => Battle.GetHpPercentRemain() >= condition.ValueCondition / 100f,
-        ConditionStarCampaign.CompletedWithNumberHero => Battle.GetNumberHero() <= condition.ValueCondition,
-        ConditionStarCampaign.CompletedWithoutClassHero => !Battle.CheckTeamHasClass((UnitClass)condition.ValueCondition),
-        ConditionStarCampaign.KillAtLeastEnemy => Battle.NumberKillEnemy >= condition.ValueCondition,
-        ConditionStarCampaign.CutTree => CountTaken(Map.Trees, Battle.TreesCut) >= condition.ValueCondition,
-        _ => false,
-    };
+    private bool IsEarned(ConditionStar condition) =>
+        condition.ConditionType switch
+        {
+            ConditionStarCampaign.KilledStageBoss => true,
+            ConditionStarCampaign.CompletedInTime => Battle.TimeInBattle <= condition.ValueCondition,
+            ConditionStarCampaign.CompletedWithHp => Battle.GetHpPercentRemain() >= condition.ValueCondition / 100f,
+            ConditionStarCampaign.CompletedWithNumberHero => Battle.GetNumberHero() <= condition.ValueCondition,
+            ConditionStarCampaign.CompletedWithoutClassHero => !Battle.CheckTeamHasClass((UnitClass)condition.ValueCondition),
+            ConditionStarCampaign.KillAtLeastEnemy => Battle.NumberKillEnemy >= condition.ValueCondition,
+            ConditionStarCampaign.CutTree => CountTaken(Map.Trees, Battle.TreesCut) >= condition.ValueCondition,
+            _ => false,
+        };
 
     /// <summary>Now or in earlier wins: what is felled stays felled.</summary>
     internal static int CountTaken(IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
@@ -126,19 +179,29 @@ public sealed class CampaignBattleController : BaseBattleController
     private void NoteObjects(int map, int stage, DifficultType difficult)
     {
         Campaign.ClaimResourceObject(map, stage, difficult, [.. Battle.MinesDestroyed, .. Battle.TreesCut]);
-        if (Campaign.StageClearPerfect(map, stage, difficult)) return;
+        if (Campaign.StageClearPerfect(map, stage, difficult))
+            return;
         bool hasChest = Map.Chests.Count == 0 || Campaign.CheckChestClaimed(map, Battle.StagePrefId, difficult);
-        if (hasChest && Campaign.GetNumberObjInteractableClear(map, stage, difficult) >= Map.Trees.Count + Map.Mines.Count) Campaign.SetStageClearPerfect(map, stage, difficult);
+        if (hasChest && Campaign.GetNumberObjInteractableClear(map, stage, difficult) >= Map.Trees.Count + Map.Mines.Count)
+            Campaign.SetStageClearPerfect(map, stage, difficult);
     }
 
     /// <summary>The last stage of a map: the team waits on the next idle map from now on, and there may be something new in the shop.</summary>
     internal static void OpenNext(int map, int stage, DifficultType difficult)
     {
-        if (DataManager.ConfigData.GetAllStageInMap(map, difficult) is not [.., var last] || last.StageId != stage) return;
+        if (DataManager.ConfigData.GetAllStageInMap(map, difficult) is not [.., var last] || last.StageId != stage)
+            return;
         int idle = CampaignProgress.LandOf(map + 1);
-        if (difficult == DifficultType.Hard) Campaign.HardMapIdIdle = idle;
-        else Campaign.MapIdIdle = idle;
-        if (DataManager.ConfigData.GetData<IapDataConfig>()?.CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult)) == true)
+        if (difficult == DifficultType.Hard)
+            Campaign.HardMapIdIdle = idle;
+        else
+            Campaign.MapIdIdle = idle;
+        if (
+            DataManager
+                .ConfigData.GetData<IapDataConfig>()
+                ?.CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult))
+            == true
+        )
             Player.ShopUserData.IsHasNewCampaignBundle = true;
     }
 }
@@ -151,21 +214,32 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
     /// <summary>Nobody leaves the road before they know where it leads.</summary>
     protected override bool CanPause => Player.CampaignUserData.StageClear(1, LastGuided, DifficultType.Normal);
 
-    protected override Widget Goals => new Row { Goal("wood", BattleController.Map.Trees, Battle.TreesCut), Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed) };
+    protected override Widget Goals =>
+        new Row
+        {
+            Goal("wood", BattleController.Map.Trees, Battle.TreesCut),
+            Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed),
+        };
 
     protected override Widget Prologue => BattleController.Opening == null ? base.Prologue : new Stack();
 
     protected override void Pushed()
     {
         base.Pushed();
-        foreach (var id in new[] { EventDispatcherIDs.CutTree, EventDispatcherIDs.ClaimMine }) EventDispatcher.Instance.RegisterListener(id, (_, _) => Refresh(), Lifetime);
+        foreach (var id in new[] { EventDispatcherIDs.CutTree, EventDispatcherIDs.ClaimMine })
+            EventDispatcher.Instance.RegisterListener(id, (_, _) => Refresh(), Lifetime);
     }
 
     private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
     {
-        if (objects.Count == 0) return null;
+        if (objects.Count == 0)
+            return null;
         int done = CampaignBattleController.CountTaken(objects, taken);
-        return new Row(Frame.Plate, gap: 8) { new Icon(icon, 44), new Label($"{done}/{objects.Count}", Style.Count, done == objects.Count ? Tint.Good : null) }.At(Place.Left);
+        return new Row(Frame.Plate, gap: 8)
+        {
+            new Icon(icon, 44),
+            new Label($"{done}/{objects.Count}", Style.Count, done == objects.Count ? Tint.Good : null),
+        }.At(Place.Left);
     }
 }
 
@@ -177,35 +251,56 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
     private readonly List<StoreBundleType> sales = BaseUserData.Instance.ShopUserData.OpenDue();
 
     /// <summary>This fight was lost before. Whoever grew for it should hear that it was seen.</summary>
-    private readonly bool isComeback = result.IsFirstClear && BaseUserData.Instance.AnalyticsUserData.GetNumberPLayBeforeVictory(Battle.CalculateStageId()) > 0;
+    private readonly bool isComeback =
+        result.IsFirstClear && BaseUserData.Instance.AnalyticsUserData.GetNumberPLayBeforeVictory(Battle.CalculateStageId()) > 0;
 
     private Widget? stars;
 
     private static CampaignUserData Campaign => BaseUserData.Instance.CampaignUserData;
 
     /// <summary>Nothing is left on this map, and the next one opens.</summary>
-    private bool IsMapDone => result.IsFirstClear && Battle.MapId < CampaignProgress.Maps && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last] && last.StageId == Battle.StageId;
+    private bool IsMapDone =>
+        result.IsFirstClear
+        && Battle.MapId < CampaignProgress.Maps
+        && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last]
+        && last.StageId == Battle.StageId;
 
     protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180).As(out stars);
 
-    protected override Widget Deeds => new Column(Frame.Well, gap: 12)
-    {
-        Battle.ConditionStars.Select((goal, i) => new Row(gap: 14)
+    protected override Widget Deeds =>
+        new Column(Frame.Well, gap: 12)
         {
-            new Stars(i < result.Star.Length && result.Star[i] > 0 ? 1 : 0, of: 1), new Label(Descriptions.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
-        }),
-    };
+            Battle.ConditionStars.Select(
+                (goal, i) =>
+                    new Row(gap: 14)
+                    {
+                        new Stars(i < result.Star.Length && result.Star[i] > 0 ? 1 : 0, of: 1),
+                        new Label(Descriptions.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
+                    }
+            ),
+        };
 
-    private StoreBundleType? Begun => BaseUserData.Instance.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is [.., var last] ? last : null;
+    private StoreBundleType? Begun =>
+        BaseUserData.Instance.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is [.., var last] ? last : null;
 
     protected override bool HasNews => isComeback || Begun != null;
 
-    protected override Widget Word => isComeback ? new Speech("keeper-tavern", "popup/victory_comeback") : Begun is not { } sale ? base.Word : new Row(Frame.Card, gap: 20) { new Icon("bundle-gift", 72), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
-        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sale));
+    protected override Widget Word =>
+        isComeback ? new Speech("keeper-tavern", "popup/victory_comeback")
+        : Begun is not { } sale ? base.Word
+        : new Row(Frame.Card, gap: 20)
+        {
+            new Icon("bundle-gift", 72),
+            new Label("shop/sale_began", Style.Value).Grow(),
+            new Icon("next", 48),
+        }
+            .Named("sale")
+            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sale));
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/first" : "";
 
-    protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
+    protected override Button Next =>
+        new Button("button/next_stage", ButtonKind.Act, "next").Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
 
     protected override void ShownAgain(object[] results) => Refresh();
 
@@ -218,15 +313,18 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
         }
         await base.ShowGains();
-        if (isComeback && stars.Exists()) Engine.Effects.Play("ui-confetti", stars, scale: 3);
+        if (isComeback && stars.Exists())
+            Engine.Effects.Play("ui-confetti", stars, scale: 3);
     }
 
     protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);
 
     private void Go(CampaignCallbackType wish) => PopupUtils.ShowPopupReward(Newcomers, () =>
-    {
-        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
-        bool isShut = Battle.DifficultType == DifficultType.Hard && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>()?.IsLocked(Battle.MapId + 1) == true;
-        DirectionGoTo.GotoCampaign(IsMapDone && !isShut ? CampaignCallbackType.GoWorldMap : wish).Forget();
-    });
+        {
+            MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
+            bool isShut =
+                Battle.DifficultType == DifficultType.Hard
+                && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>()?.IsLocked(Battle.MapId + 1) == true;
+            DirectionGoTo.GotoCampaign(IsMapDone && !isShut ? CampaignCallbackType.GoWorldMap : wish).Forget();
+        });
 }

@@ -8,7 +8,9 @@ namespace Emberhold.Campaign;
 /// <summary>How far the player has come, and where they may go.</summary>
 public static class CampaignProgress
 {
-    public const int Maps = 30, MapsPerLand = 5, StarsPerStage = 3;
+    public const int Maps = 30,
+        MapsPerLand = 5,
+        StarsPerStage = 3;
 
     public static CampaignUserData Player => BaseUserData.Instance.CampaignUserData;
 
@@ -26,24 +28,38 @@ public static class CampaignProgress
     public static StageInfoConfigItem[] Stages(int map, DifficultType difficult) => Tables.GetAllStageInMap(map, difficult);
 
     /// <summary>The map with the furthest stage won; 1 before the first.</summary>
-    public static int HighestMap(DifficultType difficult) => Player.GetDifficultyMapIdOfKey(Player.GetDifficultyHighestKey(difficult), difficult);
+    public static int HighestMap(DifficultType difficult) =>
+        Player.GetDifficultyMapIdOfKey(Player.GetDifficultyHighestKey(difficult), difficult);
 
-    public static bool IsMapFinished(int map, DifficultType difficult) => Stages(map, difficult) is [.., var last] && Player.StageClear(map, last.StageId, difficult);
+    public static bool IsMapFinished(int map, DifficultType difficult) =>
+        Stages(map, difficult) is [.., var last] && Player.StageClear(map, last.StageId, difficult);
 
     /// <summary>The keeper level that a map asks for.</summary>
-    private static int KeeperFor(int map) => Tables.GetData<AccountLevelConfig>() is { } levels && Array.Find(levels.AccountLevelData, row => row.MapMax >= map) is { } row ? row.Level : 0;
+    private static int KeeperFor(int map) =>
+        Tables.GetData<AccountLevelConfig>() is { } levels
+        && Array.Find(levels.AccountLevelData, row => row.MapMax >= map) is { } row
+            ? row.Level
+            : 0;
 
     /// <summary>Hard maps open one after the other, as far as they are ready.</summary>
-    public static int HardLimit => Tables.GetData<CampaignHardLockMapsConfig>() is { } locks
-        ? Enumerable.Range(1, Maps).TakeWhile(map => Array.Exists(locks.LockMapConfigs, row => row.MapId == map && !row.IsLocked)).LastOrDefault(1) : 1;
+    public static int HardLimit =>
+        Tables.GetData<CampaignHardLockMapsConfig>() is { } locks
+            ? Enumerable
+                .Range(1, Maps)
+                .TakeWhile(map => Array.Exists(locks.LockMapConfigs, row => row.MapId == map && !row.IsLocked))
+                .LastOrDefault(1)
+            : 1;
 
     /// <summary>Whether a map can be entered: won so far, or right behind a finished one and fit for the keeper's level.</summary>
     public static bool IsOpen(int map, DifficultType difficult)
     {
-        if (map is < 1 or > Maps) return false;
-        if (map == 1) return true;
+        if (map is < 1 or > Maps)
+            return false;
+        if (map == 1)
+            return true;
         int highest = HighestMap(difficult);
-        if (difficult == DifficultType.Hard && (map > HardLimit || map > HighestMap(DifficultType.Normal))) return false;
+        if (difficult == DifficultType.Hard && (map > HardLimit || map > HighestMap(DifficultType.Normal)))
+            return false;
         return map <= highest || map == highest + 1 && IsKeeperReady(map) && IsMapFinished(highest, difficult);
     }
 
@@ -60,10 +76,12 @@ public static class CampaignProgress
     public static string WhatOpens(int map, DifficultType difficult)
     {
         string last = $"{map - 1}-{IndexOf(Stages(map - 1, difficult)[^1].StageId)}";
-        return !IsKeeperReady(map) && IsMapFinished(map - 1, difficult) ? LocalizeUtils.GetFormattedText("building/need_account_level", KeeperFor(map))
+        return !IsKeeperReady(map) && IsMapFinished(map - 1, difficult)
+                ? LocalizeUtils.GetFormattedText("building/need_account_level", KeeperFor(map))
             : difficult != DifficultType.Hard ? Clear(last)
             : map > HardLimit ? LocalizeUtils.GetText("common/coming_soon")
-            : map > HighestMap(DifficultType.Normal) ? Clear($"{map}-1 {LocalizeUtils.GetNameDifficult(DifficultType.Normal)}") : Clear($"{last} {LocalizeUtils.GetNameDifficult(difficult)}");
+            : map > HighestMap(DifficultType.Normal) ? Clear($"{map}-1 {LocalizeUtils.GetNameDifficult(DifficultType.Normal)}")
+            : Clear($"{last} {LocalizeUtils.GetNameDifficult(difficult)}");
 
         static string Clear(string stage) => LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage);
     }
@@ -72,14 +90,21 @@ public static class CampaignProgress
     public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult)
     {
         Player.Difficult = difficult;
-        if (stage != null) Player.MapId = stage.MapId;
+        if (stage != null)
+            Player.MapId = stage.MapId;
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
-        if (stage != null) await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, stage.MapId, stage.StageId, difficult);
+        if (stage != null)
+            await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, stage.MapId, stage.StageId, difficult);
     }
 
     /// <summary>The furthest stage that is run again without a fight; null while none has all its stars.</summary>
-    public static StageInfoConfigItem? Swept => Enumerable.Range(1, HighestMap(DifficultType.Normal)).SelectMany(map => Stages(map, DifficultType.Normal))
-        .LastOrDefault(stage => Player.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0) == StarsPerStage);
+    public static StageInfoConfigItem? Swept =>
+        Enumerable
+            .Range(1, HighestMap(DifficultType.Normal))
+            .SelectMany(map => Stages(map, DifficultType.Normal))
+            .LastOrDefault(stage =>
+                Player.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0) == StarsPerStage
+            );
 
     /// <summary>From anywhere to the window of the stage that comes next.</summary>
     public static Task GoToNextStage(DifficultType difficult) => GoTo(Next(difficult), difficult);
@@ -97,19 +122,22 @@ public static class CampaignProgress
         foreach (var stage in Stages(map, difficult))
         {
             yield return stage;
-            if (!Player.StageClear(map, stage.StageId, difficult)) yield break;
+            if (!Player.StageClear(map, stage.StageId, difficult))
+                yield break;
         }
     }
 
     /// <summary>The stage to play next: on the current map if something is left there, else on the next one that is open.</summary>
-    public static StageInfoConfigItem? Next(DifficultType difficult) => OpenStages(Furthest(difficult), difficult).LastOrDefault();
+    public static StageInfoConfigItem? Next(DifficultType difficult) =>
+        OpenStages(Furthest(difficult), difficult).LastOrDefault();
 
     /// <summary>The stage behind one that was won, also when it was won before; at the end of the road the same again.</summary>
     public static StageInfoConfigItem? After(int map, int stageId, DifficultType difficult)
     {
         var stages = Stages(map, difficult);
         int at = Array.FindIndex(stages, stage => stage.StageId == stageId);
-        if (at + 1 < stages.Length) return stages[at + 1];
+        if (at + 1 < stages.Length)
+            return stages[at + 1];
         return IsOpen(map + 1, difficult) ? Stages(map + 1, difficult).FirstOrDefault() : stages.ElementAtOrDefault(at);
     }
 
@@ -117,13 +145,20 @@ public static class CampaignProgress
     public static void Fight(StageInfoConfigItem stage, DifficultType difficult)
     {
         var battle = GameplayDataManager.Instance;
-        (battle.MapId, battle.StageId, battle.StagePrefId, battle.ModeType, battle.DifficultType) = (stage.MapId, stage.StageId, stage.StagePrefId, ModeType.Campaign, difficult);
+        (battle.MapId, battle.StageId, battle.StagePrefId, battle.ModeType, battle.DifficultType) = (
+            stage.MapId,
+            stage.StageId,
+            stage.StagePrefId,
+            ModeType.Campaign,
+            difficult
+        );
         battle.ConditionStars = [.. Tables.GetStageObjectiveInfo(stage.MapId, stage.StageId, difficult).Conditions];
         battle.PostEvent(EventDispatcherIDs.ClickFightCampaign);
         DirectionGoTo.GotoBattleCampaign();
     }
 
-    public static int Stars(int map, DifficultType difficult) => Stages(map, difficult).Sum(stage => Player.GetNumberStarClear(map, stage.StageId, difficult));
+    public static int Stars(int map, DifficultType difficult) =>
+        Stages(map, difficult).Sum(stage => Player.GetNumberStarClear(map, stage.StageId, difficult));
 
     /// <summary>The stage's number on its map.</summary>
     public static int IndexOf(int stageId) => stageId % 1000;
@@ -135,23 +170,37 @@ public static class CampaignProgress
         new(PathUtils.GetMap(ModeType.Campaign, map) + "-way", difficult == DifficultType.Hard ? "hard" : null, lifetime);
 
     /// <summary>The letter of a stop in the drawing of that way. The last one is the boss.</summary>
-    public static char SignOf(int map, int stop) => stop == Stages(map, DifficultType.Normal).Length - 1 ? 'B' : (char)('a' + stop);
+    public static char SignOf(int map, int stop) =>
+        stop == Stages(map, DifficultType.Normal).Length - 1 ? 'B' : (char)('a' + stop);
 
     /// <summary>Who leads the stage: its boss, else whoever comes last.</summary>
-    public static int LeaderOf(StageInfoConfigItem stage) => (Array.Find(stage.Waves, wave => wave.IsBoss) ?? stage.Waves.LastOrDefault())?.EnemyId ?? 0;
+    public static int LeaderOf(StageInfoConfigItem stage) =>
+        (Array.Find(stage.Waves, wave => wave.IsBoss) ?? stage.Waves.LastOrDefault())?.EnemyId ?? 0;
 
     /// <summary>Who looks out of the sign of each map, from the first: its last boss, or the nearest to that one whom no other sign shows.</summary>
     public static int[] FacesOfMaps()
     {
         HashSet<int> shown = [];
-        return [.. Enumerable.Range(1, Maps).Select(map =>
-        {
-            var stages = Stages(map, DifficultType.Normal).Reverse().ToList();
-            int[] here = [.. stages.Select(LeaderOf).Concat(stages.SelectMany(stage => stage.Waves).Select(wave => wave.EnemyId)).Distinct()];
-            int face = Array.Find(here, unit => !shown.Contains(unit));
-            if (face == 0) face = here[0];
-            shown.Add(face);
-            return face;
-        })];
+        return
+        [
+            .. Enumerable
+                .Range(1, Maps)
+                .Select(map =>
+                {
+                    var stages = Stages(map, DifficultType.Normal).Reverse().ToList();
+                    int[] here =
+                    [
+                        .. stages
+                            .Select(LeaderOf)
+                            .Concat(stages.SelectMany(stage => stage.Waves).Select(wave => wave.EnemyId))
+                            .Distinct(),
+                    ];
+                    int face = Array.Find(here, unit => !shown.Contains(unit));
+                    if (face == 0)
+                        face = here[0];
+                    shown.Add(face);
+                    return face;
+                }),
+        ];
     }
 }

@@ -35,7 +35,9 @@ public sealed class CampaignTab : HomeTab
             new Row(Frame.Plate, gap: 14)
             {
                 new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
-                new Button("map/world_map", icon: "globe", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()),
+                new Button("map/world_map", icon: "globe", small: true).Click(() =>
+                    Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()
+                ),
             }.At(Place.Centre),
             new Space(),
             new Row(Frame.Card, gap: 22)
@@ -44,26 +46,53 @@ public sealed class CampaignTab : HomeTab
                 new Column(gap: 8)
                 {
                     "map/idle_title",
-                    new Row { IdleRewards.Now(steady: true).Take(3).Select(reward => new Cost(new(PathUtils.GetIcon(reward), reward.ResourceNumber))) },
+                    new Row
+                    {
+                        IdleRewards
+                            .Now(steady: true)
+                            .Take(3)
+                            .Select(reward => new Cost(new(PathUtils.GetIcon(reward), reward.ResourceNumber))),
+                    },
                     Items.Filling(() => IdleRewards.Seconds, IdleRewards.Rules.MaxTimeClaim),
                 }.Grow(),
-                new Button(ClaimWord, small: true).Disabled(!IdleRewards.CanClaim).Refused(Claim).Click(Claim).Named("claim").EachFrame(() =>
-                {
-                    if (ClaimWord != word) Refresh();
-                }),
+                new Button(ClaimWord, small: true)
+                    .Disabled(!IdleRewards.CanClaim)
+                    .Refused(Claim)
+                    .Click(Claim)
+                    .Named("claim")
+                    .EachFrame(() =>
+                    {
+                        if (ClaimWord != word)
+                            Refresh();
+                    }),
             },
-            new Button($"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}", ButtonKind.Act, "attack")
-                .Named("fight").Size(560).At(Place.Centre).Click(() =>
+            new Button(
+                $"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}",
+                ButtonKind.Act,
+                "attack"
+            )
+                .Named("fight")
+                .Size(560)
+                .At(Place.Centre)
+                .Click(() =>
                 {
                     // Some lessons are about the way through the map.
-                    if (TutorialManager.Instance.CurrentLesson is not { IsFirm: true }) CampaignProgress.Show(next, CampaignProgress.Difficult).Forget();
-                    else Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget();
+                    if (TutorialManager.Instance.CurrentLesson is not { IsFirm: true })
+                        CampaignProgress.Show(next, CampaignProgress.Difficult).Forget();
+                    else
+                        Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget();
                 }),
         }.Grow();
     }
 
     /// <summary>The chest takes a few minutes to be worth it.</summary>
-    private static string ClaimWord => IdleRewards.CanClaim ? "button/btn_claim" : LocalizeUtils.GetFormattedText("common/in_minutes", Math.Ceiling((IdleRewards.Rules.MinTimeClaim - IdleRewards.Seconds) / 60f));
+    private static string ClaimWord =>
+        IdleRewards.CanClaim
+            ? "button/btn_claim"
+            : LocalizeUtils.GetFormattedText(
+                "common/in_minutes",
+                Math.Ceiling((IdleRewards.Rules.MinTimeClaim - IdleRewards.Seconds) / 60f)
+            );
 
     public override Task Initialize(object[] args)
     {
@@ -80,9 +109,11 @@ public sealed class CampaignTab : HomeTab
         (land, fight, opened) = (new(), null, IdleCampaignControl.MapId);
         var here = land;
         var idle = await IdleCampaignControl.Open(here);
-        if (here.IsOver) return;
+        if (here.IsOver)
+            return;
         fight = idle;
-        if (isHere) Show();
+        if (isHere)
+            Show();
     }
 
     private void Show()
@@ -101,23 +132,36 @@ public sealed class CampaignTab : HomeTab
     public override void Arrived(CampaignCallbackType wish)
     {
         isHere = true;
-        if (opened != IdleCampaignControl.MapId) OpenLand().Forget();
-        else Show();
-        if (wish != CampaignCallbackType.None) Follow(wish).Forget();
+        if (opened != IdleCampaignControl.MapId)
+            OpenLand().Forget();
+        else
+            Show();
+        if (wish != CampaignCallbackType.None)
+            Follow(wish).Forget();
     }
 
     /// <summary>Some of what foes drop is seen to go into the chest.</summary>
     private void Collect(CollectResourceIdleFxMessage message)
     {
         if (isHere && !Navigator.Main.IsOpeningAModal && !ScreenNavigator.Instance.IsInTutorial() && chest.Exists())
-            Motion.Fly(PathUtils.GetIcon(message.Reward), message.NumberItem, Camera.Instance.ToScreen(message.From), chest, sound: "").Forget();
+            Motion
+                .Fly(
+                    PathUtils.GetIcon(message.Reward),
+                    message.NumberItem,
+                    Camera.Instance.ToScreen(message.From),
+                    chest,
+                    sound: ""
+                )
+                .Forget();
     }
 
     private static void Claim()
     {
-        if (!IdleRewards.CanClaim) PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
+        if (!IdleRewards.CanClaim)
+            PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
         // The first chest took no time to fill.
-        else if (FirstGifts.Chest.Length > 0 || Connection.KnowsTheHour()) Navigator.Main.LoadModalAsync(ScreenIds.idle_reward_modal).Forget();
+        else if (FirstGifts.Chest.Length > 0 || Connection.KnowsTheHour())
+            Navigator.Main.LoadModalAsync(ScreenIds.idle_reward_modal).Forget();
     }
 
     /// <summary>Goes on where a battle ended.</summary>
@@ -129,7 +173,12 @@ public sealed class CampaignTab : HomeTab
             return;
         }
         var battle = GameplayDataManager.Instance;
-        var (difficult, next) = (battle.DifficultType, wish == CampaignCallbackType.GoNextStage ? CampaignProgress.After(battle.MapId, battle.StageId, battle.DifficultType) : null);
+        var (difficult, next) = (
+            battle.DifficultType,
+            wish == CampaignCallbackType.GoNextStage
+                ? CampaignProgress.After(battle.MapId, battle.StageId, battle.DifficultType)
+                : null
+        );
         await CampaignProgress.Show(next, difficult);
     }
 }

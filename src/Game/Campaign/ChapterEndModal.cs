@@ -9,11 +9,26 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.chapter_end_modal)]
 public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMoment(1.1f, Falls, 1.6f)
 {
-    private const float Falls = 0.45f, Court = 1020;
+    private const float Falls = 0.45f,
+        Court = 1020;
 
-    private static readonly (float X, float Y, float Size)[] Spots = [(-225, 100, 1.15f), (225, 100, -1.15f), (0, 190, 1.3f), (-415, 20, 0.95f), (415, 20, -0.95f)];
+    private static readonly (float X, float Y, float Size)[] Spots =
+    [
+        (-225, 100, 1.15f),
+        (225, 100, -1.15f),
+        (0, 190, 1.3f),
+        (-415, 20, 0.95f),
+        (415, 20, -0.95f),
+    ];
 
-    private readonly string[] team = [.. BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).TeamHeroes.Where(id => id > 0).Take(5).Select(HeroCards.LookOf)];
+    private readonly string[] team =
+    [
+        .. BaseUserData
+            .Instance.FormationUserData.GetFormationData(FormationType.Campaign)
+            .TeamHeroes.Where(id => id > 0)
+            .Take(5)
+            .Select(HeroCards.LookOf),
+    ];
     private Panorama? land;
     private Widget? banner;
 
@@ -28,34 +43,62 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
             land ??= CampaignProgress.WayThrough(map, difficult, Lifetime);
             return new Stack
             {
-                land.Land().At(Engine.Place.Top, 0, Court - land['B'].Y), land.Air(),
+                land.Land().At(Engine.Place.Top, 0, Court - land['B'].Y),
+                land.Air(),
                 Beat == 2 ? Rays(Tint.Cream, Engine.Ui.Size.Height - Court + 200) : null,
                 Beat == 0 ? new Figure($"{Boss}", "hurt", 1.7f).Size(500, 480).At(Engine.Place.Top, 0, Court - 440) : null,
-                Beat == 0 ? null : new Drawing((pen, box) => pen.Whole("prop/banner-pole", box)).Size(250, 520).At(Engine.Place.Top, 0, Court - 490).As(out banner),
-                Beat < 2 ? null : new Stack { team.Select((look, i) => new Figure(look, "victory", Spots[i].Size).Size(300, 300).At(Engine.Place.Top, Spots[i].X, Court - 270 + Spots[i].Y)) }.At(Engine.Place.Fill),
+                Beat == 0
+                    ? null
+                    : new Drawing((pen, box) => pen.Whole("prop/banner-pole", box))
+                        .Size(250, 520)
+                        .At(Engine.Place.Top, 0, Court - 490)
+                        .As(out banner),
+                Beat < 2
+                    ? null
+                    : new Stack
+                    {
+                        team.Select(
+                            (look, i) =>
+                                new Figure(look, "victory", Spots[i].Size)
+                                    .Size(300, 300)
+                                    .At(Engine.Place.Top, Spots[i].X, Court - 270 + Spots[i].Y)
+                        ),
+                    }.At(Engine.Place.Fill),
             };
         }
     }
 
-    protected override Widget Crown => new Row(Frame.Plate) { new Label(LocalizeUtils.GetNameMap(map), Style.Title, Tint.Gold) }.At(Engine.Place.Centre);
+    protected override Widget Crown =>
+        new Row(Frame.Plate) { new Label(LocalizeUtils.GetNameMap(map), Style.Title, Tint.Gold) }.At(Engine.Place.Centre);
 
     protected override IEnumerable<Widget?> Gains
     {
         get
         {
-            int stars = CampaignProgress.Stars(map, difficult), all = CampaignProgress.Stages(map, difficult).Length * CampaignProgress.StarsPerStage;
+            int stars = CampaignProgress.Stars(map, difficult),
+                all = CampaignProgress.Stages(map, difficult).Length * CampaignProgress.StarsPerStage;
             yield return new Row(Frame.Card, gap: 24)
             {
-                new Icon("star", 80), new Label($"{stars} / {all}", Style.Title), new Space(),
-                map == CampaignProgress.Maps ? new Label("map/chapter_last", Style.Value) : new Label(LocalizeUtils.GetFormattedText("map/chapter_next", LocalizeUtils.GetNameMap(map + 1)), Style.Value),
-                map == CampaignProgress.Maps ? null : new Face($"{CampaignProgress.LeaderOf(CampaignProgress.Stages(map + 1, difficult)[^1])}", 130, "dark"),
+                new Icon("star", 80),
+                new Label($"{stars} / {all}", Style.Title),
+                new Space(),
+                map == CampaignProgress.Maps
+                    ? new Label("map/chapter_last", Style.Value)
+                    : new Label(
+                        LocalizeUtils.GetFormattedText("map/chapter_next", LocalizeUtils.GetNameMap(map + 1)),
+                        Style.Value
+                    ),
+                map == CampaignProgress.Maps
+                    ? null
+                    : new Face($"{CampaignProgress.LeaderOf(CampaignProgress.Stages(map + 1, difficult)[^1])}", 130, "dark"),
             };
         }
     }
 
     protected override void Began()
     {
-        if (banner == null) return;
+        if (banner == null)
+            return;
         if (Beat == 1)
         {
             banner.Position = new(0, -1100);

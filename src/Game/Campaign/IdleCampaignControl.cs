@@ -11,13 +11,15 @@ namespace Emberhold.Campaign;
 /// </summary>
 public sealed class IdleCampaignControl
 {
-    private const float Rest = 0.5f, Patience = 6;
+    private const float Rest = 0.5f,
+        Patience = 6;
 
     private static IdleCampaignControl? shown;
 
     private readonly BaseMapControl map;
     private readonly IGrouping<int, WaveConfigItem>[] areas;
-    private Lifetime run = new(), visit = new();
+    private Lifetime run = new(),
+        visit = new();
 
     private IdleCampaignControl(BaseMapControl map, IEnumerable<WaveConfigItem> waves)
     {
@@ -31,7 +33,10 @@ public sealed class IdleCampaignControl
     private static GameplayDataManager Battle => GameplayDataManager.Instance;
 
     /// <summary>How far the player has come, in the difficulty that he plays.</summary>
-    public static int MapId => Player.CampaignUserData is { Difficult: DifficultType.Hard } campaign ? campaign.HardMapIdIdle : Player.CampaignUserData.MapIdIdle;
+    public static int MapId =>
+        Player.CampaignUserData is { Difficult: DifficultType.Hard } campaign
+            ? campaign.HardMapIdIdle
+            : Player.CampaignUserData.MapIdIdle;
 
     /// <summary>Loads the map; nobody is on it before <see cref="Show"/>. It goes with its lifetime.</summary>
     public static async Task<IdleCampaignControl> Open(Lifetime lifetime)
@@ -40,7 +45,10 @@ public sealed class IdleCampaignControl
         var waves = DataManager.ConfigData.GetStageIdleInfo(id, 1, Player.CampaignUserData.Difficult)?.Waves ?? [];
         var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
         await BattleArt.Prepare([.. waves.Select(row => row.EnemyId), .. team.TeamHeroes, .. team.PetIds]);
-        IdleCampaignControl idle = new(await BaseMapControl.Open(PathUtils.MapIdle(id), [], lifetime, CameraController.WholeField, isActive: false), waves);
+        IdleCampaignControl idle = new(
+            await BaseMapControl.Open(PathUtils.MapIdle(id), [], lifetime, CameraController.WholeField, isActive: false),
+            waves
+        );
         lifetime.OnEnd(idle.Hide);
         return idle;
     }
@@ -48,7 +56,8 @@ public sealed class IdleCampaignControl
     /// <summary>The team comes and fights.</summary>
     public void Show()
     {
-        if (!run.IsOver) return;
+        if (!run.IsOver)
+            return;
         shown?.Hide();
         (shown, run) = (this, new());
         map.SetActive(true);
@@ -58,10 +67,12 @@ public sealed class IdleCampaignControl
     /// <summary>Everybody leaves the field.</summary>
     public void Hide()
     {
-        if (run.IsOver) return;
+        if (run.IsOver)
+            return;
         run.End();
         visit.End();
-        if (shown == this) shown = null;
+        if (shown == this)
+            shown = null;
         Battle.IsInMapIdle = false;
         UnitPools.Clear();
         MessageManager.Instance.PublisherGlobal(new RemoveAllHeroMessage());
@@ -84,7 +95,8 @@ public sealed class IdleCampaignControl
         {
             await Beat(areas[next], lifetime);
             formation = Player.FormationUserData.GetFormationData(FormationType.Campaign);
-            if (team.SequenceEqual([.. formation.TeamHeroes, .. formation.PetIds])) continue;
+            if (team.SequenceEqual([.. formation.TeamHeroes, .. formation.PetIds]))
+                continue;
             // The player has sent others.
             Hide();
             Show();

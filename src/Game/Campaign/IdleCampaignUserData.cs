@@ -5,38 +5,123 @@ namespace Emberhold.Campaign;
 /// <summary>Since when idle rewards gather, at which level, and what was already drawn of them, so that reopening a screen draws nothing new.</summary>
 public sealed class IdleCampaignUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public long TimeStartIdle { get => Since(ref field); set => Set(ref field, value); }
-    [field: Saved("01")] public int Level { get; set => Set(ref field, value); } = 1;
-    [field: Saved("02")] public int MapIdle { get; set => Set(ref field, value); }
-    [field: Saved("03")] public int StageIdle { get; set => Set(ref field, value); }
-    [field: Saved("04")] public List<int> ListIdleConsumable { get; set => Set(ref field, value); } = [];
-    [field: Saved("05")] public List<int> ListIdleShard { get; set => Set(ref field, value); } = [];
-    [field: Saved("06")] public int HardLevel { get; set => Set(ref field, value); } = 1;
-    [field: Saved("07")] public int HardMapIdle { get; set => Set(ref field, value); }
-    [field: Saved("08")] public int HardStageIdle { get; set => Set(ref field, value); }
-    [field: Saved("09")] public List<int> HardListIdleConsumable { get; set => Set(ref field, value); } = [];
-    [field: Saved("10")] public List<int> HardListIdleShard { get; set => Set(ref field, value); } = [];
+    [field: Saved("00")]
+    public long TimeStartIdle
+    {
+        get => Since(ref field);
+        set => Set(ref field, value);
+    }
 
-    public int GetLevel(DifficultType difficulty) => difficulty switch { DifficultType.Hard => HardLevel, DifficultType.Normal => Level, _ => 1 };
+    [field: Saved("01")]
+    public int Level
+    {
+        get;
+        set => Set(ref field, value);
+    } = 1;
+
+    [field: Saved("02")]
+    public int MapIdle
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("03")]
+    public int StageIdle
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("04")]
+    public List<int> ListIdleConsumable
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("05")]
+    public List<int> ListIdleShard
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("06")]
+    public int HardLevel
+    {
+        get;
+        set => Set(ref field, value);
+    } = 1;
+
+    [field: Saved("07")]
+    public int HardMapIdle
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("08")]
+    public int HardStageIdle
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("09")]
+    public List<int> HardListIdleConsumable
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("10")]
+    public List<int> HardListIdleShard
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    public int GetLevel(DifficultType difficulty) =>
+        difficulty switch
+        {
+            DifficultType.Hard => HardLevel,
+            DifficultType.Normal => Level,
+            _ => 1,
+        };
 
     public void SetLevel(DifficultType difficulty, int level)
     {
-        if (difficulty == DifficultType.Hard) HardLevel = level;
-        else if (difficulty == DifficultType.Normal) Level = level;
+        if (difficulty == DifficultType.Hard)
+            HardLevel = level;
+        else if (difficulty == DifficultType.Normal)
+            Level = level;
     }
 
     /// <summary>Indexes into the pool of rewards, one for each claim period that has passed.</summary>
     public List<int> GetListConsumableRewards(DifficultType difficulty) =>
-        difficulty switch { DifficultType.Hard => HardListIdleConsumable, DifficultType.Normal => ListIdleConsumable, _ => [] };
+        difficulty switch
+        {
+            DifficultType.Hard => HardListIdleConsumable,
+            DifficultType.Normal => ListIdleConsumable,
+            _ => [],
+        };
 
     public List<int> GetListShardRewards(DifficultType difficulty) =>
-        difficulty switch { DifficultType.Hard => HardListIdleShard, DifficultType.Normal => ListIdleShard, _ => [] };
+        difficulty switch
+        {
+            DifficultType.Hard => HardListIdleShard,
+            DifficultType.Normal => ListIdleShard,
+            _ => [],
+        };
 
-    public void AddIdleConsumableReward(DifficultType difficulty, int index) => this.Note(GetListConsumableRewards(difficulty), index);
+    public void AddIdleConsumableReward(DifficultType difficulty, int index) =>
+        this.Note(GetListConsumableRewards(difficulty), index);
 
     public void AddIdleShardReward(DifficultType difficulty, int index) => this.Note(GetListShardRewards(difficulty), index);
 
-    public void SetSizeIdleConsumableRewards(DifficultType difficulty, int size) => Shorten(GetListConsumableRewards(difficulty), size);
+    public void SetSizeIdleConsumableRewards(DifficultType difficulty, int size) =>
+        Shorten(GetListConsumableRewards(difficulty), size);
 
     public void SetSizeIdleShardRewards(DifficultType difficulty, int size) => Shorten(GetListShardRewards(difficulty), size);
 
@@ -47,7 +132,8 @@ public sealed class IdleCampaignUserData : IRoamingDataChange
     /// <summary>Seconds since the last claim; the first call begins to count.</summary>
     public long GetTotalTimeIdle()
     {
-        if (TimeStartIdle < 1) ClaimIdle();
+        if (TimeStartIdle < 1)
+            ClaimIdle();
         return TimeManager.NowInSeconds - TimeStartIdle;
     }
 
@@ -57,7 +143,8 @@ public sealed class IdleCampaignUserData : IRoamingDataChange
 
     private void Shorten(List<int> list, int size)
     {
-        if (list.Count > size) list.RemoveRange(size, list.Count - size);
+        if (list.Count > size)
+            list.RemoveRange(size, list.Count - size);
         DataChanged();
     }
 }

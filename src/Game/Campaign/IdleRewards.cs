@@ -16,31 +16,62 @@ public static class IdleRewards
 
     public static bool CanClaim => FirstGifts.Chest.Length > 0 || Player.GetTotalTimeIdle() >= Rules.MinTimeClaim;
 
-    private static DifficultType[] Open => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false) ? [DifficultType.Normal, DifficultType.Hard] : [DifficultType.Normal];
+    private static DifficultType[] Open =>
+        FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false)
+            ? [DifficultType.Normal, DifficultType.Hard]
+            : [DifficultType.Normal];
 
     /// <summary>What the steady income brings of one currency in so many seconds: chests hold that.</summary>
-    public static int IncomeOf(MoneyType money, int seconds) => Open.Sum(difficult => PoolsOf(difficult).Where(pool => pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT)
-        .SelectMany(pool => Steady(DataManager.ConfigData.GetIdleRewardConfig(difficult)?.GetLevel(Player.GetLevel(difficult)), Units(pool, seconds)))
-        .FirstOrDefault(reward => reward.ResourceType == ResourceType.Money && reward.MoneyType == money)?.ResourceNumber ?? 0);
+    public static int IncomeOf(MoneyType money, int seconds) =>
+        Open.Sum(difficult =>
+            PoolsOf(difficult)
+                .Where(pool => pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT)
+                .SelectMany(pool =>
+                    Steady(
+                        DataManager.ConfigData.GetIdleRewardConfig(difficult)?.GetLevel(Player.GetLevel(difficult)),
+                        Units(pool, seconds)
+                    )
+                )
+                .FirstOrDefault(reward => reward.ResourceType == ResourceType.Money && reward.MoneyType == money)
+                ?.ResourceNumber
+            ?? 0
+        );
 
     /// <summary>The steady income, or everything else.</summary>
     public static List<ResourceDataExtra> Now(bool steady)
     {
         List<ResourceDataExtra> rewards = steady ? [.. FirstGifts.Chest] : [];
         foreach (var difficult in Open)
-            foreach (var pool in PoolsOf(difficult))
-            {
-                int units = Units(pool, Seconds);
-                if (units < 1 || steady != (pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT) || DataManager.ConfigData.GetIdleRewardConfig(difficult) is not { } table) continue;
-                rewards.AddRange(pool.IdleRewardPoolType switch
+        foreach (var pool in PoolsOf(difficult))
+        {
+            int units = Units(pool, Seconds);
+            if (
+                units < 1
+                || steady != (pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT)
+                || DataManager.ConfigData.GetIdleRewardConfig(difficult) is not { } table
+            )
+                continue;
+            rewards.AddRange(
+                pool.IdleRewardPoolType switch
                 {
                     IdleRewardPoolType.DEFAULT => Steady(table.GetLevel(Player.GetLevel(difficult)), units),
-                    IdleRewardPoolType.CONSUMABLE => Drawn(table.PoolConsumables, Player.GetListConsumableRewards(difficult), units,
-                        index => Player.AddIdleConsumableReward(difficult, index), size => Player.SetSizeIdleConsumableRewards(difficult, size)),
-                    _ => Drawn(table.PoolShards, Player.GetListShardRewards(difficult), units,
-                        index => Player.AddIdleShardReward(difficult, index), size => Player.SetSizeIdleShardRewards(difficult, size)),
-                });
-            }
+                    IdleRewardPoolType.CONSUMABLE => Drawn(
+                        table.PoolConsumables,
+                        Player.GetListConsumableRewards(difficult),
+                        units,
+                        index => Player.AddIdleConsumableReward(difficult, index),
+                        size => Player.SetSizeIdleConsumableRewards(difficult, size)
+                    ),
+                    _ => Drawn(
+                        table.PoolShards,
+                        Player.GetListShardRewards(difficult),
+                        units,
+                        index => Player.AddIdleShardReward(difficult, index),
+                        size => Player.SetSizeIdleShardRewards(difficult, size)
+                    ),
+                }
+            );
+        }
         return RewardUtils.CompactGift(rewards);
     }
 
@@ -55,10 +86,12 @@ public static class IdleRewards
         }
     }
 
-    private static IdleRewardOfPoolTypeTimeConfig[] PoolsOf(DifficultType difficult) => Array.Find(Rules.IdleRewardsTimeConfigs, row => row.Difficult == difficult)?.IdleRewardOfPoolTypeTimeConfigs ?? [];
+    private static IdleRewardOfPoolTypeTimeConfig[] PoolsOf(DifficultType difficult) =>
+        Array.Find(Rules.IdleRewardsTimeConfigs, row => row.Difficult == difficult)?.IdleRewardOfPoolTypeTimeConfigs ?? [];
 
     /// <summary>How often a pool has paid after so many seconds.</summary>
-    private static int Units(IdleRewardOfPoolTypeTimeConfig pool, long seconds) => pool.MinTimeToClaim > 0 ? (int)(seconds / pool.MinTimeToClaim) : 0;
+    private static int Units(IdleRewardOfPoolTypeTimeConfig pool, long seconds) =>
+        pool.MinTimeToClaim > 0 ? (int)(seconds / pool.MinTimeToClaim) : 0;
 
     private static IEnumerable<ResourceDataExtra> Steady(IdleRewardLevel? level, int units) =>
         from row in level?.Rewards ?? []
@@ -66,11 +99,20 @@ public static class IdleRewards
         where amount > 0
         select new ResourceDataExtra(row.ResourceType, row.ResourceId, amount);
 
-    private static List<ResourceDataExtra> Drawn(IdleRewardPool[] pool, List<int> draws, int units, Action<int> add, Action<int> shorten)
+    private static List<ResourceDataExtra> Drawn(
+        IdleRewardPool[] pool,
+        List<int> draws,
+        int units,
+        Action<int> add,
+        Action<int> shorten
+    )
     {
-        if (pool.Length == 0) return [];
-        if (draws.Count > units) shorten(units);
-        while (draws.Count < units) add(RandomUtils.RandomChoiceFollowingDistribution([.. pool.Select(entry => entry.Rate)]));
+        if (pool.Length == 0)
+            return [];
+        if (draws.Count > units)
+            shorten(units);
+        while (draws.Count < units)
+            add(RandomUtils.RandomChoiceFollowingDistribution([.. pool.Select(entry => entry.Rate)]));
         // A pool that became shorter since forgives the draws behind its end.
         return [.. draws.Where(index => index < pool.Length).Select(index => ResourceDataExtra.From(pool[index].Reward))];
     }

@@ -13,7 +13,9 @@ public sealed class MapInfoModal : View
     private const float Beside = 185;
 
     private DifficultType difficult = CampaignProgress.Difficult;
-    private int map = CampaignProgress.IsOpen(CampaignProgress.Player.MapId, CampaignProgress.Difficult) ? CampaignProgress.Player.MapId : CampaignProgress.Furthest(CampaignProgress.Difficult);
+    private int map = CampaignProgress.IsOpen(CampaignProgress.Player.MapId, CampaignProgress.Difficult)
+        ? CampaignProgress.Player.MapId
+        : CampaignProgress.Furthest(CampaignProgress.Difficult);
     private (Panorama Land, Lifetime Painted, string Name)? shown;
 
     private static CampaignUserData Player => CampaignProgress.Player;
@@ -23,7 +25,8 @@ public sealed class MapInfoModal : View
     public override Widget Build()
     {
         var stages = CampaignProgress.Stages(map, difficult);
-        int stars = CampaignProgress.Stars(map, difficult), all = stages.Length * CampaignProgress.StarsPerStage;
+        int stars = CampaignProgress.Stars(map, difficult),
+            all = stages.Length * CampaignProgress.StarsPerStage;
         int open = CampaignProgress.OpenStages(map, difficult).Count() - 1;
         var land = Land();
         var next = land[CampaignProgress.SignOf(map, open)];
@@ -36,11 +39,20 @@ public sealed class MapInfoModal : View
                     land.Land(),
                     new Spots
                     {
-                        stages.Select((stage, i) => (land[CampaignProgress.SignOf(map, i)].X, land[CampaignProgress.SignOf(map, i)].Y, Stop(stage, i, open, isLast: i == stages.Length - 1))),
+                        stages.Select(
+                            (stage, i) =>
+                                (
+                                    land[CampaignProgress.SignOf(map, i)].X,
+                                    land[CampaignProgress.SignOf(map, i)].Y,
+                                    Stop(stage, i, open, isLast: i == stages.Length - 1)
+                                )
+                        ),
                         Leader(next),
                     }.Size(height: land.Height),
                 },
-            }.Named($"way {map} {difficult}").At(Place.Fill),
+            }
+                .Named($"way {map} {difficult}")
+                .At(Place.Fill),
             land.Air(),
             new Column(Frame.Edge)
             {
@@ -48,27 +60,52 @@ public sealed class MapInfoModal : View
                 {
                     new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"),
                     new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
-                    new Button("map/world_map", icon: "globe", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()),
+                    new Button("map/world_map", icon: "globe", small: true).Click(() =>
+                        Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()
+                    ),
                 },
                 new Tabs((int)difficult - 1, index => Switch((DifficultType)(index + 1)))
                 {
                     { "map/difficult_normal", "campaign" },
-                    { "map/difficult_hard", "hard-map", null, null, FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign) ? null : "", () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, true) },
+                    {
+                        "map/difficult_hard",
+                        "hard-map",
+                        null,
+                        null,
+                        FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign) ? null : "",
+                        () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, true)
+                    },
                 },
                 new Row(Frame.Well, gap: 8)
                 {
-                    new Icon("star", 52), new Label($"{stars}", Style.Value), new Label($"/ {all}"),
-                    new Milestones(stars, [.. Chests(all).Select((chest, i) => (chest.Need, i == 2 ? "bundle-chest" : "chest", chest.IsTaken))]).Click(chest => Claim(stars, all, chest)).Grow(),
+                    new Icon("star", 52),
+                    new Label($"{stars}", Style.Value),
+                    new Label($"/ {all}"),
+                    new Milestones(
+                        stars,
+                        [.. Chests(all).Select((chest, i) => (chest.Need, i == 2 ? "bundle-chest" : "chest", chest.IsTaken))]
+                    )
+                        .Click(chest => Claim(stars, all, chest))
+                        .Grow(),
                 },
                 new Space(),
                 new Row
                 {
-                    map > 1 ? new Button(LocalizeUtils.GetNameMap(map - 1), icon: "back", small: true).Click(() => Go(map - 1)) : null,
+                    map > 1
+                        ? new Button(LocalizeUtils.GetNameMap(map - 1), icon: "back", small: true).Click(() => Go(map - 1))
+                        : null,
                     new Space(),
-                    map < CampaignProgress.Maps ? new Button(LocalizeUtils.GetNameMap(map + 1), icon: "next", small: true).Named("next map").Locked(CampaignProgress.IsOpen(map + 1, difficult) ? null : "")
-                        .Refused(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map + 1, difficult))).Click(() => Go(map + 1)) : null,
+                    map < CampaignProgress.Maps
+                        ? new Button(LocalizeUtils.GetNameMap(map + 1), icon: "next", small: true)
+                            .Named("next map")
+                            .Locked(CampaignProgress.IsOpen(map + 1, difficult) ? null : "")
+                            .Refused(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map + 1, difficult)))
+                            .Click(() => Go(map + 1))
+                        : null,
                 },
-            }.Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height).At(Place.Top),
+            }
+                .Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height)
+                .At(Place.Top),
         };
     }
 
@@ -76,7 +113,8 @@ public sealed class MapInfoModal : View
     private Panorama Land()
     {
         string name = $"{map} {difficult}";
-        if (shown?.Name == name) return shown.Value.Land;
+        if (shown?.Name == name)
+            return shown.Value.Land;
         shown?.Painted.End();
         Lifetime painted = new();
         Lifetime.Add(painted);
@@ -87,7 +125,11 @@ public sealed class MapInfoModal : View
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.ChangeMapWorldSelected, (_, _) => Go(Player.MapId), Lifetime);
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.ChangeMapWorldSelected,
+            (_, _) => Go(Player.MapId),
+            Lifetime
+        );
         FollowSweep().Forget();
     }
 
@@ -96,7 +138,10 @@ public sealed class MapInfoModal : View
     {
         for (bool isFirst = true; ; isFirst = false)
         {
-            await Wait.Until(() => Player.NumbSweep > 0 && (isFirst || Player.GetSweepTimeRemain() < 1) && Navigator.Main.TopModal == this, Lifetime.Token);
+            await Wait.Until(
+                () => Player.NumbSweep > 0 && (isFirst || Player.GetSweepTimeRemain() < 1) && Navigator.Main.TopModal == this,
+                Lifetime.Token
+            );
             await Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal_campaign);
         }
     }
@@ -110,7 +155,10 @@ public sealed class MapInfoModal : View
     {
         var levels = DataManager.ConfigData.GetChestMapReward(map, difficult).ChestMapLevels;
         var taken = Player.GetMapData(map, difficult).ChestClaimed;
-        return levels.Select((level, i) => ((double)(i == levels.Length - 1 ? all : all / levels.Length * (i + 1)), taken.Contains(i), level.Rewards));
+        return levels.Select(
+            (level, i) =>
+                ((double)(i == levels.Length - 1 ? all : all / levels.Length * (i + 1)), taken.Contains(i), level.Rewards)
+        );
     }
 
     /// <summary>A tap on a chest that is reached takes all of those; on another one it shows what that one holds.</summary>
@@ -126,7 +174,8 @@ public sealed class MapInfoModal : View
         var record = Player.GetMapData(map, difficult);
         for (int i = 0; i < chests.Count; i++)
         {
-            if (chests[i].IsTaken || stars < chests[i].Need) continue;
+            if (chests[i].IsTaken || stars < chests[i].Need)
+                continue;
             record.ClaimChest(i);
             rewards.AddRange(chests[i].Rewards);
         }
@@ -156,20 +205,35 @@ public sealed class MapInfoModal : View
         int side = stop.X > 700 ? -1 : 1;
         // All of him, not only his feet.
         bool IsWet(int way) => new[] { 0, 80 }.Any(up => Land().IsWater(new(stop.X + way * (Beside + 50), stop.Y - up)));
-        if (IsWet(side) && !IsWet(-side)) side = -side;
-        if (who > 0) yield return (stop.X + side * Beside, stop.Y - 95, new Figure(HeroCards.LookOf(who)) { Scale = new(-side, 1) }.Size(200, 190));
+        if (IsWet(side) && !IsWet(-side))
+            side = -side;
+        if (who > 0)
+            yield return (
+                stop.X + side * Beside,
+                stop.Y - 95,
+                new Figure(HeroCards.LookOf(who)) { Scale = new(-side, 1) }.Size(200, 190)
+            );
     }
 
     private Widget Stop(StageInfoConfigItem stage, int index, int open, bool isLast)
     {
-        string number = $"{map}-{CampaignProgress.IndexOf(stage.StageId)}", leader = $"{CampaignProgress.LeaderOf(stage)}", element = difficult == DifficultType.Hard ? "fire" : "water";
+        string number = $"{map}-{CampaignProgress.IndexOf(stage.StageId)}",
+            leader = $"{CampaignProgress.LeaderOf(stage)}",
+            element = difficult == DifficultType.Hard ? "fire" : "water";
         float size = isLast ? 200 : 132;
         if (index > open)
             return new Column(gap: -14, centred: true)
             {
                 new Face(leader, size * 0.85f, "dark").Disabled(),
                 new Row(Frame.Plate) { new Icon("locked", 30), new Label(number, Style.Count) }.At(Place.Centre),
-            }.Click(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", $"{map}-{CampaignProgress.IndexOf(stage.StageId) - 1}")));
+            }.Click(() =>
+                PopupUtils.ShowToastMessage(
+                    LocalizeUtils.GetFormattedText(
+                        "toast_message/unlock_when_clear_stage_x",
+                        $"{map}-{CampaignProgress.IndexOf(stage.StageId) - 1}"
+                    )
+                )
+            );
         int stars = Player.GetNumberStarClear(map, stage.StageId, difficult);
         void Open() => Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, map, stage.StageId, difficult).Forget();
         if (!Player.StageClear(map, stage.StageId, difficult))
@@ -178,16 +242,22 @@ public sealed class MapInfoModal : View
                 new Face(leader, size + 40, element).Glow(),
                 new Row(Frame.Plate) { new Label($"{number} {CampaignProgress.NameOf(stage)}", Style.Count) }.At(Place.Centre),
                 new Button("button/btn_fight", ButtonKind.Act, small: true).Click(Open),
-            }.Named($"stage {stage.StageId}").Click(Open);
+            }
+                .Named($"stage {stage.StageId}")
+                .Click(Open);
         return new Column(gap: -14, centred: true)
         {
             new Stack
             {
                 new Face(leader, size, element),
-                stars == CampaignProgress.StarsPerStage && Player.StageClearPerfect(map, stage.StageId, difficult) ? new Icon("laurel", 60).At(Place.TopRight, 14, -8) : null,
+                stars == CampaignProgress.StarsPerStage && Player.StageClearPerfect(map, stage.StageId, difficult)
+                    ? new Icon("laurel", 60).At(Place.TopRight, 14, -8)
+                    : null,
             }.Size(size, size),
             new Row(Frame.Plate) { new Label(number, Style.Count) }.At(Place.Centre),
             new Stars(stars, of: CampaignProgress.StarsPerStage),
-        }.Named($"stage {stage.StageId}").Click(Open);
+        }
+            .Named($"stage {stage.StageId}")
+            .Click(Open);
     }
 }

@@ -9,14 +9,26 @@ namespace Emberhold.Campaign;
 /// <summary>The last fight of a land: all who live there march up around their leader, cheer, and go to their places.</summary>
 internal static class RollCall
 {
-    private const float Sight = 8, Far = 9, Around = 3.5f, Sets = 0.3f, Comes = 1.5f, Falls = 0.42f, Stands = 2, Speaks = 2.6f, Leaves = 4.4f, Turns = 5.15f, Ends = 5.8f;
+    private const float Sight = 8,
+        Far = 9,
+        Around = 3.5f,
+        Sets = 0.3f,
+        Comes = 1.5f,
+        Falls = 0.42f,
+        Stands = 2,
+        Speaks = 2.6f,
+        Leaves = 4.4f,
+        Turns = 5.15f,
+        Ends = 5.8f;
 
     private static readonly Vector2 Head = new(0, 3.7f);
     private static readonly Vector4 Shade = new(0.3f, 0.26f, 0.5f, 1);
 
     /// <summary>Once: who comes back after a defeat, or to play it again, has seen them.</summary>
-    public static bool IsDue(GameplayDataManager battle) => battle.MapId % CampaignProgress.MapsPerLand == 0
-        && CampaignProgress.Stages(battle.MapId, battle.DifficultType) is [.., var last] && last.StageId == battle.StageId
+    public static bool IsDue(GameplayDataManager battle) =>
+        battle.MapId % CampaignProgress.MapsPerLand == 0
+        && CampaignProgress.Stages(battle.MapId, battle.DifficultType) is [.., var last]
+        && last.StageId == battle.StageId
         && !CampaignProgress.Player.StageClear(battle.MapId, battle.StageId, battle.DifficultType)
         && BaseUserData.Instance.AnalyticsUserData.GetNumberPLayBeforeVictory(battle.CalculateStageId()) == 0;
 
@@ -36,10 +48,12 @@ internal static class RollCall
             .Set(0, () =>
             {
                 CameraController.Instance?.Watched = middle;
-                for (int i = 0; i < all.Length; i++) all[i].Character?.SetPositionUnit(new Ring(middle, Far)[i, all.Length]);
+                for (int i = 0; i < all.Length; i++)
+                    all[i].Character?.SetPositionUnit(new Ring(middle, Far)[i, all.Length]);
             })
             .Over(0, 0.6f, share => Camera.Instance.Size = float.Lerp(before, Sight, share), Ease.InOutSine)
-            .Tint(0, 0, army, Shade).Tint(Sets, Stands, army, Vector4.One)
+            .Tint(0, 0, army, Shade)
+            .Tint(Sets, Stands, army, Vector4.One)
             .March(Sets, Stands, army, new(middle, Around))
             .Play(Sets, Stands, army, "run", delay: 0.15f)
             .Set(Comes, () => leader.Alpha = 1)
@@ -50,17 +64,21 @@ internal static class RollCall
                 Audio.Play("hit-steel");
                 Engine.Effects.Play("land", leader);
             })
-            .At(Speaks, () => Say(leader, boss == null ? $"codex/boast_land_{CampaignProgress.LandOf(stage.MapId)}" : "scene/last_page"))
+            .At(Speaks, () =>
+                Say(leader, boss == null ? $"codex/boast_land_{CampaignProgress.LandOf(stage.MapId)}" : "scene/last_page")
+            )
             .Play(Speaks, Leaves, [.. army, leader], "victory", delay: 0.2f)
             .Set(Leaves, () =>
             {
-                if (boss == null) figure.Play("jump");
+                if (boss == null)
+                    figure.Play("jump");
             })
             .Set(Turns, () => CameraController.Instance?.Watched = null)
             .Over(Turns, Ends, share => Camera.Instance.Size = float.Lerp(Sight, before, share), Ease.InOutSine)
             .Set(Ends, () =>
             {
-                if (boss == null) leader.Destroy();
+                if (boss == null)
+                    leader.Destroy();
                 for (int i = 0; i < all.Length; i++)
                 {
                     all[i].Character?.SetPositionUnit(places[i]);
@@ -80,6 +98,8 @@ internal static class RollCall
     private static void Say(SceneObject speaker, string text)
     {
         Audio.Speak("voice-giant");
-        new SceneObject("Speech", speaker) { Position = Head }.Add<SpeechBubble>().Say(LocalizeUtils.GetText(text));
+        new SceneObject("Speech", speaker) { Position = Head }
+            .Add<SpeechBubble>()
+            .Say(LocalizeUtils.GetText(text));
     }
 }

@@ -10,7 +10,8 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.stage_info_modal)]
 public sealed class StageInfoModal(int map, int stageId, DifficultType difficult) : View
 {
-    private readonly StageInfoConfigItem stage = DataManager.ConfigData.GetStageInfo(map, stageId, difficult) ?? throw new ArgumentException($"There is no stage {map}-{stageId}.");
+    private readonly StageInfoConfigItem stage = DataManager.ConfigData.GetStageInfo(map, stageId, difficult)
+        ?? throw new ArgumentException($"There is no stage {map}-{stageId}.");
 
     private static CampaignUserData Player => CampaignProgress.Player;
     private static FormationData Team => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign);
@@ -23,32 +24,54 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         int stars = reached.Count(star => star > 0);
         int power = TeamPower.Of(Team);
         bool isStrong = power >= stage.RecCp;
-        return new Window($"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}{(difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "")}")
+        return new Window(
+            $"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}{(difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "")}"
+        )
         {
             new Label(CampaignProgress.NameOf(stage), Style.Value),
             new Column(Frame.Well, gap: 12)
             {
-                goals.Select((goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)),
-                Player.StageClearPerfect(map, stageId, difficult) ? new Row(gap: 14) { new Icon("laurel", 52), new Label("map/perfect_clear", colour: Tint.White) } : null,
+                goals.Select(
+                    (goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)
+                ),
+                Player.StageClearPerfect(map, stageId, difficult)
+                    ? new Row(gap: 14) { new Icon("laurel", 52), new Label("map/perfect_clear", colour: Tint.White) }
+                    : null,
             },
             new Row(gap: 24)
             {
-                Pays("map/text_star_rewards", rewards.FirstClearRewards.Select((reward, i) => Items.Cell(reward, 104).Done(i < stars))),
+                Pays(
+                    "map/text_star_rewards",
+                    rewards.FirstClearRewards.Select((reward, i) => Items.Cell(reward, 104).Done(i < stars))
+                ),
                 Pays("common/rewards_again", rewards.ReplayRewards.Select(reward => Items.Cell(reward, 104))),
             },
             new Column(Frame.Card, gap: 14)
             {
                 new Row
                 {
-                    new Icon("power", 52), new Label(power, Style.Value, isStrong ? Tint.Good : Tint.Bad), new Label($"/ {Texts.Number(stage.RecCp)}").Grow(),
-                    TeamRow.Door(FormationType.Campaign, small: true).Click(() => GameAnalytics.StageClick("arrange", MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult))),
+                    new Icon("power", 52),
+                    new Label(power, Style.Value, isStrong ? Tint.Good : Tint.Bad),
+                    new Label($"/ {Texts.Number(stage.RecCp)}").Grow(),
+                    TeamRow
+                        .Door(FormationType.Campaign, small: true)
+                        .Click(() =>
+                            GameAnalytics.StageClick("arrange", MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult))
+                        ),
                 },
                 TeamRow.Of(FormationType.Campaign),
             },
             new Row
             {
-                new Button("button/sweep").Locked(stars == CampaignProgress.StarsPerStage ? null : "").Refused(() => PopupUtils.ShowToastMessage("toast_message/sweep_require_notice")).Click(Sweep).Grow(),
-                new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, stage.StaminaSpend)).Named("fight").Click(Fight).Grow(1.6f),
+                new Button("button/sweep")
+                    .Locked(stars == CampaignProgress.StarsPerStage ? null : "")
+                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/sweep_require_notice"))
+                    .Click(Sweep)
+                    .Grow(),
+                new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, stage.StaminaSpend))
+                    .Named("fight")
+                    .Click(Fight)
+                    .Grow(1.6f),
             },
         };
     }
@@ -64,11 +87,17 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             PopupUtils.ShowToastMessage("map/text_warning_available_hero");
             return;
         }
-        if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend, true)) CampaignProgress.Fight(stage, difficult);
+        if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend, true))
+            CampaignProgress.Fight(stage, difficult);
     }
 
     private static Row Goal(string text, bool isReached) =>
         new(gap: 14) { new Stars(isReached ? 1 : 0, of: 1), new Label(text, colour: isReached ? Tint.White : null).Grow() };
 
-    private static Column Pays(string name, IEnumerable<Widget> rewards) => new Column(gap: 10) { name, new Row(gap: 12) { rewards } }.Grow();
+    private static Column Pays(string name, IEnumerable<Widget> rewards) =>
+        new Column(gap: 10)
+        {
+            name,
+            new Row(gap: 12) { rewards },
+        }.Grow();
 }

@@ -24,32 +24,54 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private int Most => stage is { StaminaSpend: > 0 } ? Math.Max(1, Bread / stage.StaminaSpend) : 1;
 
-    public override Widget Build() => collected != null ? Finished(collected) : Player.NumbSweep == 0 ? Choice() : Player.GetSweepTimeRemain() > 0 ? Running() : Finished(Rewards(Player.NumbSweep));
+    public override Widget Build() =>
+        collected != null ? Finished(collected)
+        : Player.NumbSweep == 0 ? Choice()
+        : Player.GetSweepTimeRemain() > 0 ? Running()
+        : Finished(Rewards(Player.NumbSweep));
 
-    private Window Choice() => new("map/title_sweep")
-    {
-        new Row { new Label($"{runs}", Style.Title), new Slider(runs, Most, value => Choose((int)value), least: 1).Grow() },
-        Items.Cells(Rewards(runs)),
-        new Button("button/sweep", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, (stage?.StaminaSpend ?? 0) * runs)).Size(460).Click(Start),
-    };
+    private Window Choice() =>
+        new("map/title_sweep")
+        {
+            new Row { new Label($"{runs}", Style.Title), new Slider(runs, Most, value => Choose((int)value), least: 1).Grow() },
+            Items.Cells(Rewards(runs)),
+            new Button("button/sweep", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, (stage?.StaminaSpend ?? 0) * runs))
+                .Size(460)
+                .Click(Start),
+        };
 
-    private Window Running() => new("map/title_sweeping")
-    {
-        new Figure("9801", "run").Size(240, 200),
-        new Countdown(TimeSpan.FromSeconds(Player.GetSweepTimeRemain()), "common/time", () => Refresh()),
-    };
+    private Window Running() =>
+        new("map/title_sweeping")
+        {
+            new Figure("9801", "run").Size(240, 200),
+            new Countdown(TimeSpan.FromSeconds(Player.GetSweepTimeRemain()), "common/time", () => Refresh()),
+        };
 
-    private Window Finished(List<ResourceDataExtra> rewards) => new("popup/title_sweep_reward", closes: false)
-    {
-        Items.Cells(rewards, 150, inRow: 5),
-        new Button("button/collect", ButtonKind.Act).Size(460).Click(Claim),
-    };
+    private Window Finished(List<ResourceDataExtra> rewards) =>
+        new("popup/title_sweep_reward", closes: false)
+        {
+            Items.Cells(rewards, 150, inRow: 5),
+            new Button("button/collect", ButtonKind.Act).Size(460).Click(Claim),
+        };
 
     /// <summary>What so many runs of the stage bring: of the one that was swept, also when another difficulty is open by now.</summary>
     private List<ResourceDataExtra> Rewards(int times)
     {
-        var (map, id, level) = Player.NumbSweep > 0 ? MathUtils.DecompressBattleIdCampaign(Player.StageIdSweep) : (stage!.MapId, stage.StageId, difficult);
-        return [.. DataManager.ConfigData.GetRewardStageInfo(map, id, level).ReplayRewards.Select(reward => ResourceDataExtra.From(reward) with { ResourceNumber = reward.ResourceNumber * times })];
+        var (map, id, level) =
+            Player.NumbSweep > 0
+                ? MathUtils.DecompressBattleIdCampaign(Player.StageIdSweep)
+                : (stage!.MapId, stage.StageId, difficult);
+        return
+        [
+            .. DataManager
+                .ConfigData.GetRewardStageInfo(map, id, level)
+                .ReplayRewards.Select(reward =>
+                    ResourceDataExtra.From(reward) with
+                    {
+                        ResourceNumber = reward.ResourceNumber * times,
+                    }
+                ),
+        ];
     }
 
     private void Choose(int value)
@@ -60,22 +82,32 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Start()
     {
-        if (stage == null || Player.NumbSweep > 0 || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs, true)) return;
+        if (
+            stage == null
+            || Player.NumbSweep > 0
+            || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs, true)
+        )
+            return;
         RewardUtils.SpentData(MoneyType.Bread, stage.StaminaSpend * runs, Source);
-        (Player.StageIdSweep, Player.NumbSweep, Player.SweepTimeEnd) =
-            (MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult), runs, TimeManager.NowInSeconds + runs * CampaignUserData.SecondsPerSweep);
+        (Player.StageIdSweep, Player.NumbSweep, Player.SweepTimeEnd) = (
+            MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult),
+            runs,
+            TimeManager.NowInSeconds + runs * CampaignUserData.SecondsPerSweep
+        );
         Refresh();
     }
 
     private void Claim()
     {
-        if (Player.NumbSweep == 0) return;
+        if (Player.NumbSweep == 0)
+            return;
         collected = Rewards(Player.NumbSweep);
         int times = Player.NumbSweep;
         GameAnalytics.LevelSweep(times, Player.StageIdSweep);
         Player.ClaimSweepCampaign();
         RewardUtils.AddRewards(collected, Source);
-        for (int i = 0; i < times; i++) this.PostEvent(EventDispatcherIDs.CampaignComplete);
+        for (int i = 0; i < times; i++)
+            this.PostEvent(EventDispatcherIDs.CampaignComplete);
         Close();
     }
 }

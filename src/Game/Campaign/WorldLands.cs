@@ -10,20 +10,26 @@ public sealed class WorldLands : Singleton<WorldLands>
     /// <param name="land">From 1.</param>
     public Panorama Of(int land, DifficultType difficult)
     {
-        if (lands.TryGetValue((land, difficult), out var known)) return known.Picture;
+        if (lands.TryGetValue((land, difficult), out var known))
+            return known.Picture;
         Lifetime painted = new();
         Scene.Root.Lifetime.Add(painted);
-        return (lands[(land, difficult)] = (new($"world-{land}", difficult == DifficultType.Hard ? "hard" : null, painted), painted)).Picture;
+        return (
+            lands[(land, difficult)] = (new($"world-{land}", difficult == DifficultType.Hard ? "hard" : null, painted), painted)
+        ).Picture;
     }
 
     /// <summary>Paints what is seen around a map.</summary>
-    public Task Prepare(int map, DifficultType difficult) => Task.WhenAll(Around(map, difficult).Select(land => Of(land, difficult).Prepare()));
+    public Task Prepare(int map, DifficultType difficult) =>
+        Task.WhenAll(Around(map, difficult).Select(land => Of(land, difficult).Prepare()));
 
     /// <summary>Gives back what lies further away.</summary>
     public void KeepOnly(int map, DifficultType difficult)
     {
         int[] near = [.. Around(map, difficult)];
-        foreach (var (key, land) in lands.Where(land => land.Key.Difficult != difficult || !near.Contains(land.Key.Land)).ToList())
+        foreach (
+            var (key, land) in lands.Where(land => land.Key.Difficult != difficult || !near.Contains(land.Key.Land)).ToList()
+        )
         {
             land.Painted.End();
             lands.Remove(key);
@@ -37,7 +43,9 @@ public sealed class WorldLands : Singleton<WorldLands>
         var land = Of(own, difficult);
         float above = land[CampaignProgress.PlaceInLand(map)].Y;
         yield return own;
-        if (above < WorldMapModal.Sight && own < Count) yield return own + 1;
-        if (land.Height - above < Engine.Ui.Tall - WorldMapModal.Sight && own > 1) yield return own - 1;
+        if (above < WorldMapModal.Sight && own < Count)
+            yield return own + 1;
+        if (land.Height - above < Engine.Ui.Tall - WorldMapModal.Sight && own > 1)
+            yield return own - 1;
     }
 }

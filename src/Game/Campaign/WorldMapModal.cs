@@ -25,21 +25,36 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     private static readonly (float X, float Y, float Size)[] Fog =
     [
         .. from row in Enumerable.Range(0, 13)
-           from column in Enumerable.Range(0, 14)
-           let chance = (row * 37 + column * 71 + row * column * 13) % 97 / 97f
-           select (-2150 + column * 310 + row * 157 % 310 + 70 * chance, -1230 + row * 104 + 55 * MathF.Sin(column * 1.9f + row * 2.3f), (row * 5 + column * 7 + row * column) % 3 switch { 0 => 1.05f, 1 => 1.35f, _ => 1.8f }),
+        from column in Enumerable.Range(0, 14)
+        let chance = (row * 37 + column * 71 + row * column * 13) % 97 / 97f
+        select (
+            -2150 + column * 310 + row * 157 % 310 + 70 * chance,
+            -1230 + row * 104 + 55 * MathF.Sin(column * 1.9f + row * 2.3f),
+            (row * 5 + column * 7 + row * column)
+                % 3 switch
+                {
+                    0 => 1.05f,
+                    1 => 1.35f,
+                    _ => 1.8f,
+                }
+        ),
     ];
 
     private readonly DifficultType difficult = CampaignProgress.Difficult;
     private readonly int current = CampaignProgress.Player.MapId = Furthest(showsNew);
     private readonly int[] faces = CampaignProgress.FacesOfMaps();
     private readonly List<Widget> clouds = [];
-    private readonly Panorama[] lands = [.. Enumerable.Range(1, WorldLands.Count).Select(land => WorldLands.Instance.Of(land, CampaignProgress.Difficult))];
+    private readonly Panorama[] lands =
+    [
+        .. Enumerable.Range(1, WorldLands.Count).Select(land => WorldLands.Instance.Of(land, CampaignProgress.Difficult)),
+    ];
 
     /// <summary>A map has just opened: its clouds part, and the leader hops over. Into a new land all of them march. A tap ends it.</summary>
     private bool isOpening = showsNew && Furthest(true) != Furthest(false);
     private readonly List<Figure> travellers = [];
-    private Widget? here, before, sign;
+    private Widget? here,
+        before,
+        sign;
     private Timeline? journey;
 
     private bool IsNewLand => (current - 1) % CampaignProgress.MapsPerLand == 0;
@@ -49,7 +64,8 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     /// <summary>Paints what the map will open with, while the player is still near it.</summary>
     public static Task Prepare() => WorldLands.Instance.Prepare(Furthest(false), CampaignProgress.Difficult);
 
-    public override Task Initialize(object[] args) => Task.WhenAny(WorldLands.Instance.Prepare(current, difficult), Wait.RealSeconds(MostPatience, Lifetime.Token));
+    public override Task Initialize(object[] args) =>
+        Task.WhenAny(WorldLands.Instance.Prepare(current, difficult), Wait.RealSeconds(MostPatience, Lifetime.Token));
 
     protected override void Closed() => WorldLands.Instance.KeepOnly(current, difficult);
 
@@ -64,12 +80,30 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             new Scroll(gap: 0, from: HeightOf(current) - Sight, isLand: true)
             {
                 // What stands in a land may reach over the one behind it, but over no sign.
-                new Stack { new Column(gap: 0) { lands.Reverse().Select(land => new Stack { land.Land(joins: true), land.Air() }.Size(height: land.Height)) }, Signs(who) },
+                new Stack
+                {
+                    new Column(gap: 0)
+                    {
+                        lands
+                            .Reverse()
+                            .Select(land => new Stack { land.Land(joins: true), land.Air() }.Size(height: land.Height)),
+                    },
+                    Signs(who),
+                },
             }.At(Place.Fill),
-            !isOpening || who <= 0 ? [] : (IsNewLand ? formation.TeamHeroes.Where(id => id > 0 && id != who).Append(who) : [who]).Select(Traveller),
+            !isOpening || who <= 0
+                ? []
+                : (IsNewLand ? formation.TeamHeroes.Where(id => id > 0 && id != who).Append(who) : [who]).Select(Traveller),
             isOpening && IsNewLand ? LandSign().At(Place.Top, 0, 540).As(out sign) : null,
             isOpening ? new Stack().At(Place.Fill).Click(Skip) : null,
-            new Column(Frame.Edge) { new Row { new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"), new Row(Frame.Plate) { new Label("map/world_map", Style.Title) } } }.At(Place.TopLeft),
+            new Column(Frame.Edge)
+            {
+                new Row
+                {
+                    new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"),
+                    new Row(Frame.Plate) { new Label("map/world_map", Style.Title) },
+                },
+            }.At(Place.TopLeft),
         };
         if (journey is { IsOver: false })
         {
@@ -96,53 +130,64 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     private Column LandSign()
     {
         int land = CampaignProgress.LandOf(current);
-        return new(Frame.Paper, gap: 6, centred: true) { new Label(LocalizeUtils.GetNameLand((LandType)land), Style.Heading), new Label($"map/land_desc_{land}") };
+        return new(Frame.Paper, gap: 6, centred: true)
+        {
+            new Label(LocalizeUtils.GetNameLand((LandType)land), Style.Heading),
+            new Label($"map/land_desc_{land}"),
+        };
     }
 
     protected override void Pushed()
     {
         SoundManager.PlayMusicIn("map", Lifetime);
-        if (!isOpening) return;
+        if (!isOpening)
+            return;
         Stand(0);
         Hide();
     }
 
     protected override void Entered()
     {
-        if (isOpening) Open().Forget();
+        if (isOpening)
+            Open().Forget();
     }
 
     private async Task Open()
     {
         journey = Owner!.Add(IsNewLand ? Crossing() : Hop());
         await journey.Done;
-        if (!Lifetime.IsOver) Finish();
+        if (!Lifetime.IsOver)
+            Finish();
     }
 
     private void Skip()
     {
-        if (journey == null) Finish();
-        else journey.Skip();
+        if (journey == null)
+            Finish();
+        else
+            journey.Skip();
     }
 
-    private Timeline Hop() => new Timeline { InRealTime = true }
-        .At(0, () => Audio.Play("MapReveal"))
-        .Over(0, 1.1f, share => Part(share, 0))
-        .Over(0.5f, 0.75f, share => here!.Scale = new(share), Ease.OutBack)
-        .At(0.5f, () => Engine.Effects.Play("ui-upgrade", here!))
-        .Over(0.5f, 1.7f, Stand);
+    private Timeline Hop() =>
+        new Timeline { InRealTime = true }
+            .At(0, () => Audio.Play("MapReveal"))
+            .Over(0, 1.1f, share => Part(share, 0))
+            .Over(0.5f, 0.75f, share => here!.Scale = new(share), Ease.OutBack)
+            .At(0.5f, () => Engine.Effects.Play("ui-upgrade", here!))
+            .Over(0.5f, 1.7f, Stand);
 
     /// <summary>The fog of a new land lifts before those who come.</summary>
-    private Timeline Crossing() => new Timeline { InRealTime = true }
-        .At(0, () => Audio.Play("MapReveal"))
-        .Play(0.2f, 2.6f, travellers, "run", delay: 0.1f)
-        .Over(0.2f, 2.6f, Stand)
-        .Over(0.2f, 3, share => Part(share, 1.5f))
-        .Over(2.4f, 2.65f, share => here!.Scale = new(share), Ease.OutBack)
-        .At(2.4f, () => Engine.Effects.Play("ui-upgrade", here!))
-        .Over(2.6f, 2.9f, share => sign!.Scale = new(share), Ease.OutBack)
-        .At(2.6f, () => Audio.Play("HeroAppearance"))
-        .Play(2.7f, 5, travellers, "victory", delay: 0.15f);
+    private Timeline Crossing() =>
+        new Timeline { InRealTime = true }
+            .At(0, () => Audio.Play("MapReveal"))
+            .Play(0.2f, 2.6f, travellers, "run", delay: 0.1f)
+            .Over(0.2f, 2.6f, Stand)
+            .Over(0.2f, 3, share => Part(share, 1.5f))
+            .Over(2.4f, 2.65f, share => here!.Scale = new(share), Ease.OutBack)
+            .At(2.4f, () => Engine.Effects.Play("ui-upgrade", here!))
+            .Over(2.6f, 2.9f, share => sign!.Scale = new(share), Ease.OutBack)
+            .At(2.6f, () => Audio.Play("HeroAppearance"))
+            .Play(2.7f, 5, travellers, "victory", delay: 0.15f);
 
     /// <summary>Clouds drift to both sides and fade.</summary>
     /// <param name="later">How much later the upper ones begin, as a share of their time.</param>
@@ -151,7 +196,8 @@ public sealed class WorldMapModal(bool showsNew = false) : View
         for (int i = 0; i < clouds.Count; i++)
         {
             float own = Math.Clamp(share * (1 + later) - later * (clouds.Count - 1 - i) / clouds.Count, 0, 1);
-            clouds[i].Position = new Vector2(i % 2 == 0 ? -460 - 60 * (i % 4) : 460 + 60 * (i % 4), -30 * (i % 4)) * Ease.InQuad.At(own);
+            clouds[i].Position =
+                new Vector2(i % 2 == 0 ? -460 - 60 * (i % 4) : 460 + 60 * (i % 4), -30 * (i % 4)) * Ease.InQuad.At(own);
             clouds[i].Alpha = 1 - Ease.InCubic.At(own);
         }
     }
@@ -159,29 +205,37 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     /// <summary>Puts all who travel on their way from the last map to the new one: in three hops, or marching one behind the other.</summary>
     private void Stand(float share)
     {
-        if (!isOpening || here == null || before == null) return;
+        if (!isOpening || here == null || before == null)
+            return;
         for (int i = 0; i < travellers.Count; i++)
         {
             var (figure, from, to) = (travellers[i], before.Middle, here.Middle);
             // The leader is the last in the list, so that he is seen before the others.
             int behind = travellers.Count - 1 - i;
-            float own = IsNewLand ? Math.Clamp(share * 1.4f - 0.1f * behind, 0, 1) : share, hop = IsNewLand ? 0 : 70 * MathF.Abs(MathF.Sin(share * 3 * MathF.PI));
+            float own = IsNewLand ? Math.Clamp(share * 1.4f - 0.1f * behind, 0, 1) : share,
+                hop = IsNewLand ? 0 : 70 * MathF.Abs(MathF.Sin(share * 3 * MathF.PI));
             figure.Scale = new(to.X < from.X ? -1 : 1, 1);
-            figure.Position = Vector2.Lerp(from, to, own) + Files[behind % Files.Length] - new Vector2(figure.Box.MidX, figure.Box.MidY + Above + hop);
+            figure.Position =
+                Vector2.Lerp(from, to, own)
+                + Files[behind % Files.Length]
+                - new Vector2(figure.Box.MidX, figure.Box.MidY + Above + hop);
         }
     }
 
     private void Finish()
     {
-        if (!isOpening) return;
+        if (!isOpening)
+            return;
         isOpening = false;
         Refresh();
     }
 
-    private static int Furthest(bool withNew) => withNew ? CampaignProgress.Furthest(CampaignProgress.Difficult) : CampaignProgress.HighestMap(CampaignProgress.Difficult);
+    private static int Furthest(bool withNew) =>
+        withNew ? CampaignProgress.Furthest(CampaignProgress.Difficult) : CampaignProgress.HighestMap(CampaignProgress.Difficult);
 
     /// <summary>How far below the upper end of the road a map lies.</summary>
-    private float HeightOf(int map) => lands.Skip((map - 1) / CampaignProgress.MapsPerLand + 1).Sum(land => land.Height) + PlaceOf(map).Y;
+    private float HeightOf(int map) =>
+        lands.Skip((map - 1) / CampaignProgress.MapsPerLand + 1).Sum(land => land.Height) + PlaceOf(map).Y;
 
     /// <summary>Where a map lies in its land.</summary>
     private SKPoint PlaceOf(int map) => lands[CampaignProgress.LandOf(map) - 1][CampaignProgress.PlaceInLand(map)];
@@ -193,23 +247,38 @@ public sealed class WorldMapModal(bool showsNew = false) : View
         return new Spots
         {
             maps.Select(map => (At(map).X, At(map).Y, Node(map))),
-            from map in maps where map == current && leader > 0 && !isOpening select (At(map).X, At(map).Y - Above, (Widget)new Figure(HeroCards.LookOf(leader)) { Scale = new(map < CampaignProgress.Maps && PlaceOf(map + 1).X < PlaceOf(map).X ? -1 : 1, 1) }.Size(220, 210)),
+            from map in maps
+            where map == current && leader > 0 && !isOpening
+            select (
+                At(map).X,
+                At(map).Y - Above,
+                (Widget)
+                    new Figure(HeroCards.LookOf(leader))
+                    {
+                        Scale = new(map < CampaignProgress.Maps && PlaceOf(map + 1).X < PlaceOf(map).X ? -1 : 1, 1),
+                    }.Size(220, 210)
+            ),
             from map in maps
             where map == current && isOpening
             from cloud in IsNewLand ? Fog : [(-130, 10, 1), (130, -10, 1), (-40, -70, 1), (70, 60, 1)]
             select (At(map).X + cloud.X, At(map).Y + cloud.Y, Drifting(cloud.Size)),
-        }.Size(height: lands.Sum(land => land.Height)).At(Place.Top);
+        }
+            .Size(height: lands.Sum(land => land.Height))
+            .At(Place.Top);
     }
 
     /// <summary>Seen from above, they are round below too.</summary>
-    private static Widget Cloud(float size = 1) => new Drawing((pen, box) =>
-    {
-        var state = pen.State;
-        pen.Whole("prop/cloud", box);
-        pen.Transform(Matrix3x2.CreateScale(1, -0.5f, new(box.MidX, box.Bottom - 13 * size)));
-        pen.Whole("prop/cloud", box);
-        pen.State = state;
-    }).Size(420 * size, 180 * size);
+    private static Widget Cloud(float size = 1) =>
+        new Drawing(
+            (pen, box) =>
+            {
+                var state = pen.State;
+                pen.Whole("prop/cloud", box);
+                pen.Transform(Matrix3x2.CreateScale(1, -0.5f, new(box.MidX, box.Bottom - 13 * size)));
+                pen.Whole("prop/cloud", box);
+                pen.State = state;
+            }
+        ).Size(420 * size, 180 * size);
 
     private Widget Drifting(float size)
     {
@@ -220,27 +289,32 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     private Widget Node(int map)
     {
-        bool isHere = map == current, isOpen = CampaignProgress.IsOpen(map, difficult);
+        bool isHere = map == current,
+            isOpen = CampaignProgress.IsOpen(map, difficult);
         string name = $"{map} {LocalizeUtils.GetNameMap(map)}";
         Widget node;
         if (isOpen)
         {
-            int stars = CampaignProgress.Stars(map, difficult), all = CampaignProgress.Stages(map, difficult).Length * CampaignProgress.StarsPerStage;
+            int stars = CampaignProgress.Stars(map, difficult),
+                all = CampaignProgress.Stages(map, difficult).Length * CampaignProgress.StarsPerStage;
             node = new Column(gap: -8, centred: true)
             {
                 new Face($"{faces[map - 1]}", 150, stars == all ? "light" : "water").Glow(isHere),
                 Plate("star", $"{name} <color=gold>{stars}/{all}</color>"),
-            }.Tag(stars == 0 ? "common/new" : "").Click(() => Go(map));
+            }
+                .Tag(stars == 0 ? "common/new" : "")
+                .Click(() => Go(map));
         }
         else
         {
-            node = new Column(gap: -44, centred: true)
-            {
-                Cloud(), Plate("locked", name),
-            }.Click(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map, difficult)));
+            node = new Column(gap: -44, centred: true) { Cloud(), Plate("locked", name) }.Click(() =>
+                PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map, difficult))
+            );
         }
-        if (isHere) here = node;
-        if (map == current - 1) before = node;
+        if (isHere)
+            here = node;
+        if (map == current - 1)
+            before = node;
         return node.Named($"map {map}").At(Place.Centre);
     }
 
@@ -253,9 +327,11 @@ public sealed class WorldMapModal(bool showsNew = false) : View
         async Task Show()
         {
             await CloseAsync();
-            if (!Navigator.Main.Modals.Any(modal => modal.Key == ScreenIds.map_info_modal)) await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
+            if (!Navigator.Main.Modals.Any(modal => modal.Key == ScreenIds.map_info_modal))
+                await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
         }
     }
 
-    private static Row Plate(string icon, string text) => new Row(Frame.Plate, gap: 8) { new Icon(icon, 36), new Label(text, Style.Count) }.At(Place.Centre);
+    private static Row Plate(string icon, string text) =>
+        new Row(Frame.Plate, gap: 8) { new Icon(icon, 36), new Label(text, Style.Count) }.At(Place.Centre);
 }

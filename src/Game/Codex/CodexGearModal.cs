@@ -7,7 +7,8 @@ namespace Emberhold.Codex;
 [View(ScreenIds.gear_codex_detail_modal)]
 public sealed class CodexGearModal(int id) : View
 {
-    private int level, stars;
+    private int level,
+        stars;
 
     public override Widget Build()
     {
@@ -20,14 +21,36 @@ public sealed class CodexGearModal(int id) : View
             GearLooks.Head(gear),
             new Row(Frame.Card, gap: 20, centred: true)
             {
-                new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64), LocalizeUtils.GetStatName(row.StatBonus.StatType),
-                new Label(Texts.Show($"{row.StatBonus.MinValue + more:#,##0.#} - {row.StatBonus.MaxValue + more:#,##0.#}{unit}"), Style.Title, Tint.Good),
+                new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64),
+                LocalizeUtils.GetStatName(row.StatBonus.StatType),
+                new Label(
+                    Texts.Show($"{row.StatBonus.MinValue + more:#,##0.#} - {row.StatBonus.MaxValue + more:#,##0.#}{unit}"),
+                    Style.Title,
+                    Tint.Good
+                ),
             },
-            new Row(gap: 20) { new Icon("damage-up", 56), new Slider(level, ConfigStatic.GEAR_LEVEL_ENHANCE_MAX, value => Set((int)value, stars), $"+{level}").Named("level").Grow() },
-            new Row(gap: 20) { new Icon("star", 56), new Slider(stars, ConfigStatic.GEAR_LEVEL_PROMOTE_MAX, value => Set(level, (int)value), $"{stars}").Named("stars").Grow() },
+            new Row(gap: 20)
+            {
+                new Icon("damage-up", 56),
+                new Slider(level, ConfigStatic.GEAR_LEVEL_ENHANCE_MAX, value => Set((int)value, stars), $"+{level}")
+                    .Named("level")
+                    .Grow(),
+            },
+            new Row(gap: 20)
+            {
+                new Icon("star", 56),
+                new Slider(stars, ConfigStatic.GEAR_LEVEL_PROMOTE_MAX, value => Set(level, (int)value), $"{stars}")
+                    .Named("stars")
+                    .Grow(),
+            },
             GearLooks.SubStats(gear, isOwned: false),
-            GearLooks.EffectOf(id, level) is { } effect ? new Column(Frame.Paper) { effect } : null,
-            new Button("popup/title_list_quest_medal", icon: "medal").Named("medals").Size(620).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.list_quest_medal_modal, id).Forget()),
+            GearLooks.EffectOf(id, level) is { } effect
+                ? new Column(Frame.Paper) { effect }
+                : null,
+            new Button("popup/title_list_quest_medal", icon: "medal")
+                .Named("medals")
+                .Size(620)
+                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.list_quest_medal_modal, id).Forget()),
         };
     }
 

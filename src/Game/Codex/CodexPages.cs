@@ -40,19 +40,44 @@ public abstract class CodexPage(int id, int[] among) : View
             Art.At(Place.Top, 0, 240),
             new Column(Frame.Edge, gap: 10)
             {
-                new Row { new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()), new Column(gap: 0) { new Label(Name, Style.Title), new Label(Tag, Style.Text, Tint.White) }.Grow() },
+                new Row
+                {
+                    new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()),
+                    new Column(gap: 0) { new Label(Name, Style.Title), new Label(Tag, Style.Text, Tint.White) }.Grow(),
+                },
                 Sign?.At(Place.Left),
-            }.Size(1080).At(Place.Top),
+            }
+                .Size(1080)
+                .At(Place.Top),
             new Stack
             {
-                at > 0 ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(among[at - 1])).At(Place.TopLeft, 28, 560) : null,
-                at < among.Length - 1 ? new RoundButton("next", size: 84).Named("next").Click(() => Turn(among[at + 1])).At(Place.TopRight, -28, 560) : null,
-            }.Size(1080, 700).At(Place.Top),
+                at > 0
+                    ? new RoundButton("back", size: 84)
+                        .Named("previous")
+                        .Click(() => Turn(among[at - 1]))
+                        .At(Place.TopLeft, 28, 560)
+                    : null,
+                at < among.Length - 1
+                    ? new RoundButton("next", size: 84)
+                        .Named("next")
+                        .Click(() => Turn(among[at + 1]))
+                        .At(Place.TopRight, -28, 560)
+                    : null,
+            }
+                .Size(1080, 700)
+                .At(Place.Top),
             new Column(Frame.Window, gap: 18)
             {
-                Facts, new Scroll { new Column(Frame.Paper) { Story } }.Grow(),
-                new Button("popup/title_list_quest_medal", icon: "medal").Named("medals").Size(620).At(Place.Centre).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.list_quest_medal_modal, id).Forget()),
-            }.Size(1036, Tall).At(Place.Bottom, 0, -26),
+                Facts,
+                new Scroll { new Column(Frame.Paper) { Story } }.Grow(),
+                new Button("popup/title_list_quest_medal", icon: "medal")
+                    .Named("medals")
+                    .Size(620)
+                    .At(Place.Centre)
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.list_quest_medal_modal, id).Forget()),
+            }
+                .Size(1036, Tall)
+                .At(Place.Bottom, 0, -26),
         };
     }
 
@@ -60,10 +85,16 @@ public abstract class CodexPage(int id, int[] among) : View
 
     protected virtual void Turned() { }
 
-    protected static Grid Numbers(IEnumerable<(StatType Stat, string Text)> numbers) => new(2, gap: 12)
-    {
-        numbers.Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 44), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value) }),
-    };
+    protected static Grid Numbers(IEnumerable<(StatType Stat, string Text)> numbers) =>
+        new(2, gap: 12)
+        {
+            numbers.Select(line => new Row(Frame.Well, gap: 12)
+            {
+                new Icon(PathUtils.GetIconStat(line.Stat), 44),
+                new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(),
+                new Label(line.Text, Style.Value),
+            }),
+        };
 
     protected static string Say(float value) => value.ToString(value < 100 ? "0.#" : "#,##0", Texts.Culture);
 
@@ -81,7 +112,8 @@ public abstract class CodexUnitPage(int id, int[] among) : CodexPage(id, among)
 {
     private static readonly StatType[] MainStats = [StatType.Damage, StatType.Health, StatType.Armor, StatType.Resistance];
 
-    private int level = 1, stars;
+    private int level = 1,
+        stars;
 
     private Growth Unit => Growth.Of(Id);
     private int MostLevels => Utils.GetEidolonLevelCapByPromote(stars);
@@ -89,30 +121,54 @@ public abstract class CodexUnitPage(int id, int[] among) : CodexPage(id, among)
     protected override string Name => Unit.Name;
     protected override string Tag => Utils.IsIdPet(Id) ? "" : Unit.Tag;
     protected override SkiaSharp.SKColor Colour => Tint.Rarity[(int)Unit.Rarity];
-    protected override Row Sign => new(Frame.Plate, gap: 12) { new Icon(HeroCards.IconOf(Unit.Role), 56), new Column(gap: 2) { new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count), new Stars(stars, size: 38) } };
+    protected override Row Sign =>
+        new(Frame.Plate, gap: 12)
+        {
+            new Icon(HeroCards.IconOf(Unit.Role), 56),
+            new Column(gap: 2) { new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count), new Stars(stars, size: 38) },
+        };
 
     protected abstract IEnumerable<(StatType, string)> StatsAt(int level, int stars);
 
     protected override IEnumerable<Widget?> Facts =>
-    [
-        new Row(gap: 20) { new Icon("damage-up", 56), new Slider(level, MostLevels, value => Set((int)value, stars), $"{level}", least: 1).Named("level").Grow() },
-        new Row(gap: 20) { new Icon("star", 56), new Slider(stars, Unit.MostStars, value => Set(level, (int)value), $"{stars}").Named("stars").Grow() },
-        Numbers(StatsAt(level, stars)), new Row(gap: 18, centred: true) { Unit.Skills.Select((_, skill) => Medal(skill)) },
-    ];
+        [
+            new Row(gap: 20)
+            {
+                new Icon("damage-up", 56),
+                new Slider(level, MostLevels, value => Set((int)value, stars), $"{level}", least: 1).Named("level").Grow(),
+            },
+            new Row(gap: 20)
+            {
+                new Icon("star", 56),
+                new Slider(stars, Unit.MostStars, value => Set(level, (int)value), $"{stars}").Named("stars").Grow(),
+            },
+            Numbers(StatsAt(level, stars)),
+            new Row(gap: 18, centred: true) { Unit.Skills.Select((_, skill) => Medal(skill)) },
+        ];
 
-    protected static IEnumerable<(StatType, string)> Main(StatSheet sheet) => MainStats.Select(stat => (stat, Say(sheet.GetTotalStatValue(stat))));
+    protected static IEnumerable<(StatType, string)> Main(StatSheet sheet) =>
+        MainStats.Select(stat => (stat, Say(sheet.GetTotalStatValue(stat))));
 
     protected override void Turned() => (level, stars) = (1, 0);
 
     private Medal Medal(int skill)
     {
         int reached = LevelOf(skill);
-        void Explain() => Navigator.Main.LoadModalAsync(ScreenIds.skill_detail_modal, Id, skill, Unit.Skills.Select((_, i) => LevelOf(i)).ToArray()).Forget();
-        return new Medal(PathUtils.GetIconSkill(Id, skill + 1), level: reached, size: 124).Locked(reached > 0 ? null : "").Refused(Explain).Click(Explain).Named($"skill {skill + 1}");
+        void Explain() =>
+            Navigator
+                .Main.LoadModalAsync(ScreenIds.skill_detail_modal, Id, skill, Unit.Skills.Select((_, i) => LevelOf(i)).ToArray())
+                .Forget();
+        return new Medal(PathUtils.GetIconSkill(Id, skill + 1), level: reached, size: 124)
+            .Locked(reached > 0 ? null : "")
+            .Refused(Explain)
+            .Click(Explain)
+            .Named($"skill {skill + 1}");
     }
 
     /// <summary>With so many stars as are chosen; the first skill of heroes and eidolons is there from the start.</summary>
-    private int LevelOf(int skill) => (skill == 0 && !Utils.IsIdPet(Id) ? 1 : 0) + Enumerable.Range(0, stars).Count(star => Unit.StarAfter(star).Skill == skill);
+    private int LevelOf(int skill) =>
+        (skill == 0 && !Utils.IsIdPet(Id) ? 1 : 0)
+        + Enumerable.Range(0, stars).Count(star => Unit.StarAfter(star).Skill == skill);
 
     private void Set(int newLevel, int newStars)
     {
@@ -127,14 +183,18 @@ public sealed class HeroCodexPage(int id, int[] among) : CodexUnitPage(id, among
 {
     protected override string Story => LocalizeUtils.GetHeroStory(Id);
     protected override Widget Art => new Figure($"{Id}", scale: 2.3f).Size(700, 640);
-    protected override IEnumerable<(StatType, string)> StatsAt(int level, int stars) => Main(new HeroDataModel(Id, level, stars, 0, isPreview: true));
+
+    protected override IEnumerable<(StatType, string)> StatsAt(int level, int stars) =>
+        Main(new HeroDataModel(Id, level, stars, 0, isPreview: true));
 }
 
 [View(ScreenIds.eidolon_codex_info_modal)]
 public sealed class EidolonCodexPage(int id, int[] among) : CodexUnitPage(id, among)
 {
     protected override string Story => LocalizeUtils.GetQuoteEidolon(Id);
-    protected override IEnumerable<(StatType, string)> StatsAt(int level, int stars) => Main(new EidolonDataModel(Id, level, stars));
+
+    protected override IEnumerable<(StatType, string)> StatsAt(int level, int stars) =>
+        Main(new EidolonDataModel(Id, level, stars));
 }
 
 [View(ScreenIds.pet_codex_info_modal)]
@@ -162,18 +222,36 @@ public sealed class FoeCodexPage(int id, int[] among) : CodexPage(id, among)
     protected override string Tag => Row is { } row ? LocalizeUtils.GetNameLand(row.LandType) : "";
     protected override string Story => LocalizeUtils.GetText($"codex/story_enemy_{Id}");
     protected override SkiaSharp.SKColor Colour => IsBoss ? Tint.Red : Tint.Indigo;
-    protected override Row? Sign => IsBoss ? new(Frame.Plate with { Colour = Tint.Red }, gap: 12) { new Icon("crown", 48), new Label("codex/boss", Style.Value) } : null;
+    protected override Row? Sign =>
+        IsBoss
+            ? new(Frame.Plate with { Colour = Tint.Red }, gap: 12) { new Icon("crown", 48), new Label("codex/boss", Style.Value) }
+            : null;
 
     protected override IEnumerable<Widget?> Facts =>
-        [Row is { } row ? Numbers([(StatType.Damage, Say(row.Damage)), (StatType.Health, Say(row.Hp)), (StatType.Armor, Say(row.Armor)), (StatType.Resistance, Say(row.Resistance))]) : null];
+        [
+            Row is { } row
+                ? Numbers([
+                    (StatType.Damage, Say(row.Damage)),
+                    (StatType.Health, Say(row.Hp)),
+                    (StatType.Armor, Say(row.Armor)),
+                    (StatType.Resistance, Say(row.Resistance)),
+                ])
+                : null,
+        ];
 }
 
 /// <summary>What the hall pays medals for, with one unit or thing.</summary>
 [View(ScreenIds.list_quest_medal_modal)]
 public sealed class MedalQuestsModal(int subject) : View
 {
-    public override Widget Build() => new Window("popup/title_list_quest_medal")
-    {
-        new Scroll(gap: 12) { (QuestManager.Instance.GetQuest<TownHallQuestContainer>()?.GetQuests() ?? []).Where(quest => quest.Victim == subject).Select(quest => HallPage.Errand(quest).Done(quest.IsReceived)) }.Size(height: 700),
-    };
+    public override Widget Build() =>
+        new Window("popup/title_list_quest_medal")
+        {
+            new Scroll(gap: 12)
+            {
+                (QuestManager.Instance.GetQuest<TownHallQuestContainer>()?.GetQuests() ?? [])
+                    .Where(quest => quest.Victim == subject)
+                    .Select(quest => HallPage.Errand(quest).Done(quest.IsReceived)),
+            }.Size(height: 700),
+        };
 }

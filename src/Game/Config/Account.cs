@@ -19,10 +19,12 @@ public sealed class AdsLimitConfig : BaseConfig
 {
     public AdsLimitData[] AdsLimitDatas { get; init; } = [];
 
-    public int GetLimit(AdsPlacementType placement) => Array.Find(AdsLimitDatas, row => row.AdsPlacement == placement)?.Limit ?? 0;
+    public int GetLimit(AdsPlacementType placement) =>
+        Array.Find(AdsLimitDatas, row => row.AdsPlacement == placement)?.Limit ?? 0;
 }
 
 public sealed record CheckinDayConfig(int Day, ResourceDataExtra[] Rewards);
+
 public sealed record CheckinWeekConfig(int Week, CheckinDayConfig[] DayConfig);
 
 public sealed class CheckinConfig : BaseConfig

@@ -33,12 +33,16 @@ public sealed class ArenaRankingConfig : BaseConfig
 {
     public ArenaRewardRankingData[] RewardRankings { get; init; } = [];
 
-    public ArenaRewardRankingData? GetRankingConfig(ArenaRankType rank) => Array.Find(RewardRankings, row => row.ArenaRankType == rank);
+    public ArenaRewardRankingData? GetRankingConfig(ArenaRankType rank) =>
+        Array.Find(RewardRankings, row => row.ArenaRankType == rank);
 
     /// <summary>The medal that a score earns. Among the masters, the first three of the season have medals of their own.</summary>
     public ArenaRankType RankOf(int score, int place = 0)
     {
-        var rank = Array.Find(RewardRankings, row => row.MinRank <= score && (row.MaxRank >= score || row.MaxRank == 0))?.ArenaRankType ?? ArenaRankType.Iron;
+        var rank = Array
+            .Find(RewardRankings, row => row.MinRank <= score && (row.MaxRank >= score || row.MaxRank == 0))
+            ?.ArenaRankType
+            ?? ArenaRankType.Iron;
         return rank >= ArenaRankType.Master && place is >= 1 and <= 3 ? ArenaRankType.Top1 + 1 - place : rank;
     }
 }

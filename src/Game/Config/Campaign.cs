@@ -68,27 +68,37 @@ public sealed class StageRewardConfig : BaseConfig
     public StageRewardItem[] StageRewardItems { get; init; } = [];
 
     /// <summary>Without rewards for a stage that isn't there.</summary>
-    public StageRewardItem GetStageRewardItem(int mapId, int stageId) => byPlace.Value.GetValueOrDefault((mapId, stageId)) ?? new(mapId, stageId, [], []);
+    public StageRewardItem GetStageRewardItem(int mapId, int stageId) =>
+        byPlace.Value.GetValueOrDefault((mapId, stageId)) ?? new(mapId, stageId, [], []);
 }
 
 public enum ConditionStarCampaign
 {
-    KilledStageBoss = 0, CompletedInTime = 1, CompletedWithHp = 2, CompletedWithNumberHero = 3, CompletedWithoutClassHero = 4, KillAtLeastEnemy = 5, CutTree = 6,
+    KilledStageBoss = 0,
+    CompletedInTime = 1,
+    CompletedWithHp = 2,
+    CompletedWithNumberHero = 3,
+    CompletedWithoutClassHero = 4,
+    KillAtLeastEnemy = 5,
+    CutTree = 6,
 }
 
 /// <summary>What a star is given for.</summary>
 public sealed record ConditionStar(ConditionStarCampaign ConditionType, int ValueCondition);
+
 public sealed record ConditionStarCampaignItem(int MapId, int StageId, ConditionStar[] Conditions);
 
 public sealed class StageObjectiveConfig : BaseConfig
 {
     private readonly Lazy<Dictionary<(int Map, int Stage), ConditionStarCampaignItem>> byPlace;
 
-    public StageObjectiveConfig() => byPlace = new(() => ConditionStarCampaignItems.ToDictionary(row => (row.MapId, row.StageId)));
+    public StageObjectiveConfig() =>
+        byPlace = new(() => ConditionStarCampaignItems.ToDictionary(row => (row.MapId, row.StageId)));
 
     public ConditionStarCampaignItem[] ConditionStarCampaignItems { get; init; } = [];
 
-    public ConditionStarCampaignItem GetObjectives(int mapId, int stageId) => byPlace.Value.GetValueOrDefault((mapId, stageId)) ?? new(mapId, stageId, []);
+    public ConditionStarCampaignItem GetObjectives(int mapId, int stageId) =>
+        byPlace.Value.GetValueOrDefault((mapId, stageId)) ?? new(mapId, stageId, []);
 }
 
 /// <summary>Whom the team meets while the player is at home.</summary>
@@ -128,41 +138,83 @@ public static class CampaignLookups
     public static string StageTable(int mapId, DifficultType difficult)
     {
         int number = (Math.Max(mapId, 1) - 1) / MapsPerTable + 1;
-        return ConfigDataManager.KeyOf(Pick(difficult, number == 1 ? "NormalStageInfoConfig" : $"NormalStageInfoConfig{number}", $"HardStageInfoConfig{number}"));
+        return ConfigDataManager.KeyOf(
+            Pick(
+                difficult,
+                number == 1 ? "NormalStageInfoConfig" : $"NormalStageInfoConfig{number}",
+                $"HardStageInfoConfig{number}"
+            )
+        );
     }
 
     /// <summary>Null for a stage that isn't there.</summary>
-    public static StageInfoConfigItem? GetStageInfo(this ConfigDataManager tables, int mapId, int stageId, DifficultType difficult) =>
-        tables.GetData<StageInfoConfig>(StageTable(mapId, difficult))?.GetStage(mapId, stageId);
+    public static StageInfoConfigItem? GetStageInfo(
+        this ConfigDataManager tables,
+        int mapId,
+        int stageId,
+        DifficultType difficult
+    ) => tables.GetData<StageInfoConfig>(StageTable(mapId, difficult))?.GetStage(mapId, stageId);
 
     /// <summary>The stages of a map, the first one first.</summary>
     public static StageInfoConfigItem[] GetAllStageInMap(this ConfigDataManager tables, int mapId, DifficultType difficult) =>
-        [.. (tables.GetData<StageInfoConfig>(StageTable(mapId, difficult))?.Stages ?? []).Where(row => row.MapId == mapId).OrderBy(row => row.StageId)];
+        [
+            .. (tables.GetData<StageInfoConfig>(StageTable(mapId, difficult))?.Stages ?? [])
+                .Where(row => row.MapId == mapId)
+                .OrderBy(row => row.StageId),
+        ];
 
-    public static StageRewardItem GetRewardStageInfo(this ConfigDataManager tables, int mapId, int stageId, DifficultType difficult) =>
-        tables.Of<StageRewardConfig>(difficult, "NormalStageRewardConfig", "HardStageRewardConfig")?.GetStageRewardItem(mapId, stageId) ?? new(mapId, stageId, [], []);
+    public static StageRewardItem GetRewardStageInfo(
+        this ConfigDataManager tables,
+        int mapId,
+        int stageId,
+        DifficultType difficult
+    ) =>
+        tables
+            .Of<StageRewardConfig>(difficult, "NormalStageRewardConfig", "HardStageRewardConfig")
+            ?.GetStageRewardItem(mapId, stageId)
+        ?? new(mapId, stageId, [], []);
 
-    public static ConditionStarCampaignItem GetStageObjectiveInfo(this ConfigDataManager tables, int mapId, int stageId, DifficultType difficult) =>
-        tables.Of<StageObjectiveConfig>(difficult, "ObjectiveNormalStageConfig", "ObjectiveHardStageConfig")?.GetObjectives(mapId, stageId) ?? new(mapId, stageId, []);
+    public static ConditionStarCampaignItem GetStageObjectiveInfo(
+        this ConfigDataManager tables,
+        int mapId,
+        int stageId,
+        DifficultType difficult
+    ) =>
+        tables
+            .Of<StageObjectiveConfig>(difficult, "ObjectiveNormalStageConfig", "ObjectiveHardStageConfig")
+            ?.GetObjectives(mapId, stageId)
+        ?? new(mapId, stageId, []);
 
     /// <summary>Later maps have the foes of the last idle map.</summary>
-    public static IdleStageConfigItem? GetStageIdleInfo(this ConfigDataManager tables, int mapId, int stageId, DifficultType difficult) =>
-        Array.Find(tables.Of<IdleStageInfoConfig>(difficult, "IdleStageInfoConfig", "IdleHardStageInfoConfig")?.IdleStageConfigItems ?? [],
-            row => row.MapId == Math.Min(mapId, ConfigStatic.MAX_MAP_IDLE) && row.StageId == stageId);
+    public static IdleStageConfigItem? GetStageIdleInfo(
+        this ConfigDataManager tables,
+        int mapId,
+        int stageId,
+        DifficultType difficult
+    ) =>
+        Array.Find(
+            tables.Of<IdleStageInfoConfig>(difficult, "IdleStageInfoConfig", "IdleHardStageInfoConfig")?.IdleStageConfigItems
+                ?? [],
+            row => row.MapId == Math.Min(mapId, ConfigStatic.MAX_MAP_IDLE) && row.StageId == stageId
+        );
 
     public static ChestMapReward GetChestMapReward(this ConfigDataManager tables, int mapId, DifficultType difficult) =>
-        Array.Find(tables.Of<ChestRewardConfig>(difficult, "ChestRewardConfig", "HardStageChestRewardConfig")?.ChestMapRewards ?? [], row => row.MapId == mapId) ?? new(mapId, []);
+        Array.Find(
+            tables.Of<ChestRewardConfig>(difficult, "ChestRewardConfig", "HardStageChestRewardConfig")?.ChestMapRewards ?? [],
+            row => row.MapId == mapId
+        ) ?? new(mapId, []);
 
     public static IdleRewardConfig? GetIdleRewardConfig(this ConfigDataManager tables, DifficultType difficult) =>
         difficult == DifficultType.Hard ? tables.GetData<HardIdleRewardConfig>() : tables.GetData<IdleRewardConfig>();
 
-    private static T? Of<T>(this ConfigDataManager tables, DifficultType difficult, string normal, string hard) where T : BaseConfig =>
-        tables.GetData<T>(ConfigDataManager.KeyOf(Pick(difficult, normal, hard)));
+    private static T? Of<T>(this ConfigDataManager tables, DifficultType difficult, string normal, string hard)
+        where T : BaseConfig => tables.GetData<T>(ConfigDataManager.KeyOf(Pick(difficult, normal, hard)));
 
-    private static string Pick(DifficultType difficult, string normal, string hard) => difficult switch
-    {
-        DifficultType.Normal => normal,
-        DifficultType.Hard => hard,
-        _ => throw new ArgumentOutOfRangeException(nameof(difficult), difficult, "There is no such difficulty."),
-    };
+    private static string Pick(DifficultType difficult, string normal, string hard) =>
+        difficult switch
+        {
+            DifficultType.Normal => normal,
+            DifficultType.Hard => hard,
+            _ => throw new ArgumentOutOfRangeException(nameof(difficult), difficult, "There is no such difficulty."),
+        };
 }

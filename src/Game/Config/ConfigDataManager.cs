@@ -12,7 +12,11 @@ public abstract class BaseConfig;
 /// </summary>
 public sealed class ConfigDataManager : Singleton<ConfigDataManager>
 {
-    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+    };
 
     private static IReadOnlyDictionary<string, Func<BaseConfig>> makers = new Dictionary<string, Func<BaseConfig>>();
     private static string? replacements;
@@ -20,33 +24,43 @@ public sealed class ConfigDataManager : Singleton<ConfigDataManager>
     private readonly ConcurrentDictionary<string, Lazy<BaseConfig?>> tables = new();
 
     /// <summary>Says which tables there are, and where files that replace some of them may lie.</summary>
-    public static void Open(IReadOnlyDictionary<string, Func<BaseConfig>> defaults, string? replacementFolder = null) => (makers, replacements) = (defaults, replacementFolder);
+    public static void Open(IReadOnlyDictionary<string, Func<BaseConfig>> defaults, string? replacementFolder = null) =>
+        (makers, replacements) = (defaults, replacementFolder);
 
     public static string KeyOf(string name) => "DataConfigModel." + name;
 
-    public T? GetData<T>() where T : BaseConfig => GetData<T>(KeyOf(typeof(T).Name));
+    public T? GetData<T>()
+        where T : BaseConfig => GetData<T>(KeyOf(typeof(T).Name));
 
     /// <summary>Null when there is no such table, or it is of another kind.</summary>
-    public T? GetData<T>(string key) where T : BaseConfig => tables.GetOrAdd(key, key => new(() => Read(key))).Value as T;
+    public T? GetData<T>(string key)
+        where T : BaseConfig => tables.GetOrAdd(key, key => new(() => Read(key))).Value as T;
 
     /// <summary>The same for code that can't do without: a missing table is an error that names it.</summary>
-    public Task<T> Load<T>() where T : BaseConfig => Load<T>(KeyOf(typeof(T).Name));
+    public Task<T> Load<T>()
+        where T : BaseConfig => Load<T>(KeyOf(typeof(T).Name));
 
-    public Task<T> Load<T>(string key) where T : BaseConfig =>
-        GetData<T>(key) is { } table ? Task.FromResult(table) : Task.FromException<T>(new AssetMissingException($"There is no {typeof(T).Name} \"{key}\"."));
+    public Task<T> Load<T>(string key)
+        where T : BaseConfig =>
+        GetData<T>(key) is { } table
+            ? Task.FromResult(table)
+            : Task.FromException<T>(new AssetMissingException($"There is no {typeof(T).Name} \"{key}\"."));
 
     /// <summary>Makes all tables on other threads, while the game starts.</summary>
     public Task LoadAll() => Task.Run(() => Parallel.ForEach(makers.Keys, key => GetData<BaseConfig>(key)));
 
     /// <summary>Puts a table in place, for tests and tools.</summary>
-    public void Set<T>(T table, string? key = null) where T : BaseConfig => tables[key ?? KeyOf(typeof(T).Name)] = new(table);
+    public void Set<T>(T table, string? key = null)
+        where T : BaseConfig => tables[key ?? KeyOf(typeof(T).Name)] = new(table);
 
     private static BaseConfig? Read(string key)
     {
-        if (!makers.TryGetValue(key, out var make)) return null;
+        if (!makers.TryGetValue(key, out var make))
+            return null;
         var table = make();
         string? file = replacements == null ? null : Path.Combine(replacements, key + ".json");
-        if (!File.Exists(file)) return table;
+        if (!File.Exists(file))
+            return table;
         try
         {
             using var stream = File.OpenRead(file);

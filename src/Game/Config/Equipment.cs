@@ -8,15 +8,31 @@ namespace Emberhold.Config;
 public sealed record EquipmentBaseStatKey(int Id, EquipmentRarity RarityType, EquipmentType EquipmentType, int SetId = 0);
 
 /// <summary>The range of one stat.</summary>
-public sealed record EquipmentStatConfig(StatType StatType, float MinValue, float MaxValue, StatModifyType StatModifyType, BuffClassTarget BuffClassTarget = BuffClassTarget.None);
+public sealed record EquipmentStatConfig(
+    StatType StatType,
+    float MinValue,
+    float MaxValue,
+    StatModifyType StatModifyType,
+    BuffClassTarget BuffClassTarget = BuffClassTarget.None
+);
 
 /// <summary>An item that heroes wear: gear, a rune or a soulbound item, which may be made for one hero.</summary>
 public sealed record EquipmentBaseStatConfigItem(
-    EquipmentBaseStatKey Key, EquipmentStatConfig StatBonus, float StatBonusPerLevelEnhance, float StatBonusPerLevelPromote,
-    bool HasSpecialEffect = false, int VictimActiveEffect = 0)
+    EquipmentBaseStatKey Key,
+    EquipmentStatConfig StatBonus,
+    float StatBonusPerLevelEnhance,
+    float StatBonusPerLevelPromote,
+    bool HasSpecialEffect = false,
+    int VictimActiveEffect = 0
+)
 {
     /// <summary>Stands for an item that isn't in the table.</summary>
-    public static readonly EquipmentBaseStatConfigItem None = new(new(0, EquipmentRarity.None, EquipmentType.Weapon), new(StatType.None, 0, 0, StatModifyType.BaseBonus), 0, 0);
+    public static readonly EquipmentBaseStatConfigItem None = new(
+        new(0, EquipmentRarity.None, EquipmentType.Weapon),
+        new(StatType.None, 0, 0, StatModifyType.BaseBonus),
+        0,
+        0
+    );
 }
 
 public sealed class EquipmentBaseStatConfig : BaseConfig
@@ -27,13 +43,21 @@ public sealed class EquipmentBaseStatConfig : BaseConfig
 
     public EquipmentBaseStatConfigItem[] ItemEquipments { get; init; } = [];
 
-    public EquipmentBaseStatConfigItem GetGearConfig(int id) => byId.Value.GetValueOrDefault(id, EquipmentBaseStatConfigItem.None);
+    public EquipmentBaseStatConfigItem GetGearConfig(int id) =>
+        byId.Value.GetValueOrDefault(id, EquipmentBaseStatConfigItem.None);
 
     /// <summary>What goes into the four slots of gear.</summary>
-    public EquipmentBaseStatConfigItem[] GetAllGearItem() => Array.FindAll(ItemEquipments, item => item.Key.EquipmentType < EquipmentType.Soulbound);
-    public EquipmentBaseStatConfigItem[] GetListGearItemByRarity(EquipmentRarity rarity) => Array.FindAll(GetAllGearItem(), item => item.Key.RarityType == rarity);
-    public EquipmentBaseStatConfigItem[] GetAllSoulboundItem() => Array.FindAll(ItemEquipments, item => item.Key.EquipmentType == EquipmentType.Soulbound);
-    public EquipmentBaseStatConfigItem[] GetListSoulboundItemByRarity(EquipmentRarity rarity) => Array.FindAll(GetAllSoulboundItem(), item => item.Key.RarityType == rarity);
+    public EquipmentBaseStatConfigItem[] GetAllGearItem() =>
+        Array.FindAll(ItemEquipments, item => item.Key.EquipmentType < EquipmentType.Soulbound);
+
+    public EquipmentBaseStatConfigItem[] GetListGearItemByRarity(EquipmentRarity rarity) =>
+        Array.FindAll(GetAllGearItem(), item => item.Key.RarityType == rarity);
+
+    public EquipmentBaseStatConfigItem[] GetAllSoulboundItem() =>
+        Array.FindAll(ItemEquipments, item => item.Key.EquipmentType == EquipmentType.Soulbound);
+
+    public EquipmentBaseStatConfigItem[] GetListSoulboundItemByRarity(EquipmentRarity rarity) =>
+        Array.FindAll(GetAllSoulboundItem(), item => item.Key.RarityType == rarity);
 }
 
 /// <summary>One enhancement: its price in gold and stones, how often it works, and what a failure adds to the next try, in percent.</summary>
@@ -48,7 +72,8 @@ public sealed class EquipmentEnhanceConfig : BaseConfig
 {
     public EquipmentEnhanceItem[] EquipmentEnhanceItems { get; init; } = [];
 
-    public EquipmentEnhanceItem? GetEnhanceConfig(EquipmentRarity rarity) => Array.Find(EquipmentEnhanceItems, row => row.EquipmentRarity == rarity);
+    public EquipmentEnhanceItem? GetEnhanceConfig(EquipmentRarity rarity) =>
+        Array.Find(EquipmentEnhanceItems, row => row.EquipmentRarity == rarity);
 }
 
 /// <summary>One star more: gold and copies of the item.</summary>
@@ -63,19 +88,31 @@ public sealed class EquipmentPromoteConfig : BaseConfig
 {
     public EquipmentPromoteItem[] EquipmentPromoteItems { get; init; } = [];
 
-    public EquipmentPromoteItem? GetPromoteConfig(EquipmentRarity rarity) => Array.Find(EquipmentPromoteItems, row => row.EquipmentRarity == rarity);
+    public EquipmentPromoteItem? GetPromoteConfig(EquipmentRarity rarity) =>
+        Array.Find(EquipmentPromoteItems, row => row.EquipmentRarity == rarity);
 }
 
-public enum SetBuffType { Stat = 0, Behavior = 1 }
+public enum SetBuffType
+{
+    Stat = 0,
+    Behavior = 1,
+}
 
 /// <summary>What so many pieces of a set bring: a stat, or an effect in battle.</summary>
 public sealed record EquipmentSetBuffConfig(
-    int RequireNumber, int BuffId, float BuffValue, SetBuffType BuffType, StatType StatType = StatType.None, StatModifyType ModifyType = StatModifyType.BaseBonus);
+    int RequireNumber,
+    int BuffId,
+    float BuffValue,
+    SetBuffType BuffType,
+    StatType StatType = StatType.None,
+    StatModifyType ModifyType = StatModifyType.BaseBonus
+);
 
 public sealed record EquipmentSetItem(int SetId, int[] SetItem, EquipmentSetBuffConfig[] BuffConfig)
 {
     /// <summary>All that the worn pieces earn, the hardest first.</summary>
-    public List<EquipmentSetBuffConfig> GetBuffByNumber(int number) => [.. BuffConfig.Where(buff => buff.RequireNumber <= number).Reverse()];
+    public List<EquipmentSetBuffConfig> GetBuffByNumber(int number) =>
+        [.. BuffConfig.Where(buff => buff.RequireNumber <= number).Reverse()];
 }
 
 public sealed class EquipmentSetConfig : BaseConfig
@@ -86,13 +123,25 @@ public sealed class EquipmentSetConfig : BaseConfig
 }
 
 /// <summary>A sub-stat that may be drawn, the more likely the larger its chance.</summary>
-public sealed record EquipmentSubStat(StatType StatType, float MinValue, float MaxValue, StatModifyType StatModifyType, float Chance, BuffClassTarget BuffClass = BuffClassTarget.None);
+public sealed record EquipmentSubStat(
+    StatType StatType,
+    float MinValue,
+    float MaxValue,
+    StatModifyType StatModifyType,
+    float Chance,
+    BuffClassTarget BuffClass = BuffClassTarget.None
+);
 
 /// <summary>How many sub-stats an item of a rarity gets, and of which kinds.</summary>
 [method: JsonConstructor]
-public sealed record EquipmentSubStatConfigItem(EquipmentRarity EquipmentRarity, int NumberSubStats, EquipmentSubStat[] EquipmentStatConfigs)
+public sealed record EquipmentSubStatConfigItem(
+    EquipmentRarity EquipmentRarity,
+    int NumberSubStats,
+    EquipmentSubStat[] EquipmentStatConfigs
+)
 {
-    public EquipmentSubStatConfigItem(EquipmentRarity rarity) : this(rarity, 0, []) { }
+    public EquipmentSubStatConfigItem(EquipmentRarity rarity)
+        : this(rarity, 0, []) { }
 }
 
 /// <summary>The sub-stats of gear; runes and soulbound items have tables of their own.</summary>
@@ -105,13 +154,22 @@ public sealed class EquipmentSubStatConfig : BaseConfig
 public static class EquipmentExtension
 {
     public static StatEquipment GetEquipmentStat(EquipmentStatConfig stat, ISaveRoamingData? block) =>
-        new(stat.StatType, GameRandom.Rules.Float(stat.MinValue, stat.MaxValue), stat.StatModifyType, stat.BuffClassTarget.ConvertToUnitClass(), block);
+        new(
+            stat.StatType,
+            GameRandom.Rules.Float(stat.MinValue, stat.MaxValue),
+            stat.StatModifyType,
+            stat.BuffClassTarget.ConvertToUnitClass(),
+            block
+        );
 
-    public static List<StatEquipment> GetEquipmentSubStat(EquipmentRarity rarity, ISaveRoamingData? block) => Draw(DataManager.ConfigData.GetData<EquipmentSubStatConfig>()?.SubStats, rarity, block);
+    public static List<StatEquipment> GetEquipmentSubStat(EquipmentRarity rarity, ISaveRoamingData? block) =>
+        Draw(DataManager.ConfigData.GetData<EquipmentSubStatConfig>()?.SubStats, rarity, block);
 
-    public static List<StatEquipment> GetRuneSubStat(EquipmentRarity rarity, ISaveRoamingData? block) => Draw(DataManager.ConfigData.GetData<RuneSubStatConfig>()?.SubStats, rarity, block);
+    public static List<StatEquipment> GetRuneSubStat(EquipmentRarity rarity, ISaveRoamingData? block) =>
+        Draw(DataManager.ConfigData.GetData<RuneSubStatConfig>()?.SubStats, rarity, block);
 
-    public static List<StatEquipment> GetSoulboundSubStat(EquipmentRarity rarity, ISaveRoamingData? block) => Draw(DataManager.ConfigData.GetData<SoulboundSubStatConfig>()?.SubStats, rarity, block);
+    public static List<StatEquipment> GetSoulboundSubStat(EquipmentRarity rarity, ISaveRoamingData? block) =>
+        Draw(DataManager.ConfigData.GetData<SoulboundSubStatConfig>()?.SubStats, rarity, block);
 
     public static int NumberSubStats(EquipmentBaseStatKey item)
     {
@@ -128,11 +186,25 @@ public static class EquipmentExtension
     /// <summary>Each draw stands for itself: the same stat may come twice.</summary>
     private static List<StatEquipment> Draw(EquipmentSubStatConfigItem[]? table, EquipmentRarity rarity, ISaveRoamingData? block)
     {
-        if (Array.Find(table ?? [], item => item.EquipmentRarity == rarity) is not { EquipmentStatConfigs.Length: > 0 } row) return [];
-        return [.. Enumerable.Range(0, row.NumberSubStats).Select(_ =>
-        {
-            var stat = row.EquipmentStatConfigs[RandomUtils.RandomChoiceFollowingDistribution([.. row.EquipmentStatConfigs.Select(rule => rule.Chance)])];
-            return new StatEquipment(stat.StatType, GameRandom.Rules.Float(stat.MinValue, stat.MaxValue), stat.StatModifyType, stat.BuffClass.ConvertToUnitClass(), block);
-        })];
+        if (Array.Find(table ?? [], item => item.EquipmentRarity == rarity) is not { EquipmentStatConfigs.Length: > 0 } row)
+            return [];
+        return
+        [
+            .. Enumerable
+                .Range(0, row.NumberSubStats)
+                .Select(_ =>
+                {
+                    var stat = row.EquipmentStatConfigs[
+                        RandomUtils.RandomChoiceFollowingDistribution([.. row.EquipmentStatConfigs.Select(rule => rule.Chance)])
+                    ];
+                    return new StatEquipment(
+                        stat.StatType,
+                        GameRandom.Rules.Float(stat.MinValue, stat.MaxValue),
+                        stat.StatModifyType,
+                        stat.BuffClass.ConvertToUnitClass(),
+                        block
+                    );
+                }),
+        ];
     }
 }

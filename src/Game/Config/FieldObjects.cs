@@ -29,7 +29,8 @@ public sealed class ChestConfig : BaseConfig
 {
     public ChestConfigItem[] ChestConfigItems { get; init; } = [];
 
-    public ChestConfigItem GetChestInfo(int chestId, int typeChest) => Array.Find(ChestConfigItems, row => row.Id == Math.Min(chestId, 0) && row.Type == typeChest) ?? new();
+    public ChestConfigItem GetChestInfo(int chestId, int typeChest) =>
+        Array.Find(ChestConfigItems, row => row.Id == Math.Min(chestId, 0) && row.Type == typeChest) ?? new();
 }
 
 public sealed class MineConfig : BaseConfig

@@ -7,8 +7,11 @@ public sealed record PromoteConfigLevel(RarityType RarityHero, PromoteConfig[] P
 public sealed record HeroUpgradeCost(int Level, int GoldRequire, int ExpRequire);
 
 public sealed record TranscendenceConfig(int Level, BuffStatConfig[] BuffStatConfigs);
+
 public sealed record TranscendenceLevelConfig(int HeroId, TranscendenceConfig[] TranscendenceConfigs);
+
 public sealed record TranscendenceCost(int Level, int GoldReq, int AmberReq, int BlueAmberReq);
+
 public sealed record TranscendenceCostItem(RarityType RarityType, TranscendenceCost[] TranscendenceCosts);
 
 public sealed class HeroPromoteConfig : BaseConfig
@@ -32,7 +35,8 @@ public sealed class HeroPromoteConfig : BaseConfig
     public int GetTotalFragmentToLevelMax(RarityType rarityHero, int currentLevel) =>
         Steps(rarityHero).Where(step => step.Level > currentLevel).Sum(step => step.FragmentRequire);
 
-    private PromoteConfig[] Steps(RarityType rarity) => Array.Find(PromoteConfigItems, item => item.RarityHero == rarity)?.PromoteConfigs ?? [];
+    private PromoteConfig[] Steps(RarityType rarity) =>
+        Array.Find(PromoteConfigItems, item => item.RarityHero == rarity)?.PromoteConfigs ?? [];
 }
 
 public sealed class HeroUpgradeConfig : BaseConfig
@@ -61,7 +65,8 @@ public sealed class HeroTranscendenceConfig : BaseConfig
         return [.. Enumerable.Range(0, levelTranscendence).Select(level => steps.ElementAtOrDefault(level))];
     }
 
-    private TranscendenceConfig[] Steps(int heroId) => Array.Find(TranscendenceLevelConfigs, item => item.HeroId == heroId)?.TranscendenceConfigs ?? [];
+    private TranscendenceConfig[] Steps(int heroId) =>
+        Array.Find(TranscendenceLevelConfigs, item => item.HeroId == heroId)?.TranscendenceConfigs ?? [];
 }
 
 public sealed class TranscendenceCostConfig : BaseConfig
@@ -70,5 +75,7 @@ public sealed class TranscendenceCostConfig : BaseConfig
 
     /// <summary>The price of a step; null where there is none.</summary>
     public TranscendenceCost? GetTranscendenceCost(RarityType rarityType, int level) =>
-        Array.Find(TranscendenceCosts, item => item.RarityType == rarityType)?.TranscendenceCosts.FirstOrDefault(cost => cost.Level == level);
+        Array
+            .Find(TranscendenceCosts, item => item.RarityType == rarityType)
+            ?.TranscendenceCosts.FirstOrDefault(cost => cost.Level == level);
 }

@@ -1,10 +1,19 @@
 namespace Emberhold.Config;
 
-public enum IdleRewardPoolType { DEFAULT = 0, CONSUMABLE = 1, SHARD = 2 }
+public enum IdleRewardPoolType
+{
+    DEFAULT = 0,
+    CONSUMABLE = 1,
+    SHARD = 2,
+}
 
 /// <summary>Seconds between two payments of a kind: what the level pays, or one draw from a pool.</summary>
 public sealed record IdleRewardOfPoolTypeTimeConfig(IdleRewardPoolType IdleRewardPoolType, int MinTimeToClaim);
-public sealed record IdleRewardTimeConfig(DifficultType Difficult, IdleRewardOfPoolTypeTimeConfig[] IdleRewardOfPoolTypeTimeConfigs);
+
+public sealed record IdleRewardTimeConfig(
+    DifficultType Difficult,
+    IdleRewardOfPoolTypeTimeConfig[] IdleRewardOfPoolTypeTimeConfigs
+);
 
 public sealed record IdleDataConfig
 {
@@ -43,7 +52,8 @@ public class IdleRewardConfig : BaseConfig
     public IdleRewardLevel? GetLevel(int levelIdle) => Array.Find(IdleRewardLevels, row => row.Level == levelIdle);
 
     /// <summary>The level that a stage opens; 1 where it opens none.</summary>
-    public int CheckIdleLevelUp(int mapId, int stageId) => Array.Find(IdleRewardLevels, row => (row.MapIdUnlock, row.StageIdUnlock) == (mapId, stageId))?.Level ?? 1;
+    public int CheckIdleLevelUp(int mapId, int stageId) =>
+        Array.Find(IdleRewardLevels, row => (row.MapIdUnlock, row.StageIdUnlock) == (mapId, stageId))?.Level ?? 1;
 }
 
 public sealed class HardIdleRewardConfig : IdleRewardConfig;

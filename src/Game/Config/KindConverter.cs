@@ -5,12 +5,15 @@ using System.Text.Json.Serialization;
 namespace Emberhold.Config;
 
 /// <summary>Writes rows of many kinds into one list: each says its kind, the name of its type, before its numbers.</summary>
-internal sealed class KindConverter<T> : JsonConverter<T> where T : class
+internal sealed class KindConverter<T> : JsonConverter<T>
+    where T : class
 {
     private const string Kind = "kind";
 
-    private static readonly Dictionary<string, Type> Kinds =
-        typeof(T).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract).ToDictionary(type => type.Name);
+    private static readonly Dictionary<string, Type> Kinds = typeof(T)
+        .Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract)
+        .ToDictionary(type => type.Name);
 
     public override T Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
     {

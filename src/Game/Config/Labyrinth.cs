@@ -5,7 +5,12 @@ namespace Emberhold.Config;
 public sealed record RoomLabyrinthRewardConfigItem(float RoomResourceRate, ResourceDataExtra Reward);
 
 /// <summary>One way a room can look: its map, its fight and what it pays.</summary>
-public sealed record LabyrinthRoomVariantConfig(int MapId, int[] SubRoom, RoomLabyrinthRewardConfigItem[] RoomRewards, StageInfoConfigItem StageInfo)
+public sealed record LabyrinthRoomVariantConfig(
+    int MapId,
+    int[] SubRoom,
+    RoomLabyrinthRewardConfigItem[] RoomRewards,
+    StageInfoConfigItem StageInfo
+)
 {
     public ObjectRewardConfigItem[] GetRoomRewards() =>
         [.. RoomRewards.Select(row => new ObjectRewardConfigItem(row.RoomResourceRate, row.Reward))];
@@ -14,11 +19,18 @@ public sealed record LabyrinthRoomVariantConfig(int MapId, int[] SubRoom, RoomLa
 public sealed record LabyrinthRoomConfig(int RoomId, bool RoomBoss, LabyrinthRoomVariantConfig[] RoomVariant)
 {
     /// <summary>Variants count from 1; numbers outside give the nearest.</summary>
-    public LabyrinthRoomVariantConfig GetRoomVariantConfig(int subId) => RoomVariant[Math.Clamp(subId - 1, 0, RoomVariant.Length - 1)];
+    public LabyrinthRoomVariantConfig GetRoomVariantConfig(int subId) =>
+        RoomVariant[Math.Clamp(subId - 1, 0, RoomVariant.Length - 1)];
 }
 
 public sealed record LabyrinthLevelConfig(
-    int Level, float EnemyHpBuff, float EnemyAtkBuff, float EnemyArmorResBuff, ResourceDataExtra[] LevelRewards, LabyrinthRoomConfig[] RoomConfig)
+    int Level,
+    float EnemyHpBuff,
+    float EnemyAtkBuff,
+    float EnemyArmorResBuff,
+    ResourceDataExtra[] LevelRewards,
+    LabyrinthRoomConfig[] RoomConfig
+)
 {
     /// <summary>Rooms count from 1; numbers outside give the nearest.</summary>
     public LabyrinthRoomConfig GetRoomConfig(int room) => RoomConfig[Math.Clamp(room - 1, 0, RoomConfig.Length - 1)];
@@ -52,8 +64,12 @@ public sealed class LabyrinthDataConfig : BaseConfig
 {
     private readonly Lazy<Dictionary<int, NodeConfig>> nodes;
 
-    public LabyrinthDataConfig() => nodes = new(() =>
-        MasteryConfigs.SelectMany(line => line.Config.Select(node => node with { LineId = line.Line })).ToDictionary(node => node.Id));
+    public LabyrinthDataConfig() =>
+        nodes = new(() =>
+            MasteryConfigs
+                .SelectMany(line => line.Config.Select(node => node with { LineId = line.Line }))
+                .ToDictionary(node => node.Id)
+        );
 
     public LabyrinthLevelConfig[] LevelConfigs { get; init; } = [];
     public LabyrinthMasteryConfig[] MasteryConfigs { get; init; } = [];
@@ -66,7 +82,14 @@ public sealed class LabyrinthDataConfig : BaseConfig
 }
 
 /// <summary>A shop entry with the rarity that its frame shows.</summary>
-public sealed record ExchangeItemRarityConfig(int Id, ResourceDataExtra ExchangeItem, ResourceDataExtra ExchangePrice, RarityType Rarity, int Limit = 0, string DiscountText = "");
+public sealed record ExchangeItemRarityConfig(
+    int Id,
+    ResourceDataExtra ExchangeItem,
+    ResourceDataExtra ExchangePrice,
+    RarityType Rarity,
+    int Limit = 0,
+    string DiscountText = ""
+);
 
 public sealed class LabyrinthShopConfig : BaseConfig
 {

@@ -29,13 +29,18 @@ public sealed class BlackMarketBuildingConfig : BaseConfig
 
 /// <param name="Rate">How often an offer is of this rarity, in percent.</param>
 public sealed record BlackMarketRateConfig(RarityType Rarity, float Rate);
+
 public sealed record BlackMarketRateLevelConfig(int Level, BlackMarketRateConfig[] Config);
 
 /// <summary>What new offers cost: some are free, then the price rises each time.</summary>
 public sealed record MarketRefresh(int NumberFree, ResourceData StartPrice, int PriceIncrease)
 {
     /// <summary>The price after so many refreshes.</summary>
-    public ResourceData GetPrice(int done) => StartPrice with { ResourceNumber = done < NumberFree ? 0 : StartPrice.ResourceNumber + (done - NumberFree) * PriceIncrease };
+    public ResourceData GetPrice(int done) =>
+        StartPrice with
+        {
+            ResourceNumber = done < NumberFree ? 0 : StartPrice.ResourceNumber + (done - NumberFree) * PriceIncrease,
+        };
 }
 
 public sealed class BlackMarketShopConfig : BaseConfig
@@ -49,6 +54,8 @@ public sealed class BlackMarketShopConfig : BaseConfig
     public long TimeRefreshSoulShop { get; init; }
 
     public BlackMarketItemConfig? GetItem(int id) => Array.Find(Items, item => item.Id == id);
+
     public BlackMarketItemConfig[] GetItems(RarityType rarity) => Array.FindAll(Items, item => item.Rarity == rarity);
+
     public BlackMarketRateConfig[] GetRates(int level) => Array.FindLast(RateConfigs, row => row.Level <= level)?.Config ?? [];
 }

@@ -26,28 +26,40 @@ public sealed class RuneBuffConfig : BaseConfig
 }
 
 public sealed record Rune50104BuffDataItem(float DmgBuffPercent) : RuneBuffData(DmgBuffPercent);
+
 public sealed record Rune50204BuffDataItem(float DmgReducePercent) : RuneBuffData(DmgReducePercent);
+
 public sealed record Rune50304BuffDataItem(float DmgReducePercent) : RuneBuffData(DmgReducePercent);
+
 public sealed record Rune50404BuffDataItem(float ShieldPercent) : RuneBuffData(ShieldPercent);
+
 public sealed record Rune50504BuffDataItem(float DmgBonusPercent) : RuneBuffData(DmgBonusPercent);
-public sealed record Rune50604BuffDataItem(float ArmorPen, float ResPen, float Duration) : RuneBuffData(ArmorPen, ResPen, Duration);
+
+public sealed record Rune50604BuffDataItem(float ArmorPen, float ResPen, float Duration)
+    : RuneBuffData(ArmorPen, ResPen, Duration);
+
 public sealed record Rune50704BuffDataItem(float DmgBuffPercent, float Duration) : RuneBuffData(DmgBuffPercent, Duration);
+
 public sealed record Rune50804BuffDataItem(float HpTrigger, float HealBuff) : RuneBuffData(HpTrigger, HealBuff);
+
 public sealed record Rune50904BuffDataItem(int HitBlock, float Cooldown) : RuneBuffData(HitBlock, Cooldown);
+
 public sealed record Rune51004BuffDataItem(float Range, float CooldownReduce) : RuneBuffData(Range, CooldownReduce);
 
 public sealed class RuneEnhanceConfig : BaseConfig
 {
     public EquipmentEnhanceItem[] EnhanceConfig { get; init; } = [];
 
-    public EquipmentEnhanceItem? GetEnhanceConfig(EquipmentRarity equipmentRarity) => Array.Find(EnhanceConfig, item => item.EquipmentRarity == equipmentRarity);
+    public EquipmentEnhanceItem? GetEnhanceConfig(EquipmentRarity equipmentRarity) =>
+        Array.Find(EnhanceConfig, item => item.EquipmentRarity == equipmentRarity);
 }
 
 public sealed class RunePromoteConfig : BaseConfig
 {
     public EquipmentPromoteItem[] PromoteItems { get; init; } = [];
 
-    public EquipmentPromoteItem? GetPromoteConfig(EquipmentRarity equipmentRarity) => Array.Find(PromoteItems, item => item.EquipmentRarity == equipmentRarity);
+    public EquipmentPromoteItem? GetPromoteConfig(EquipmentRarity equipmentRarity) =>
+        Array.Find(PromoteItems, item => item.EquipmentRarity == equipmentRarity);
 }
 
 public sealed class RuneSubStatConfig : BaseConfig

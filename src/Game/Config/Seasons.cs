@@ -38,7 +38,8 @@ public abstract record EventSeason
 }
 
 /// <summary>An event that comes back: its seasons in order. The schedule says which one runs.</summary>
-public abstract class SeasonConfig<T> : BaseConfig where T : EventSeason
+public abstract class SeasonConfig<T> : BaseConfig
+    where T : EventSeason
 {
     public T[] Seasons { get; init; } = [];
 
@@ -47,18 +48,31 @@ public abstract class SeasonConfig<T> : BaseConfig where T : EventSeason
 }
 
 public sealed class EventGoldenFallSeasonConfig : SeasonConfig<EventGoldenFallConfig>;
+
 public sealed class EventSpringSeasonConfig : SeasonConfig<EventSpringConfig>;
+
 public sealed class EventHalloweenSeasonConfig : SeasonConfig<EventHalloweenConfig>;
+
 public sealed class EventHeroSeasonConfig : SeasonConfig<EventHeroConfig>;
+
 public sealed class EventLunarNYSeasonConfig : SeasonConfig<EventLunarNYConfig>;
+
 public sealed class EventXmasSeasonConfig : SeasonConfig<EventXmasConfig>;
+
 public sealed class EventMidAutumnFestivalSeasonConfig : SeasonConfig<EventMidAutumnFestivalConfig>;
+
 public sealed class EventMidAutumnFestivalDiceBoardSeasonConfig : SeasonConfig<EventMidAutumnFestivalDiceBoardConfig>;
+
 public sealed class EventSummer1SeasonConfig : SeasonConfig<EventSummer1Config>;
+
 public sealed class EventSummer2SeasonConfig : SeasonConfig<EventSummer2Config>;
+
 public sealed class EventSoulboundSeasonConfig : SeasonConfig<EventSoulboundConfig>;
+
 public sealed class EventSkinBundleConfig : SeasonConfig<BundleSeasonConfig>;
+
 public sealed class EventBirthDaySeasonConfig : SeasonConfig<EventBirthDayConfig>;
+
 public sealed class EventBlackFridaySeasonConfig : SeasonConfig<EventBlackFridayConfig>;
 
 public sealed record BundleSeasonConfig : EventSeason
@@ -78,6 +92,7 @@ public abstract record FestivalConfig : EventSeason
 }
 
 public sealed record EventGoldenFallConfig : FestivalConfig;
+
 public sealed record EventSpringConfig : FestivalConfig;
 
 public sealed record EventHalloweenConfig : EventSeason
@@ -111,10 +126,12 @@ public abstract record RiftEventConfig : EventSeason
 
     public BaseEventStageConfig? GetInfoStage(int level) => Array.Find(StageConfig, stage => stage.StageId == level);
 
-    public BaseEventStageRewardConfig? GetStageReward(int level) => Array.Find(StageRewardConfig, stage => stage.StageId == level);
+    public BaseEventStageRewardConfig? GetStageReward(int level) =>
+        Array.Find(StageRewardConfig, stage => stage.StageId == level);
 }
 
 public sealed record EventXmasConfig : RiftEventConfig;
+
 public sealed record EventLunarNYConfig : RiftEventConfig;
 
 public sealed record EventMidAutumnFestivalConfig : EventSeason
@@ -127,9 +144,13 @@ public sealed record EventMidAutumnFestivalConfig : EventSeason
 }
 
 public sealed record DiceBoardRoundReward(int Round, ResourceDataExtra[] Rewards);
+
 public sealed record DiceBoardTile(int TileIndex, ResourceDataExtra[] Rewards);
+
 public sealed record DiceBoardTileOfRound(int Round, DiceBoardTile[] Tiles);
+
 public sealed record DiceBoardCompleteRoundRewards(int FromRound, ResourceDataExtra[] Rewards);
+
 public sealed record DiceBoardCompleteRollRewards(int FromRound, ResourceDataExtra[] Rewards);
 
 public sealed record EventMidAutumnFestivalDiceBoardConfig : EventSeason
@@ -141,11 +162,18 @@ public sealed record EventMidAutumnFestivalDiceBoardConfig : EventSeason
 }
 
 public sealed record EventSummer1CommonConfig(int MaxSunCoin, ResourceDataExtra RewardConvert);
+
 public sealed record ItemSpinConfig(int SlotId, float Rate, ResourceDataExtra RewardSpin);
+
 public sealed record AccumulatedSpinConfig(int ItemId, int Point, ResourceDataExtra RewardAccumulated);
 
 /// <summary>The lucky wheel: its prices, its slots, and what many turns bring.</summary>
-public sealed record EventSummer1SpinConfigSeason(ResourceData FeeSpin1, ResourceData FeeSpin10, ItemSpinConfig[] ItemSpinConfigs, AccumulatedSpinConfig[] AccumulatedSpin);
+public sealed record EventSummer1SpinConfigSeason(
+    ResourceData FeeSpin1,
+    ResourceData FeeSpin10,
+    ItemSpinConfig[] ItemSpinConfigs,
+    AccumulatedSpinConfig[] AccumulatedSpin
+);
 
 public sealed record EventSummer1Config : EventSeason
 {
@@ -162,7 +190,12 @@ public sealed record EventSummer2CommonConfig(int MaxSpin);
 /// <summary>A big find that covers several cells of the beach.</summary>
 public sealed record SeashellRewardConfig(int Id, int FieldStart, int FieldEnd, ResourceDataExtra[] Rewards);
 
-public sealed record SeashellDataConfig(float[] Rates, ResourceDataExtra SpentTicket, SeashellRewardConfig[] RewardSpecial, ResourceDataExtra[] RewardNormal)
+public sealed record SeashellDataConfig(
+    float[] Rates,
+    ResourceDataExtra SpentTicket,
+    SeashellRewardConfig[] RewardSpecial,
+    ResourceDataExtra[] RewardNormal
+)
 {
     public SeashellRewardConfig? GetSpecialReward(int shellMatrixId) =>
         Array.Find(RewardSpecial, find => find.FieldStart <= shellMatrixId && shellMatrixId <= find.FieldEnd);
@@ -179,9 +212,17 @@ public sealed record EventSummer2Config : EventSeason
     public required SeashellDataConfig Seashell { get; init; }
 }
 
-public sealed record EventSoulboundCommonConfig(int MaxRoundClaimStar, int MaxStarPerDay, int MaxRoundGachaExclusive, int NumberGachaReceiveExclusive);
+public sealed record EventSoulboundCommonConfig(
+    int MaxRoundClaimStar,
+    int MaxStarPerDay,
+    int MaxRoundGachaExclusive,
+    int NumberGachaReceiveExclusive
+);
+
 public sealed record EventSoulboundExchangeLevelConfig(int Level, ResourceData BonusItem, BaseEventExchangeConfig[] ExchangeArr);
+
 public sealed record EventSoulboundStarReward(int Id, int StarRequired, ResourceData[] Rewards);
+
 public sealed record EventSoulboundConditionAddStar(TargetQuestType TargetQuestType, ResourceDataExtra[] RewardBonus);
 
 public sealed record EventSoulboundConfig : EventSeason
@@ -202,6 +243,7 @@ public abstract class EventPassConfig : BaseConfig
 }
 
 public sealed class EventXmasPassConfig : EventPassConfig;
+
 public sealed class EventLunarNYPassConfig : EventPassConfig;
 
 /// <summary>What is left of an event's money when the event is over, in gems for each.</summary>
@@ -220,7 +262,13 @@ public sealed class NewbieDataConfig : BaseConfig
 }
 
 /// <summary>For a player's level: a gift, an exchange and an offer.</summary>
-public sealed record BirthDayExchangeConfig(int LevelRequired, ResourceDataExtra FreeItem, ResourceDataExtra ExchangeItem, ResourceDataExtra ExchangePrice, IapConfigItem Iap);
+public sealed record BirthDayExchangeConfig(
+    int LevelRequired,
+    ResourceDataExtra FreeItem,
+    ResourceDataExtra ExchangeItem,
+    ResourceDataExtra ExchangePrice,
+    IapConfigItem Iap
+);
 
 public sealed record EventBirthDayConfig : EventSeason
 {

@@ -3,7 +3,14 @@ using Emberhold.UserData;
 
 namespace Emberhold.Config;
 
-public enum PriceType { None = -1, Free = 0, WatchAds = 1, Money = 2, Iap = 3 }
+public enum PriceType
+{
+    None = -1,
+    Free = 0,
+    WatchAds = 1,
+    Money = 2,
+    Iap = 3,
+}
 
 /// <summary>Something the shop sells.</summary>
 public record IapConfigItem
@@ -41,7 +48,8 @@ public sealed record IapFlashSaleConfigItem : IapConfigItem
     public int ConditionsMapId { get; init; }
     public int ConditionsStageId { get; init; }
 
-    public bool IsPassMapCondition() => BaseUserData.Instance.CampaignUserData.StageClear(ConditionsMapId, ConditionsStageId, (DifficultType)ConditionsDifficult);
+    public bool IsPassMapCondition() =>
+        BaseUserData.Instance.CampaignUserData.StageClear(ConditionsMapId, ConditionsStageId, (DifficultType)ConditionsDifficult);
 }
 
 public sealed record SubscriptionConfigItem : IapConfigItem
@@ -50,16 +58,35 @@ public sealed record SubscriptionConfigItem : IapConfigItem
 }
 
 /// <summary>A product shown once its condition is met.</summary>
-public sealed record IapConditionItem(IapConfigItem IapItem, ConditionType ConditionType, int ConditionValue, int ConditionData = 0);
+public sealed record IapConditionItem(
+    IapConfigItem IapItem,
+    ConditionType ConditionType,
+    int ConditionValue,
+    int ConditionData = 0
+);
 
-public sealed record ExchangeItemLevel(int Time, PriceType PriceType, ResourceDataExtra[] Rewards, int ResourceTypeExchange = 0, float Price = 0);
+public sealed record ExchangeItemLevel(
+    int Time,
+    PriceType PriceType,
+    ResourceDataExtra[] Rewards,
+    int ResourceTypeExchange = 0,
+    float Price = 0
+);
 
 /// <summary>An offer paid in currency or by an ad. Taking it again uses its levels in turn.</summary>
-public sealed record ExchangeConfigItem(int ItemId, ExchangeItemLevel[] ExchangeItemLevels, int Limit = 0, int LimitDaily = 0, int LimitWeekly = 0);
+public sealed record ExchangeConfigItem(
+    int ItemId,
+    ExchangeItemLevel[] ExchangeItemLevels,
+    int Limit = 0,
+    int LimitDaily = 0,
+    int LimitWeekly = 0
+);
 
 public sealed class IapDataConfig : BaseConfig
 {
-    private readonly Lazy<Dictionary<int, IapConfigItem>> heroGrowth, eidolonGrowth, soulboundGrowth;
+    private readonly Lazy<Dictionary<int, IapConfigItem>> heroGrowth,
+        eidolonGrowth,
+        soulboundGrowth;
 
     public IapDataConfig()
     {
@@ -82,13 +109,20 @@ public sealed class IapDataConfig : BaseConfig
     public CampaignBundleConfigItem[] CampaignBundleConfigItems { get; init; } = [];
 
     /// <summary>Growth packs by the hero, eidolon or soulbound item that they help to grow.</summary>
-    [JsonIgnore] public IReadOnlyDictionary<int, IapConfigItem> DictHeroGrowth => heroGrowth.Value;
-    [JsonIgnore] public IReadOnlyDictionary<int, IapConfigItem> DictEidolonGrowth => eidolonGrowth.Value;
-    [JsonIgnore] public IReadOnlyDictionary<int, IapConfigItem> DictSoulboundGrowth => soulboundGrowth.Value;
+    [JsonIgnore]
+    public IReadOnlyDictionary<int, IapConfigItem> DictHeroGrowth => heroGrowth.Value;
 
-    public static Dictionary<int, IapConfigItem> GetDictGrowthPack(IapConfigItem[] bundle) => bundle.ToDictionary(item => item.ItemId);
+    [JsonIgnore]
+    public IReadOnlyDictionary<int, IapConfigItem> DictEidolonGrowth => eidolonGrowth.Value;
 
-    public IapFlashSaleConfigItem? GetFlashSaleConfigItem(StoreBundleType bundleType) => Array.Find(FlashSale, item => item.BundleType == bundleType);
+    [JsonIgnore]
+    public IReadOnlyDictionary<int, IapConfigItem> DictSoulboundGrowth => soulboundGrowth.Value;
+
+    public static Dictionary<int, IapConfigItem> GetDictGrowthPack(IapConfigItem[] bundle) =>
+        bundle.ToDictionary(item => item.ItemId);
+
+    public IapFlashSaleConfigItem? GetFlashSaleConfigItem(StoreBundleType bundleType) =>
+        Array.Find(FlashSale, item => item.BundleType == bundleType);
 }
 
 public sealed class FlashSaleIapConfig : BaseConfig

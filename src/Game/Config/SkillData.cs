@@ -24,11 +24,15 @@ public abstract record SkillData
 
     /// <summary>The number for a placeholder, marked when it is the one of the level asked for; empty when the text has no such number.</summary>
     public string GetSkillDesc(int indexParam, int levelGet) =>
-        indexParam >= 0 && indexParam < told.Length && told[indexParam] is { } value ? SkillText.Value(value, levelGet == Level) : "";
+        indexParam >= 0 && indexParam < told.Length && told[indexParam] is { } value
+            ? SkillText.Value(value, levelGet == Level)
+            : "";
 
     // The numbers told follow from the others: two rows are equal when those are.
     public virtual bool Equals(SkillData? other) =>
-        other is not null && EqualityContract == other.EqualityContract && (SkillId, Level, HasCastSkill) == (other.SkillId, other.Level, other.HasCastSkill);
+        other is not null
+        && EqualityContract == other.EqualityContract
+        && (SkillId, Level, HasCastSkill) == (other.SkillId, other.Level, other.HasCastSkill);
 
     public override int GetHashCode() => HashCode.Combine(SkillId, Level, HasCastSkill);
 }

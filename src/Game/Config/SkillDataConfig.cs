@@ -15,9 +15,11 @@ public sealed class SkillDataConfig : BaseConfig
     public int GetNumberSkill() => Skills.Length;
 
     /// <summary>The row of a skill (counted from 0) at a level; null when there is none.</summary>
-    public SkillData? GetLevelData(int skillId, int level) => Array.Find(Rows(skillId), row => row.Level == level || row.Level == 0);
+    public SkillData? GetLevelData(int skillId, int level) =>
+        Array.Find(Rows(skillId), row => row.Level == level || row.Level == 0);
 
-    public T? GetLevelData<T>(int skillId, int level) where T : SkillData => GetLevelData(skillId, level) as T;
+    public T? GetLevelData<T>(int skillId, int level)
+        where T : SkillData => GetLevelData(skillId, level) as T;
 
     /// <summary>Ten texts for the placeholders of the skill's description; null for a skill that the unit doesn't have.</summary>
     public string[]? GetSkillDetails(int skillId, int levelSkill) =>
@@ -32,5 +34,7 @@ public sealed class SkillDataConfig : BaseConfig
         (GetLevelData(skillId, levelSkill) as IHasInstantBuff)?.GetBuffData();
 
     private SkillData[] Rows(int skillId) =>
-        AnswersAnySkill ? Skills[0] : skillId >= 0 && skillId < Skills.Length ? Skills[skillId] : [];
+        AnswersAnySkill ? Skills[0]
+        : skillId >= 0 && skillId < Skills.Length ? Skills[skillId]
+        : [];
 }

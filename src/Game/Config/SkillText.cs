@@ -17,9 +17,15 @@ public static class SkillText
     /// a number that never changes stands there once, unmarked.
     /// </summary>
     public static string[] Values(int level, IReadOnlyList<SkillData> rows) =>
-        [.. Enumerable.Range(0, MostValues).Select(index =>
-        {
-            var plain = rows.Select(row => row.GetSkillDesc(index, -1)).Distinct().ToList();
-            return plain.Count > 1 ? string.Join('/', rows.Select(row => row.GetSkillDesc(index, level))) : plain.FirstOrDefault("");
-        })];
+        [
+            .. Enumerable
+                .Range(0, MostValues)
+                .Select(index =>
+                {
+                    var plain = rows.Select(row => row.GetSkillDesc(index, -1)).Distinct().ToList();
+                    return plain.Count > 1
+                        ? string.Join('/', rows.Select(row => row.GetSkillDesc(index, level)))
+                        : plain.FirstOrDefault("");
+                }),
+        ];
 }

@@ -1,6 +1,12 @@
 namespace Emberhold.Config;
 
-public enum SkinRarity { Normal = 0, Elite = 1, Heroic = 2, Mythic = 3 }
+public enum SkinRarity
+{
+    Normal = 0,
+    Elite = 1,
+    Heroic = 2,
+    Mythic = 3,
+}
 
 /// <summary>A look of a hero. The id is the hero's times 1000 plus the skin's number; number 0 is the look that everybody has.</summary>
 public sealed record SkinConfig

@@ -13,45 +13,55 @@ public abstract record BaseTavernConfig
 /// <param name="Rarity">A <see cref="RarityType"/> for any hero of it, or the id of one Legendary hero.</param>
 /// <param name="Number">Shards; 50 are the whole hero.</param>
 public sealed record TavernHeroSummonConfigItem(int Rarity, int Number, float Rate);
+
 public sealed record TavernEquipmentSummonConfigItem(EquipmentRarity Rarity, EquipmentType Type, float Rate);
+
 public sealed record TavernSoulboundSummonConfigItem(ResourceType Type, EquipmentRarity Rarity, int Id, int Number, float Rate);
+
 public sealed record TavernEidolonSummonConfigItem(ResourceType Type, int Id, int Number, float Rate);
+
 public sealed record TavernPetSummonConfigItem(ResourceType Type, int Rarity, int Id, int Number, float Rate);
 
 public sealed record TavernHeroLevelConfigItem : BaseTavernConfig
 {
     public TavernHeroSummonConfigItem[] SummonHeroData { get; init; } = [];
+
     public override float[] GetListPossibility() => [.. SummonHeroData.Select(row => row.Rate)];
 }
 
 public sealed record TavernEquipmentLevelConfigItem : BaseTavernConfig
 {
     public TavernEquipmentSummonConfigItem[] SummonEquipmentData { get; init; } = [];
+
     public override float[] GetListPossibility() => [.. SummonEquipmentData.Select(row => row.Rate)];
 }
 
 public sealed record TavernSoulboundLevelConfigItem : BaseTavernConfig
 {
     public TavernSoulboundSummonConfigItem[] SummonSoulboundData { get; init; } = [];
+
     public override float[] GetListPossibility() => [.. SummonSoulboundData.Select(row => row.Rate)];
 }
 
 public sealed record TavernEidolonLevelConfigItem : BaseTavernConfig
 {
     public TavernEidolonSummonConfigItem[] SummonEidolonData { get; init; } = [];
+
     public override float[] GetListPossibility() => [.. SummonEidolonData.Select(row => row.Rate)];
 }
 
 public sealed record TavernPetLevelConfigItem : BaseTavernConfig
 {
     public TavernPetSummonConfigItem[] SummonPetData { get; init; } = [];
+
     public override float[] GetListPossibility() => [.. SummonPetData.Select(row => row.Rate)];
 }
 
 public static class TavernLevels
 {
     /// <summary>The row of a building's level. Beyond the last one the last holds.</summary>
-    public static T At<T>(this T[] rows, int level) where T : BaseTavernConfig => rows[Math.Clamp(level, 1, rows.Length) - 1];
+    public static T At<T>(this T[] rows, int level)
+        where T : BaseTavernConfig => rows[Math.Clamp(level, 1, rows.Length) - 1];
 }
 
 /// <summary>What summons give, by the level of the tavern, the altar or the pet tree.</summary>
@@ -64,14 +74,23 @@ public sealed class TavernBuildingConfig : BaseConfig
     public TavernPetLevelConfigItem[] PetDatas { get; init; } = [];
 
     public TavernHeroLevelConfigItem GetHero(int level) => HeroDatas.At(level);
+
     public TavernEquipmentLevelConfigItem GetEquipment(int level) => EquipmentDatas.At(level);
+
     public TavernEidolonLevelConfigItem GetEidolon(int level) => EidolonDatas.At(level);
+
     public TavernSoulboundLevelConfigItem GetSoulbound(int level) => SoulboundDatas.At(level);
+
     public TavernPetLevelConfigItem GetPet(int level) => PetDatas.At(level);
 }
 
 /// <param name="PriceConvert">What a missing ticket costs.</param>
-public sealed record SummonPrice(int NumberFreePerDay, ResourceData SingleSummonPrice, ResourceData MultipleSummonPrice, ResourceData PriceConvert)
+public sealed record SummonPrice(
+    int NumberFreePerDay,
+    ResourceData SingleSummonPrice,
+    ResourceData MultipleSummonPrice,
+    ResourceData PriceConvert
+)
 {
     public ResourceData Of(int count) => count < ConfigStatic.SUMMON_10 ? SingleSummonPrice : MultipleSummonPrice;
 }

@@ -29,7 +29,15 @@ public sealed record TowerIdleLevel(int Level, ResourceData[] Rewards);
 
 /// <summary>A hero on the other side. Crits and life steal above 1 are whole percents, up to 1 fractions.</summary>
 public sealed record TowerOpponentInfo(
-    int Id, int EnemyId, int EnemyLevel, int LevelPromote = 0, int LevelTranscendence = 0, float CritRate = 0, float CritDamage = 0, float Lifesteal = 0);
+    int Id,
+    int EnemyId,
+    int EnemyLevel,
+    int LevelPromote = 0,
+    int LevelTranscendence = 0,
+    float CritRate = 0,
+    float CritDamage = 0,
+    float Lifesteal = 0
+);
 
 public sealed record TowerStageInfo
 {
@@ -72,11 +80,15 @@ public sealed class TowerStageConfigData : BaseConfig
     public TowerStageInfo[] TowerBulwarkStageInfos { get; init; } = [];
 
     public TowerStageInfo? GetMainTowerFloorData(int floor) => Floor(TowerStageInfos, floor);
+
     public TowerStageInfo? GetArcaneTowerFloorData(int floor) => Floor(TowerArcaneStageInfos, floor);
+
     public TowerStageInfo? GetBulwarkTowerFloorData(int floor) => Floor(TowerBulwarkStageInfos, floor);
 
     public int GetMaxFloor() => TowerStageInfos.Length;
+
     public int GetMaxFloorArcane() => TowerArcaneStageInfos.Length;
+
     public int GetMaxFloorBulwark() => TowerBulwarkStageInfos.Length;
 
     /// <summary>Above the top, the top floor.</summary>

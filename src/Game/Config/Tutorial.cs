@@ -1,6 +1,17 @@
 namespace Emberhold.Config;
 
-public enum NpcTutorialType { None = 0, NpcMain = 1, Npc1009 = 2, Npc1010 = 3, NpcTavern = 4, NpcBlackMarket = 5, NpcBakery = 6, NpcBlackSmith = 7, NpcTownHall = 8 }
+public enum NpcTutorialType
+{
+    None = 0,
+    NpcMain = 1,
+    Npc1009 = 2,
+    Npc1010 = 3,
+    NpcTavern = 4,
+    NpcBlackMarket = 5,
+    NpcBakery = 6,
+    NpcBlackSmith = 7,
+    NpcTownHall = 8,
+}
 
 /// <summary>One step of the guided start. Texts are terms of the tutorial sheet; a step without a speaker is no line of a dialog.</summary>
 public sealed record StepTutorialData
@@ -24,7 +35,8 @@ public sealed class TutorialDataConfig : BaseConfig
     public StepTutorialData? GetStepTutorialData(int stepId) => Array.Find(StepTutorialDatas, step => step.TutorialId == stepId);
 
     /// <summary>In the order in which they are played.</summary>
-    public List<StepTutorialData> GetAllStepInGroupData(int groupId) => [.. StepTutorialDatas.Where(step => step.GroupId == groupId)];
+    public List<StepTutorialData> GetAllStepInGroupData(int groupId) =>
+        [.. StepTutorialDatas.Where(step => step.GroupId == groupId)];
 
     public int CalculateCountTutorialInGroup(int groupId) => StepTutorialDatas.Count(step => step.GroupId == groupId);
 }

@@ -36,6 +36,7 @@ public sealed record EidolonBaseStats : CharacterBaseStats
 {
     /// <summary>Seconds between two visits to the field.</summary>
     public float TimeRespawn { get; init; }
+
     /// <summary>Seconds that a visit lasts.</summary>
     public float TimeExist { get; init; }
     public UnitClass ClassEidolon { get; init; }
@@ -64,7 +65,11 @@ public sealed record BossBaseStats : CharacterBaseStats
     public int LevelBoss { get; init; }
 }
 
-public enum DeathDataType { None = 0, SpawnUnit = 1 }
+public enum DeathDataType
+{
+    None = 0,
+    SpawnUnit = 1,
+}
 
 /// <summary>What a beaten foe leaves behind: with SpawnUnit another unit, at its place and level.</summary>
 public readonly record struct DeathDataIdentity(int DeathDataId, DeathDataType DeathDataType, bool DeathDataIsBoss)
@@ -118,19 +123,31 @@ public sealed class BossBaseStatConfig : BaseConfig
     public int GetLevelMax() => BossBaseStats.Length;
 
     /// <summary>The health of all levels up to the given one.</summary>
-    public long GetTotalHpBossAllLevel(int levelCurr) => BossBaseStats.TakeWhile(row => row.LevelBoss <= levelCurr).Sum(row => (long)row.Hp);
+    public long GetTotalHpBossAllLevel(int levelCurr) =>
+        BossBaseStats.TakeWhile(row => row.LevelBoss <= levelCurr).Sum(row => (long)row.Hp);
 }
 
 /// <summary>Units by their id, null when there is no such one, and by their rarity.</summary>
 public static class UnitLookups
 {
-    public static HeroBaseStats[] GetAllHeroStatsBaseInfo(this ConfigDataManager tables) => tables.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? [];
-    public static EidolonBaseStats[] GetAllEidolonStatsBaseInfo(this ConfigDataManager tables) => tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [];
-    public static PetBaseStats[] GetAllPetStatsBaseInfo(this ConfigDataManager tables) => tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [];
+    public static HeroBaseStats[] GetAllHeroStatsBaseInfo(this ConfigDataManager tables) =>
+        tables.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? [];
 
-    public static HeroBaseStats? GetHeroStatsBaseInfo(this ConfigDataManager tables, int heroId) => Array.Find(tables.GetAllHeroStatsBaseInfo(), row => row.Id == heroId);
-    public static EidolonBaseStats? GetEidolonStatsBaseInfo(this ConfigDataManager tables, int eidolonId) => Array.Find(tables.GetAllEidolonStatsBaseInfo(), row => row.Id == eidolonId);
+    public static EidolonBaseStats[] GetAllEidolonStatsBaseInfo(this ConfigDataManager tables) =>
+        tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [];
 
-    public static HeroBaseStats[] GetListHeroByRarity(this ConfigDataManager tables, RarityType rarity) => Array.FindAll(tables.GetAllHeroStatsBaseInfo(), row => row.Rarity == rarity);
-    public static PetBaseStats[] GetListPetByRarity(this ConfigDataManager tables, RarityType rarity) => Array.FindAll(tables.GetAllPetStatsBaseInfo(), row => row.Rarity == rarity);
+    public static PetBaseStats[] GetAllPetStatsBaseInfo(this ConfigDataManager tables) =>
+        tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [];
+
+    public static HeroBaseStats? GetHeroStatsBaseInfo(this ConfigDataManager tables, int heroId) =>
+        Array.Find(tables.GetAllHeroStatsBaseInfo(), row => row.Id == heroId);
+
+    public static EidolonBaseStats? GetEidolonStatsBaseInfo(this ConfigDataManager tables, int eidolonId) =>
+        Array.Find(tables.GetAllEidolonStatsBaseInfo(), row => row.Id == eidolonId);
+
+    public static HeroBaseStats[] GetListHeroByRarity(this ConfigDataManager tables, RarityType rarity) =>
+        Array.FindAll(tables.GetAllHeroStatsBaseInfo(), row => row.Rarity == rarity);
+
+    public static PetBaseStats[] GetListPetByRarity(this ConfigDataManager tables, RarityType rarity) =>
+        Array.FindAll(tables.GetAllPetStatsBaseInfo(), row => row.Rarity == rarity);
 }

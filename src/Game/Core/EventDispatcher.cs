@@ -8,14 +8,16 @@ public sealed class EventDispatcher : Singleton<EventDispatcher>
     /// <summary>Calls back with the sender and the parameter, until it is removed or its lifetime ends. Registered twice, it is called twice.</summary>
     public void RegisterListener(EventDispatcherIDs id, Action<object, object?> callback, Lifetime? lifetime = null)
     {
-        if (!listeners.TryGetValue(id, out var list)) listeners[id] = list = new();
+        if (!listeners.TryGetValue(id, out var list))
+            listeners[id] = list = new();
         list.Add(callback);
         lifetime?.OnEnd(() => list.Remove(callback));
     }
 
     public void RemoveListener(EventDispatcherIDs id, Action<object, object?> callback)
     {
-        if (listeners.TryGetValue(id, out var list)) list.Remove(callback);
+        if (listeners.TryGetValue(id, out var list))
+            list.Remove(callback);
     }
 
     /// <summary>Whoever has been destroyed has nothing to say any more.</summary>
@@ -26,11 +28,13 @@ public sealed class EventDispatcher : Singleton<EventDispatcher>
             Log.Warning($"{id} was posted by something destroyed: {sender}", this);
             return;
         }
-        if (listeners.TryGetValue(id, out var list)) list.Run(static (listener, told) => listener(told.sender, told.param), (sender, param));
+        if (listeners.TryGetValue(id, out var list))
+            list.Run(static (listener, told) => listener(told.sender, told.param), (sender, param));
     }
 }
 
 public static class EventDispatcherExtension
 {
-    public static void PostEvent(this object sender, EventDispatcherIDs id, object? param = null) => EventDispatcher.Instance.PostEvent(sender, id, param);
+    public static void PostEvent(this object sender, EventDispatcherIDs id, object? param = null) =>
+        EventDispatcher.Instance.PostEvent(sender, id, param);
 }

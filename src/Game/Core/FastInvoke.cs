@@ -33,7 +33,8 @@ public sealed class FastInvoke : Singleton<FastInvoke>
 
         async Task Run()
         {
-            if (timeDelay > 0) await Delay(timeDelay, unTimeScale, token);
+            if (timeDelay > 0)
+                await Delay(timeDelay, unTimeScale, token);
             while (!token.IsCancellationRequested)
             {
                 MainLoop.Guard(callback, callback.Target ?? this);
@@ -44,13 +45,15 @@ public sealed class FastInvoke : Singleton<FastInvoke>
 
     public void CancelInvoke(int taskId)
     {
-        if (tasks.Remove(taskId, out var source)) source.Cancel();
+        if (tasks.Remove(taskId, out var source))
+            source.Cancel();
     }
 
     /// <summary>Also sets the caller's id to 0, so that it tells whether a task is pending.</summary>
     public void CancelInvoke(ref int taskId)
     {
-        if (taskId < 0) return;
+        if (taskId < 0)
+            return;
         CancelInvoke(taskId);
         taskId = 0;
     }

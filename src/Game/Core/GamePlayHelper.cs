@@ -6,7 +6,8 @@ public static class GamePlayHelper
     private const int Samples = 50;
 
     /// <summary>So far from each other two are left in peace, and so far both are at least seen.</summary>
-    private const float Elbows = 1.7f, Apart = 0.9f;
+    private const float Elbows = 1.7f,
+        Apart = 0.9f;
 
     /// <summary>No obstacle covers the point.</summary>
     public static bool ValidatePointInAreaSafe(Vector2 point) => PathMap.Current?.Contains(point) ?? true;
@@ -20,7 +21,8 @@ public static class GamePlayHelper
         for (int i = 0; i < Samples; i++)
         {
             var point = start + new Vector2(RandomUtils.Range(-range, range), RandomUtils.Range(-range, range));
-            if (ValidatePointInAreaSafe(point)) return point;
+            if (ValidatePointInAreaSafe(point))
+                return point;
         }
         return start;
     }
@@ -31,25 +33,32 @@ public static class GamePlayHelper
     /// </summary>
     public static Vector2 GetFreePlace(Vector2 from, Vector2 way, IEnumerable<Vector2>? taken = null)
     {
-        if (PathMap.Current is not { } map) return from + way;
+        if (PathMap.Current is not { } map)
+            return from + way;
         from = map.Nearest(from);
         Vector2[] others = taken?.ToArray() ?? [];
         float length = way.Length();
-        foreach (var (radius, apart) in (ReadOnlySpan<(float, float)>)[(length, Elbows), (2.7f, Elbows), (length, Apart), (1.1f, Apart), (2.7f, Apart)])
+        foreach (
+            var (radius, apart) in (ReadOnlySpan<(float, float)>)
+                [(length, Elbows), (2.7f, Elbows), (length, Apart), (1.1f, Apart), (2.7f, Apart)]
+        )
         {
             // To one side and the other in turn, until the circle is closed.
             for (int step = 0; step < 24; step++)
             {
                 var turn = Matrix3x2.CreateRotation((step % 2 == 0 ? step / 2 : -(step + 1) / 2) * MathF.Tau / 24);
                 var point = from + Vector2.Transform(way, turn) * (radius / length);
-                if (IsApart(point, apart) && map.CanSee(from, point)) return point;
+                if (IsApart(point, apart) && map.CanSee(from, point))
+                    return point;
             }
         }
         for (int tries = 0; tries < Samples; tries++)
-            if (map.TryFindFree(from, 4, GameRandom.Rules, out var point) && IsApart(point, Apart)) return point;
+            if (map.TryFindFree(from, 4, GameRandom.Rules, out var point) && IsApart(point, Apart))
+                return point;
         return from;
 
-        bool IsApart(Vector2 point, float room) => !Array.Exists(others, other => Vector2.DistanceSquared(other, point) < room * room);
+        bool IsApart(Vector2 point, float room) =>
+            !Array.Exists(others, other => Vector2.DistanceSquared(other, point) < room * room);
     }
 
     /// <summary>The farthest point on the way that still keeps this distance from the next obstacle.</summary>
@@ -57,41 +66,49 @@ public static class GamePlayHelper
     {
         var way = end - start;
         float length = way.Length();
-        if (length == 0) return end;
+        if (length == 0)
+            return end;
         var margin = way / length * extendDistant;
-        if (ValidatePointInAreaSafe(start, end + margin)) return end;
+        if (ValidatePointInAreaSafe(start, end + margin))
+            return end;
 
         // Free ways end where the first blocked one begins, so the samples needn't be walked one by one.
-        int free = 0, blocked = Samples;
+        int free = 0,
+            blocked = Samples;
         while (blocked - free > 1)
         {
             int middle = (free + blocked) / 2;
-            if (ValidatePointInAreaSafe(start, start + way * middle / Samples + margin)) free = middle;
-            else blocked = middle;
+            if (ValidatePointInAreaSafe(start, start + way * middle / Samples + margin))
+                free = middle;
+            else
+                blocked = middle;
         }
         return start + way * free / Samples;
     }
 
-    public static int GetLayerBodyByTeamType(TeamType team) => team switch
-    {
-        TeamType.Ally => Layers.Ally,
-        TeamType.Enemy or TeamType.Boss => Layers.Enemy,
-        TeamType.Object => Layers.Object,
-        TeamType.Pet => Layers.Pet,
-        _ => Layers.Default,
-    };
+    public static int GetLayerBodyByTeamType(TeamType team) =>
+        team switch
+        {
+            TeamType.Ally => Layers.Ally,
+            TeamType.Enemy or TeamType.Boss => Layers.Enemy,
+            TeamType.Object => Layers.Object,
+            TeamType.Pet => Layers.Pet,
+            _ => Layers.Default,
+        };
 
-    public static int GetLayerDetectTarget(TeamType team) => team switch
-    {
-        TeamType.Ally => Layers.EnemyDetector,
-        TeamType.Enemy or TeamType.Boss => Layers.AllyDetector,
-        _ => Layers.Default,
-    };
+    public static int GetLayerDetectTarget(TeamType team) =>
+        team switch
+        {
+            TeamType.Ally => Layers.EnemyDetector,
+            TeamType.Enemy or TeamType.Boss => Layers.AllyDetector,
+            _ => Layers.Default,
+        };
 
-    public static int GetLayerDetectAlly(TeamType team) => team switch
-    {
-        TeamType.Ally => Layers.AllyDetector,
-        TeamType.Enemy or TeamType.Boss => Layers.EnemyDetector,
-        _ => Layers.Default,
-    };
+    public static int GetLayerDetectAlly(TeamType team) =>
+        team switch
+        {
+            TeamType.Ally => Layers.AllyDetector,
+            TeamType.Enemy or TeamType.Boss => Layers.EnemyDetector,
+            _ => Layers.Default,
+        };
 }

@@ -10,13 +10,15 @@ public sealed class MessageManager : Singleton<MessageManager>
 
     public void PublisherGlobal<T>(T message)
     {
-        if (lists.TryGetValue(typeof(T), out object? list)) ((HandlerList<Action<T>>)list).Run(static (handler, message) => handler(message), message);
+        if (lists.TryGetValue(typeof(T), out object? list))
+            ((HandlerList<Action<T>>)list).Run(static (handler, message) => handler(message), message);
     }
 
     /// <summary>Calls the handler for every message of this type, until it leaves or its lifetime ends. Subscribing again replaces.</summary>
     public void SubscriberGlobal<T>(Action<T> handler, Lifetime? lifetime = null)
     {
-        if (!lists.TryGetValue(typeof(T), out object? list)) lists[typeof(T)] = list = new HandlerList<Action<T>>();
+        if (!lists.TryGetValue(typeof(T), out object? list))
+            lists[typeof(T)] = list = new HandlerList<Action<T>>();
         var handlers = (HandlerList<Action<T>>)list;
         handlers.Remove(handler);
         handlers.Add(handler);
@@ -28,7 +30,8 @@ public sealed class MessageManager : Singleton<MessageManager>
         owners[handler] = lifetime;
         lifetime.OnEnd(() =>
         {
-            if (owners.GetValueOrDefault(handler) == lifetime && owners.Remove(handler)) handlers.Remove(handler);
+            if (owners.GetValueOrDefault(handler) == lifetime && owners.Remove(handler))
+                handlers.Remove(handler);
         });
     }
 }

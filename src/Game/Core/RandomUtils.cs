@@ -8,7 +8,8 @@ public static class RandomUtils
     /// <summary>The upper end is never drawn; without room between the ends it is the lower one.</summary>
     public static int Range(int inclusiveMin, int exclusiveMax) => Source.Int(inclusiveMin, exclusiveMax);
 
-    public static float Range(float min, float max) => min < max || min < 0 || max < 0 ? Source.Float(Math.Min(min, max), Math.Max(min, max)) : min;
+    public static float Range(float min, float max) =>
+        min < max || min < 0 || max < 0 ? Source.Float(Math.Min(min, max), Math.Max(min, max)) : min;
 
     /// <param name="rate">From 0, never, to 1, always.</param>
     public static bool GetBool(float rate) => Source.Share() < rate;
@@ -33,8 +34,10 @@ public static class RandomUtils
         int last = 0;
         for (int i = 0; i < probabilities.Count; i++)
         {
-            if (probabilities[i] <= 0) continue;
-            if (left < probabilities[i]) return i;
+            if (probabilities[i] <= 0)
+                continue;
+            if (left < probabilities[i])
+                return i;
             left -= probabilities[i];
             last = i;
         }

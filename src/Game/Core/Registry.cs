@@ -4,7 +4,11 @@ namespace Emberhold.Core;
 public static class Registry
 {
     /// <summary>One of each class of this kind that needs nothing to be made.</summary>
-    public static IEnumerable<T> MakeAll<T>() => typeof(Registry).Assembly.GetTypes()
-        .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(T)) && type.GetConstructor([]) != null)
-        .Select(type => (T)Activator.CreateInstance(type)!);
+    public static IEnumerable<T> MakeAll<T>() =>
+        typeof(Registry)
+            .Assembly.GetTypes()
+            .Where(type =>
+                type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(T)) && type.GetConstructor([]) != null
+            )
+            .Select(type => (T)Activator.CreateInstance(type)!);
 }

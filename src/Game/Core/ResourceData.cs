@@ -7,9 +7,11 @@ namespace Emberhold.Core;
 public record ResourceData(
     [field: Saved("resourceType")] ResourceType ResourceType = ResourceType.Money,
     [field: Saved("resourceId")] int ResourceId = 0,
-    [field: Saved("resourceNumber")] int ResourceNumber = 0)
+    [field: Saved("resourceNumber")] int ResourceNumber = 0
+)
 {
-    public ResourceData(MoneyType money, int number) : this(ResourceType.Money, (int)money, number) { }
+    public ResourceData(MoneyType money, int number)
+        : this(ResourceType.Money, (int)money, number) { }
 
     [JsonIgnore]
     public MoneyType MoneyType => (MoneyType)ResourceId;
@@ -21,15 +23,22 @@ public sealed record ResourceDataExtra(
     ResourceType ResourceType = ResourceType.Money,
     int ResourceId = 0,
     int ResourceNumber = 0,
-    [field: Saved("extendData")] int ExtendData = 0) : ResourceData(ResourceType, ResourceId, ResourceNumber)
+    [field: Saved("extendData")] int ExtendData = 0
+) : ResourceData(ResourceType, ResourceId, ResourceNumber)
 {
-    public ResourceDataExtra(MoneyType money, int number) : this(ResourceType.Money, (int)money, number) { }
+    public ResourceDataExtra(MoneyType money, int number)
+        : this(ResourceType.Money, (int)money, number) { }
 
-    public ResourceDataExtra(FragmentType shards, int unitId, int number) : this(ResourceType.Fragment, unitId, number, (int)shards) { }
+    public ResourceDataExtra(FragmentType shards, int unitId, int number)
+        : this(ResourceType.Fragment, unitId, number, (int)shards) { }
 
-    [field: Saved("iconName")] public string IconName { get; init; } = "";
-    [field: Saved("borderName")] public string BorderName { get; init; } = "";
+    [field: Saved("iconName")]
+    public string IconName { get; init; } = "";
+
+    [field: Saved("borderName")]
+    public string BorderName { get; init; } = "";
 
     /// <summary>The same reward; what a plain one doesn't say is left empty.</summary>
-    public static ResourceDataExtra From(ResourceData data) => data as ResourceDataExtra ?? new(data.ResourceType, data.ResourceId, data.ResourceNumber);
+    public static ResourceDataExtra From(ResourceData data) =>
+        data as ResourceDataExtra ?? new(data.ResourceType, data.ResourceId, data.ResourceNumber);
 }

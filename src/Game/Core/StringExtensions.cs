@@ -10,7 +10,8 @@ public static class StringExtensions
         var text = new StringBuilder();
         for (int i = 0; i < name.Length; i++)
         {
-            if (i > 0 && (char.IsUpper(name[i]) || i > 1 && char.IsDigit(name[i]) && !char.IsDigit(name[i - 1]))) text.Append('_');
+            if (i > 0 && (char.IsUpper(name[i]) || i > 1 && char.IsDigit(name[i]) && !char.IsDigit(name[i - 1])))
+                text.Append('_');
             text.Append(char.ToLowerInvariant(name[i]));
         }
         return text.ToString();

@@ -19,13 +19,17 @@ public static class TimeManager
     {
         get
         {
-            if (state.Epoch != MainLoop.Epoch) state = From(DateTime.UtcNow, false);
+            if (state.Epoch != MainLoop.Epoch)
+                state = From(DateTime.UtcNow, false);
             return state.Time.AddMilliseconds(Math.Round((Time.RealNow - state.Since) * 1000));
         }
     }
 
     /// <summary>The server has told the time.</summary>
-    public static bool IsSyncedTime => state.IsSynced && state.Epoch == MainLoop.Epoch && (Time.WallClock() - state.Wall).TotalSeconds - (Time.RealNow - state.Since) < LongestGap;
+    public static bool IsSyncedTime =>
+        state.IsSynced
+        && state.Epoch == MainLoop.Epoch
+        && (Time.WallClock() - state.Wall).TotalSeconds - (Time.RealNow - state.Since) < LongestGap;
 
     public static long NowInSeconds => ToSeconds(Now);
     public static double NowInMilliseconds => (Now - DateTime.UnixEpoch).TotalMilliseconds;
@@ -41,12 +45,14 @@ public static class TimeManager
     public static long GetEndTimeOfWeekSeconds() => GetEndTimeOfMonthSeconds(1);
 
     /// <summary>The Monday that ends so many weeks, this one included.</summary>
-    public static long GetEndTimeOfMonthSeconds(int weeks) => weeks < 1 ? 0 : StartTimeOfDaySeconds + (weeks * 7 - ((int)DayOfWeek + 6) % 7) * Day;
+    public static long GetEndTimeOfMonthSeconds(int weeks) =>
+        weeks < 1 ? 0 : StartTimeOfDaySeconds + (weeks * 7 - ((int)DayOfWeek + 6) % 7) * Day;
 
     /// <summary>Sets the clock. Once the server has done so, nothing else can.</summary>
     public static void Setup(DateTime time, bool isSynced)
     {
-        if (!IsSyncedTime) state = From(time, isSynced);
+        if (!IsSyncedTime)
+            state = From(time, isSynced);
     }
 
     /// <summary>Moves the clock, for operators and tests.</summary>

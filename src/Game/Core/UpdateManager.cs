@@ -28,11 +28,15 @@ public sealed class UpdateManager : Singleton<UpdateManager>
     }
 
     public void Register(IUpdatable module) => modules.Set(module, true);
+
     public void Register(IFixedUpdatable module) => fixedModules.Set(module, true);
+
     public void Unregister(IUpdatable module) => modules.Set(module, false);
+
     public void Unregister(IFixedUpdatable module) => fixedModules.Set(module, false);
 
     private void Frame() => (Instance == this ? (Action)modules.Tick : Leave)();
+
     private void FixedStep() => (Instance == this ? (Action)fixedModules.Tick : Leave)();
 
     /// <summary>The game has started anew, with another manager.</summary>
@@ -42,7 +46,8 @@ public sealed class UpdateManager : Singleton<UpdateManager>
         MainLoop.Physics.Remove(FixedStep);
     }
 
-    private sealed class ModuleList<T>(Action<T> tick) where T : class
+    private sealed class ModuleList<T>(Action<T> tick)
+        where T : class
     {
         private readonly List<Entry> order = [];
         private readonly Dictionary<T, Entry> entries = new(ReferenceEqualityComparer.Instance);
@@ -55,30 +60,41 @@ public sealed class UpdateManager : Singleton<UpdateManager>
             Apply();
             foreach (var entry in order)
             {
-                if (!entry.IsActive) continue;
-                try { tick(entry.Module); }
-                catch (Exception e) { Log.Exception(e, entry.Module); }
+                if (!entry.IsActive)
+                    continue;
+                try
+                {
+                    tick(entry.Module);
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e, entry.Module);
+                }
             }
         }
 
         private void Apply()
         {
-            if (changes.Count == 0) return;
+            if (changes.Count == 0)
+                return;
             bool anyGone = false;
             foreach (var (module, isActive) in changes)
             {
                 if (!entries.TryGetValue(module, out var entry))
                 {
-                    if (!isActive) continue;
+                    if (!isActive)
+                        continue;
                     order.Add(entries[module] = entry = new(module));
                 }
                 entry.IsActive = isActive;
                 anyGone |= entry.IsGone;
             }
             changes.Clear();
-            if (!anyGone) return;
+            if (!anyGone)
+                return;
             foreach (var entry in order)
-                if (entry.IsGone) entries.Remove(entry.Module);
+                if (entry.IsGone)
+                    entries.Remove(entry.Module);
             order.RemoveAll(entry => entry.IsGone);
         }
 

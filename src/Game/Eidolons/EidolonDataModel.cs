@@ -14,7 +14,8 @@ public sealed class EidolonDataModel : StatSheet
         Refresh();
     }
 
-    public EidolonDataModel(EidolonItem eidolon) : this(eidolon.ID, eidolon.Level, eidolon.LevelPromote) { }
+    public EidolonDataModel(EidolonItem eidolon)
+        : this(eidolon.ID, eidolon.Level, eidolon.LevelPromote) { }
 
     public int EidolonId { get; }
     public int Level { get; private set; }
@@ -22,22 +23,28 @@ public sealed class EidolonDataModel : StatSheet
 
     public void UpdateCacheData(CacheType changed, int level = 0, bool showToast = false)
     {
-        if (changed == CacheType.Base) Level = Math.Min(level, ConfigStatic.EIDOLON_LEVEL_MAX);
-        if (changed == CacheType.Promote) Promote = Math.Min(level, ConfigStatic.EIDOLON_PROMOTE_MAX);
+        if (changed == CacheType.Base)
+            Level = Math.Min(level, ConfigStatic.EIDOLON_LEVEL_MAX);
+        if (changed == CacheType.Promote)
+            Promote = Math.Min(level, ConfigStatic.EIDOLON_PROMOTE_MAX);
         RefreshAndTell(showToast);
     }
 
-    protected override IEnumerable<BuffStatConfig> Bonuses(CacheType source) => source switch
-    {
-        CacheType.Base => Own(UnitLevels.Eidolon(EidolonId, Level, Promote)),
-        CacheType.Mastery => Mastery(BaseUserData.Instance.BuildingUserData.AltarUserData.DictMastery),
-        _ => [],
-    };
+    protected override IEnumerable<BuffStatConfig> Bonuses(CacheType source) =>
+        source switch
+        {
+            CacheType.Base => Own(UnitLevels.Eidolon(EidolonId, Level, Promote)),
+            CacheType.Mastery => Mastery(BaseUserData.Instance.BuildingUserData.AltarUserData.DictMastery),
+            _ => [],
+        };
 
     /// <summary>What an altar adds to all eidolons, by lesson and level.</summary>
     public static IEnumerable<BuffStatConfig> Mastery(IReadOnlyDictionary<int, int> lessons) =>
         from learned in lessons
         let node = DataManager.ConfigData.GetData<AltarBuildingConfig>()?.GetNode(learned.Key)
         where node != null
-        select node.BuffStat with { ValueBuff = node.BuffStat.ValueBuff * learned.Value };
+        select node.BuffStat with
+        {
+            ValueBuff = node.BuffStat.ValueBuff * learned.Value,
+        };
 }

@@ -12,7 +12,8 @@ public sealed class EidolonGrowth : Growth
     private readonly EidolonItem eidolon;
     private readonly EidolonDataModel sheet;
 
-    public EidolonGrowth(int eidolonId) : base(eidolonId, FragmentType.Eidolon, CharacterType.Eidolon)
+    public EidolonGrowth(int eidolonId)
+        : base(eidolonId, FragmentType.Eidolon, CharacterType.Eidolon)
     {
         eidolon = Player.InventoryUserData.GetEidolon(eidolonId)!;
         sheet = new(eidolon);
@@ -25,16 +26,21 @@ public sealed class EidolonGrowth : Growth
     public override bool IsOwned => eidolon.Unlock;
     public override int Level => eidolon.Level;
     public override int Stars => eidolon.LevelPromote;
-    public override int MostStars => Math.Min(ConfigStatic.EIDOLON_PROMOTE_MAX, Promotions?.GetEidolonPromoteData(Id)?.PromoteConfigs.Length ?? 0);
+    public override int MostStars =>
+        Math.Min(ConfigStatic.EIDOLON_PROMOTE_MAX, Promotions?.GetEidolonPromoteData(Id)?.PromoteConfigs.Length ?? 0);
     public override StatSheet Sheet => sheet;
     public override IReadOnlyList<Skill> Skills => eidolon.Skills;
     public override SkillDataConfig? SkillTable => Tables.GetEidolonSkills(Id);
 
     public override (MoneyType, int)[] LevelPrice =>
-        Tables.GetData<EidolonUpgradeConfig>()?.GetUpgradeData(Id)?.GetLevelData(Level + 1) is { } cost ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.AncientStone, cost.AncientStoneRequire)] : [];
+        Tables.GetData<EidolonUpgradeConfig>()?.GetUpgradeData(Id)?.GetLevelData(Level + 1) is { } cost
+            ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.AncientStone, cost.AncientStoneRequire)]
+            : [];
 
     public override StarStep StarAfter(int stars) =>
-        Promotions!.GetPromoteConfig(Id, stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
+        Promotions!.GetPromoteConfig(Id, stars) is var step
+            ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1)
+            : default;
 
     /// <summary>What reaching the next star pays.</summary>
     public IReadOnlyList<ResourceDataExtra> NextGifts => Promotions!.GetEidolonPromoteReward(Stars + 1);
@@ -45,8 +51,11 @@ public sealed class EidolonGrowth : Growth
 
     private static EidolonPromoteConfig? Promotions => Tables.GetData<EidolonPromoteConfig>();
 
-    public override IEnumerable<StatLine> Stats(int? stars = null) => Main(stars is { } other ? new EidolonDataModel(Id, Level, other) : sheet);
+    public override IEnumerable<StatLine> Stats(int? stars = null) =>
+        Main(stars is { } other ? new EidolonDataModel(Id, Level, other) : sheet);
+
     public override string SkillName(int skill) => LocalizeUtils.GetEidolonSkillName(Id, skill);
+
     public override string SkillText(int skill, string[] details) => LocalizeUtils.GetEidolonSkillDesc(Id, skill, details);
 
     protected override void RaiseLevel()

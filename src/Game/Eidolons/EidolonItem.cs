@@ -10,22 +10,54 @@ public sealed class EidolonItem : IRoamingDataChange
     public EidolonItem(int id, UnitClass eidolonClass, ISaveRoamingData? block)
     {
         (ID, Level, ClassEidolon) = (id, 1, eidolonClass);
-        for (int k = 0; k < 3; k++) Skills.Add(new(k, k == 0 ? 1 : 0, null));
+        for (int k = 0; k < 3; k++)
+            Skills.Add(new(k, k == 0 ? 1 : 0, null));
         SetDataSave(block);
     }
 
     /// <summary>A copy that shares the skills.</summary>
     public EidolonItem(EidolonItem other)
     {
-        (ID, Level, LevelPromote, Unlock, ClassEidolon) = (other.ID, other.Level, other.LevelPromote, other.Unlock, other.ClassEidolon);
+        (ID, Level, LevelPromote, Unlock, ClassEidolon) = (
+            other.ID,
+            other.Level,
+            other.LevelPromote,
+            other.Unlock,
+            other.ClassEidolon
+        );
         Skills.AddRange(other.Skills);
     }
 
-    [field: Saved("0")] public int ID { get; set => Set(ref field, value); }
-    [field: Saved("1")] public int Level { get; set => Raise(ref field, Math.Min(value, ConfigStatic.EIDOLON_LEVEL_MAX)); }
-    [field: Saved("2")] public int LevelPromote { get; set => Raise(ref field, Math.Min(value, ConfigStatic.EIDOLON_PROMOTE_MAX)); }
-    [field: Saved("3")] public bool Unlock { get; set => Set(ref field, value); }
-    [field: Saved("4")] public List<Skill> Skills { get; private set; } = [];
+    [field: Saved("0")]
+    public int ID
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public int Level
+    {
+        get;
+        set => Raise(ref field, Math.Min(value, ConfigStatic.EIDOLON_LEVEL_MAX));
+    }
+
+    [field: Saved("2")]
+    public int LevelPromote
+    {
+        get;
+        set => Raise(ref field, Math.Min(value, ConfigStatic.EIDOLON_PROMOTE_MAX));
+    }
+
+    [field: Saved("3")]
+    public bool Unlock
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("4")]
+    public List<Skill> Skills { get; private set; } = [];
 
     public UnitClass ClassEidolon { get; set; } = UnitClass.None;
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(LevelPromote);
@@ -34,6 +66,7 @@ public sealed class EidolonItem : IRoamingDataChange
 
     private void Raise(ref int field, int value)
     {
-        if (field != value) Set(ref field, value);
+        if (field != value)
+            Set(ref field, value);
     }
 }

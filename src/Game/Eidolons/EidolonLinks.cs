@@ -14,9 +14,16 @@ public static class EidolonLinks
     private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
     private static AltarUserData Altar => BaseUserData.Instance.BuildingUserData.AltarUserData;
 
-    public static Widget Of(Action refresh) => ListView.Cells(
-        (DataManager.ConfigData.GetData<EidolonPairConfig>()?.PairItemConfigs ?? []).Where(pair => Bag.CheckHaveEidolon(pair.EidolonId1) && Bag.CheckHaveEidolon(pair.EidolonId2)).ToList(), 1,
-        pair => Card(pair, refresh)).Grow();
+    public static Widget Of(Action refresh) =>
+        ListView
+            .Cells(
+                (DataManager.ConfigData.GetData<EidolonPairConfig>()?.PairItemConfigs ?? [])
+                    .Where(pair => Bag.CheckHaveEidolon(pair.EidolonId1) && Bag.CheckHaveEidolon(pair.EidolonId2))
+                    .ToList(),
+                1,
+                pair => Card(pair, refresh)
+            )
+            .Grow();
 
     /// <summary>One level more, or a word on who isn't ready.</summary>
     public static bool Raise(PairItemConfig pair)
@@ -42,13 +49,23 @@ public static class EidolonLinks
     private static string? WhatIsMissing(PairItemConfig pair, int level)
     {
         EidolonItem[] both = [Bag.GetEidolon(pair.EidolonId1)!, Bag.GetEidolon(pair.EidolonId2)!];
-        string[] away = [.. both.Where(one => !one.Unlock).Select(Name)], behind = [.. both.Where(one => one.LevelPromote < level).Select(Name)];
+        string[] away = [.. both.Where(one => !one.Unlock).Select(Name)],
+            behind = [.. both.Where(one => one.LevelPromote < level).Select(Name)];
         return (away, behind) switch
         {
             ([var one, var other], _) => LocalizeUtils.GetFormattedText("toast_message/linking_promote_unlock", one, other),
             ([var one], _) => LocalizeUtils.GetFormattedText("toast_message/linking_promote_unlock_1", one),
-            (_, [var one, var other]) => LocalizeUtils.GetFormattedText("toast_message/linking_promote_upgrade", one, other, Utils.ChangeColorOrange($"{level}")),
-            (_, [var one]) => LocalizeUtils.GetFormattedText("toast_message/linking_promote_upgrade_1", one, Utils.ChangeColorOrange($"{level}")),
+            (_, [var one, var other]) => LocalizeUtils.GetFormattedText(
+                "toast_message/linking_promote_upgrade",
+                one,
+                other,
+                Utils.ChangeColorOrange($"{level}")
+            ),
+            (_, [var one]) => LocalizeUtils.GetFormattedText(
+                "toast_message/linking_promote_upgrade_1",
+                one,
+                Utils.ChangeColorOrange($"{level}")
+            ),
             _ => null,
         };
     }
@@ -57,33 +74,58 @@ public static class EidolonLinks
 
     private static Row Card(PairItemConfig pair, Action refresh)
     {
-        int level = Altar.GetLinkingLevel(pair.PairId), most = pair.PairLevels.Length;
-        var gains = pair.PairLevels.Take(Math.Max(1, level)).SelectMany(row => row.BuffStatConfigs).GroupBy(buff => buff.StatType);
+        int level = Altar.GetLinkingLevel(pair.PairId),
+            most = pair.PairLevels.Length;
+        var gains = pair
+            .PairLevels.Take(Math.Max(1, level))
+            .SelectMany(row => row.BuffStatConfigs)
+            .GroupBy(buff => buff.StatType);
         return new Row(Frame.Card, gap: 16)
         {
-            Friend(pair.EidolonId1), new Icon("chain-link", 40), Friend(pair.EidolonId2),
+            Friend(pair.EidolonId1),
+            new Icon("chain-link", 40),
+            Friend(pair.EidolonId2),
             new Column(gap: 6)
             {
                 new Label(LocalizeUtils.GetText($"building/linking_name_{pair.EidolonId1}_{pair.EidolonId2}"), Style.Value),
                 new Row(gap: 8)
                 {
-                    gains.SelectMany(stat => new Widget[]
-                    {
-                        new Icon(PathUtils.GetIconStat(stat.Key), 36), new Label(Texts.Show($"+{stat.Sum(buff => buff.ValueBuff):0.#}%"), Style.Count, level > 0 ? Tint.Good : Tint.Quiet),
-                    }),
+                    gains.SelectMany(stat =>
+                        new Widget[]
+                        {
+                            new Icon(PathUtils.GetIconStat(stat.Key), 36),
+                            new Label(
+                                Texts.Show($"+{stat.Sum(buff => buff.ValueBuff):0.#}%"),
+                                Style.Count,
+                                level > 0 ? Tint.Good : Tint.Quiet
+                            ),
+                        }
+                    ),
                 },
             }.Grow(),
             new Column(gap: 4, centred: true)
             {
                 new Label($"{level}/{most}", Style.Count),
-                new Button(level >= most ? "button/btn_max" : level == 0 ? "button/link" : "button/btnupgrade", ButtonKind.Act, small: true).Notify(pair.PairId, NotifyType.AltarLinkingUnlock).Named($"link {pair.PairId}").Sounds("")
-                    .Disabled(level >= most).Click(() =>
+                new Button(
+                    level >= most ? "button/btn_max"
+                        : level == 0 ? "button/link"
+                        : "button/btnupgrade",
+                    ButtonKind.Act,
+                    small: true
+                )
+                    .Notify(pair.PairId, NotifyType.AltarLinkingUnlock)
+                    .Named($"link {pair.PairId}")
+                    .Sounds("")
+                    .Disabled(level >= most)
+                    .Click(() =>
                     {
-                        if (Raise(pair)) refresh();
+                        if (Raise(pair))
+                            refresh();
                     }),
             },
         };
     }
 
-    private static Widget Friend(int id) => new UnitCell($"{id}", stars: Bag.GetEidolon(id)!.LevelPromote, size: 124).Locked(Bag.IsUnlockedEidolon(id) ? null : "");
+    private static Widget Friend(int id) =>
+        new UnitCell($"{id}", stars: Bag.GetEidolon(id)!.LevelPromote, size: 124).Locked(Bag.IsUnlockedEidolon(id) ? null : "");
 }

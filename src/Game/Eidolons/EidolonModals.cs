@@ -6,18 +6,29 @@ namespace Emberhold.Eidolons;
 [View(ScreenIds.eidolon_info_main_modal)]
 public sealed class EidolonInfoModal(int eidolonId, int[]? among = null) : UnitInfoModal(eidolonId, among)
 {
-    protected override (string, NotifyType, NotifyType) Ways => (ScreenIds.eidolon_promote_modal, NotifyType.EidolonPromote, NotifyType.EidolonLevelUp);
+    protected override (string, NotifyType, NotifyType) Ways =>
+        (ScreenIds.eidolon_promote_modal, NotifyType.EidolonPromote, NotifyType.EidolonLevelUp);
 
     protected override Widget Page() => Stats();
 
-    protected override Widget Skills => new Row(gap: 12)
-    {
-        Unit.Skills.Select((skill, i) => new Column(gap: 8, centred: true) { SkillMedal(i, 170), new Label(Unit.SkillName(i), Style.Count), new Stars(Unit.IsOwned ? skill.Level : 0, size: 36) }.Grow()),
-    }.Grow();
+    protected override Widget Skills =>
+        new Row(gap: 12)
+        {
+            Unit.Skills.Select(
+                (skill, i) =>
+                    new Column(gap: 8, centred: true)
+                    {
+                        SkillMedal(i, 170),
+                        new Label(Unit.SkillName(i), Style.Count),
+                        new Stars(Unit.IsOwned ? skill.Level : 0, size: 36),
+                    }.Grow()
+            ),
+        }.Grow();
 }
 
 [View(ScreenIds.eidolon_promote_modal)]
 public sealed class EidolonPromoteModal(int eidolonId) : PromotionModal(eidolonId)
 {
-    protected override Widget Gifts => new Row(gap: 16, centred: true) { new Label("common/with_a_present"), Items.Cells(((EidolonGrowth)Unit).NextGifts, 104) };
+    protected override Widget Gifts =>
+        new Row(gap: 16, centred: true) { new Label("common/with_a_present"), Items.Cells(((EidolonGrowth)Unit).NextGifts, 104) };
 }

@@ -11,41 +11,124 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     private const string DailyBundle = "0";
     private const int SeasonsKept = 2;
 
-    [field: Saved("0")] public long TimeStart { get; set => Set(ref field, value); }
-    [field: Saved("1")] public long TimeEnd { get; set => Set(ref field, value); }
-    [field: Saved("2")] public bool IsOpenEvent { get; set => Set(ref field, value); }
-    [field: Saved("3")] public Dictionary<int, QuestItemUserData> Quest { get; set => Set(ref field, value); } = [];
-    [field: Saved("4")] public int EventType { get; set => Set(ref field, value); }
-    [field: Saved("5")] public int SeasonId { get; set => Set(ref field, value); }
-    [field: Saved("6")] public Dictionary<string, int> BundlePurchased { get; set => Set(ref field, value); } = [];
+    [field: Saved("0")]
+    public long TimeStart
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public long TimeEnd
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public bool IsOpenEvent
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("3")]
+    public Dictionary<int, QuestItemUserData> Quest
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("4")]
+    public int EventType
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("5")]
+    public int SeasonId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("6")]
+    public Dictionary<string, int> BundlePurchased
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>On how many days the player has looked in; 0 once the host has said goodbye.</summary>
-    [field: Saved("40")] public int Visits { get; private set => Set(ref field, value); }
+    [field: Saved("40")]
+    public int Visits
+    {
+        get;
+        private set => Set(ref field, value);
+    }
 
-    [field: Saved("41")] public long LastVisit { get; private set => Set(ref field, value); }
+    [field: Saved("41")]
+    public long LastVisit
+    {
+        get;
+        private set => Set(ref field, value);
+    }
 
     /// <summary>The event's money, while the season doesn't run.</summary>
-    [field: Saved("42")] private Dictionary<int, int> Purse { get; set => Set(ref field, value); } = [];
+    [field: Saved("42")]
+    private Dictionary<int, int> Purse
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>How much of it was changed into gems.</summary>
-    [field: Saved("43")] private Dictionary<int, int> Changed { get; set => Set(ref field, value); } = [];
+    [field: Saved("43")]
+    private Dictionary<int, int> Changed
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>The player could take part, and what was earned isn't paid yet.</summary>
-    [field: Saved("44")] private bool IsOwing { get; set => Set(ref field, value); }
+    [field: Saved("44")]
+    private bool IsOwing
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>What the end has paid, until the host has told of it.</summary>
-    [field: Saved("45")] public List<ResourceDataExtra> Gifts { get; private set => Set(ref field, value); } = [];
+    [field: Saved("45")]
+    public List<ResourceDataExtra> Gifts
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
     /// <summary>And which money it has changed.</summary>
-    [field: Saved("46")] public List<ResourceDataExtra> Rests { get; private set => Set(ref field, value); } = [];
+    [field: Saved("46")]
+    public List<ResourceDataExtra> Rests
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
-    [field: Saved("47")] private List<LeftSeason> Left { get; set => Set(ref field, value); } = [];
+    [field: Saved("47")]
+    private List<LeftSeason> Left
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>Counts a day on which the player looks in. What was before this season is forgotten.</summary>
     public void Visit()
     {
-        if (LastVisit < TimeStart) Visits = 0;
-        if (Visits == 0 || LastVisit < TimeManager.StartTimeOfDaySeconds) Visits++;
+        if (LastVisit < TimeStart)
+            Visits = 0;
+        if (Visits == 0 || LastVisit < TimeManager.StartTimeOfDaySeconds)
+            Visits++;
         LastVisit = TimeManager.NowInSeconds;
     }
 
@@ -53,7 +136,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
 
     public void InitQuest(int questId)
     {
-        if (!Quest.ContainsKey(questId)) Quest[questId] = Own(new QuestItemUserData(questId, null));
+        if (!Quest.ContainsKey(questId))
+            Quest[questId] = Own(new QuestItemUserData(questId, null));
     }
 
     public void PurchaseBundle(int bundle)
@@ -75,7 +159,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     public int SpendData(MoneyType type)
     {
         int amount = BaseUserData.Instance.CurrencyRoamingData.GetMoney(type);
-        if (amount >= 1) RewardUtils.SpentData(type, amount, "clear_res_end_event");
+        if (amount >= 1)
+            RewardUtils.SpentData(type, amount, "clear_res_end_event");
         return amount;
     }
 
@@ -89,7 +174,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     public virtual void ClearEventResource()
     {
         foreach (var money in EventMoney)
-            if (SpendData(money) is > 0 and var amount) this.Count(Purse, (int)money, amount);
+            if (SpendData(money) is > 0 and var amount)
+                this.Count(Purse, (int)money, amount);
     }
 
     /// <summary>Takes over what the schedule says. Another season begins with an empty record, or goes on where it was left: a clock that was wrong once takes nothing.</summary>
@@ -100,30 +186,42 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         {
             Log.Info($"[Event] reset event type: {entry.EventType}");
             ResetEvent(entry);
-            if (EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType)) player.ResetRateUpData(EventType);
+            if (EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType))
+                player.ResetRateUpData(EventType);
         }
         (TimeStart, TimeEnd, EventType, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.IsOpenEvent);
-        if (IsOpenEvent) GoOn();
-        else Settle();
-        if (IsOpenEvent && Utils.IsIdHeroUr(EventType)) player.ValidateRateUp(EventType);
+        if (IsOpenEvent)
+            GoOn();
+        else
+            Settle();
+        if (IsOpenEvent && Utils.IsIdHeroUr(EventType))
+            player.ValidateRateUp(EventType);
     }
 
     /// <summary>Once the season is over: pays what was earned and never taken, and changes the money that is left. The host tells of it.</summary>
     public void Settle()
     {
-        if (!IsOver) return;
+        if (!IsOver)
+            return;
         if (IsOwing)
         {
             IsOwing = false;
-            var given = EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType) ? GuestCalls.Take(EventType) : Festival.Find((EventOnlineType)EventType) is { } festival ? FestivalEnd.Take(festival) : [];
-            Gifts = RewardUtils.CompactGift([.. Gifts, .. given.Where(gift => gift.ResourceType != ResourceType.Money || !EventMoney.Contains(gift.MoneyType))]);
+            var given =
+                EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType) ? GuestCalls.Take(EventType)
+                : Festival.Find((EventOnlineType)EventType) is { } festival ? FestivalEnd.Take(festival)
+                : [];
+            Gifts = RewardUtils.CompactGift([
+                .. Gifts,
+                .. given.Where(gift => gift.ResourceType != ResourceType.Money || !EventMoney.Contains(gift.MoneyType)),
+            ]);
         }
         ClearEventResource();
         foreach (var (money, amount) in Purse)
         {
             // The end may come twice, when the clock was ahead. What was changed then isn't changed again.
             int rest = amount - Changed.GetValueOrDefault(money);
-            if (rest <= 0 || FestivalEnd.GemsFor((MoneyType)money, rest) is not (> 0 and var gems)) continue;
+            if (rest <= 0 || FestivalEnd.GemsFor((MoneyType)money, rest) is not (> 0 and var gems))
+                continue;
             Changed[money] = amount;
             Rests = [.. Rests, new((MoneyType)money, rest)];
             RewardUtils.EarnData(MoneyType.Gem, gems, "event_rest");
@@ -135,7 +233,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     {
         // Before anything of the last day is forgotten.
         Settle();
-        if (HasDailyBundle && BundlePurchased.Remove(DailyBundle)) DataChanged();
+        if (HasDailyBundle && BundlePurchased.Remove(DailyBundle))
+            DataChanged();
     }
 
     /// <summary>Begins the season anew, for operators.</summary>
@@ -151,7 +250,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     /// <summary>Finishes every quest, for operators.</summary>
     public void CompleteQuest()
     {
-        foreach (var quest in Quest.Values) quest.SetComplete(true);
+        foreach (var quest in Quest.Values)
+            quest.SetComplete(true);
     }
 
     /// <summary>What a derived record keeps for one season only.</summary>
@@ -159,12 +259,20 @@ public class BaseEventOnlineUserData : IRoamingDataChange
 
     protected void ResetQuest()
     {
-        foreach (var quest in Quest.Values) quest.ResetData();
+        foreach (var quest in Quest.Values)
+            quest.ResetData();
     }
 
     /// <summary>As the server's clock tells it. The operators may keep an event open beyond its time.</summary>
-    private bool IsOver => TimeManager.IsSyncedTime && TimeStart >= 0 && TimeEnd > 0 && TimeEnd <= TimeManager.NowInSeconds
-        && !(EventOnlineService.Instance.GetEventData((EventOnlineType)EventType) is { IsOpenEvent: true } entry && entry.SeasonId == SeasonId);
+    private bool IsOver =>
+        TimeManager.IsSyncedTime
+        && TimeStart >= 0
+        && TimeEnd > 0
+        && TimeEnd <= TimeManager.NowInSeconds
+        && !(
+            EventOnlineService.Instance.GetEventData((EventOnlineType)EventType) is { IsOpenEvent: true } entry
+            && entry.SeasonId == SeasonId
+        );
 
     private void ResetEvent(EventSchedule entry)
     {
@@ -172,10 +280,27 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         ClearEventResource();
         var left = Left;
         Left = [];
-        if (TimeEnd != 0) left.Add(new(SeasonId, SavedJson.Write(this)));
+        if (TimeEnd != 0)
+            left.Add(new(SeasonId, SavedJson.Write(this)));
 
-        (TimeStart, TimeEnd, EventType, SeasonId, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.SeasonId, entry.IsOpenEvent);
-        (BundlePurchased, Quest, Visits, LastVisit, IsOwing, Purse, Changed, Gifts, Rests) = ([], [], 0, 0, false, [], [], [], []);
+        (TimeStart, TimeEnd, EventType, SeasonId, IsOpenEvent) = (
+            entry.StartTime,
+            entry.EndTime,
+            entry.EventType,
+            entry.SeasonId,
+            entry.IsOpenEvent
+        );
+        (BundlePurchased, Quest, Visits, LastVisit, IsOwing, Purse, Changed, Gifts, Rests) = (
+            [],
+            [],
+            0,
+            0,
+            false,
+            [],
+            [],
+            [],
+            []
+        );
         ClearSeason();
         if (left.Find(one => one.Id == SeasonId) is { } before)
         {
@@ -191,7 +316,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     private void GoOn()
     {
         IsOwing = true;
-        if (Purse.Count == 0) return;
+        if (Purse.Count == 0)
+            return;
         var purse = Purse;
         Purse = [];
         RewardUtils.AddRewards(purse.Select(money => new ResourceData((MoneyType)money.Key, money.Value)), "event_goes_on");

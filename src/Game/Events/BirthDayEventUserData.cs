@@ -7,22 +7,50 @@ public sealed class BirthDayEventUserData : BaseEventOnlineUserData
 {
     private const int Days = 7;
 
-    [field: Saved("7")] public List<int> LvlAccFreeClaimed { get; private set => Set(ref field, value); } = [];
-    [field: Saved("8")] public List<int> LvlAccExchangeClaimed { get; private set => Set(ref field, value); } = [];
-    [field: Saved("9")] public List<int> LvlAccIapClaimed { get; private set => Set(ref field, value); } = [];
+    [field: Saved("7")]
+    public List<int> LvlAccFreeClaimed
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("8")]
+    public List<int> LvlAccExchangeClaimed
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("9")]
+    public List<int> LvlAccIapClaimed
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
     /// <summary>Days paid.</summary>
-    [field: Saved("10")] public int CurrentDay { get; set => Set(ref field, value); }
+    [field: Saved("10")]
+    public int CurrentDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Days reached.</summary>
-    [field: Saved("11")] public int CheckinDay { get; set => Set(ref field, value); }
+    [field: Saved("11")]
+    public int CheckinDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     protected override bool HasDailyBundle => false;
 
     /// <summary>Every day since the first has its candle, whether or not the player came: missed ones wait.</summary>
     public void InitCheckInDay()
     {
-        if (IsOpenEvent && TimeManager.NowInSeconds < TimeEnd) CheckinDay = (int)Math.Clamp((TimeManager.NowInSeconds - TimeStart) / ConfigStatic.TIME_SECONDS_OF_DAY + 1, 1, Days);
+        if (IsOpenEvent && TimeManager.NowInSeconds < TimeEnd)
+            CheckinDay = (int)Math.Clamp((TimeManager.NowInSeconds - TimeStart) / ConfigStatic.TIME_SECONDS_OF_DAY + 1, 1, Days);
     }
 
     public bool IsDayClaimable(int day) => day <= Days && day <= CheckinDay && day > CurrentDay;
@@ -40,12 +68,15 @@ public sealed class BirthDayEventUserData : BaseEventOnlineUserData
     public void ClaimIapExchange(int itemId) => Claim(LvlAccIapClaimed, itemId);
 
     /// <summary>Whether one of these account levels is reached and its free reward still there.</summary>
-    public bool GetExchangeNotifyStatus(IEnumerable<int> levels) => levels.Any(level => level <= BaseUserData.Instance.InfoUserData.PlayerLevel && !IsFreeExchangeClaimed(level));
+    public bool GetExchangeNotifyStatus(IEnumerable<int> levels) =>
+        levels.Any(level => level <= BaseUserData.Instance.InfoUserData.PlayerLevel && !IsFreeExchangeClaimed(level));
 
-    protected override void ClearSeason() => (LvlAccFreeClaimed, LvlAccExchangeClaimed, LvlAccIapClaimed, CurrentDay, CheckinDay) = ([], [], [], 0, 0);
+    protected override void ClearSeason() =>
+        (LvlAccFreeClaimed, LvlAccExchangeClaimed, LvlAccIapClaimed, CurrentDay, CheckinDay) = ([], [], [], 0, 0);
 
     private void Claim(List<int> claimed, int id)
     {
-        if (!claimed.Contains(id)) this.Note(claimed, id);
+        if (!claimed.Contains(id))
+            this.Note(claimed, id);
     }
 }

@@ -30,16 +30,19 @@ public interface IBossRushUserData : IAutoChoice
 
 public static class BossRushUserDataExtension
 {
-    extension<T>(T record) where T : BaseEventOnlineUserData, IBossRushUserData
+    extension<T>(T record)
+        where T : BaseEventOnlineUserData, IBossRushUserData
     {
         /// <summary>A new day: what was earned by trying is given, and counts anew.</summary>
         internal void BeginRushDay()
         {
-            if (record.NumberChallenge > 0 && Festival.Find((EventOnlineType)record.EventType) is { } festival) RushRewards.Of(festival).Take();
+            if (record.NumberChallenge > 0 && Festival.Find((EventOnlineType)record.EventType) is { } festival)
+                RushRewards.Of(festival).Take();
             record.ResetBossRushDay();
         }
 
-        private void ResetBossRushDay() => (record.IsResetHeroBuff, record.NumberChallenge, record.ListRewardDailyClaimed) = (false, 0, []);
+        private void ResetBossRushDay() =>
+            (record.IsResetHeroBuff, record.NumberChallenge, record.ListRewardDailyClaimed) = (false, 0, []);
 
         internal void ClearBossRush()
         {
@@ -52,14 +55,61 @@ public static class BossRushUserDataExtension
 /// <summary>A festival with check-in, a boss rush and skins.</summary>
 public abstract class FestivalEventUserData : CheckinEventUserData, IBossRushUserData
 {
-    [field: Saved("12")] public Dictionary<int, int> DictExchange { get; set => Set(ref field, value); } = [];
-    [field: Saved("14")] public bool IsResetHeroBuff { get; set => Set(ref field, value); }
-    [field: Saved("15")] public int BossId { get; set => Set(ref field, value); }
-    [field: Saved("16")] public List<int> BuffHeroes { get; set => Set(ref field, value); } = [];
-    [field: Saved("17")] public bool EnableAutoPlay { get; set => Set(ref field, value); }
-    [field: Saved("18")] public long TimeResetNewSeasonBossRush { get; set => Set(ref field, value); }
-    [field: Saved("19")] public int NumberChallenge { get; set => Set(ref field, value); }
-    [field: Saved("20")] public List<int> ListRewardDailyClaimed { get; set => Set(ref field, value); } = [];
+    [field: Saved("12")]
+    public Dictionary<int, int> DictExchange
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("14")]
+    public bool IsResetHeroBuff
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("15")]
+    public int BossId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("16")]
+    public List<int> BuffHeroes
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("17")]
+    public bool EnableAutoPlay
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("18")]
+    public long TimeResetNewSeasonBossRush
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("19")]
+    public int NumberChallenge
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("20")]
+    public List<int> ListRewardDailyClaimed
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     public BuffStatConfig? BuffStatConfig { get; set; }
 
@@ -93,14 +143,61 @@ public sealed class EventGoldenFallUserData : FestivalEventUserData
 
 public sealed class EventHalloweenUserData : BaseEventOnlineUserData, IBossRushUserData
 {
-    [field: Saved("7")] public Dictionary<int, int> DictExchange { get; set => Set(ref field, value); } = [];
-    [field: Saved("9")] public bool IsResetHeroBuff { get; set => Set(ref field, value); }
-    [field: Saved("10")] public int BossId { get; set => Set(ref field, value); }
-    [field: Saved("11")] public List<int> BuffHeroes { get; set => Set(ref field, value); } = [];
-    [field: Saved("12")] public bool EnableAutoPlay { get; set => Set(ref field, value); }
-    [field: Saved("13")] public long TimeResetNewSeasonBossRush { get; set => Set(ref field, value); }
-    [field: Saved("14")] public int NumberChallenge { get; set => Set(ref field, value); }
-    [field: Saved("15")] public List<int> ListRewardDailyClaimed { get; set => Set(ref field, value); } = [];
+    [field: Saved("7")]
+    public Dictionary<int, int> DictExchange
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("9")]
+    public bool IsResetHeroBuff
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("10")]
+    public int BossId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("11")]
+    public List<int> BuffHeroes
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("12")]
+    public bool EnableAutoPlay
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("13")]
+    public long TimeResetNewSeasonBossRush
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("14")]
+    public int NumberChallenge
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("15")]
+    public List<int> ListRewardDailyClaimed
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     public BuffStatConfig? BuffStatConfig { get; set; }
 

@@ -23,19 +23,35 @@ public abstract class CheckinEventUserData : BaseEventOnlineUserData
     }
 
     /// <summary>The days on which the player was there, in order.</summary>
-    [field: Saved("9")] public List<int> ListCheckinDay { get; private set => Set(ref field, value); } = [];
+    [field: Saved("9")]
+    public List<int> ListCheckinDay
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
     /// <summary>The days whose reward was taken, as they were taken.</summary>
-    [field: Saved("10")] public List<int> ListCheckinClaimed { get; private set => Set(ref field, value); } = [];
+    [field: Saved("10")]
+    public List<int> ListCheckinClaimed
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
     /// <summary>The day is settled.</summary>
-    [field: Saved("11")] public bool IsChecked { get; private set => Set(ref field, value); }
+    [field: Saved("11")]
+    public bool IsChecked
+    {
+        get;
+        private set => Set(ref field, value);
+    }
 
     protected abstract EventOnlineType Type { get; }
 
     public void ValidateCurrentDay()
     {
-        if (IsChecked || EventOnlineService.Instance.GetEventData(Type) is not { } entry) return;
+        if (IsChecked || EventOnlineService.Instance.GetEventData(Type) is not { } entry)
+            return;
         IsChecked = true;
         AddCheckinDay((int)(Math.Max(TimeManager.NowInSeconds - entry.StartTime, 0) / Day) + 1);
     }
@@ -76,7 +92,8 @@ public abstract class CheckinEventUserData : BaseEventOnlineUserData
     private void AddCheckinDay(int day)
     {
         CurrentDay = day;
-        if (!IsThere(day)) ListCheckinDay = [.. ListCheckinDay.Append(day).Order()];
+        if (!IsThere(day))
+            ListCheckinDay = [.. ListCheckinDay.Append(day).Order()];
     }
 }
 
@@ -90,18 +107,40 @@ public interface ISummerEventUserData
 /// <summary>A lucky wheel.</summary>
 public sealed class Summer1EventUserData : CheckinEventUserData, ISummerEventUserData
 {
-    [field: Saved("12")] public int AccumulateSpin { get; set => Set(ref field, value); }
-    [field: Saved("13")] public List<int> ListAchievementClaimed { get; set => Set(ref field, value); } = [];
+    [field: Saved("12")]
+    public int AccumulateSpin
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("13")]
+    public List<int> ListAchievementClaimed
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>A milestone's skin is owned already: something else takes its place.</summary>
-    [field: Saved("14")] public bool IsChangeReward { get; set => Set(ref field, value); }
+    [field: Saved("14")]
+    public bool IsChangeReward
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("15")] public int NumberSpin { get; set => Set(ref field, value); }
+    [field: Saved("15")]
+    public int NumberSpin
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     protected override EventOnlineType Type => EventOnlineType.Summer1;
     protected override MoneyType[] EventMoney => [MoneyType.SunCoin];
 
-    public void ClaimAchievement(IEnumerable<int> achievements) => ListAchievementClaimed = [.. ListAchievementClaimed.Union(achievements)];
+    public void ClaimAchievement(IEnumerable<int> achievements) =>
+        ListAchievementClaimed = [.. ListAchievementClaimed.Union(achievements)];
 
     public override void ResetNewDay()
     {
@@ -119,16 +158,42 @@ public sealed class Summer1EventUserData : CheckinEventUserData, ISummerEventUse
 /// <summary>Digging for shells: the big find of a shell leads on to the next.</summary>
 public sealed class Summer2EventUserData : CheckinEventUserData, ISummerEventUserData
 {
-    [field: Saved("12")] public Dictionary<int, int> DictExchange { get; private set => Set(ref field, value); } = [];
-    [field: Saved("13")] public int ShellMatrixId { get; set => Set(ref field, value); }
+    [field: Saved("12")]
+    public Dictionary<int, int> DictExchange
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("13")]
+    public int ShellMatrixId
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Tiles dug on this shell.</summary>
-    [field: Saved("15")] public List<int> ListSeashellSecretsOpened { get; private set => Set(ref field, value); } = [];
+    [field: Saved("15")]
+    public List<int> ListSeashellSecretsOpened
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
     /// <summary>Small finds already made on it.</summary>
-    [field: Saved("16")] public List<int> ListRewardNormalClaimed { get; private set => Set(ref field, value); } = [];
+    [field: Saved("16")]
+    public List<int> ListRewardNormalClaimed
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
-    [field: Saved("17")] public int NumberSpin { get; set => Set(ref field, value); }
+    [field: Saved("17")]
+    public int NumberSpin
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     protected override EventOnlineType Type => EventOnlineType.Summer2;
     protected override MoneyType[] EventMoney => [MoneyType.Summer2Exchange, MoneyType.Summer2Ticket];
@@ -156,10 +221,33 @@ public sealed class Summer2EventUserData : CheckinEventUserData, ISummerEventUse
 /// <summary>A board on which dice move the player round, and a streak of days.</summary>
 public sealed class MidAutumnFestivalEventUserData : CheckinEventUserData
 {
-    [field: Saved("12")] public Dictionary<int, int> DictExchange { get; private set => Set(ref field, value); } = [];
-    [field: Saved("13")] public int CurrentBoardRound { get; set => Set(ref field, value); }
-    [field: Saved("14")] public List<int> ListClaimedRounds { get; set => Set(ref field, value); } = [];
-    [field: Saved("15")] public int CurrentBoardIndex { get; set => Set(ref field, value); }
+    [field: Saved("12")]
+    public Dictionary<int, int> DictExchange
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("13")]
+    public int CurrentBoardRound
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("14")]
+    public List<int> ListClaimedRounds
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("15")]
+    public int CurrentBoardIndex
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Days in a row up to today on which the player was there.</summary>
     public int StreakLoginDays => Enumerable.Range(0, CurrentDay).TakeWhile(back => IsThere(CurrentDay - back)).Count();

@@ -10,36 +10,73 @@ public sealed class EventSales : ISales
     private static EventUserData Events => BaseUserData.Instance.EventUserData;
 
     public IEnumerable<Sale> Sales =>
-    [
-        Parcels(StoreBundleType.SpringBundle, () => Events.SpringEventUserData), Parcels(StoreBundleType.GoldenFallBundle, () => Events.EventGoldenFallUserData),
-        Parcels(StoreBundleType.Summer1Bundle, () => Events.EventSummer1UserData), Parcels(StoreBundleType.Summer2Bundle, () => Events.EventSummer2UserData),
-        Parcels(StoreBundleType.MidAutumnFestivalBundle, () => Events.MidAutumnFestivalEventUserData), Parcels(StoreBundleType.HalloweenBundle, () => Events.EventHalloweenUserData),
-        Parcels(StoreBundleType.BlackFridayBundle, () => Events.EventBlackFridayUserData), Parcels(StoreBundleType.XmasBundle, () => Events.XmasEventUserData),
-        Parcels(StoreBundleType.LunarNyBundle, () => Events.LunarNyEventUserData), Parcels(StoreBundleType.BirthDayLimitedOfferBundle, () => Events.BirthDayEventUserData),
-        Parcels(StoreBundleType.SoulboundBundle, () => Events.EventSoulboundUserData), Parcels(StoreBundleType.EventHeroBundle, () => Events.EventHeroUserData),
-        Parcels(StoreBundleType.EidolonBundle, () => Events.EidolonEventUserData),
-        new(StoreBundleType.NewbieBundle, offer => Events.NewbieUserData.GetNumberPurchase(offer.ItemId), offer => Events.NewbieUserData.PurchaseBundle(offer.ItemId)),
-        new(StoreBundleType.RateUpHeroBundle, offer => Events.GetRateUpData(offer.Victim).GetNumberBuy(offer.ItemId), offer => Events.GetRateUpData(offer.Victim).AddNumberBuy(offer.ItemId)),
-        new(StoreBundleType.BirthDayExchangeBundle, offer => Events.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0, offer => Events.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)),
+        [
+            Parcels(StoreBundleType.SpringBundle, () => Events.SpringEventUserData),
+            Parcels(StoreBundleType.GoldenFallBundle, () => Events.EventGoldenFallUserData),
+            Parcels(StoreBundleType.Summer1Bundle, () => Events.EventSummer1UserData),
+            Parcels(StoreBundleType.Summer2Bundle, () => Events.EventSummer2UserData),
+            Parcels(StoreBundleType.MidAutumnFestivalBundle, () => Events.MidAutumnFestivalEventUserData),
+            Parcels(StoreBundleType.HalloweenBundle, () => Events.EventHalloweenUserData),
+            Parcels(StoreBundleType.BlackFridayBundle, () => Events.EventBlackFridayUserData),
+            Parcels(StoreBundleType.XmasBundle, () => Events.XmasEventUserData),
+            Parcels(StoreBundleType.LunarNyBundle, () => Events.LunarNyEventUserData),
+            Parcels(StoreBundleType.BirthDayLimitedOfferBundle, () => Events.BirthDayEventUserData),
+            Parcels(StoreBundleType.SoulboundBundle, () => Events.EventSoulboundUserData),
+            Parcels(StoreBundleType.EventHeroBundle, () => Events.EventHeroUserData),
+            Parcels(StoreBundleType.EidolonBundle, () => Events.EidolonEventUserData),
+            new(
+                StoreBundleType.NewbieBundle,
+                offer => Events.NewbieUserData.GetNumberPurchase(offer.ItemId),
+                offer => Events.NewbieUserData.PurchaseBundle(offer.ItemId)
+            ),
+            new(
+                StoreBundleType.RateUpHeroBundle,
+                offer => Events.GetRateUpData(offer.Victim).GetNumberBuy(offer.ItemId),
+                offer => Events.GetRateUpData(offer.Victim).AddNumberBuy(offer.ItemId)
+            ),
+            new(
+                StoreBundleType.BirthDayExchangeBundle,
+                offer => Events.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0,
+                offer => Events.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)
+            ),
+            new(
+                StoreBundleType.XmasLimitedBundle,
+                offer => Events.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Events.XmasEventUserData.AddNumberLimited(offer.ItemId)
+            ),
+            new(
+                StoreBundleType.LunarNyLimitedBundle,
+                offer => Events.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Events.LunarNyEventUserData.AddNumberLimited(offer.ItemId)
+            ),
+            new(
+                StoreBundleType.BlackFridayLimitedBundle,
+                offer => Events.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Events.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)
+            ),
+            .. new[]
+            {
+                StoreBundleType.SpringSpecialBundle,
+                StoreBundleType.GoldenFallSpecialBundle,
+                StoreBundleType.BlackFridaySkinBundle,
+                StoreBundleType.MidAutumnFestivalSkinsBundle,
+                StoreBundleType.SkinBundle,
+                StoreBundleType.EventSkinBundle,
+                StoreBundleType.EventSkinSummer1Bundle,
+                StoreBundleType.EventSkinSummer2Bundle,
+                StoreBundleType.MidAutumnFestivalSkinBundle,
+            }.Select(Skins),
+        ];
 
-        new(StoreBundleType.XmasLimitedBundle, offer => Events.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId), offer => Events.XmasEventUserData.AddNumberLimited(offer.ItemId)),
-        new(StoreBundleType.LunarNyLimitedBundle, offer => Events.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId), offer => Events.LunarNyEventUserData.AddNumberLimited(offer.ItemId)),
-        new(StoreBundleType.BlackFridayLimitedBundle, offer => Events.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId), offer => Events.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)),
-
-        .. new[]
-        {
-            StoreBundleType.SpringSpecialBundle, StoreBundleType.GoldenFallSpecialBundle, StoreBundleType.BlackFridaySkinBundle, StoreBundleType.MidAutumnFestivalSkinsBundle, StoreBundleType.SkinBundle,
-            StoreBundleType.EventSkinBundle, StoreBundleType.EventSkinSummer1Bundle, StoreBundleType.EventSkinSummer2Bundle, StoreBundleType.MidAutumnFestivalSkinBundle,
-        }.Select(Outfits),
-    ];
-
-    private static Sale Parcels(StoreBundleType type, Func<BaseEventOnlineUserData> record) => new(type, offer => record().GetNumberPurchase(offer.ItemId), offer => record().PurchaseBundle(offer.ItemId));
+    private static Sale Parcels(StoreBundleType type, Func<BaseEventOnlineUserData> record) =>
+        new(type, offer => record().GetNumberPurchase(offer.ItemId), offer => record().PurchaseBundle(offer.ItemId));
 
     /// <summary>Counted by what hangs in the wardrobe, whichever way it came there: nobody pays for an outfit twice.</summary>
-    private static Sale Outfits(StoreBundleType type) => new(type, offer => IsUseful(offer) ? 0 : 1, _ => { }) { Allowed = _ => 1 };
+    private static Sale Skins(StoreBundleType type) => new(type, offer => IsUseful(offer) ? 0 : 1, _ => { }) { Allowed = _ => 1 };
 
     /// <summary>A set or a choice is for those who lack two outfits at least.</summary>
-    private static bool IsUseful(IapConfigItem offer) => Missing(offer).Count >= (ChoiceOf(offer) != null || offer.Rewards.Count(IsOutfit) > 1 ? 2 : 1);
+    private static bool IsUseful(IapConfigItem offer) =>
+        Missing(offer).Count >= (ChoiceOf(offer) != null || offer.Rewards.Count(IsSkin) > 1 ? 2 : 1);
 
     /// <summary>How many outfits a choice still gives: no more than the player lacks.</summary>
     public static int NumberOf(IapConfigItem offer) => Math.Min(ChoiceOf(offer)!.NumberUse, Missing(offer).Count);
@@ -47,21 +84,39 @@ public sealed class EventSales : ISales
     /// <summary>Several outfits as they are sold to this player: those that are missing, for their share of the price.</summary>
     public static IapConfigItem RestOf(IapConfigItem offer)
     {
-        if (ChoiceOf(offer) is { } choice) return offer with { Price = Share(offer.Price, NumberOf(offer), choice.NumberUse) };
-        var (missing, all) = (Missing(offer), offer.Rewards.Count(IsOutfit));
-        return missing.Count >= all ? offer : offer with
-        {
-            Rewards = [.. missing, .. offer.Rewards.Where(reward => !IsOutfit(reward)).Select(reward => reward with { ResourceNumber = reward.ResourceNumber * missing.Count / all })], Price = Share(offer.Price, missing.Count, all),
-        };
+        if (ChoiceOf(offer) is { } choice)
+            return offer with { Price = Share(offer.Price, NumberOf(offer), choice.NumberUse) };
+        var (missing, all) = (Missing(offer), offer.Rewards.Count(IsSkin));
+        return missing.Count >= all
+            ? offer
+            : offer with
+            {
+                Rewards =
+                [
+                    .. missing,
+                    .. offer
+                        .Rewards.Where(reward => !IsSkin(reward))
+                        .Select(reward => reward with { ResourceNumber = reward.ResourceNumber * missing.Count / all }),
+                ],
+                Price = Share(offer.Price, missing.Count, all),
+            };
     }
 
-    private static float Share(float price, int missing, int all) => missing >= all ? price : MathF.Round(price * missing / all / 50) * 50;
+    private static float Share(float price, int missing, int all) =>
+        missing >= all ? price : MathF.Round(price * missing / all / 50) * 50;
 
-    private static List<ResourceDataExtra> Missing(IapConfigItem offer) => [.. (ChoiceOf(offer)?.Resource ?? offer.Rewards).Where(reward => IsOutfit(reward) && !BaseUserData.Instance.SkinUserData.Has(reward))];
+    private static List<ResourceDataExtra> Missing(IapConfigItem offer) =>
+        [
+            .. (ChoiceOf(offer)?.Resource ?? offer.Rewards).Where(reward =>
+                IsSkin(reward) && !BaseUserData.Instance.SkinUserData.Has(reward)
+            ),
+        ];
 
-    private static bool IsOutfit(ResourceDataExtra reward) => reward.ResourceType == ResourceType.Skin;
+    private static bool IsSkin(ResourceDataExtra reward) => reward.ResourceType == ResourceType.Skin;
 
     /// <summary>What an offer lets the player choose; null where it holds what it says.</summary>
     public static SelectItemConfig? ChoiceOf(IapConfigItem offer) =>
-        Array.Find(offer.Rewards, reward => reward.ResourceType == ResourceType.ItemSelect) is { } box ? DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)box.ResourceId) : null;
+        Array.Find(offer.Rewards, reward => reward.ResourceType == ResourceType.ItemSelect) is { } box
+            ? DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)box.ResourceId)
+            : null;
 }

@@ -8,22 +8,77 @@ namespace Emberhold.Events;
 /// <summary>Summons from a pool that the player picks, rounds of stars that quests earn, and a market that opens tier by tier.</summary>
 public sealed class EventSoulboundUserData : BaseEventOnlineUserData
 {
-    [field: Saved("7")] public int RoundCompletedQuest { get; set => Set(ref field, value); }
-    [field: Saved("8")] public int RoundCompletedGacha { get; set => Set(ref field, value); }
-    [field: Saved("9")] public Dictionary<int, int> DictExchange { get; private set => Set(ref field, value); } = [];
+    [field: Saved("7")]
+    public int RoundCompletedQuest
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("8")]
+    public int RoundCompletedGacha
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("9")]
+    public Dictionary<int, int> DictExchange
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
     /// <summary>The highest tier of stars claimed in this round.</summary>
-    [field: Saved("10")] public int LevelAccumulateStarCompleted { get; set => Set(ref field, value); }
+    [field: Saved("10")]
+    public int LevelAccumulateStarCompleted
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("11")] public int LevelExchangeUnlocked { get => Math.Max(field, 1); set => Set(ref field, value); }
-    [field: Saved("12")] public bool CanClaimQuestStar { get; set => Set(ref field, value); }
-    [field: Saved("13")] public List<int> ListSoulboundGacha { get; private set => Set(ref field, value); } = [];
+    [field: Saved("11")]
+    public int LevelExchangeUnlocked
+    {
+        get => Math.Max(field, 1);
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("12")]
+    public bool CanClaimQuestStar
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("13")]
+    public List<int> ListSoulboundGacha
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
     /// <summary>Pulls towards the next item of the pool.</summary>
-    [field: Saved("14")] public int NumbGacha { get; set => Set(ref field, value); }
+    [field: Saved("14")]
+    public int NumbGacha
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("15")] public int NumbGachaFree { get; set => Set(ref field, value); }
-    [field: Saved("16")] public List<int> ListSoulboundReceived { get; private set => Set(ref field, value); } = [];
+    [field: Saved("15")]
+    public int NumbGachaFree
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("16")]
+    public List<int> ListSoulboundReceived
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
     protected override MoneyType[] EventMoney => [MoneyType.TokenSoulboundEvent, MoneyType.StarSoulboundEvent];
     protected override bool HasDailyBundle => false;
@@ -35,7 +90,8 @@ public sealed class EventSoulboundUserData : BaseEventOnlineUserData
 
     public void ReceiveSoulboundGacha(int soulboundId)
     {
-        if (!ListSoulboundReceived.Contains(soulboundId)) this.Note(ListSoulboundReceived, soulboundId);
+        if (!ListSoulboundReceived.Contains(soulboundId))
+            this.Note(ListSoulboundReceived, soulboundId);
     }
 
     public override void ResetNewDay()
@@ -57,7 +113,13 @@ public sealed class EventSoulboundUserData : BaseEventOnlineUserData
 
     protected override void ClearSeason()
     {
-        (RoundCompletedQuest, RoundCompletedGacha, LevelAccumulateStarCompleted, LevelExchangeUnlocked, CanClaimQuestStar) = (0, 0, 0, 1, false);
+        (RoundCompletedQuest, RoundCompletedGacha, LevelAccumulateStarCompleted, LevelExchangeUnlocked, CanClaimQuestStar) = (
+            0,
+            0,
+            0,
+            1,
+            false
+        );
         (NumbGacha, NumbGachaFree, DictExchange) = (0, 0, []);
         ClearSoulboundSelectGacha();
     }

@@ -6,46 +6,152 @@ namespace Emberhold.Events;
 /// <summary>The player's part in the online events: a record for each.</summary>
 public sealed class EventUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public EventNewbieUserData NewbieUserData { get; set => Set(ref field, value); } = new();
+    [field: Saved("0")]
+    public EventNewbieUserData NewbieUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
 
     /// <summary>Rate-up events, by hero or eidolon pair.</summary>
-    [field: Saved("1")] public Dictionary<int, BaseEventOnlineUserData> EventOnlineData { get; set => Set(ref field, value); } = [];
+    [field: Saved("1")]
+    public Dictionary<int, BaseEventOnlineUserData> EventOnlineData
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
-    [field: Saved("3")] public EidolonEventUserData EidolonEventUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("4")] public Dictionary<int, RateUpUserData> DictRateUpEvent { get; set => Set(ref field, value); } = [];
-    [field: Saved("5")] public EventHalloweenUserData EventHalloweenUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("6")] public EventBlackFridayUserData EventBlackFridayUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("7")] public XmasEventUserData XmasEventUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("8")] public LunarNYEventUserData LunarNyEventUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("9")] public BirthDayEventUserData BirthDayEventUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("10")] public SpringEventUserData SpringEventUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("11")] public EventSoulboundUserData EventSoulboundUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("12")] public Summer1EventUserData EventSummer1UserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("13")] public Summer2EventUserData EventSummer2UserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("14")] public EventHeroUserData EventHeroUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("15")] public EventGoldenFallUserData EventGoldenFallUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("16")] public MidAutumnFestivalEventUserData MidAutumnFestivalEventUserData { get; set => Set(ref field, value); } = new();
+    [field: Saved("3")]
+    public EidolonEventUserData EidolonEventUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("4")]
+    public Dictionary<int, RateUpUserData> DictRateUpEvent
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("5")]
+    public EventHalloweenUserData EventHalloweenUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("6")]
+    public EventBlackFridayUserData EventBlackFridayUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("7")]
+    public XmasEventUserData XmasEventUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("8")]
+    public LunarNYEventUserData LunarNyEventUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("9")]
+    public BirthDayEventUserData BirthDayEventUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("10")]
+    public SpringEventUserData SpringEventUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("11")]
+    public EventSoulboundUserData EventSoulboundUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("12")]
+    public Summer1EventUserData EventSummer1UserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("13")]
+    public Summer2EventUserData EventSummer2UserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("14")]
+    public EventHeroUserData EventHeroUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("15")]
+    public EventGoldenFallUserData EventGoldenFallUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("16")]
+    public MidAutumnFestivalEventUserData MidAutumnFestivalEventUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
 
     /// <summary>What a new day resets, in its order.</summary>
     public IEnumerable<Action> NewDayResets =>
-    [
-        NewbieUserData.ResetNewDay,
-        .. new BaseEventOnlineUserData[]
-        {
-            EidolonEventUserData, EventHalloweenUserData, XmasEventUserData, EventSoulboundUserData, LunarNyEventUserData, EventBlackFridayUserData, BirthDayEventUserData,
-            SpringEventUserData, EventSummer1UserData, EventSummer2UserData, EventHeroUserData, EventGoldenFallUserData, MidAutumnFestivalEventUserData,
-        }.Select(record => (Action)record.ResetNewDay),
-    ];
+        [
+            NewbieUserData.ResetNewDay,
+            .. new BaseEventOnlineUserData[]
+            {
+                EidolonEventUserData,
+                EventHalloweenUserData,
+                XmasEventUserData,
+                EventSoulboundUserData,
+                LunarNyEventUserData,
+                EventBlackFridayUserData,
+                BirthDayEventUserData,
+                SpringEventUserData,
+                EventSummer1UserData,
+                EventSummer2UserData,
+                EventHeroUserData,
+                EventGoldenFallUserData,
+                MidAutumnFestivalEventUserData,
+            }.Select(record => (Action)record.ResetNewDay),
+        ];
 
     public BaseEventOnlineUserData GetOrAddEventOnline(int key)
     {
-        if (!EventOnlineData.TryGetValue(key, out var data)) EventOnlineData[key] = data = Own(new BaseEventOnlineUserData());
+        if (!EventOnlineData.TryGetValue(key, out var data))
+            EventOnlineData[key] = data = Own(new BaseEventOnlineUserData());
         return data;
     }
 
     public RateUpUserData GetRateUpData(int heroId)
     {
-        if (!DictRateUpEvent.TryGetValue(heroId, out var data)) DictRateUpEvent[heroId] = data = Own(new RateUpUserData());
+        if (!DictRateUpEvent.TryGetValue(heroId, out var data))
+            DictRateUpEvent[heroId] = data = Own(new RateUpUserData());
         return data;
     }
 
@@ -61,15 +167,40 @@ public sealed class EventNewbieUserData : IRoamingDataChange
 {
     public const int BUNDLE_DAY = 7;
 
-    private const int LastDay = 7, DailyBundles = 4;
+    private const int LastDay = 7,
+        DailyBundles = 4;
 
-    [field: Saved("00")] public int CurrentDay { get; set => Set(ref field, value); }
-    [field: Saved("01")] public List<QuestItemUserData> DailyQuest { get; private set; } = [];
-    [field: Saved("03")] public long TimeResetNewDay { get; set => Set(ref field, value); }
-    [field: Saved("04")] public Dictionary<int, int> BundlePurchased { get; set => Set(ref field, value); } = [];
+    [field: Saved("00")]
+    public int CurrentDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("01")]
+    public List<QuestItemUserData> DailyQuest { get; private set; } = [];
+
+    [field: Saved("03")]
+    public long TimeResetNewDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("04")]
+    public Dictionary<int, int> BundlePurchased
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>Below 1 until the bundles were first shown.</summary>
-    [field: Saved("05")] public long TimeCloseBundle { get => Until(ref field, BUNDLE_DAY * 86400); set => Set(ref field, value); } = -1;
+    [field: Saved("05")]
+    public long TimeCloseBundle
+    {
+        get => Until(ref field, BUNDLE_DAY * 86400);
+        set => Set(ref field, value);
+    } = -1;
 
     /// <summary>Whoever plays has reached the first day.</summary>
     public int Today => Math.Max(1, CurrentDay);
@@ -79,14 +210,16 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     public void ResetNewDay()
     {
         ResetBundleNewDay();
-        if (!NewDay.IsDue(TimeResetNewDay) || CurrentDay >= LastDay) return;
+        if (!NewDay.IsDue(TimeResetNewDay) || CurrentDay >= LastDay)
+            return;
         (TimeResetNewDay, CurrentDay) = (NewDay.End, CurrentDay + 1);
     }
 
     public void ResetBundleNewDay()
     {
         for (int bundle = 0; bundle < DailyBundles; bundle++)
-            if (BundlePurchased.Remove(bundle)) DataChanged();
+            if (BundlePurchased.Remove(bundle))
+                DataChanged();
     }
 
     public void InitDailyQuest(int questId) => this.InitQuest(DailyQuest, questId);
@@ -96,11 +229,13 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     /// <summary>The first look opens the bundles for a week.</summary>
     public bool CheckShowBundle()
     {
-        if (TimeCloseBundle < 1) TimeCloseBundle = TimeManager.StartTimeOfDaySeconds + BUNDLE_DAY * 86400;
+        if (TimeCloseBundle < 1)
+            TimeCloseBundle = TimeManager.StartTimeOfDaySeconds + BUNDLE_DAY * 86400;
         return TimeManager.NowInSeconds < TimeCloseBundle;
     }
 
-    public bool IsCanShowNotiBundle() => (TimeCloseBundle < 1 || TimeManager.NowInSeconds < TimeCloseBundle) && GetNumberPurchase(0) == 0;
+    public bool IsCanShowNotiBundle() =>
+        (TimeCloseBundle < 1 || TimeManager.NowInSeconds < TimeCloseBundle) && GetNumberPurchase(0) == 0;
 
     public int GetNumberPurchase(int bundle) => BundlePurchased.GetValueOrDefault(bundle);
 
@@ -116,11 +251,40 @@ public sealed class EventNewbieUserData : IRoamingDataChange
 /// <summary>The rate-up summon of one hero or eidolon pair.</summary>
 public sealed class RateUpUserData : IRoamingDataChange
 {
-    [field: Saved("0")] public int PityValue { get; set => Set(ref field, value); }
-    [field: Saved("1")] public List<int> ListClaimedPity { get; set => Set(ref field, value); } = [];
-    [field: Saved("2")] public Dictionary<int, int> DictBought { get; set => Set(ref field, value); } = [];
-    [field: Saved("3")] public Dictionary<int, int> DictFreeClaim { get; set => Set(ref field, value); } = [];
-    [field: Saved("4")] public bool IsClickNoti { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int PityValue
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public List<int> ListClaimedPity
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("2")]
+    public Dictionary<int, int> DictBought
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("3")]
+    public Dictionary<int, int> DictFreeClaim
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("4")]
+    public bool IsClickNoti
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public int GetNumberBuy(int pack) => DictBought.GetValueOrDefault(pack);
 

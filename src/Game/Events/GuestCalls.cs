@@ -16,7 +16,8 @@ internal static class GuestCalls
         var given = SummonCall.For(guest).Presents.Take();
         foreach (var gift in DataManager.ConfigData.GetRateUp(guest)?.FreePackages ?? [])
         {
-            if (!record.FreePackNoti(gift.StepId)) continue;
+            if (!record.FreePackNoti(gift.StepId))
+                continue;
             record.AddFreeClaim(gift.StepId);
             given.AddRange(RewardUtils.AddRewards(gift.Resource, "rate_up_free_bundle"));
         }
@@ -26,15 +27,22 @@ internal static class GuestCalls
     /// <summary>Calls for somebody who isn't here go on counting for somebody who is.</summary>
     public static void GoOn()
     {
-        if (!TimeManager.IsSyncedTime) return;
+        if (!TimeManager.IsSyncedTime)
+            return;
         foreach (int guest in Player.DictRateUpEvent.Keys.ToList())
         {
             var (call, record) = (SummonCall.For(guest), Player.GetRateUpData(guest));
-            if (record.PityValue == 0 || call.IsHere || SummonCall.GuestsOf(call.Type).FirstOrDefault(one => one.Record.PityValue == 0) is not { Guest: > 0 } next) continue;
+            if (
+                record.PityValue == 0
+                || call.IsHere
+                || SummonCall.GuestsOf(call.Type).FirstOrDefault(one => one.Record.PityValue == 0) is not { Guest: > 0 } next
+            )
+                continue;
             var presents = call.Presents;
             // Whoever had all presents begins with what lies beyond the last one.
             bool isDone = presents.All.All(presents.IsTaken);
-            next.Record.PityValue = record.PityValue - (isDone ? presents.All.Select(present => present.Goal).DefaultIfEmpty().Max() : 0);
+            next.Record.PityValue =
+                record.PityValue - (isDone ? presents.All.Select(present => present.Goal).DefaultIfEmpty().Max() : 0);
             next.Record.ListClaimedPity = isDone ? [] : [.. record.ListClaimedPity];
             (record.PityValue, record.ListClaimedPity) = (0, []);
         }

@@ -5,22 +5,64 @@ namespace Emberhold.Events;
 /// <summary>An event with a rift to climb, a pass, and a market that opens as money is spent there.</summary>
 public abstract class RiftEventUserData : BaseEventOnlineUserData
 {
-    [field: Saved("7")] public int CurrentStage { get => Math.Max(field, 1); set => Set(ref field, value); }
+    [field: Saved("7")]
+    public int CurrentStage
+    {
+        get => Math.Max(field, 1);
+        set => Set(ref field, value);
+    }
 
     /// <summary>Today's stamina was given.</summary>
-    [field: Saved("8")] public bool IsReceiveDaily { get; set => Set(ref field, value); }
+    [field: Saved("8")]
+    public bool IsReceiveDaily
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>All stages up to this one were cleared.</summary>
-    [field: Saved("9")] public int FirstClearStage { get; set => Set(ref field, value); }
+    [field: Saved("9")]
+    public int FirstClearStage
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("10")] public Dictionary<int, int> DictExchange { get; private set => Set(ref field, value); } = [];
+    [field: Saved("10")]
+    public Dictionary<int, int> DictExchange
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
     /// <summary>Spent in the market this season.</summary>
-    [field: Saved("11")] public int UsedCurrency { get; set => Set(ref field, value); }
+    [field: Saved("11")]
+    public int UsedCurrency
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("13")] public List<int> ListFreeCollected { get; private set => Set(ref field, value); } = [];
-    [field: Saved("14")] public List<int> ListPairCollected { get; private set => Set(ref field, value); } = [];
-    [field: Saved("15")] public Dictionary<int, int> DictLimited { get; private set => Set(ref field, value); } = [];
+    [field: Saved("13")]
+    public List<int> ListFreeCollected
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("14")]
+    public List<int> ListPairCollected
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("15")]
+    public Dictionary<int, int> DictLimited
+    {
+        get;
+        private set => Set(ref field, value);
+    } = [];
 
     protected override Dictionary<int, int> Exchanged => DictExchange;
 
@@ -58,5 +100,6 @@ public sealed class XmasEventUserData : RiftEventUserData
 
 public sealed class LunarNYEventUserData : RiftEventUserData
 {
-    protected override MoneyType[] EventMoney => [MoneyType.LunarNYStaminaPoint, MoneyType.LunarNYPassPoint, MoneyType.LunarNYLixi];
+    protected override MoneyType[] EventMoney =>
+        [MoneyType.LunarNYStaminaPoint, MoneyType.LunarNYPassPoint, MoneyType.LunarNYLixi];
 }

@@ -12,23 +12,40 @@ public sealed class EquipmentListModal(int heroId, EquipmentType type, int slot 
         var items = Wardrobe.Choices(heroId, type);
         return new Window("popup/title_equipment_list")
         {
-            items.Count == 0 ? new Column(gap: 24, centred: true)
-            {
-                new Speech("keeper-blacksmith", "popup/no_gear_fits"),
-                new Button("button/find_more").Named("find").Click(() => DirectionGoTo.GoTo(type == EquipmentType.Rune ? new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall) : new SummonCall(type == EquipmentType.Soulbound ? SummonType.Soulbound : SummonType.Equipment).Place).Forget()),
-            }
-            : new Column { new ListView(items.Count, i => Row(items[i])) }.Size(null, Math.Min(1250, items.Count * 190)),
+            items.Count == 0
+                ? new Column(gap: 24, centred: true)
+                {
+                    new Speech("keeper-blacksmith", "popup/no_gear_fits"),
+                    new Button("button/find_more")
+                        .Named("find")
+                        .Click(() =>
+                            DirectionGoTo
+                                .GoTo(
+                                    type == EquipmentType.Rune
+                                        ? new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall)
+                                        : new SummonCall(
+                                            type == EquipmentType.Soulbound ? SummonType.Soulbound : SummonType.Equipment
+                                        ).Place
+                                )
+                                .Forget()
+                        ),
+                }
+                : new Column { new ListView(items.Count, i => Row(items[i])) }.Size(null, Math.Min(1250, items.Count * 190)),
         };
     }
 
-    private Widget Row(Gear.GearItem item) => new Row(Frame.Card, gap: 20)
-    {
-        GearLooks.WithOwner(item, 132),
-        new Column(gap: 4) { new Label(GearLooks.NameOf(item), Style.Value), GearLooks.MainStat(item) }.Grow(),
-        new Button("button/equip_name", small: true).Named("wear").Sounds("Equip").Click(() =>
+    private Widget Row(Gear.GearItem item) =>
+        new Row(Frame.Card, gap: 20)
         {
-            Wardrobe.Wear(heroId, item, slot);
-            Close();
-        }),
-    };
+            GearLooks.WithOwner(item, 132),
+            new Column(gap: 4) { new Label(GearLooks.NameOf(item), Style.Value), GearLooks.MainStat(item) }.Grow(),
+            new Button("button/equip_name", small: true)
+                .Named("wear")
+                .Sounds("Equip")
+                .Click(() =>
+                {
+                    Wardrobe.Wear(heroId, item, slot);
+                    Close();
+                }),
+        };
 }

@@ -8,10 +8,16 @@ namespace Emberhold.Gear;
 /// <summary>What a hero wears: four pieces of gear, the keepsake, and four runes from the tenth promotion on. A tab of the hero's page.</summary>
 public sealed class EquipmentSheet(int heroId) : View
 {
-    private const float SlotSize = 206, RuneSize = 160;
+    private const float SlotSize = 206,
+        RuneSize = 160;
 
     private static readonly (string Icon, NotifyType Notice)[] Gears =
-        [("sword", NotifyType.HeroEquipmentWeapon), ("tunic", NotifyType.HeroEquipmentRobe), ("ring", NotifyType.HeroEquipmentRing), ("necklace", NotifyType.HeroEquipmentNecklace)];
+    [
+        ("sword", NotifyType.HeroEquipmentWeapon),
+        ("tunic", NotifyType.HeroEquipmentRobe),
+        ("ring", NotifyType.HeroEquipmentRing),
+        ("necklace", NotifyType.HeroEquipmentNecklace),
+    ];
 
     private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
     private HeroItem Hero => Bag.GetHero(heroId)!;
@@ -26,34 +32,66 @@ public sealed class EquipmentSheet(int heroId) : View
         {
             new Row(Frame.Well)
             {
-                new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising().Grow(), new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
-                new RoundButton("info", size: 76).Named("info").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, sheet).Forget()),
+                new Icon("power", 64),
+                new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising().Grow(),
+                new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
+                new RoundButton("info", size: 76)
+                    .Named("info")
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, sheet).Forget()),
             },
-            new Row(gap: 18, centred: true) { Gears.Select((place, i) => Place(Wardrobe.Places[i], hero.Gears[i], place.Icon, place.Notice)) },
+            new Row(gap: 18, centred: true)
+            {
+                Gears.Select((place, i) => Place(Wardrobe.Places[i], hero.Gears[i], place.Icon, place.Notice)),
+            },
             new Row(gap: 26, centred: true)
             {
                 new Column(gap: 8, centred: true)
                 {
                     Place(EquipmentType.Soulbound, hero.MythicId, "soulbound", NotifyType.HeroEquipmentSoulbound),
-                    new Label(keepsake == null ? LocalizeUtils.GetText("equipment/type_soulbound") : LocalizeUtils.GetNameItem(GearLooks.AsItem(keepsake)), Style.Count),
+                    new Label(
+                        keepsake == null
+                            ? LocalizeUtils.GetText("equipment/type_soulbound")
+                            : LocalizeUtils.GetNameItem(GearLooks.AsItem(keepsake)),
+                        Style.Count
+                    ),
                 }.Size(SlotSize + 20),
                 new Column(gap: 8, centred: true)
                 {
-                    new Row(gap: 12) { Enumerable.Range(0, hero.Runes.Length).Select(i => Place(EquipmentType.Rune, hero.Runes[i], "rune", NotifyType.HeroRuneSlot0 + i, i, RuneSize)
-                        .Locked(hasRunes ? null : "").Refused(() => PopupUtils.ShowToastMessage("toast_message/promote_hero_equip_rune"))) },
+                    new Row(gap: 12)
+                    {
+                        Enumerable
+                            .Range(0, hero.Runes.Length)
+                            .Select(i =>
+                                Place(EquipmentType.Rune, hero.Runes[i], "rune", NotifyType.HeroRuneSlot0 + i, i, RuneSize)
+                                    .Locked(hasRunes ? null : "")
+                                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/promote_hero_equip_rune"))
+                            ),
+                    },
                     new Label(hasRunes ? "button/summon_rune" : "toast_message/promote_hero_equip_rune", Style.Count),
                 },
             },
             new Space(),
-            !hero.Unlock ? null : new Row
-            {
-                new Button("popup/take_all_off").Named("take-off").Sounds("Unequip").Disabled(hero.MythicId == 0 && hero.Gears.Concat(hero.Runes).All(id => id == 0)).Click(() =>
+            !hero.Unlock
+                ? null
+                : new Row
                 {
-                    Wardrobe.TakeAllOff(Hero);
-                    Refresh();
-                }).Grow(),
-                new Button("popup/wear_best", ButtonKind.Act, "auto").Named("wear-best").Notify(heroId, NotifyType.HeroEquipment).Sounds("Equip").Click(WearBest).Grow(1.7f),
-            },
+                    new Button("popup/take_all_off")
+                        .Named("take-off")
+                        .Sounds("Unequip")
+                        .Disabled(hero.MythicId == 0 && hero.Gears.Concat(hero.Runes).All(id => id == 0))
+                        .Click(() =>
+                        {
+                            Wardrobe.TakeAllOff(Hero);
+                            Refresh();
+                        })
+                        .Grow(),
+                    new Button("popup/wear_best", ButtonKind.Act, "auto")
+                        .Named("wear-best")
+                        .Notify(heroId, NotifyType.HeroEquipment)
+                        .Sounds("Equip")
+                        .Click(WearBest)
+                        .Grow(1.7f),
+                },
         }.Grow();
     }
 
@@ -61,17 +99,26 @@ public sealed class EquipmentSheet(int heroId) : View
     {
         var item = Bag.GetGearItem(itemId);
         Widget place = item != null ? GearLooks.Shining(GearLooks.Cell(item, size), item.FullId, size) : new Slot(icon, size);
-        return place.Named($"{type} {slot}").Notify(heroId, notice).Click(() =>
-        {
-            if (item != null) Navigator.Main.LoadModalAsync(ScreenIds.gear_detail_modal, heroId, item).Forget();
-            else if (Hero.Unlock) Navigator.Main.LoadModalAsync(ScreenIds.equipment_list_modal, heroId, type, slot).Forget();
-            else PopupUtils.ShowToastMessage("popup/unlock_skill_when_unlock_hero");
-        });
+        return place
+            .Named($"{type} {slot}")
+            .Notify(heroId, notice)
+            .Click(() =>
+            {
+                if (item != null)
+                    Navigator.Main.LoadModalAsync(ScreenIds.gear_detail_modal, heroId, item).Forget();
+                else if (Hero.Unlock)
+                    Navigator.Main.LoadModalAsync(ScreenIds.equipment_list_modal, heroId, type, slot).Forget();
+                else
+                    PopupUtils.ShowToastMessage("popup/unlock_skill_when_unlock_hero");
+            });
     }
 
     private void WearBest()
     {
-        if (!Wardrobe.WearBest(Hero)) PopupUtils.ShowToastMessage(Hero.Gears.Any(id => id > 0) ? "toast_message/not_have_better_equipment" : "toast_message/nothing_to_wear");
+        if (!Wardrobe.WearBest(Hero))
+            PopupUtils.ShowToastMessage(
+                Hero.Gears.Any(id => id > 0) ? "toast_message/not_have_better_equipment" : "toast_message/nothing_to_wear"
+            );
         Refresh();
     }
 }

@@ -24,22 +24,41 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         var row = GearLooks.RowOf(gear);
         return new Window(LocalizeUtils.GetTypeGear(row.Key.EquipmentType))
         {
-            GearLooks.Head(gear, IsOwned ? new RoundButton(gear.IsLock ? "locked" : "unlocked", size: 84).Named("lock").Click(Lock) : null),
+            GearLooks.Head(
+                gear,
+                IsOwned ? new RoundButton(gear.IsLock ? "locked" : "unlocked", size: 84).Named("lock").Click(Lock) : null
+            ),
             new Row(Frame.Card, gap: 20, centred: true)
             {
-                new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64), LocalizeUtils.GetStatName(row.StatBonus.StatType),
-                new Label(IsOwned ? $"+{GearLooks.Value(gear.MainStat)}" : Texts.Show($"{row.StatBonus.MinValue:#,##0.#} - {row.StatBonus.MaxValue:#,##0.#}"), Style.Title),
+                new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64),
+                LocalizeUtils.GetStatName(row.StatBonus.StatType),
+                new Label(
+                    IsOwned
+                        ? $"+{GearLooks.Value(gear.MainStat)}"
+                        : Texts.Show($"{row.StatBonus.MinValue:#,##0.#} - {row.StatBonus.MaxValue:#,##0.#}"),
+                    Style.Title
+                ),
             },
             GearLooks.SubStats(gear, IsOwned),
             Set(row.Key.SetId),
             Effect(row),
-            IsOwned ? new Row
-            {
-                new Button("button/name_tab_promote", icon: "star").Named("promote").Disabled(gear.LevelPromote >= ConfigStatic.GEAR_LEVEL_PROMOTE_MAX).Refused(() => PopupUtils.ShowToastMessage("toast_message/max_promotion"))
-                    .Click(() => Work(FeatureType.EquipmentPromote, ScreenIds.gear_promote_modal)).Grow(),
-                new Button("button/enhance_name", ButtonKind.Act, "builders-hammer").Named("enhance").Disabled(gear.Level >= ConfigStatic.GEAR_LEVEL_ENHANCE_MAX).Refused(() => PopupUtils.ShowToastMessage("common/max_level"))
-                    .Click(() => Work(FeatureType.EquipmentEnhance, ScreenIds.gear_enhance_modal)).Grow(),
-            } : null,
+            IsOwned
+                ? new Row
+                {
+                    new Button("button/name_tab_promote", icon: "star")
+                        .Named("promote")
+                        .Disabled(gear.LevelPromote >= ConfigStatic.GEAR_LEVEL_PROMOTE_MAX)
+                        .Refused(() => PopupUtils.ShowToastMessage("toast_message/max_promotion"))
+                        .Click(() => Work(FeatureType.EquipmentPromote, ScreenIds.gear_promote_modal))
+                        .Grow(),
+                    new Button("button/enhance_name", ButtonKind.Act, "builders-hammer")
+                        .Named("enhance")
+                        .Disabled(gear.Level >= ConfigStatic.GEAR_LEVEL_ENHANCE_MAX)
+                        .Refused(() => PopupUtils.ShowToastMessage("common/max_level"))
+                        .Click(() => Work(FeatureType.EquipmentEnhance, ScreenIds.gear_enhance_modal))
+                        .Grow(),
+                }
+                : null,
             IsOwned ? Moves() : null,
             GameSetup.Settings.IsQa ? new Label($"{gear.ID}: {gear.FullId}", Style.Text, Tint.Quiet) : null,
         };
@@ -47,42 +66,69 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
 
     protected override void ShownAgain(object[] results)
     {
-        if (results.Length > 0) Close(results);
-        else Refresh();
+        if (results.Length > 0)
+            Close(results);
+        else
+            Refresh();
     }
 
     private Row? Moves()
     {
-        if (!gear.IsItemFree()) return heroId < 1 ? null : new Row
-        {
-            new Button("button/take_off").Named("take-off").Sounds("Unequip").Click(() =>
-            {
-                Wardrobe.TakeOff(gear);
-                Close();
-            }).Grow(),
-            new Button("button/replace", icon: "swap").Named("replace").Click(Replace).Grow(),
-        };
+        if (!gear.IsItemFree())
+            return heroId < 1
+                ? null
+                : new Row
+                {
+                    new Button("button/take_off")
+                        .Named("take-off")
+                        .Sounds("Unequip")
+                        .Click(() =>
+                        {
+                            Wardrobe.TakeOff(gear);
+                            Close();
+                        })
+                        .Grow(),
+                    new Button("button/replace", icon: "swap").Named("replace").Click(Replace).Grow(),
+                };
         return new Row
         {
-            price == null || gear.IsLock ? null : new Button("button/sell", icon: "coin-hand").Named("sell").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_multi_item_confirm_modal,
-                new List<ResourceDataExtra> { GearLooks.AsItem(gear) }, new List<ResourceData> { price }, "inventory_equipment")).Grow(),
-            new Button("button/equip_name", icon: "tunic").Named("wear").Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Heroes, TypeBuilding.TownHall))).Grow(),
+            price == null || gear.IsLock
+                ? null
+                : new Button("button/sell", icon: "coin-hand")
+                    .Named("sell")
+                    .Click(() =>
+                        Navigator.Main.LoadModalAsync(
+                            ScreenIds.sell_multi_item_confirm_modal,
+                            new List<ResourceDataExtra> { GearLooks.AsItem(gear) },
+                            new List<ResourceData> { price },
+                            "inventory_equipment"
+                        )
+                    )
+                    .Grow(),
+            new Button("button/equip_name", icon: "tunic")
+                .Named("wear")
+                .Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Heroes, TypeBuilding.TownHall)))
+                .Grow(),
         };
     }
 
     /// <summary>What so many runes of one set do together; the worn ones count.</summary>
     private Column? Set(int setId)
     {
-        if (DataManager.ConfigData.GetData<EquipmentSetConfig>()?.GetSetConfig(setId) is not { } set) return null;
+        if (DataManager.ConfigData.GetData<EquipmentSetConfig>()?.GetSetConfig(setId) is not { } set)
+            return null;
         int worn = Bag.GetHero(gear.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0;
         return new Column(Frame.Paper, gap: 8)
         {
             new Label(LocalizeUtils.GetNameRuneSet(setId), Style.Value),
             set.BuffConfig.Select(buff =>
             {
-                string text = buff.BuffType == SetBuffType.Stat
-                    ? Texts.Show($"{LocalizeUtils.GetText("equipment/2_piece")} +{buff.BuffValue:0.#}{(GearLooks.IsShare(buff.StatType, buff.ModifyType) ? "%" : "")} {LocalizeUtils.GetStatName(buff.StatType)}")
-                    : $"{LocalizeUtils.GetText("equipment/4_piece")} {LocalizeUtils.GetRuneBuffDesc(buff.BuffId, DataManager.ConfigData.GetRuneBuff(buff.BuffId)?.GetBuffDesc() ?? [])}";
+                string text =
+                    buff.BuffType == SetBuffType.Stat
+                        ? Texts.Show(
+                            $"{LocalizeUtils.GetText("equipment/2_piece")} +{buff.BuffValue:0.#}{(GearLooks.IsShare(buff.StatType, buff.ModifyType) ? "%" : "")} {LocalizeUtils.GetStatName(buff.StatType)}"
+                        )
+                        : $"{LocalizeUtils.GetText("equipment/4_piece")} {LocalizeUtils.GetRuneBuffDesc(buff.BuffId, DataManager.ConfigData.GetRuneBuff(buff.BuffId)?.GetBuffDesc() ?? [])}";
                 return worn >= buff.RequireNumber ? new Label(text) : new Label(text, Style.Text, Tint.Quiet);
             }),
         };
@@ -90,15 +136,31 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
 
     private Column? Effect(EquipmentBaseStatConfigItem row)
     {
-        if (row.Key.EquipmentType != EquipmentType.Soulbound || !row.HasSpecialEffect || DataManager.ConfigData.GetSoulboundEffect(row.Key.Id) is not { } effect) return null;
+        if (
+            row.Key.EquipmentType != EquipmentType.Soulbound
+            || !row.HasSpecialEffect
+            || DataManager.ConfigData.GetSoulboundEffect(row.Key.Id) is not { } effect
+        )
+            return null;
         return new Column(Frame.Paper, gap: 8)
         {
             GearLooks.EffectOf(row.Key.Id, gear.Level),
-            effect.VictimHero < 1 ? null : new Row
-            {
-                new Medal(PathUtils.GetIconSkill(effect.VictimHero, effect.VictimSkill), size: 84).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.skill_detail_modal, effect.VictimHero, effect.VictimSkill - 1).Forget()),
-                new Label(LocalizeUtils.GetFormattedText("equipment/condition_active_passive_soulbound", LocalizeUtils.GetNameHero(effect.VictimHero))).Grow(),
-            },
+            effect.VictimHero < 1
+                ? null
+                : new Row
+                {
+                    new Medal(PathUtils.GetIconSkill(effect.VictimHero, effect.VictimSkill), size: 84).Click(() =>
+                        Navigator
+                            .Main.LoadModalAsync(ScreenIds.skill_detail_modal, effect.VictimHero, effect.VictimSkill - 1)
+                            .Forget()
+                    ),
+                    new Label(
+                        LocalizeUtils.GetFormattedText(
+                            "equipment/condition_active_passive_soulbound",
+                            LocalizeUtils.GetNameHero(effect.VictimHero)
+                        )
+                    ).Grow(),
+                },
         };
     }
 
@@ -111,7 +173,8 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
 
     private void Work(FeatureType feature, string window)
     {
-        if (FeatureUnlockUtils.CheckFeatureUnlock(feature, true)) Navigator.Main.LoadModalAsync(window, gear).Forget();
+        if (FeatureUnlockUtils.CheckFeatureUnlock(feature, true))
+            Navigator.Main.LoadModalAsync(window, gear).Forget();
     }
 
     private async Task Replace()

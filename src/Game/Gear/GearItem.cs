@@ -8,16 +8,42 @@ namespace Emberhold.Gear;
 public abstract class BaseItemInventory : IRoamingDataChange
 {
     /// <summary>The row of the equipment table.</summary>
-    [field: Saved("0")] public int FullId { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int FullId
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The item's own number; never given twice.</summary>
-    [field: Saved("1")] public int ID { get; set => Set(ref field, value); }
+    [field: Saved("1")]
+    public int ID
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("2")] public int Level { get; set => Set(ref field, Math.Min(value, ConfigStatic.GEAR_LEVEL_ENHANCE_MAX)); }
-    [field: Saved("3")] public int LevelPromote { get; set => Set(ref field, value); }
+    [field: Saved("2")]
+    public int Level
+    {
+        get;
+        set => Set(ref field, Math.Min(value, ConfigStatic.GEAR_LEVEL_ENHANCE_MAX));
+    }
+
+    [field: Saved("3")]
+    public int LevelPromote
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The hero who wears it; 0 when it is free.</summary>
-    [field: Saved("4")] public int IDOwner { get; set => Set(ref field, value); }
+    [field: Saved("4")]
+    public int IDOwner
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public bool IsItemFree() => IDOwner == 0;
 }
@@ -38,7 +64,12 @@ public sealed class GearItem : BaseItemInventory
         SetDataSave(block);
     }
 
-    [field: Saved("10")] public StatEquipment MainStat { get; set => Set(ref field, value); } = new();
+    [field: Saved("10")]
+    public StatEquipment MainStat
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
 
     [field: Saved("11")]
     public List<StatEquipment> SubStats
@@ -46,15 +77,26 @@ public sealed class GearItem : BaseItemInventory
         get;
         set
         {
-            foreach (var stat in value) stat.SetDataSave(RoamingData);
+            foreach (var stat in value)
+                stat.SetDataSave(RoamingData);
             Set(ref field, value);
         }
     } = [];
 
     /// <summary>Percentage points that failed attempts add to the next one.</summary>
-    [field: Saved("12")] public float EnhanceBonus { get; set => Set(ref field, value); }
+    [field: Saved("12")]
+    public float EnhanceBonus
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("13")] public bool IsLock { get; set => Set(ref field, value); }
+    [field: Saved("13")]
+    public bool IsLock
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The hero a soulbound item is made for; 0 for any.</summary>
     public int VictimHero { get; set; }
@@ -83,14 +125,37 @@ public sealed class StatEquipment : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("0")] public StatType StatType { get; set => Set(ref field, value); }
-    [field: Saved("1")] public float Value { get; set => Set(ref field, value); }
-    [field: Saved("2")] public StatModifyType StatModify { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public StatType StatType
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public float Value
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public StatModifyType StatModify
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The class of heroes it helps; None for all.</summary>
-    [field: Saved("3")] public UnitClass BuffClass { get; set => Set(ref field, value); } = UnitClass.None;
+    [field: Saved("3")]
+    public UnitClass BuffClass
+    {
+        get;
+        set => Set(ref field, value);
+    } = UnitClass.None;
 
     public void AddStatValue(float value) => Value += value;
 
-    public BuffStatConfig ConvertToBuffStat() => new(StatType, Value, StatModify, BuffClassTarget: BuffClass.ConvertToClassTarget());
+    public BuffStatConfig ConvertToBuffStat() =>
+        new(StatType, Value, StatModify, BuffClassTarget: BuffClass.ConvertToClassTarget());
 }

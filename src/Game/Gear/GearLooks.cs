@@ -8,45 +8,85 @@ namespace Emberhold.Gear;
 /// <summary>How worn things look wherever they are shown: gear, runes and keepsakes alike.</summary>
 public static class GearLooks
 {
-    public static EquipmentBaseStatConfigItem RowOf(GearItem gear) => DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(gear.FullId) ?? EquipmentBaseStatConfigItem.None;
+    public static EquipmentBaseStatConfigItem RowOf(GearItem gear) =>
+        DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(gear.FullId) ?? EquipmentBaseStatConfigItem.None;
 
-    public static ResourceDataExtra AsItem(GearItem gear) => AsItem(RowOf(gear)) with { ResourceId = gear.FullId, ExtendData = gear.ID };
+    public static ResourceDataExtra AsItem(GearItem gear) =>
+        AsItem(RowOf(gear)) with
+        {
+            ResourceId = gear.FullId,
+            ExtendData = gear.ID,
+        };
 
-    public static ResourceDataExtra AsItem(EquipmentBaseStatConfigItem row) => new(row.Key.EquipmentType switch
-    {
-        EquipmentType.Soulbound => ResourceType.Soulbound,
-        EquipmentType.Rune => ResourceType.Rune,
-        _ => ResourceType.Gear,
-    }, row.Key.Id, 1);
+    public static ResourceDataExtra AsItem(EquipmentBaseStatConfigItem row) =>
+        new(
+            row.Key.EquipmentType switch
+            {
+                EquipmentType.Soulbound => ResourceType.Soulbound,
+                EquipmentType.Rune => ResourceType.Rune,
+                _ => ResourceType.Gear,
+            },
+            row.Key.Id,
+            1
+        );
 
-    public static string NameOf(GearItem gear) => $"{LocalizeUtils.GetNameItem(AsItem(gear))}{(gear.Level > 0 ? $" +{gear.Level}" : "")}";
+    public static string NameOf(GearItem gear) =>
+        $"{LocalizeUtils.GetNameItem(AsItem(gear))}{(gear.Level > 0 ? $" +{gear.Level}" : "")}";
 
     public static Widget Cell(GearItem gear, float size = 132)
     {
-        Cell cell = new(PathUtils.GetIcon(AsItem(gear)), level: gear.Level > 0 ? $"+{gear.Level}" : "", size: size, grade: (int)gear.RarityType);
-        return gear is { LevelPromote: 0, IsLock: false } ? cell : new Stack
-        {
-            cell, gear.LevelPromote == 0 ? null : new Stars(gear.LevelPromote, gear.LevelPromote, size * 0.2f).At(Place.Bottom, 0, -size * 0.03f),
-            gear.IsLock ? new Icon("locked", size * 0.34f).At(Place.TopRight, size * 0.06f, -size * 0.06f) : null,
-        }.Size(size, size);
+        Cell cell = new(
+            PathUtils.GetIcon(AsItem(gear)),
+            level: gear.Level > 0 ? $"+{gear.Level}" : "",
+            size: size,
+            grade: (int)gear.RarityType
+        );
+        return gear is { LevelPromote: 0, IsLock: false }
+            ? cell
+            : new Stack
+            {
+                cell,
+                gear.LevelPromote == 0
+                    ? null
+                    : new Stars(gear.LevelPromote, gear.LevelPromote, size * 0.2f).At(Place.Bottom, 0, -size * 0.03f),
+                gear.IsLock ? new Icon("locked", size * 0.34f).At(Place.TopRight, size * 0.06f, -size * 0.06f) : null,
+            }.Size(size, size);
     }
 
     /// <summary>A light runs around keepsakes, and around the best of all that has just been found.</summary>
     /// <param name="isNew">Other gear than keepsakes shines too.</param>
-    public static T Shining<T>(T cell, int fullId, float size, bool isNew = false) where T : Widget
+    public static T Shining<T>(T cell, int fullId, float size, bool isNew = false)
+        where T : Widget
     {
         var key = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId)?.Key;
-        int light = key?.EquipmentType switch { EquipmentType.Soulbound => (int)key.RarityType, EquipmentType.Rune or null => 0, _ => isNew ? (int)key.RarityType - 1 : 0 };
-        if (light >= (int)EquipmentRarity.Unique && Engine.Ui.Paper != null) Engine.Effects.Play($"frame-keepsake-{light}", cell, scale: size / 200);
+        int light = key?.EquipmentType switch
+        {
+            EquipmentType.Soulbound => (int)key.RarityType,
+            EquipmentType.Rune or null => 0,
+            _ => isNew ? (int)key.RarityType - 1 : 0,
+        };
+        if (light >= (int)EquipmentRarity.Unique && Engine.Ui.Paper != null)
+            Engine.Effects.Play($"frame-keepsake-{light}", cell, scale: size / 200);
         return cell;
     }
 
     /// <summary>The same with the face of the hero who wears it.</summary>
     public static Widget WithOwner(GearItem gear, float size) =>
-        gear.IsItemFree() ? Cell(gear, size) : new Stack { Cell(gear, size), new UnitCell(HeroCards.LookOf(gear.IDOwner), size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f) }.Size(size, size);
+        gear.IsItemFree()
+            ? Cell(gear, size)
+            : new Stack
+            {
+                Cell(gear, size),
+                new UnitCell(HeroCards.LookOf(gear.IDOwner), size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f),
+            }.Size(size, size);
 
     /// <summary>All gear, runes and keepsakes: first what heroes wear, the strongest in front.</summary>
-    public static List<GearItem> All() => [.. BaseUserData.Instance.InventoryUserData.GearItems.OrderBy(item => item.IsItemFree()).ThenByDescending(item => item.CpGear)];
+    public static List<GearItem> All() =>
+        [
+            .. BaseUserData
+                .Instance.InventoryUserData.GearItems.OrderBy(item => item.IsItemFree())
+                .ThenByDescending(item => item.CpGear),
+        ];
 
     /// <summary>Who it is: its picture, rarity and kind, how far raised, who wears it.</summary>
     public static Row Head(GearItem gear, Widget? corner = null)
@@ -59,20 +99,32 @@ public static class GearLooks
             {
                 new Label(NameOf(gear), Style.Value),
                 $"{LocalizeUtils.GetEquipmentRarity(key.RarityType)} · {LocalizeUtils.GetTypeGear(key.EquipmentType)}",
-                gear.IsItemFree() ? null : LocalizeUtils.GetFormattedText("equipment/worn_by", LocalizeUtils.GetNameHero(gear.IDOwner)),
+                gear.IsItemFree()
+                    ? null
+                    : LocalizeUtils.GetFormattedText("equipment/worn_by", LocalizeUtils.GetNameHero(gear.IDOwner)),
                 new Stars(gear.LevelPromote, size: 48),
             }.Grow(),
             corner,
         };
     }
 
-    public static Row MainStat(GearItem gear) => new(gap: 10) { new Icon(PathUtils.GetIconStat(gear.MainStat.StatType), 44), new Label($"+{Value(gear.MainStat)}", Style.Count), LocalizeUtils.GetStatName(gear.MainStat.StatType) };
+    public static Row MainStat(GearItem gear) =>
+        new(gap: 10)
+        {
+            new Icon(PathUtils.GetIconStat(gear.MainStat.StatType), 44),
+            new Label($"+{Value(gear.MainStat)}", Style.Count),
+            LocalizeUtils.GetStatName(gear.MainStat.StatType),
+        };
 
     /// <summary>The main stat as it is and as it would be.</summary>
-    public static Row NowAndNext(GearItem gear, float more) => new(Frame.Card, gap: 20, centred: true)
-    {
-        new Icon(PathUtils.GetIconStat(gear.MainStat.StatType), 64), new Label(Value(gear.MainStat), Style.Title).Rising(), new Icon("next", 56), new Label(Value(gear.MainStat, more), Style.Title, Tint.Good),
-    };
+    public static Row NowAndNext(GearItem gear, float more) =>
+        new(Frame.Card, gap: 20, centred: true)
+        {
+            new Icon(PathUtils.GetIconStat(gear.MainStat.StatType), 64),
+            new Label(Value(gear.MainStat), Style.Title).Rising(),
+            new Icon("next", 56),
+            new Label(Value(gear.MainStat, more), Style.Title, Tint.Good),
+        };
 
     /// <summary>One line for each sub-stat; those that no level has opened yet say which one will.</summary>
     public static Column? SubStats(GearItem gear, bool isOwned = true)
@@ -80,7 +132,8 @@ public static class GearLooks
         var wearer = DataManager.ConfigData.GetHeroStatsBaseInfo(gear.IDOwner)?.ClassHero;
         // What isn't drawn yet can't be told.
         int unknown = isOwned ? 0 : EquipmentExtension.NumberSubStats(RowOf(gear).Key);
-        if (gear.SubStats.Count + unknown == 0) return null;
+        if (gear.SubStats.Count + unknown == 0)
+            return null;
         return new(Frame.Well, gap: 14)
         {
             gear.SubStats.Select((stat, i) => Line(stat, GearItem.LevelsPerSubStat * (i + 1))),
@@ -89,21 +142,40 @@ public static class GearLooks
 
         Row Line(StatEquipment stat, int opens)
         {
-            string name = LocalizeUtils.GetStatName(stat.StatType), value = Value(stat);
-            if (gear.Level < opens) return Closed($"{name} {value}", opens);
-            string only = stat.BuffClass == UnitClass.None ? "" : $" <color={(stat.BuffClass == wearer ? "good" : "bad")}>{LocalizeUtils.GetClassHeroName(stat.BuffClass)}</color>";
-            return new() { new Icon(PathUtils.GetIconStat(stat.StatType), 48), new Label(name + only).Grow(), new Label($"+{value}", Style.Value).Rising() };
+            string name = LocalizeUtils.GetStatName(stat.StatType),
+                value = Value(stat);
+            if (gear.Level < opens)
+                return Closed($"{name} {value}", opens);
+            string only =
+                stat.BuffClass == UnitClass.None
+                    ? ""
+                    : $" <color={(stat.BuffClass == wearer ? "good" : "bad")}>{LocalizeUtils.GetClassHeroName(stat.BuffClass)}</color>";
+            return new()
+            {
+                new Icon(PathUtils.GetIconStat(stat.StatType), 48),
+                new Label(name + only).Grow(),
+                new Label($"+{value}", Style.Value).Rising(),
+            };
         }
 
-        static Row Closed(string what, int opens) => new() { new Icon("locked", 48), new Label(what, Style.Text, Tint.Quiet).Grow(), new Label(LocalizeUtils.GetFormattedText("popup/unlock_at_level", opens), Style.Text, Tint.Quiet) };
+        static Row Closed(string what, int opens) =>
+            new()
+            {
+                new Icon("locked", 48),
+                new Label(what, Style.Text, Tint.Quiet).Grow(),
+                new Label(LocalizeUtils.GetFormattedText("popup/unlock_at_level", opens), Style.Text, Tint.Quiet),
+            };
     }
 
     /// <summary>How much of a stat, perhaps with something more.</summary>
-    public static string Value(StatEquipment stat, float more = 0) => Texts.Show($"{Math.Abs(stat.Value + more):#,##0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
+    public static string Value(StatEquipment stat, float more = 0) =>
+        Texts.Show($"{Math.Abs(stat.Value + more):#,##0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
 
     /// <summary>What a keepsake does in battle; null where it does nothing but strengthen.</summary>
     public static string? EffectOf(int keepsake, int level = 0) =>
-        DataManager.ConfigData.GetSoulboundEffect(keepsake) is { } effect ? LocalizeUtils.GetSoulboundSkillDesc(keepsake, effect.GetSoulboundDesc(level)) : null;
+        DataManager.ConfigData.GetSoulboundEffect(keepsake) is { } effect
+            ? LocalizeUtils.GetSoulboundSkillDesc(keepsake, effect.GetSoulboundDesc(level))
+            : null;
 
     /// <summary>Whose skill a keepsake changes; 0 where it suits everybody.</summary>
     public static int MadeFor(int keepsake) => DataManager.ConfigData.GetSoulboundEffect(keepsake)?.VictimHero ?? 0;
@@ -117,11 +189,18 @@ public static class GearLooks
             owner < 1 ? null : new Face($"{owner}", 110),
             new Column(gap: 4)
             {
-                new Label(LocalizeUtils.GetNameItem(thing), Style.Heading), thing.ResourceType == ResourceType.Soulbound ? EffectOf(thing.ResourceId) : null,
-                owner < 1 ? null : LocalizeUtils.GetFormattedText("equipment/condition_active_passive_soulbound", LocalizeUtils.GetNameHero(owner)),
+                new Label(LocalizeUtils.GetNameItem(thing), Style.Heading),
+                thing.ResourceType == ResourceType.Soulbound ? EffectOf(thing.ResourceId) : null,
+                owner < 1
+                    ? null
+                    : LocalizeUtils.GetFormattedText(
+                        "equipment/condition_active_passive_soulbound",
+                        LocalizeUtils.GetNameHero(owner)
+                    ),
             }.Grow(),
         };
     }
 
-    public static bool IsShare(StatType stat, StatModifyType layer) => layer is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || stat.IsPercentValue();
+    public static bool IsShare(StatType stat, StatModifyType layer) =>
+        layer is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || stat.IsPercentValue();
 }

@@ -6,17 +6,40 @@ using Emberhold.UserData;
 namespace Emberhold.Gear;
 
 public readonly record struct EquipmentEnhanceMessage(GearItem GearItem, int LevelEnhance);
+
 public readonly record struct EquipmentPromoteMessage(GearItem GearItem, int LevelPromote);
 
 /// <summary>The smith's work on gear, runes and keepsakes: the same for all, by tables and with materials of their own.</summary>
 public static class GearWork
 {
-    private sealed record Kind(string Name, MoneyType Material, Func<EquipmentRarity, EquipmentEnhanceItem?> Enhance, Func<EquipmentRarity, EquipmentPromoteItem?> Promote);
+    private sealed record Kind(
+        string Name,
+        MoneyType Material,
+        Func<EquipmentRarity, EquipmentEnhanceItem?> Enhance,
+        Func<EquipmentRarity, EquipmentPromoteItem?> Promote
+    );
 
-    private static readonly Kind
-        Gear = new("gear", MoneyType.GearStone, rarity => Tables.GetData<EquipmentEnhanceConfig>()?.GetEnhanceConfig(rarity), rarity => Tables.GetData<EquipmentPromoteConfig>()?.GetPromoteConfig(rarity)),
-        Rune = new("rune", MoneyType.MagicDust, rarity => Tables.GetData<RuneEnhanceConfig>()?.GetEnhanceConfig(rarity), rarity => Tables.GetData<RunePromoteConfig>()?.GetPromoteConfig(rarity)),
-        Keepsake = new("soulbound", MoneyType.SoulboundStone, rarity => Tables.GetData<SoulboundEnhanceConfig>()?.GetEnhanceConfig(rarity), rarity => Tables.GetData<SoulboundPromoteConfig>()?.GetPromoteConfig(rarity));
+    private static readonly Kind Gear =
+            new(
+                "gear",
+                MoneyType.GearStone,
+                rarity => Tables.GetData<EquipmentEnhanceConfig>()?.GetEnhanceConfig(rarity),
+                rarity => Tables.GetData<EquipmentPromoteConfig>()?.GetPromoteConfig(rarity)
+            ),
+        Rune =
+            new(
+                "rune",
+                MoneyType.MagicDust,
+                rarity => Tables.GetData<RuneEnhanceConfig>()?.GetEnhanceConfig(rarity),
+                rarity => Tables.GetData<RunePromoteConfig>()?.GetPromoteConfig(rarity)
+            ),
+        Soulbound =
+            new(
+                "soulbound",
+                MoneyType.SoulboundStone,
+                rarity => Tables.GetData<SoulboundEnhanceConfig>()?.GetEnhanceConfig(rarity),
+                rarity => Tables.GetData<SoulboundPromoteConfig>()?.GetPromoteConfig(rarity)
+            );
 
     private static ConfigDataManager Tables => DataManager.ConfigData;
     private static BaseUserData Player => BaseUserData.Instance;
@@ -26,29 +49,45 @@ public static class GearWork
 
     /// <summary>The next level with the gold that the smith really asks; null where there is none.</summary>
     public static EquipmentEnhanceLevel? NextLevel(GearItem gear) =>
-        gear.Level < ConfigStatic.GEAR_LEVEL_ENHANCE_MAX && KindOf(gear).Enhance(gear.RarityType)?.GetEnhanceLevel(gear.Level + 1) is { } step ? step with { GoldCost = Reduced(step.GoldCost) } : null;
+        gear.Level < ConfigStatic.GEAR_LEVEL_ENHANCE_MAX
+        && KindOf(gear).Enhance(gear.RarityType)?.GetEnhanceLevel(gear.Level + 1) is { } step
+            ? step with
+            {
+                GoldCost = Reduced(step.GoldCost),
+            }
+            : null;
 
     public static EquipmentPromoteLevel? NextStar(GearItem gear) =>
-        gear.LevelPromote < ConfigStatic.GEAR_LEVEL_PROMOTE_MAX && KindOf(gear).Promote(gear.RarityType)?.GetPromoteLevel(gear.LevelPromote + 1) is { } step ? step with { GoldCost = Reduced(step.GoldCost) } : null;
+        gear.LevelPromote < ConfigStatic.GEAR_LEVEL_PROMOTE_MAX
+        && KindOf(gear).Promote(gear.RarityType)?.GetPromoteLevel(gear.LevelPromote + 1) is { } step
+            ? step with
+            {
+                GoldCost = Reduced(step.GoldCost),
+            }
+            : null;
 
     /// <summary>What may be melted down for the next star, the weakest first.</summary>
-    public static List<GearItem> Copies(GearItem gear) => Bag.GetGearItemCopy(gear.ID, gear.FullId, gear.LevelPromote, GearLooks.RowOf(gear).Key.EquipmentType);
+    public static List<GearItem> Copies(GearItem gear) =>
+        Bag.GetGearItemCopy(gear.ID, gear.FullId, gear.LevelPromote, GearLooks.RowOf(gear).Key.EquipmentType);
 
     /// <summary>One paid blow of the hammer. A failure makes the next one likelier to work.</summary>
     public static bool Enhance(GearItem gear)
     {
-        if (NextLevel(gear) is not { } step) return false;
+        if (NextLevel(gear) is not { } step)
+            return false;
         string source = KindOf(gear).Name + "_enhance";
         RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, source);
         RewardUtils.SpentData(MaterialOf(gear), step.ExpCost, source);
         bool works = GameRandom.Rules.Chance(step.SuccessRate + gear.EnhanceBonus);
-        if (works) Raise(gear, AnalyticsActionType.LevelUp, source, () =>
-        {
-            gear.Level++;
-            gear.EnhanceBonus = 0;
-            gear.MainStat.AddStatValue(GearLooks.RowOf(gear).StatBonusPerLevelEnhance);
-        });
-        else gear.EnhanceBonus += step.SuccessRateBonus;
+        if (works)
+            Raise(gear, AnalyticsActionType.LevelUp, source, () =>
+            {
+                gear.Level++;
+                gear.EnhanceBonus = 0;
+                gear.MainStat.AddStatValue(GearLooks.RowOf(gear).StatBonusPerLevelEnhance);
+            });
+        else
+            gear.EnhanceBonus += step.SuccessRateBonus;
         MessageManager.Instance.PublisherGlobal(new EquipmentEnhanceMessage(gear, gear.Level));
         return works;
     }
@@ -56,7 +95,8 @@ public static class GearWork
     /// <summary>One star more for gold and copies, which are gone.</summary>
     public static void Promote(GearItem gear, IEnumerable<GearItem> copies)
     {
-        if (NextStar(gear) is not { } step) return;
+        if (NextStar(gear) is not { } step)
+            return;
         string source = KindOf(gear).Name + "_promote";
         RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, source);
         foreach (var copy in copies)
@@ -74,8 +114,10 @@ public static class GearWork
 
     private static void Raise(GearItem gear, AnalyticsActionType what, string source, Action change)
     {
-        if (Bag.GetHero(gear.IDOwner) is { } wearer) Wardrobe.Change(wearer, change);
-        else change();
+        if (Bag.GetHero(gear.IDOwner) is { } wearer)
+            Wardrobe.Change(wearer, change);
+        else
+            change();
         GameAnalytics.Equipment(gear, what, source);
         Bag.SortingGearItem(gear);
         gear.PostEvent(EventDispatcherIDs.RefreshInventory);
@@ -83,7 +125,25 @@ public static class GearWork
     }
 
     private static int Reduced(int gold) =>
-        (int)((100 - (Tables.GetData<BlacksmithBuildingConfig>()?.GetGoldReducePercent(Player.BuildingUserData.BlacksmithUserData.BuildingData.BuildingLevel) ?? 0)) * gold / 100);
+        (int)(
+            (
+                100
+                - (
+                    Tables
+                        .GetData<BlacksmithBuildingConfig>()
+                        ?.GetGoldReducePercent(Player.BuildingUserData.BlacksmithUserData.BuildingData.BuildingLevel)
+                    ?? 0
+                )
+            )
+            * gold
+            / 100
+        );
 
-    private static Kind KindOf(GearItem gear) => GearLooks.RowOf(gear).Key.EquipmentType switch { EquipmentType.Soulbound => Keepsake, EquipmentType.Rune => Rune, _ => Gear };
+    private static Kind KindOf(GearItem gear) =>
+        GearLooks.RowOf(gear).Key.EquipmentType switch
+        {
+            EquipmentType.Soulbound => Soulbound,
+            EquipmentType.Rune => Rune,
+            _ => Gear,
+        };
 }

@@ -15,29 +15,56 @@ public sealed class GearEnhanceModal(GearItem gear) : View
         return new Window("popup/title_gear_enhance")
         {
             GearLooks.Head(gear),
-            step == null ? new Row(Frame.Card, centred: true) { GearLooks.MainStat(gear) } : GearLooks.NowAndNext(gear, GearLooks.RowOf(gear).StatBonusPerLevelEnhance),
+            step == null
+                ? new Row(Frame.Card, centred: true) { GearLooks.MainStat(gear) }
+                : GearLooks.NowAndNext(gear, GearLooks.RowOf(gear).StatBonusPerLevelEnhance),
             GearLooks.SubStats(gear),
-            step == null ? new Label("common/max_level", Style.Value) : new Row(gap: 18)
-            {
-                new Icon("clover", 64), new Column(gap: 8) { "upgrade/hint_enhance_chance", new Bar(chance, 100, Tint.Green, text: Texts.Show($"{chance:0.#}%")) }.Grow(),
-            },
-            step == null ? null : new Button("button/enhance_name", ButtonKind.Act, "builders-hammer", costs: [Items.Price(MoneyType.Gold, step.GoldCost), Items.Price(GearWork.MaterialOf(gear), step.ExpCost)])
-                .Named("enhance").Sounds("").Size(700).Click(() => Enhance(step)),
+            step == null
+                ? new Label("common/max_level", Style.Value)
+                : new Row(gap: 18)
+                {
+                    new Icon("clover", 64),
+                    new Column(gap: 8)
+                    {
+                        "upgrade/hint_enhance_chance",
+                        new Bar(chance, 100, Tint.Green, text: Texts.Show($"{chance:0.#}%")),
+                    }.Grow(),
+                },
+            step == null
+                ? null
+                : new Button(
+                    "button/enhance_name",
+                    ButtonKind.Act,
+                    "builders-hammer",
+                    costs: [Items.Price(MoneyType.Gold, step.GoldCost), Items.Price(GearWork.MaterialOf(gear), step.ExpCost)]
+                )
+                    .Named("enhance")
+                    .Sounds("")
+                    .Size(700)
+                    .Click(() => Enhance(step)),
         };
     }
 
     private void Enhance(EquipmentEnhanceLevel step)
     {
-        if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true) || !RewardUtils.CheckEnoughResource(GearWork.MaterialOf(gear), step.ExpCost, true)) return;
+        if (
+            !RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true)
+            || !RewardUtils.CheckEnoughResource(GearWork.MaterialOf(gear), step.ExpCost, true)
+        )
+            return;
         bool works = GearWork.Enhance(gear);
         Audio.Play(works ? "Enhance" : "Misblow");
-        if (works) PopupUtils.ShowToastDone("toast_message/gear_enhance_success");
-        else PopupUtils.ShowToastMessage("toast_message/gear_enhance_fail");
+        if (works)
+            PopupUtils.ShowToastDone("toast_message/gear_enhance_success");
+        else
+            PopupUtils.ShowToastMessage("toast_message/gear_enhance_fail");
         Refresh(() =>
         {
             var item = Find("item")!;
-            if (works) Motion.LevelUp(item);
-            else Motion.Spark("misblow", item.Middle).Forget();
+            if (works)
+                Motion.LevelUp(item);
+            else
+                Motion.Spark("misblow", item.Middle).Forget();
         });
     }
 }
@@ -51,30 +78,65 @@ public sealed class GearPromoteModal(GearItem gear) : View
     public override Widget Build()
     {
         var copies = GearWork.Copies(gear);
-        if (GearWork.NextStar(gear) is not { } step) return new Window("popup/title_gear_promote") { GearLooks.Head(gear), new Label("toast_message/max_promotion", Style.Value) };
+        if (GearWork.NextStar(gear) is not { } step)
+            return new Window("popup/title_gear_promote")
+            {
+                GearLooks.Head(gear),
+                new Label("toast_message/max_promotion", Style.Value),
+            };
         return new Window("popup/title_gear_promote")
         {
             GearLooks.Head(gear),
-            new Row(gap: 24, centred: true) { new Stars(gear.LevelPromote, size: 56), new Icon("next", 56), new Stars(gear.LevelPromote + 1, size: 56) },
+            new Row(gap: 24, centred: true)
+            {
+                new Stars(gear.LevelPromote, size: 56),
+                new Icon("next", 56),
+                new Stars(gear.LevelPromote + 1, size: 56),
+            },
             GearLooks.NowAndNext(gear, GearLooks.RowOf(gear).StatBonusPerLevelPromote),
             new Column(Frame.Well)
             {
-                new Row { new Label("upgrade/title_copies").Grow(), new Label($"<color={(chosen.Count >= step.CopyCost ? "good" : "bad")}>{chosen.Count}</color>/{step.CopyCost}", Style.Value) },
-                copies.Count == 0 ? new Label("upgrade/no_copies") : new Scroll(across: true) { copies.Select((copy, i) => GearLooks.Cell(copy).Named($"copy {i}").Selected(chosen.Contains(copy)).Click(() => Choose(copy, step.CopyCost))) },
+                new Row
+                {
+                    new Label("upgrade/title_copies").Grow(),
+                    new Label(
+                        $"<color={(chosen.Count >= step.CopyCost ? "good" : "bad")}>{chosen.Count}</color>/{step.CopyCost}",
+                        Style.Value
+                    ),
+                },
+                copies.Count == 0
+                    ? new Label("upgrade/no_copies")
+                    : new Scroll(across: true)
+                    {
+                        copies.Select(
+                            (copy, i) =>
+                                GearLooks
+                                    .Cell(copy)
+                                    .Named($"copy {i}")
+                                    .Selected(chosen.Contains(copy))
+                                    .Click(() => Choose(copy, step.CopyCost))
+                        ),
+                    },
             },
-            new Button("button/name_tab_promote", ButtonKind.Act, "star", costs: Items.Price(MoneyType.Gold, step.GoldCost)).Named("promote").Sounds("").Size(700).Click(() => Promote(step)),
+            new Button("button/name_tab_promote", ButtonKind.Act, "star", costs: Items.Price(MoneyType.Gold, step.GoldCost))
+                .Named("promote")
+                .Sounds("")
+                .Size(700)
+                .Click(() => Promote(step)),
         };
     }
 
     private void Choose(GearItem copy, int most)
     {
-        if (!chosen.Remove(copy) && chosen.Count < most) chosen.Add(copy);
+        if (!chosen.Remove(copy) && chosen.Count < most)
+            chosen.Add(copy);
         Refresh();
     }
 
     private async Task Promote(EquipmentPromoteLevel step)
     {
-        if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true)) return;
+        if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true))
+            return;
         if (chosen.Count < step.CopyCost)
         {
             PopupUtils.ShowToastMessage(RewardUtils.Missing(new(ResourceType.Gear, gear.FullId, 1)));
@@ -83,7 +145,8 @@ public sealed class GearPromoteModal(GearItem gear) : View
         GearWork.Promote(gear, chosen);
         chosen.Clear();
         Refresh(() => Motion.LevelUp(Find("item")!));
-        if (gear.LevelPromote < ConfigStatic.GEAR_LEVEL_PROMOTE_MAX) return;
+        if (gear.LevelPromote < ConfigStatic.GEAR_LEVEL_PROMOTE_MAX)
+            return;
         // Nothing is left to do here, but the last star wants to be seen.
         await Wait.RealSeconds(0.9f, Lifetime.Token);
         Close();

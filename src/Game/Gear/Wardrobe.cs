@@ -9,23 +9,32 @@ namespace Emberhold.Gear;
 public static class Wardrobe
 {
     /// <summary>The places for gear, in the order in which heroes keep them.</summary>
-    public static readonly EquipmentType[] Places = [EquipmentType.Weapon, EquipmentType.Robe, EquipmentType.Ring, EquipmentType.Necklace];
+    public static readonly EquipmentType[] Places =
+    [
+        EquipmentType.Weapon,
+        EquipmentType.Robe,
+        EquipmentType.Ring,
+        EquipmentType.Necklace,
+    ];
 
     private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
 
     /// <param name="slot">Which of the places for runes; gear and keepsakes have one place each.</param>
     public static void Wear(int heroId, GearItem item, int slot = 0)
     {
-        if (Bag.GetHero(heroId) is not { } hero || item.IDOwner == heroId) return;
+        if (Bag.GetHero(heroId) is not { } hero || item.IDOwner == heroId)
+            return;
         // Who wore it until now is weaker without it.
-        if (Bag.GetHero(item.IDOwner) is { } owner) Change(owner, () => Remove(owner, item), tells: false);
+        if (Bag.GetHero(item.IDOwner) is { } owner)
+            Change(owner, () => Remove(owner, item), tells: false);
         Change(hero, () => Put(hero, item, slot));
         CheckFull(hero);
     }
 
     public static void TakeOff(GearItem item)
     {
-        if (Bag.GetHero(item.IDOwner) is { } owner) Change(owner, () => Remove(owner, item));
+        if (Bag.GetHero(item.IDOwner) is { } owner)
+            Change(owner, () => Remove(owner, item));
     }
 
     public static void TakeAllOff(HeroItem hero) => Change(hero, hero.UnequipAll);
@@ -37,16 +46,27 @@ public static class Wardrobe
         bool found = false;
         Change(hero, () =>
         {
-            foreach (var type in Places) Try(Better(hero.GetGearId(type), type), 0);
-            Try(Bag.GetGearItem(hero.MythicId) is { } keepsake ? Bag.CompareCpSoulboundItemFree(hero.HeroId, keepsake.ID, keepsake.CpGear) : Bag.GetSoulboundItemFree(hero.HeroId), 0);
-            for (int slot = 0; slot < hero.Runes.Length && hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL; slot++) Try(Better(hero.Runes[slot], EquipmentType.Rune), slot);
+            foreach (var type in Places)
+                Try(Better(hero.GetGearId(type), type), 0);
+            Try(
+                Bag.GetGearItem(hero.MythicId) is { } keepsake
+                    ? Bag.CompareCpSoulboundItemFree(hero.HeroId, keepsake.ID, keepsake.CpGear)
+                    : Bag.GetSoulboundItemFree(hero.HeroId),
+                0
+            );
+            if (hero.LevelPromote < ConfigStatic.HERO_RUNE_EQUIP_LEVEL)
+                return;
+            var runes = BestRunes(hero);
+            foreach (var rune in runes.Where(rune => rune.IDOwner == 0))
+                Try(rune, Array.FindIndex(hero.Runes, worn => !runes.Exists(other => other.ID == worn)));
         });
         CheckFull(hero);
         return found;
 
         void Try(GearItem? item, int slot)
         {
-            if (item == null) return;
+            if (item == null)
+                return;
             found = true;
             Put(hero, item, slot);
         }
@@ -54,19 +74,45 @@ public static class Wardrobe
 
     /// <summary>What a hero could wear in a place: all but what it wears, and no keepsake made for another.</summary>
     public static List<GearItem> Choices(int heroId, EquipmentType type) =>
-        [.. Bag.GetGearItemByType(type).Where(item => item.IDOwner != heroId && (item.VictimHero < 1 || item.VictimHero == heroId)).OrderByDescending(item => item.VictimHero == heroId)];
+        [
+            .. Bag.GetGearItemByType(type)
+                .Where(item => item.IDOwner != heroId && (item.VictimHero < 1 || item.VictimHero == heroId))
+                .OrderByDescending(item => item.VictimHero == heroId),
+        ];
+
+    /// <summary>Four of one set do more than the strongest of each, whatever their power says.</summary>
+    private static List<GearItem> BestRunes(HeroItem hero)
+    {
+        var runes = Bag.GetGearItemByType(EquipmentType.Rune)
+            .Where(rune => rune.IsItemFree() || rune.IDOwner == hero.HeroId)
+            .ToList();
+        return runes
+            .GroupBy(rune => GearLooks.RowOf(rune).Key.SetId)
+            .Select(set => set.Take(hero.Runes.Length).ToList())
+            .Where(set => set.Count == hero.Runes.Length)
+            .MaxBy(set => set.Sum(rune => rune.CpGear))
+            ?? [.. runes.Take(hero.Runes.Length)];
+    }
 
     private static GearItem? Better(int wornId, EquipmentType type) =>
-        Bag.GetGearItem(wornId) is { } worn ? Bag.CompareCpGearItemFreeByType(type, worn.CpGear) : Bag.GetGearItemFreeByType(type);
+        Bag.GetGearItem(wornId) is { } worn
+            ? Bag.CompareCpGearItemFreeByType(type, worn.CpGear)
+            : Bag.GetGearItemFreeByType(type);
 
     private static void Put(HeroItem hero, GearItem item, int slot)
     {
         item.IDOwner = hero.HeroId;
         switch (GearLooks.RowOf(item).Key.EquipmentType)
         {
-            case EquipmentType.Soulbound: hero.EquipSoulbound(item.ID); break;
-            case EquipmentType.Rune: hero.EquipRune(slot, item.ID); break;
-            case var type: hero.EquipGear(type, item.ID); break;
+            case EquipmentType.Soulbound:
+                hero.EquipSoulbound(item.ID);
+                break;
+            case EquipmentType.Rune:
+                hero.EquipRune(slot, item.ID);
+                break;
+            case var type:
+                hero.EquipGear(type, item.ID);
+                break;
         }
     }
 
@@ -88,6 +134,7 @@ public static class Wardrobe
 
     private static void CheckFull(HeroItem hero)
     {
-        if (!hero.Gears.Contains(0)) hero.PostEvent(EventDispatcherIDs.EquipGearFullSlot);
+        if (!hero.Gears.Contains(0))
+            hero.PostEvent(EventDispatcherIDs.EquipGearFullSlot);
     }
 }

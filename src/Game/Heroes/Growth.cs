@@ -20,7 +20,10 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 {
     private static readonly StatType[] MainStats = [StatType.Damage, StatType.Health, StatType.Armor, StatType.Resistance];
 
-    public static Growth Of(int id) => Utils.IsIdEidolon(id) ? new EidolonGrowth(id) : Utils.IsIdPet(id) ? new PetGrowth(id) : new HeroGrowth(id);
+    public static Growth Of(int id) =>
+        Utils.IsIdEidolon(id) ? new EidolonGrowth(id)
+        : Utils.IsIdPet(id) ? new PetGrowth(id)
+        : new HeroGrowth(id);
 
     public int Id => id;
     public abstract string Name { get; }
@@ -28,7 +31,10 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     public virtual string Look => $"{id}";
 
     /// <summary>What it says when it comes.</summary>
-    public string Greeting => Utils.IsIdHero(id) ? LocalizeUtils.GetHeroQuoteStory(id) : Utils.IsIdPet(id) ? LocalizeUtils.GetPetQuote(id) : LocalizeUtils.GetQuoteEidolon(id);
+    public string Greeting =>
+        Utils.IsIdHero(id) ? LocalizeUtils.GetHeroQuoteStory(id)
+        : Utils.IsIdPet(id) ? LocalizeUtils.GetPetQuote(id)
+        : LocalizeUtils.GetQuoteEidolon(id);
 
     public abstract RarityType Rarity { get; }
     public abstract UnitClass Role { get; }
@@ -44,7 +50,10 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     /// <summary>What the next level costs; empty where there is none.</summary>
     public abstract (MoneyType Money, int Amount)[] LevelPrice { get; }
 
-    public bool CanPayLevel => !IsAtTop && Level < LevelCap && Array.TrueForAll(LevelPrice, price => Player.CurrencyRoamingData.GetMoney(price.Money) >= price.Amount);
+    public bool CanPayLevel =>
+        !IsAtTop
+        && Level < LevelCap
+        && Array.TrueForAll(LevelPrice, price => Player.CurrencyRoamingData.GetMoney(price.Money) >= price.Amount);
 
     /// <summary>Who makes levels cheaper, and by how much; null where nobody does.</summary>
     public virtual string? Savings => null;
@@ -55,7 +64,8 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     public abstract StarStep StarAfter(int stars);
 
     /// <summary>The star that brings a skill; 0 where none does.</summary>
-    public int StarOf(int skill) => Enumerable.Range(0, MostStars).FirstOrDefault(stars => StarAfter(stars).Skill == skill, -1) + 1;
+    public int StarOf(int skill) =>
+        Enumerable.Range(0, MostStars).FirstOrDefault(stars => StarAfter(stars).Skill == skill, -1) + 1;
 
     /// <summary>One shard of it.</summary>
     public ResourceDataExtra Shard => new(shard, id, 1);
@@ -67,7 +77,8 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 
     public void Join()
     {
-        if (RewardUtils.Call(shard, id) is { } came) PopupUtils.ShowPopupReward([came]);
+        if (RewardUtils.Call(shard, id) is { } came)
+            PopupUtils.ShowPopupReward([came]);
     }
 
     /// <summary>All its numbers; pets have none of their own.</summary>
@@ -80,6 +91,7 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     public abstract SkillDataConfig? SkillTable { get; }
     public abstract string SkillName(int skill);
     public abstract string SkillText(int skill, string[] details);
+
     public string SkillText(int skill, int level) => SkillText(skill, SkillTable?.GetSkillDetails(skill, level) ?? []);
 
     protected static BaseUserData Player => BaseUserData.Instance;
@@ -98,11 +110,15 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 
     public bool LevelUp()
     {
-        if (!IsOwned || !IsOpen(LevelFeature)) return false;
-        if (IsAtTop) return Refuse("common/max_level");
+        if (!IsOwned || !IsOpen(LevelFeature))
+            return false;
+        if (IsAtTop)
+            return Refuse("common/max_level");
         var price = LevelPrice;
-        if (!CanPay(price)) return false;
-        if (Level >= LevelCap) return Refuse(StarFirst);
+        if (!CanPay(price))
+            return false;
+        if (Level >= LevelCap)
+            return Refuse(StarFirst);
         Spend(price, LevelSource);
         RaiseLevel();
         Tell(AnalyticsActionType.LevelUp, LevelSource);
@@ -114,13 +130,17 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 
     public bool Promote()
     {
-        if (!CanPromote()) return false;
+        if (!CanPromote())
+            return false;
         var step = NextStar;
-        if (!CanPay((MoneyType.Gold, step.Gold))) return false;
-        if (Shards < step.Shards) return Refuse(RewardUtils.Missing(Shard));
+        if (!CanPay((MoneyType.Gold, step.Gold)))
+            return false;
+        if (Shards < step.Shards)
+            return Refuse(RewardUtils.Missing(Shard));
         Spend([(MoneyType.Gold, step.Gold)], StarSource);
         Player.InventoryUserData.RemoveShardItem(id, shard, step.Shards);
-        if (Skills.ElementAtOrDefault(step.Skill) is { Level: < ConfigStatic.SKILL_LEVEL_MAX } skill) skill.Level++;
+        if (Skills.ElementAtOrDefault(step.Skill) is { Level: < ConfigStatic.SKILL_LEVEL_MAX } skill)
+            skill.Level++;
         RaiseStars();
         Tell(AnalyticsActionType.Promote, "promote");
         return true;
@@ -133,15 +153,18 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
         foreach (var (money, amount) in price)
         {
             // Nothing may cover what a lesson points at.
-            if (purse.GetMoney(money) < amount && ScreenNavigator.Instance.IsInTutorial()) return Refuse(RewardUtils.Missing(new(money, amount)));
-            if (!RewardUtils.CheckEnoughResource(money, amount, true)) return false;
+            if (purse.GetMoney(money) < amount && ScreenNavigator.Instance.IsInTutorial())
+                return Refuse(RewardUtils.Missing(new(money, amount)));
+            if (!RewardUtils.CheckEnoughResource(money, amount, true))
+                return false;
         }
         return true;
     }
 
     protected static void Spend(IEnumerable<(MoneyType Money, int Amount)> price, string source)
     {
-        foreach (var (money, amount) in price) RewardUtils.SpentData(money, amount, source);
+        foreach (var (money, amount) in price)
+            RewardUtils.SpentData(money, amount, source);
     }
 
     protected static bool Refuse(string word)
@@ -152,12 +175,26 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 
     protected void Tell(AnalyticsActionType change, string source)
     {
-        GameAnalytics.Character(id, Level, Stars, Player.InventoryUserData.GetHero(id)?.LevelTranscend ?? 0, kind, change, source);
+        GameAnalytics.Character(
+            id,
+            Level,
+            Stars,
+            Player.InventoryUserData.GetHero(id)?.LevelTranscend ?? 0,
+            kind,
+            change,
+            source
+        );
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
     protected static IEnumerable<StatLine> Main(StatSheet sheet) =>
-        MainStats.Select(stat => new StatLine(stat, false, sheet.GetTotalStatValue(stat), Texts.Number(MathF.Round(sheet.GetTotalStatValue(stat)))));
+        MainStats.Select(stat => new StatLine(
+            stat,
+            false,
+            sheet.GetTotalStatValue(stat),
+            Texts.Number(MathF.Round(sheet.GetTotalStatValue(stat)))
+        ));
 
-    private static bool IsOpen(FeatureType feature) => feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true);
+    private static bool IsOpen(FeatureType feature) =>
+        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true);
 }

@@ -8,49 +8,81 @@ namespace Emberhold.Heroes;
 /// <summary>How heroes, eidolons and pets look in lists.</summary>
 public static class HeroCards
 {
-    public static UnitClass ClassOf(int heroId) => DataManager.ConfigData.GetHeroStatsBaseInfo(heroId)?.ClassHero ?? UnitClass.Fighter;
+    public static UnitClass ClassOf(int heroId) =>
+        DataManager.ConfigData.GetHeroStatsBaseInfo(heroId)?.ClassHero ?? UnitClass.Fighter;
+
     public static string IconOf(UnitClass role) => $"UnitClassSprite/{(int)role}";
 
     /// <summary>A hero in the clothes that the player chose.</summary>
     public static string LookOf(int heroId) => BaseUserData.Instance.InventoryUserData.GetHero(heroId)?.Look ?? $"{heroId}";
 
     public static UnitCard Card(HeroItem hero, string foot = "") =>
-        new(LookOf(hero.HeroId), hero.Unlock ? $"{hero.Level}{(hero.LevelTranscend > 0 ? $" <color=#7FE8FF>+{hero.LevelTranscend}" : "")}" : "", hero.LevelPromote, IconOf(ClassOf(hero.HeroId)), foot);
+        new(
+            LookOf(hero.HeroId),
+            hero.Unlock ? $"{hero.Level}{(hero.LevelTranscend > 0 ? $" <color=#7FE8FF>+{hero.LevelTranscend}" : "")}" : "",
+            hero.LevelPromote,
+            IconOf(ClassOf(hero.HeroId)),
+            foot
+        );
 
-    public static UnitCard Card(EidolonItem eidolon, string foot = "") => new($"{eidolon.ID}", eidolon.Unlock ? $"{eidolon.Level}" : "", eidolon.LevelPromote, IconOf(eidolon.ClassEidolon), foot);
+    public static UnitCard Card(EidolonItem eidolon, string foot = "") =>
+        new($"{eidolon.ID}", eidolon.Unlock ? $"{eidolon.Level}" : "", eidolon.LevelPromote, IconOf(eidolon.ClassEidolon), foot);
 
-    public static UnitCard Card(PetBaseStats row, PetItem? pet, string foot = "") => new($"{row.Id}", pet == null ? "" : $"{pet.Level}", pet?.Promote ?? 0, IconOf(row.ClassPet), foot);
+    public static UnitCard Card(PetBaseStats row, PetItem? pet, string foot = "") =>
+        new($"{row.Id}", pet == null ? "" : $"{pet.Level}", pet?.Promote ?? 0, IconOf(row.ClassPet), foot);
 
     /// <summary>How many shards of somebody who is still on the road are here, of how many; nothing before the first.</summary>
-    public static string OnTheRoad(int id) => Growth.Of(id) is { IsOwned: false, Shards: > 0 and var shards } ? $"{shards}/{ConfigStatic.NUMBER_SHARD_PER_HERO}" : "";
+    public static string OnTheRoad(int id) =>
+        Growth.Of(id) is { IsOwned: false, Shards: > 0 and var shards } ? $"{shards}/{ConfigStatic.NUMBER_SHARD_PER_HERO}" : "";
 }
 
 /// <summary>One class or one rarity of many.</summary>
 public sealed class HeroFilter
 {
-    private int role = -1, rarity = -1;
+    private int role = -1,
+        rarity = -1;
 
-    public bool Passes(UnitClass ofRole, RarityType ofRarity) => (role < 0 || (int)ofRole == role) && (rarity < 0 || (int)ofRarity == rarity);
+    public bool Passes(UnitClass ofRole, RarityType ofRarity) =>
+        (role < 0 || (int)ofRole == role) && (rarity < 0 || (int)ofRarity == rarity);
 
-    public IEnumerable<HeroItem> Of(IEnumerable<HeroItem> heroes) => heroes.Where(hero => Passes(HeroCards.ClassOf(hero.HeroId), hero.RarityType));
+    public IEnumerable<HeroItem> Of(IEnumerable<HeroItem> heroes) =>
+        heroes.Where(hero => Passes(HeroCards.ClassOf(hero.HeroId), hero.RarityType));
 
     /// <summary>Only one rarity is shown.</summary>
     public bool HasRarity => rarity >= 0;
 
     /// <summary>All of it in one row: what they do, and in small frames of their colours how rare they are. A second tap on a frame takes it back.</summary>
     /// <param name="hasRarities">False where all are of one rarity.</param>
-    public Row Bar(Action<Action?> refresh, bool hasRarities = true, Widget? corner = null) => new(gap: 12)
-    {
-        new Tabs(role + 1, index =>
+    public Row Bar(Action<Action?> refresh, bool hasRarities = true, Widget? corner = null) =>
+        new(gap: 12)
         {
-            role = index - 1;
-            refresh(null);
-        }) { { "button/tab_all" }, { "", HeroCards.IconOf(UnitClass.Fighter) }, { "", HeroCards.IconOf(UnitClass.Tanker) }, { "", HeroCards.IconOf(UnitClass.Mage) }, { "", HeroCards.IconOf(UnitClass.Supporter) } }.Grow(),
-        hasRarities ? Enumerable.Range(0, 4).Select(one => new Drawing((pen, box) => pen.Draw("ui/cell", box, 26, Tint.Rarity[one], box.Width / 128, one)).Size(78, 78).Selected(one == rarity).Named($"rarity {one}").Click(() =>
-        {
-            rarity = one == rarity ? -1 : one;
-            refresh(null);
-        })) : null,
-        corner,
-    };
+            new Tabs(role + 1, index =>
+            {
+                role = index - 1;
+                refresh(null);
+            })
+            {
+                { "button/tab_all" },
+                { "", HeroCards.IconOf(UnitClass.Fighter) },
+                { "", HeroCards.IconOf(UnitClass.Tanker) },
+                { "", HeroCards.IconOf(UnitClass.Mage) },
+                { "", HeroCards.IconOf(UnitClass.Supporter) },
+            }.Grow(),
+            hasRarities
+                ? Enumerable
+                    .Range(0, 4)
+                    .Select(one =>
+                        new Drawing((pen, box) => pen.Draw("ui/cell", box, 26, Tint.Rarity[one], box.Width / 128, one))
+                            .Size(78, 78)
+                            .Selected(one == rarity)
+                            .Named($"rarity {one}")
+                            .Click(() =>
+                            {
+                                rarity = one == rarity ? -1 : one;
+                                refresh(null);
+                            })
+                    )
+                : null,
+            corner,
+        };
 }

@@ -21,7 +21,8 @@ public sealed class HeroDataModel : StatSheet
     }
 
     /// <summary>The hero as the player has it.</summary>
-    public HeroDataModel(HeroItem hero) : this(hero.HeroId, hero.Level, hero.LevelPromote, hero.LevelTranscend) { }
+    public HeroDataModel(HeroItem hero)
+        : this(hero.HeroId, hero.Level, hero.LevelPromote, hero.LevelTranscend) { }
 
     public int HeroId { get; }
     public int Level { get; private set; }
@@ -39,57 +40,88 @@ public sealed class HeroDataModel : StatSheet
     /// <summary>After a change of the hero's record: takes the new level of what changed, and tells the player what it brought.</summary>
     public void UpdateCacheData(CacheType changed, int level = 0, bool showToast = false)
     {
-        if (changed == CacheType.Base) Level = Math.Min(level, ConfigStatic.HERO_LEVEL_MAX);
-        if (changed == CacheType.Promote) Promote = Math.Min(level, GetLevelPromoteMax());
-        if (changed == CacheType.Transcendence) Transcendence = Math.Min(level, ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX);
+        if (changed == CacheType.Base)
+            Level = Math.Min(level, ConfigStatic.HERO_LEVEL_MAX);
+        if (changed == CacheType.Promote)
+            Promote = Math.Min(level, GetLevelPromoteMax());
+        if (changed == CacheType.Transcendence)
+            Transcendence = Math.Min(level, ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX);
         RefreshAndTell(showToast);
     }
 
-    protected override IEnumerable<BuffStatConfig> Bonuses(CacheType source) => source switch
-    {
-        CacheType.Base => Own(UnitLevels.Hero(HeroId, Level)),
-        CacheType.Gear => Worn(item?.Gears).SelectMany(Stats),
-        CacheType.Rune => [.. InBattle(source), .. Sets()],
-        CacheType.Soulbound => Worn(item == null ? null : [item.MythicId]).SelectMany(Stats),
-        CacheType.Promote => Tables.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(HeroRarity, Promote).SelectMany(step => step.BuffStatConfigs) ?? [],
-        CacheType.Transcendence when HeroRarity >= RarityType.Unique =>
-            Tables.GetData<HeroTranscendenceConfig>()?.GetTranscendenceHeroLevelReached(HeroId, Transcendence).TakeWhile(step => step != null).SelectMany(step => step!.BuffStatConfigs) ?? [],
-        CacheType.Hall when IsOwned => Tables.GetData<HallEnhanceConfig>()?.GetBonusHallByLevel(Player.BuildingUserData.TownHallUserData.HallLevel) ?? [],
-        CacheType.Skill when IsOwned => Tables.GetHeroSkills(HeroId) is { } skills
-            ? item!.Skills.Where(skill => skill.Level > 0).SelectMany(skill => skills.GetBuffData(skill.ID, skill.Level) ?? []).Select(buff => new BuffStatConfig(buff.Stat, buff.Value, buff.Layer)) : [],
-        CacheType.Linking => Linked(Player.BuildingUserData.AltarUserData.DictLinking),
-        CacheType.Skin when item?.SkinId > 0 => Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? [],
-        CacheType.Academy => AcademyLessons.Always(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, UnitClass),
-        _ => [],
-    };
+    protected override IEnumerable<BuffStatConfig> Bonuses(CacheType source) =>
+        source switch
+        {
+            CacheType.Base => Own(UnitLevels.Hero(HeroId, Level)),
+            CacheType.Gear => Worn(item?.Gears).SelectMany(Stats),
+            CacheType.Rune => [.. InBattle(source), .. Sets()],
+            CacheType.Soulbound => Worn(item == null ? null : [item.MythicId]).SelectMany(Stats),
+            CacheType.Promote => Tables
+                .GetData<HeroPromoteConfig>()
+                ?.GetPromoteHeroLevelReached(HeroRarity, Promote)
+                .SelectMany(step => step.BuffStatConfigs)
+                ?? [],
+            CacheType.Transcendence when HeroRarity >= RarityType.Unique => Tables
+                .GetData<HeroTranscendenceConfig>()
+                ?.GetTranscendenceHeroLevelReached(HeroId, Transcendence)
+                .TakeWhile(step => step != null)
+                .SelectMany(step => step!.BuffStatConfigs)
+                ?? [],
+            CacheType.Hall when IsOwned => Tables
+                .GetData<HallEnhanceConfig>()
+                ?.GetBonusHallByLevel(Player.BuildingUserData.TownHallUserData.HallLevel)
+                ?? [],
+            CacheType.Skill when IsOwned => Tables.GetHeroSkills(HeroId) is { } skills
+                ? item!
+                    .Skills.Where(skill => skill.Level > 0)
+                    .SelectMany(skill => skills.GetBuffData(skill.ID, skill.Level) ?? [])
+                    .Select(buff => new BuffStatConfig(buff.Stat, buff.Value, buff.Layer))
+                : [],
+            CacheType.Linking => Linked(Player.BuildingUserData.AltarUserData.DictLinking),
+            CacheType.Skin when item?.SkinId > 0 => Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? [],
+            CacheType.Academy => AcademyLessons.Always(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, UnitClass),
+            _ => [],
+        };
 
     /// <summary>Sets of runes bring their stats with them.</summary>
-    protected override IEnumerable<BuffStatConfig> InBattle(CacheType source) => source == CacheType.Rune ? Worn(item?.Runes).SelectMany(Stats) : Bonuses(source);
+    protected override IEnumerable<BuffStatConfig> InBattle(CacheType source) =>
+        source == CacheType.Rune ? Worn(item?.Runes).SelectMany(Stats) : Bonuses(source);
 
     private IEnumerable<GearItem> Worn(int[]? slots)
     {
-        if (isPreview) yield break;
+        if (isPreview)
+            yield break;
         foreach (int id in slots ?? [])
-            if (id > 0 && Player.InventoryUserData.GetGearItem(id) is { } gear && gear.IDOwner == HeroId) yield return gear;
+            if (id > 0 && Player.InventoryUserData.GetGearItem(id) is { } gear && gear.IDOwner == HeroId)
+                yield return gear;
     }
 
     private IEnumerable<BuffStatConfig> Stats(GearItem gear) =>
-        gear.GetStatData().Where(stat => stat.BuffClass == UnitClass.None || stat.BuffClass == UnitClass).Select(stat => stat.ConvertToBuffStat());
+        gear.GetStatData()
+            .Where(stat => stat.BuffClass == UnitClass.None || stat.BuffClass == UnitClass)
+            .Select(stat => stat.ConvertToBuffStat());
 
     private IEnumerable<BuffStatConfig> Sets()
     {
-        if (Tables.GetData<EquipmentBaseStatConfig>() is not { } items || Tables.GetData<EquipmentSetConfig>() is not { } sets) return [];
+        if (Tables.GetData<EquipmentBaseStatConfig>() is not { } items || Tables.GetData<EquipmentSetConfig>() is not { } sets)
+            return [];
         return from rune in Worn(item?.Runes)
-               group rune by items.GetGearConfig(rune.FullId).Key.SetId into worn
-               from buff in sets.GetSetConfig(worn.Key)?.GetBuffByNumber(worn.Count()) ?? []
-               where buff.BuffType == SetBuffType.Stat
-               select new BuffStatConfig(buff.StatType, buff.BuffValue, buff.ModifyType);
+            group rune by items.GetGearConfig(rune.FullId).Key.SetId into worn
+            from buff in sets.GetSetConfig(worn.Key)?.GetBuffByNumber(worn.Count()) ?? []
+            where buff.BuffType == SetBuffType.Stat
+            select new BuffStatConfig(buff.StatType, buff.BuffValue, buff.ModifyType);
     }
 
     /// <summary>What pairs of eidolons give to every hero, by pair and level. Older records name a pair by its row.</summary>
     public static IEnumerable<BuffStatConfig> Linked(IReadOnlyDictionary<int, int> links)
     {
         var pairs = Tables.GetData<EidolonPairConfig>()?.PairItemConfigs ?? [];
-        return links.SelectMany(link => (Array.Find(pairs, pair => pair.PairId == link.Key) ?? pairs.ElementAtOrDefault(link.Key))?.PairLevels.Take(link.Value) ?? []).SelectMany(level => level.BuffStatConfigs);
+        return links
+            .SelectMany(link =>
+                (Array.Find(pairs, pair => pair.PairId == link.Key) ?? pairs.ElementAtOrDefault(link.Key))?.PairLevels.Take(
+                    link.Value
+                ) ?? []
+            )
+            .SelectMany(level => level.BuffStatConfigs);
     }
 }

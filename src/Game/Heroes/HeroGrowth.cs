@@ -11,7 +11,8 @@ public sealed class HeroGrowth : Growth
     private readonly HeroItem hero;
     private readonly HeroDataModel sheet;
 
-    public HeroGrowth(int heroId) : base(heroId, FragmentType.Hero, CharacterType.Hero)
+    public HeroGrowth(int heroId)
+        : base(heroId, FragmentType.Hero, CharacterType.Hero)
     {
         hero = Player.InventoryUserData.GetHero(heroId)!;
         sheet = new(hero);
@@ -31,16 +32,24 @@ public sealed class HeroGrowth : Growth
     public override SkillDataConfig? SkillTable => Tables.GetHeroSkills(Id);
 
     public override (MoneyType, int)[] LevelPrice =>
-        Tables.GetData<HeroUpgradeCostConfig>()?.GetUpgradeCost(Level + 1) is { } cost ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.HeroExp, Math.Max(0, cost.ExpRequire - hero.Exp))] : [];
+        Tables.GetData<HeroUpgradeCostConfig>()?.GetUpgradeCost(Level + 1) is { } cost
+            ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.HeroExp, Math.Max(0, cost.ExpRequire - hero.Exp))]
+            : [];
 
     public override StarStep StarAfter(int stars) =>
-        Promotions!.GetPromoteHero(Rarity, stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
+        Promotions!.GetPromoteHero(Rarity, stars) is var step
+            ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1)
+            : default;
 
     /// <summary>The look it wears; 0 is the one that it came with.</summary>
     public int Skin => hero.SkinId;
 
     /// <summary>1 when the outfit is worn in its second colours.</summary>
-    public int Chroma { get => hero.ChromaId; set => hero.ChromaId = value; }
+    public int Chroma
+    {
+        get => hero.ChromaId;
+        set => hero.ChromaId = value;
+    }
     public int Transcendence => hero.LevelTranscend;
     public bool CanTranscend => Rarity >= RarityType.Unique;
 
@@ -49,21 +58,33 @@ public sealed class HeroGrowth : Growth
 
     private static HeroPromoteConfig? Promotions => Tables.GetData<HeroPromoteConfig>();
 
-    public override IEnumerable<StatLine> Stats(int? stars = null) => Main(stars is { } other ? new HeroDataModel(Id, Level, other, Transcendence) : sheet);
+    public override IEnumerable<StatLine> Stats(int? stars = null) =>
+        Main(stars is { } other ? new HeroDataModel(Id, Level, other, Transcendence) : sheet);
+
     public override string SkillName(int skill) => LocalizeUtils.GetHeroSkillName(Id, skill);
+
     public override string SkillText(int skill, string[] details) => LocalizeUtils.GetHeroSkillDesc(Id, skill, details);
 
     public IEnumerable<StatLine> TranscendedStats(int transcendence) => Main(new HeroDataModel(Id, Level, Stars, transcendence));
 
     /// <summary>Empty where there is no such step.</summary>
-    public (MoneyType Money, int Amount)[] TranscendencePrice(int level) => Tables.GetData<TranscendenceCostConfig>()?.GetTranscendenceCost(Rarity, level) is not { } cost ? []
-        : [(MoneyType.Gold, cost.GoldReq), (MoneyType.Amber, cost.AmberReq), .. cost.BlueAmberReq > 0 ? [(MoneyType.BlueAmber, cost.BlueAmberReq)] : Array.Empty<(MoneyType, int)>()];
+    public (MoneyType Money, int Amount)[] TranscendencePrice(int level) =>
+        Tables.GetData<TranscendenceCostConfig>()?.GetTranscendenceCost(Rarity, level) is not { } cost
+            ? []
+            :
+            [
+                (MoneyType.Gold, cost.GoldReq),
+                (MoneyType.Amber, cost.AmberReq),
+                .. cost.BlueAmberReq > 0 ? [(MoneyType.BlueAmber, cost.BlueAmberReq)] : Array.Empty<(MoneyType, int)>(),
+            ];
 
     public bool Transcend()
     {
         var price = TranscendencePrice(Transcendence + 1);
-        if (Transcendence >= ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX || price.Length == 0) return Refuse("common/max_level");
-        if (!CanPay(price)) return false;
+        if (Transcendence >= ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX || price.Length == 0)
+            return Refuse("common/max_level");
+        if (!CanPay(price))
+            return false;
         Spend(price, "hero_transcendence");
         hero.LevelTranscend++;
         Renew(CacheType.Transcendence, Transcendence);

@@ -10,48 +10,61 @@ namespace Emberhold.Heroes;
 [View(ScreenIds.hero_info_main_modal)]
 public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit = null) : UnitInfoModal(heroId, among)
 {
-    private const int OutfitsTab = 2;
+    private const int SkinsTab = 2;
 
-    private OutfitsPage? outfits;
-    private int tab = outfit == null ? 0 : OutfitsTab;
+    private SkinsPage? outfits;
+    private int tab = outfit == null ? 0 : SkinsTab;
 
-    private OutfitsPage Outfits => (outfits ??= new(Renew, outfit)).Of((HeroGrowth)Unit);
+    private SkinsPage Skins => (outfits ??= new(Renew, outfit)).Of((HeroGrowth)Unit);
 
-    private bool HasOutfits => DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
-    private bool ShowsOutfits => tab == OutfitsTab && HasOutfits;
+    private bool HasSkins => DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
+    private bool ShowsSkins => tab == SkinsTab && HasSkins;
 
-    protected override string Look => ShowsOutfits ? Outfits.Look : base.Look;
+    protected override string Look => ShowsSkins ? Skins.Look : base.Look;
 
     /// <summary>Whoever wears an outfit goes by its name.</summary>
-    protected override string Title => Unit is HeroGrowth { Skin: > 0 } hero ? LocalizeUtils.GetNameSkin(Utils.GetSkinFullId(hero.Id, hero.Skin)) : base.Title;
+    protected override string Title =>
+        Unit is HeroGrowth { Skin: > 0 } hero ? LocalizeUtils.GetNameSkin(Utils.GetSkinFullId(hero.Id, hero.Skin)) : base.Title;
 
-    protected override (string, NotifyType, NotifyType) Ways => (ScreenIds.promotion_hero_modal, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
+    protected override (string, NotifyType, NotifyType) Ways =>
+        (ScreenIds.promotion_hero_modal, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
 
-    protected override Widget Art() => (ShowsOutfits ? Outfits.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
+    protected override Widget Art() => (ShowsSkins ? Skins.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
 
-    protected override Widget Skills => new Column(gap: 8, centred: true)
-    {
-        new Row(gap: 8) { Unit.Skills.Select((_, i) => new Column(gap: 4, centred: true) { SkillMedal(i, 150), new Label(Unit.SkillName(i), Style.Count) }.Grow()) },
-        Unit is HeroGrowth { CanTranscend: true } hero ? Transcend(hero).Size(520) : null,
-    }.Grow();
+    protected override Widget Skills =>
+        new Column(gap: 8, centred: true)
+        {
+            new Row(gap: 8)
+            {
+                Unit.Skills.Select(
+                    (_, i) =>
+                        new Column(gap: 4, centred: true) { SkillMedal(i, 150), new Label(Unit.SkillName(i), Style.Count) }.Grow()
+                ),
+            },
+            Unit is HeroGrowth { CanTranscend: true } hero ? Transcend(hero).Size(520) : null,
+        }.Grow();
 
     protected override Widget Page()
     {
-        Tabs tabs = new(tab == OutfitsTab && !HasOutfits ? 0 : tab, index =>
+        Tabs tabs = new(tab == SkinsTab && !HasSkins ? 0 : tab, index =>
         {
             (tab, outfits, outfit) = (index, null, null);
             Renew();
-        })
-        {
-            { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", () => new Column { new EquipmentSheet(Unit.Id) }.Grow(), UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], Unit.Id) },
-        };
-        if (HasOutfits) tabs.Add("button/tab_skins", "coat-hanger", () => Outfits.Build());
+        }) { { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", () => new Column { new EquipmentSheet(Unit.Id) }.Grow(), UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], Unit.Id) } };
+        if (HasSkins)
+            tabs.Add("button/tab_skins", "coat-hanger", () => Skins.Build());
         return tabs;
     }
 
-    private static Button Transcend(HeroGrowth hero) => new Button($"{LocalizeUtils.GetText("button/transcend")} {hero.Transcendence}/{ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX}", icon: "spark", small: true)
-        .Locked(hero.IsOwned && hero.Level >= ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE ? null : "").Refused(() => PopupUtils.ShowToastMessage("upgrade/hint_transcend"))
-        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.transcendence_hero_modal, hero.Id).Forget());
+    private static Button Transcend(HeroGrowth hero) =>
+        new Button(
+            $"{LocalizeUtils.GetText("button/transcend")} {hero.Transcendence}/{ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX}",
+            icon: "spark",
+            small: true
+        )
+            .Locked(hero.IsOwned && hero.Level >= ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE ? null : "")
+            .Refused(() => PopupUtils.ShowToastMessage("upgrade/hint_transcend"))
+            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.transcendence_hero_modal, hero.Id).Forget());
 }
 
 /// <summary>One skill in plain words, its numbers in colour. The arrows lead to the others.</summary>
@@ -62,19 +75,39 @@ public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null
     public override Widget Build()
     {
         var unit = Growth.Of(unitId);
-        int level = levels?[skill] ?? (unit.IsOwned ? unit.Skills[skill].Level : 0), shown = Math.Max(1, level);
+        int level = levels?[skill] ?? (unit.IsOwned ? unit.Skills[skill].Level : 0),
+            shown = Math.Max(1, level);
         string cooldown = unit.SkillTable?.GetSkillCooldown(skill, shown) ?? "";
         return new Window(unit.SkillName(skill))
         {
             new Row(gap: 40, centred: true)
             {
-                new RoundButton("back").Locked(skill > 0 ? null : "").Click(() => Turn(-1)), new Medal(PathUtils.GetIconSkill(unitId, skill + 1), size: 230),
+                new RoundButton("back").Locked(skill > 0 ? null : "").Click(() => Turn(-1)),
+                new Medal(PathUtils.GetIconSkill(unitId, skill + 1), size: 230),
                 new RoundButton("next").Locked(skill < unit.Skills.Count - 1 ? null : "").Click(() => Turn(1)),
             },
-            level > 0 ? new Row(gap: 10, centred: true) { new Label($"{LocalizeUtils.GetText("gameplay/level")} {level}", Style.Value, Tint.Gold), new Stars(level) }
-                : new Label(unit.IsOwned || levels != null ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", unit.StarOf(skill)) : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"), Style.Value, Tint.Bad),
+            level > 0
+                ? new Row(gap: 10, centred: true)
+                {
+                    new Label($"{LocalizeUtils.GetText("gameplay/level")} {level}", Style.Value, Tint.Gold),
+                    new Stars(level),
+                }
+                : new Label(
+                    unit.IsOwned || levels != null
+                        ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", unit.StarOf(skill))
+                        : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"),
+                    Style.Value,
+                    Tint.Bad
+                ),
             new Column(Frame.Paper) { unit.SkillText(skill, shown) },
-            cooldown == "" ? null : new Row(gap: 10, centred: true) { new Icon("cooldown", 48), "popup/skill_cooldown_name", new Label($"{cooldown} {LocalizeUtils.GetText("common/format_seconds")}", Style.Value) },
+            cooldown == ""
+                ? null
+                : new Row(gap: 10, centred: true)
+                {
+                    new Icon("cooldown", 48),
+                    "popup/skill_cooldown_name",
+                    new Label($"{cooldown} {LocalizeUtils.GetText("common/format_seconds")}", Style.Value),
+                },
         };
     }
 
@@ -91,12 +124,35 @@ public sealed class StatHeroInfoModal(StatSheet sheet) : View
 {
     private static readonly StatType[] Stats =
     [
-        StatType.Damage, StatType.Health, StatType.Armor, StatType.Resistance, StatType.AttackSpeed, StatType.MoveSpeed,
-        StatType.CritChance, StatType.CritDamage, StatType.CooldownReduction, StatType.LifeSteal,
+        StatType.Damage,
+        StatType.Health,
+        StatType.Armor,
+        StatType.Resistance,
+        StatType.AttackSpeed,
+        StatType.MoveSpeed,
+        StatType.CritChance,
+        StatType.CritDamage,
+        StatType.CooldownReduction,
+        StatType.LifeSteal,
     ];
 
-    public override Widget Build() => new Window(sheet is HeroDataModel hero ? LocalizeUtils.GetNameHero(hero.HeroId) : LocalizeUtils.GetNameEidolon(((EidolonDataModel)sheet).EidolonId))
-    {
-        new Grid(2, gap: 12) { Stats.Select(stat => new Row(Frame.Well) { new Label(LocalizeUtils.GetStatName(stat)).Grow(), new Label(Texts.Show($"{sheet.GetTotalStatValue(stat):0.#}{(stat.IsPercentValue() ? "%" : "")}"), Style.Value) }) },
-    };
+    public override Widget Build() =>
+        new Window(
+            sheet is HeroDataModel hero
+                ? LocalizeUtils.GetNameHero(hero.HeroId)
+                : LocalizeUtils.GetNameEidolon(((EidolonDataModel)sheet).EidolonId)
+        )
+        {
+            new Grid(2, gap: 12)
+            {
+                Stats.Select(stat => new Row(Frame.Well)
+                {
+                    new Label(LocalizeUtils.GetStatName(stat)).Grow(),
+                    new Label(
+                        Texts.Show($"{sheet.GetTotalStatValue(stat):0.#}{(stat.IsPercentValue() ? "%" : "")}"),
+                        Style.Value
+                    ),
+                }),
+            },
+        };
 }

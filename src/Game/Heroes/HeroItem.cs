@@ -15,23 +15,93 @@ public sealed class HeroItem : IRoamingDataChange
     public HeroItem(int id, RarityType heroRarity, ISaveRoamingData? block)
     {
         (HeroId, Level) = (id, 1);
-        for (int k = 0; k <= (int)heroRarity; k++) Skills.Add(new(k, k == 0 ? 1 : 0, null));
+        for (int k = 0; k <= (int)heroRarity; k++)
+            Skills.Add(new(k, k == 0 ? 1 : 0, null));
         SetDataSave(block);
     }
 
-    [field: Saved("0")] public int HeroId { get; set => Set(ref field, value); }
-    [field: Saved("1")] public int Level { get; set => Set(ref field, value); }
-    [field: Saved("2")] public int Exp { get; set => Set(ref field, value); }
-    [field: Saved("3")] public bool Unlock { get; set => Set(ref field, value); }
-    [field: Saved("4")] public List<Skill> Skills { get; set => Set(ref field, value); } = [];
-    [field: Saved("5")] public int LevelPromote { get; set => Set(ref field, value); }
-    [field: Saved("6")] public int LevelTranscend { get; set => Set(ref field, value); }
-    [field: Saved("7")] public long NumbShard { get; set => Set(ref field, value); }
-    [field: Saved("8")] public int[] Gears { get; private set; } = new int[4];
-    [field: Saved("9")] public int[] Runes { get; private set; } = new int[4];
-    [field: Saved("10")] public int MythicId { get; set => Set(ref field, value); }
-    [field: Saved("11")] public int SkinId { get; set => Set(ref field, value); }
-    [field: Saved("12")] public int ChromaId { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int HeroId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public int Level
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public int Exp
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("3")]
+    public bool Unlock
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("4")]
+    public List<Skill> Skills
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("5")]
+    public int LevelPromote
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("6")]
+    public int LevelTranscend
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("7")]
+    public long NumbShard
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("8")]
+    public int[] Gears { get; private set; } = new int[4];
+
+    [field: Saved("9")]
+    public int[] Runes { get; private set; } = new int[4];
+
+    [field: Saved("10")]
+    public int MythicId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("11")]
+    public int SkinId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("12")]
+    public int ChromaId
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The worn records, for screens and the unit factory; filled by the Get...Equipped methods.</summary>
     public List<GearItem> GearEquipData { get; set; } = [];
@@ -61,26 +131,30 @@ public sealed class HeroItem : IRoamingDataChange
     /// <summary>Puts on an item whose owner the caller has set; frees the one worn before.</summary>
     public void EquipGear(EquipmentType type, int gearId)
     {
-        if (SlotOf(type) is { } slot) Wear(Gears, slot, gearId);
+        if (SlotOf(type) is { } slot)
+            Wear(Gears, slot, gearId);
     }
 
     public void UnequipGearById(int gearId) => TakeOff(Gears, gearId);
 
     public void EquipRune(int slot, int runeId)
     {
-        if (slot is >= 0 and < 4) Wear(Runes, slot, runeId);
+        if (slot is >= 0 and < 4)
+            Wear(Runes, slot, runeId);
     }
 
     public void UnequipRuneSlot(int slot)
     {
-        if (slot is >= 0 and < 4 && Runes[slot] != 0) Wear(Runes, slot, 0);
+        if (slot is >= 0 and < 4 && Runes[slot] != 0)
+            Wear(Runes, slot, 0);
     }
 
     public void UnequipRune(int runeId) => TakeOff(Runes, runeId);
 
     public void UnequipAllRune()
     {
-        for (int slot = 0; slot < Runes.Length; slot++) UnequipRuneSlot(slot);
+        for (int slot = 0; slot < Runes.Length; slot++)
+            UnequipRuneSlot(slot);
     }
 
     public void EquipSoulbound(int soulboundId)
@@ -96,18 +170,21 @@ public sealed class HeroItem : IRoamingDataChange
     {
         UnequipGearById(id);
         UnequipRune(id);
-        if (id > 0 && MythicId == id) UnequipSoulbound();
+        if (id > 0 && MythicId == id)
+            UnequipSoulbound();
     }
 
     public void UnequipAll()
     {
         for (int slot = 0; slot < Gears.Length; slot++)
-            if (Gears[slot] != 0) Wear(Gears, slot, 0);
+            if (Gears[slot] != 0)
+                Wear(Gears, slot, 0);
         UnequipSoulbound();
         UnequipAllRune();
     }
 
-    public bool CheckEquipGearId(int gearId) => gearId >= 1 && (Gears.Contains(gearId) || Runes.Contains(gearId) || MythicId == gearId);
+    public bool CheckEquipGearId(int gearId) =>
+        gearId >= 1 && (Gears.Contains(gearId) || Runes.Contains(gearId) || MythicId == gearId);
 
     public void GetDataGearEquipped() => Collect(Gears, GearEquipData);
 
@@ -118,7 +195,8 @@ public sealed class HeroItem : IRoamingDataChange
     /// <summary>Whether the player can pay the next level.</summary>
     public bool CanUpgrade()
     {
-        if (DataManager.ConfigData.GetData<HeroUpgradeCostConfig>()?.GetUpgradeCost(Level + 1) is not { } cost) return false;
+        if (DataManager.ConfigData.GetData<HeroUpgradeCostConfig>()?.GetUpgradeCost(Level + 1) is not { } cost)
+            return false;
         var money = BaseUserData.Instance.CurrencyRoamingData;
         return money.HeroExp >= cost.ExpRequire - Exp && money.Gold >= cost.GoldRequire;
     }
@@ -129,34 +207,47 @@ public sealed class HeroItem : IRoamingDataChange
         var costs = DataManager.ConfigData.GetData<HeroUpgradeCostConfig>();
         var money = BaseUserData.Instance.CurrencyRoamingData;
         int level = Level;
-        long exp = money.HeroExp + Exp, gold = money.Gold;
-        while (level < LevelCap && costs?.GetUpgradeCost(level + 1) is { } cost && (exp -= cost.ExpRequire) >= 0 && (gold -= cost.GoldRequire) >= 0) level++;
+        long exp = money.HeroExp + Exp,
+            gold = money.Gold;
+        while (
+            level < LevelCap
+            && costs?.GetUpgradeCost(level + 1) is { } cost
+            && (exp -= cost.ExpRequire) >= 0
+            && (gold -= cost.GoldRequire) >= 0
+        )
+            level++;
         return level;
     }
 
     public bool CanPromote()
     {
-        if (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHero(RarityType, LevelPromote) is not { } step) return false;
-        return Inventory.GetNumberShard(HeroId, FragmentType.Hero) >= step.FragmentRequire && BaseUserData.Instance.CurrencyRoamingData.Gold >= step.GoldRequire;
+        if (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHero(RarityType, LevelPromote) is not { } step)
+            return false;
+        return Inventory.GetNumberShard(HeroId, FragmentType.Hero) >= step.FragmentRequire
+            && BaseUserData.Instance.CurrencyRoamingData.Gold >= step.GoldRequire;
     }
 
     public bool CanShowNotifyUpgrade() => Unlock && IsInCampaignTeam && Level < LevelCap && CanUpgrade();
 
     public bool CanShowNotifyPromote() =>
-        IsInCampaignTeam && CanPromote() && LevelPromote != DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(RarityType);
+        IsInCampaignTeam
+        && CanPromote()
+        && LevelPromote != DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(RarityType);
 
-    private bool IsInCampaignTeam => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).CheckHasHero(HeroId);
+    private bool IsInCampaignTeam =>
+        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).CheckHasHero(HeroId);
 
     private static GearItem? Item(int id) => id > 0 ? Inventory.GetGearItem(id) : null;
 
-    private static int? SlotOf(EquipmentType type) => type switch
-    {
-        EquipmentType.Weapon => 0,
-        EquipmentType.Robe => 1,
-        EquipmentType.Ring => 2,
-        EquipmentType.Necklace => 3,
-        _ => null,
-    };
+    private static int? SlotOf(EquipmentType type) =>
+        type switch
+        {
+            EquipmentType.Weapon => 0,
+            EquipmentType.Robe => 1,
+            EquipmentType.Ring => 2,
+            EquipmentType.Necklace => 3,
+            _ => null,
+        };
 
     private static void Free(int id) => Item(id)?.IDOwner = 0;
 
@@ -164,20 +255,24 @@ public sealed class HeroItem : IRoamingDataChange
     {
         into.Clear();
         foreach (int id in slots)
-            if (Item(id) is { } item) into.Add(item);
+            if (Item(id) is { } item)
+                into.Add(item);
     }
 
     private void Wear(int[] slots, int slot, int id)
     {
-        if (slots[slot] != id) Free(slots[slot]);
+        if (slots[slot] != id)
+            Free(slots[slot]);
         slots[slot] = id;
         DataChanged();
     }
 
     private void TakeOff(int[] slots, int id)
     {
-        if (id < 1) return;
+        if (id < 1)
+            return;
         for (int slot = 0; slot < slots.Length; slot++)
-            if (slots[slot] == id) Wear(slots, slot, 0);
+            if (slots[slot] == id)
+                Wear(slots, slot, 0);
     }
 }

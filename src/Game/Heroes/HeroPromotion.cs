@@ -16,34 +16,54 @@ public abstract class PromotionModal(int unitId) : View
         int next = Math.Min(Unit.Stars + 1, Unit.MostStars);
         return new Window("button/name_tab_promote")
         {
-            new Row(gap: 30, centred: true) { Portrait("upgrade/title_before", Unit.Stars), new Icon("next", 90), Portrait("upgrade/title_after", next) },
+            new Row(gap: 30, centred: true)
+            {
+                Portrait("upgrade/title_before", Unit.Stars),
+                new Icon("next", 90),
+                Portrait("upgrade/title_after", next),
+            },
             Changes(Unit.Stats(), Unit.Stats(next)),
             step.Skill < 0 || Unit.HasAllStars ? null : Skill(step.Skill),
             Unit.HasAllStars ? null : Gifts,
             new Label("upgrade/hint_promote"),
-            Unit.HasAllStars ? new Label("toast_message/max_promotion", Style.Value)
-                : new Button("button/name_tab_promote", ButtonKind.Act, costs: [Items.Price(MoneyType.Gold, step.Gold), new(PathUtils.GetAvatar(unitId), step.Shards, Unit.Shards)]).Named("promote").Sounds("").Size(700).Click(() =>
-                {
-                    if (Unit.Promote()) Navigator.Main.LoadModalAsync(ScreenIds.promoted_modal, unitId, step.Skill).Forget();
-                }),
+            Unit.HasAllStars
+                ? new Label("toast_message/max_promotion", Style.Value)
+                : new Button(
+                    "button/name_tab_promote",
+                    ButtonKind.Act,
+                    costs: [Items.Price(MoneyType.Gold, step.Gold), new(PathUtils.GetAvatar(unitId), step.Shards, Unit.Shards)]
+                )
+                    .Named("promote")
+                    .Sounds("")
+                    .Size(700)
+                    .Click(() =>
+                    {
+                        if (Unit.Promote())
+                            Navigator.Main.LoadModalAsync(ScreenIds.promoted_modal, unitId, step.Skill).Forget();
+                    }),
         };
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
 
     /// <summary>Numbers now and then, the better ones in green.</summary>
-    internal static Widget Changes(IEnumerable<StatLine> now, IEnumerable<StatLine> then) => new Column(Frame.Well, gap: 14)
-    {
-        from after in then
-        join before in now on (after.Stat, after.IsPercent) equals (before.Stat, before.IsPercent)
-        select new Row(gap: 16)
+    internal static Widget Changes(IEnumerable<StatLine> now, IEnumerable<StatLine> then) =>
+        new Column(Frame.Well, gap: 14)
         {
-            new Icon(PathUtils.GetIconStat(after.Stat), 48), new Label(LocalizeUtils.GetStatName(after.Stat)).Grow(),
-            new Label(before.Text, Style.Value).Size(170), new Icon("next", 36), new Label(after.Text, Style.Value, after.Value > before.Value ? Tint.Good : null).Size(170),
-        },
-    };
+            from after in then
+            join before in now on (after.Stat, after.IsPercent) equals (before.Stat, before.IsPercent)
+            select new Row(gap: 16)
+            {
+                new Icon(PathUtils.GetIconStat(after.Stat), 48),
+                new Label(LocalizeUtils.GetStatName(after.Stat)).Grow(),
+                new Label(before.Text, Style.Value).Size(170),
+                new Icon("next", 36),
+                new Label(after.Text, Style.Value, after.Value > before.Value ? Tint.Good : null).Size(170),
+            },
+        };
 
-    private Column Portrait(string name, int reached) => new(gap: 10, centred: true) { name, new UnitCell(Unit.Look, size: 180), new Stars(reached, size: 46) };
+    private Column Portrait(string name, int reached) =>
+        new(gap: 10, centred: true) { name, new UnitCell(Unit.Look, size: 180), new Stars(reached, size: 46) };
 
     private Widget Skill(int index)
     {
@@ -51,7 +71,12 @@ public abstract class PromotionModal(int unitId) : View
         return new Row(Frame.Card, gap: 22)
         {
             new Medal(PathUtils.GetIconSkill(unitId, index + 1), level: level),
-            new Column(gap: 4) { level == 1 ? new Label("upgrade/title_new_ability", Style.Count, Tint.Good) : null, new Label(Unit.SkillName(index), Style.Value), Unit.SkillText(index, level) }.Grow(),
+            new Column(gap: 4)
+            {
+                level == 1 ? new Label("upgrade/title_new_ability", Style.Count, Tint.Good) : null,
+                new Label(Unit.SkillName(index), Style.Value),
+                Unit.SkillText(index, level),
+            }.Grow(),
         };
     }
 }

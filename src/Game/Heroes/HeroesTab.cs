@@ -10,9 +10,24 @@ public sealed class HeroesTab : HomeTab
 {
     private static readonly (string Name, string Icon, TypeBuilding Home, NotifyType[] Notices)[] Kinds =
     [
-        ("town/name_btn_heroes", "heroes", TypeBuilding.Tavern, [NotifyType.HeroLevelUpAll, NotifyType.HeroPromoteAll, NotifyType.HeroEquipmentAll, NotifyType.HeroEquipmentRuneAll]),
-        ("button/tab_altar_eidolons", "eidolon-face", TypeBuilding.Altar, [NotifyType.EidolonLevelUpAll, NotifyType.EidolonPromoteAll]),
-        ("button/tab_pets", "paw", TypeBuilding.PetTree, [NotifyType.PetLevelUpAll, NotifyType.PetPromoteAll, NotifyType.PetFeedBerryAll]),
+        (
+            "town/name_btn_heroes",
+            "heroes",
+            TypeBuilding.Tavern,
+            [NotifyType.HeroLevelUpAll, NotifyType.HeroPromoteAll, NotifyType.HeroEquipmentAll, NotifyType.HeroEquipmentRuneAll]
+        ),
+        (
+            "button/tab_altar_eidolons",
+            "eidolon-face",
+            TypeBuilding.Altar,
+            [NotifyType.EidolonLevelUpAll, NotifyType.EidolonPromoteAll]
+        ),
+        (
+            "button/tab_pets",
+            "paw",
+            TypeBuilding.PetTree,
+            [NotifyType.PetLevelUpAll, NotifyType.PetPromoteAll, NotifyType.PetFeedBerryAll]
+        ),
     ];
 
     private readonly UnitBook[] books;
@@ -28,17 +43,30 @@ public sealed class HeroesTab : HomeTab
     {
         Tabs tabs = new(chosen, index =>
         {
-            if (TeamFormationModal.Knows((TabHeroFormation)index)) chosen = index;
+            if (TeamFormationModal.Knows((TabHeroFormation)index))
+                chosen = index;
             Refresh();
         });
         foreach (var (kind, book) in Kinds.Zip(books))
-            tabs.Add($"{LocalizeUtils.GetText(kind.Name)} {book.Count}", kind.Icon, () => book.Build(Finds(kind.Home)), UINotify.CanShowNotify(kind.Notices));
+            tabs.Add(
+                $"{LocalizeUtils.GetText(kind.Name)} {book.Count}",
+                kind.Icon,
+                () => book.Build(Finds(kind.Home)),
+                UINotify.CanShowNotify(kind.Notices)
+            );
         return tabs.Grow();
     }
 
     public override void Arrived(CampaignCallbackType wish) => Refresh();
 
     /// <summary>The way to where more of them are met.</summary>
-    private static RoundButton Finds(TypeBuilding home) => new RoundButton(home switch { TypeBuilding.Altar => "altar", TypeBuilding.PetTree => "pet-tree", _ => "tavern" }, size: 76)
-        .Named("find").Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, home)).Forget());
+    private static RoundButton Finds(TypeBuilding home) => new RoundButton(
+            home switch
+            {
+                TypeBuilding.Altar => "altar",
+                TypeBuilding.PetTree => "pet-tree",
+                _ => "tavern",
+            },
+            size: 76
+        ).Named("find").Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, home)).Forget());
 }

@@ -8,7 +8,8 @@ namespace Emberhold.Heroes;
 [View(ScreenIds.promoted_modal)]
 public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f, Falls, 1)
 {
-    private const float Falls = 0.5f, Star = 108;
+    private const float Falls = 0.5f,
+        Star = 108;
 
     private readonly Growth unit = Growth.Of(unitId);
     private Figure? figure;
@@ -16,18 +17,22 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
 
     protected override string Title => "upgrade/title_promoted";
 
-    protected override Widget Place => new Stack
-    {
-        Scenery.Living("podium"),
-        Beat < 2 ? null : Rays(Tint.Rarity[Math.Max(0, (int)unit.Rarity)], 900),
-        new Figure(unit.Look, Beat == 2 ? "victory" : "idle").Size(820, 780).At(Engine.Place.Bottom, 0, -500).As(out figure),
-    };
+    protected override Widget Place =>
+        new Stack
+        {
+            Scenery.Living("podium"),
+            Beat < 2 ? null : Rays(Tint.Rarity[Math.Max(0, (int)unit.Rarity)], 900),
+            new Figure(unit.Look, Beat == 2 ? "victory" : "idle").Size(820, 780).At(Engine.Place.Bottom, 0, -500).As(out figure),
+        };
 
-    protected override Widget Crown => new Stack
-    {
-        new Stars(Beat < 2 ? unit.Stars - 1 : unit.Stars, size: Star).At(Engine.Place.Centre),
-        new Icon($"StarPromoteSprites/{Math.Min((unit.Stars - 1) / 5, 3)}", Star) { Alpha = Beat == 0 ? 0 : 1 }.At(Engine.Place.Centre, ((unit.Stars - 1) % 5 - 2) * Star * 0.88f).As(out star),
-    }.Size(height: Star);
+    protected override Widget Crown =>
+        new Stack
+        {
+            new Stars(Beat < 2 ? unit.Stars - 1 : unit.Stars, size: Star).At(Engine.Place.Centre),
+            new Icon($"StarPromoteSprites/{Math.Min((unit.Stars - 1) / 5, 3)}", Star) { Alpha = Beat == 0 ? 0 : 1 }
+                .At(Engine.Place.Centre, ((unit.Stars - 1) % 5 - 2) * Star * 0.88f)
+                .As(out star),
+        }.Size(height: Star);
 
     protected override IEnumerable<Widget?> Gains
     {
@@ -40,7 +45,16 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
                 yield return new Row(Frame.Card, gap: 24)
                 {
                     new Medal(PathUtils.GetIconSkill(unitId, skill + 1), level: level, size: 170),
-                    new Column(gap: 4) { new Label(level == 1 ? "upgrade/title_new_ability" : "upgrade/title_better_ability", Style.Count, Tint.Gold), new Label(unit.SkillName(skill), Style.Title), unit.SkillText(skill, level) }.Grow(),
+                    new Column(gap: 4)
+                    {
+                        new Label(
+                            level == 1 ? "upgrade/title_new_ability" : "upgrade/title_better_ability",
+                            Style.Count,
+                            Tint.Gold
+                        ),
+                        new Label(unit.SkillName(skill), Style.Title),
+                        unit.SkillText(skill, level),
+                    }.Grow(),
                 };
             }
             yield return new Row(gap: 30, centred: true)
@@ -48,15 +62,21 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
                 from after in now
                 join old in before on (after.Stat, after.IsPercent) equals (old.Stat, old.IsPercent)
                 where after.Value > old.Value
-                select new Row(Frame.Plate, gap: 8) { new Icon(PathUtils.GetIconStat(after.Stat), 44), new Label(after.Text, Style.Value, Tint.Good) },
+                select new Row(Frame.Plate, gap: 8)
+                {
+                    new Icon(PathUtils.GetIconStat(after.Stat), 44),
+                    new Label(after.Text, Style.Value, Tint.Good),
+                },
             };
         }
     }
 
     protected override void Began()
     {
-        if (star == null || figure == null) return;
-        if (Beat == 0) Audio.Play("GachaStart");
+        if (star == null || figure == null)
+            return;
+        if (Beat == 0)
+            Audio.Play("GachaStart");
         else if (Beat == 1)
         {
             (star.Position, star.Scale, star.Rotation) = (new(380, -620), new(3.4f), -300);
@@ -72,6 +92,7 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
             Engine.Effects.Play("ui-upgrade", star);
             Engine.Effects.Play("ui-confetti", figure, scale: 2.4f);
         }
-        else Audio.Play("Reward");
+        else
+            Audio.Play("Reward");
     }
 }

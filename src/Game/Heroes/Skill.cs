@@ -13,7 +13,12 @@ public sealed class Skill : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("0")] public int ID { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int ID
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     [field: Saved("1")]
     public int Level
@@ -21,7 +26,8 @@ public sealed class Skill : IRoamingDataChange
         get => Math.Clamp(field, 0, ConfigStatic.SKILL_LEVEL_MAX);
         set
         {
-            if (value > ConfigStatic.SKILL_LEVEL_MAX) Log.Error($"skill level: {value}");
+            if (value > ConfigStatic.SKILL_LEVEL_MAX)
+                Log.Error($"skill level: {value}");
             Set(ref field, Math.Min(value, ConfigStatic.SKILL_LEVEL_MAX));
         }
     }

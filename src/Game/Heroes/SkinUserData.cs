@@ -5,7 +5,8 @@ namespace Emberhold.Heroes;
 /// <summary>The hero skins the player owns (hero × 1000 + index).</summary>
 public sealed class SkinUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public List<int> SkinUnlocked { get; private set; } = [];
+    [field: Saved("0")]
+    public List<int> SkinUnlocked { get; private set; } = [];
 
     public bool IsUnlockSkin(int skinId) => SkinUnlocked.Contains(skinId);
 
@@ -19,7 +20,8 @@ public sealed class SkinUserData : ISaveRoamingData
             Log.Error($"Not Skin Id: {skinId}");
             return;
         }
-        if (IsUnlockSkin(skinId)) return;
+        if (IsUnlockSkin(skinId))
+            return;
         SkinUnlocked.Add(skinId);
         DataChanged(forceSave: true);
     }
@@ -28,7 +30,8 @@ public sealed class SkinUserData : ISaveRoamingData
     public void ConvertDataSkin(List<int> older)
     {
         int[] missing = [.. older.Except(SkinUnlocked)];
-        if (missing.Length == 0) return;
+        if (missing.Length == 0)
+            return;
         SkinUnlocked.AddRange(missing);
         DataChanged();
     }

@@ -7,8 +7,21 @@ namespace Emberhold.Heroes;
 /// <summary>Where a bonus comes from.</summary>
 public enum CacheType
 {
-    Base = 0, Gear = 1, Rune = 2, Promote = 3, Transcendence = 4, Hall = 5, Skill = 6, All = 7, Linking = 8, Mastery = 9, Skin = 10, Soulbound = 11,
-    Academy = 12, FeedBerry = 13, Last = 14,
+    Base = 0,
+    Gear = 1,
+    Rune = 2,
+    Promote = 3,
+    Transcendence = 4,
+    Hall = 5,
+    Skill = 6,
+    All = 7,
+    Linking = 8,
+    Mastery = 9,
+    Skin = 10,
+    Soulbound = 11,
+    Academy = 12,
+    FeedBerry = 13,
+    Last = 14,
 }
 
 /// <summary>
@@ -32,16 +45,21 @@ public abstract class StatSheet
         entries.Clear();
         power = null;
         for (var source = CacheType.Base; source < CacheType.Last; source++)
-            foreach (var bonus in Bonuses(source)) Enter(source, bonus);
+            foreach (var bonus in Bonuses(source))
+                Enter(source, bonus);
     }
 
     /// <summary>The sum of all sources up to the stat's cap.</summary>
     public float GetTotalStatValue(StatType stat)
     {
-        float flat = 0, share = 1, late = 0, lateShare = 1;
+        float flat = 0,
+            share = 1,
+            late = 0,
+            lateShare = 1;
         for (var source = CacheType.Base; source < CacheType.Last; source++)
         {
-            if (!entries.TryGetValue((source, stat), out var entry)) continue;
+            if (!entries.TryGetValue((source, stat), out var entry))
+                continue;
             flat += entry.BaseBonus;
             share += entry.BaseMultiply - 1;
             late += entry.TotalBonus;
@@ -50,37 +68,60 @@ public abstract class StatSheet
         return Math.Min((flat * share + late) * lateShare, UnitStat.Cap(stat)) * (stat.IsPercentValue() ? 100 : 1);
     }
 
-    public int GetCombatPower() => power ??= (int)Math.Clamp(Utils.GetCombatPower(GetTotalStatValue(StatType.Damage), GetTotalStatValue(StatType.AttackSpeed),
-        GetTotalStatValue(StatType.LifeSteal) / 100, GetTotalStatValue(StatType.CritChance) / 100, GetTotalStatValue(StatType.CritDamage) / 100,
-        GetTotalStatValue(StatType.Armor), GetTotalStatValue(StatType.Resistance), GetTotalStatValue(StatType.Health), GetTotalStatValue(StatType.MoveSpeed),
-        GetTotalStatValue(StatType.CooldownReduction)), 0, int.MaxValue);
+    public int GetCombatPower() =>
+        power ??= (int)
+            Math.Clamp(
+                Utils.GetCombatPower(
+                    GetTotalStatValue(StatType.Damage),
+                    GetTotalStatValue(StatType.AttackSpeed),
+                    GetTotalStatValue(StatType.LifeSteal) / 100,
+                    GetTotalStatValue(StatType.CritChance) / 100,
+                    GetTotalStatValue(StatType.CritDamage) / 100,
+                    GetTotalStatValue(StatType.Armor),
+                    GetTotalStatValue(StatType.Resistance),
+                    GetTotalStatValue(StatType.Health),
+                    GetTotalStatValue(StatType.MoveSpeed),
+                    GetTotalStatValue(StatType.CooldownReduction)
+                ),
+                0,
+                int.MaxValue
+            );
 
     /// <summary>Gives a unit on the field what these sources bring.</summary>
     public void Strengthen(CharacterModel unit, params ReadOnlySpan<CacheType> sources)
     {
         foreach (var source in sources)
-            foreach (var bonus in InBattle(source)) Strengthen(unit, bonus);
+        foreach (var bonus in InBattle(source))
+            Strengthen(unit, bonus);
     }
 
-    public static void Strengthen(CharacterModel unit, BuffStatConfig bonus) => unit.BuffStat(bonus.StatType, bonus.Share, bonus.StatModifyType);
+    public static void Strengthen(CharacterModel unit, BuffStatConfig bonus) =>
+        unit.BuffStat(bonus.StatType, bonus.Share, bonus.StatModifyType);
 
     /// <summary>Looks at every source anew and tells the player what it is worth: the single numbers turn green on their own page.</summary>
     protected void RefreshAndTell(bool tells)
     {
         int before = tells ? GetCombatPower() : 0;
         Refresh();
-        if (tells) StatToasts.Show([new(LocalizeUtils.GetText("common/power"), GetCombatPower() - before, false)]);
+        if (tells)
+            StatToasts.Show([new(LocalizeUtils.GetText("common/power"), GetCombatPower() - before, false)]);
     }
 
     private void Enter(CacheType source, BuffStatConfig bonus)
     {
-        if (!entries.TryGetValue((source, bonus.StatType), out var entry)) entry = entries[(source, bonus.StatType)] = new(bonus.StatType);
+        if (!entries.TryGetValue((source, bonus.StatType), out var entry))
+            entry = entries[(source, bonus.StatType)] = new(bonus.StatType);
         entry.ValidateBuffValue(bonus.Share, bonus.StatModifyType);
     }
 
     /// <summary>The stats of a level model as bonuses.</summary>
-    protected static IEnumerable<BuffStatConfig> Own(CharacterLevelModel? model) => model == null ? []
-        : model.CharacterStatsInfo.StatTypes.Select(stat => new BuffStatConfig(stat, model.CharacterStatsInfo.GetTotalStatValue(stat) * (stat.IsPercentValue() ? 100 : 1)));
+    protected static IEnumerable<BuffStatConfig> Own(CharacterLevelModel? model) =>
+        model == null
+            ? []
+            : model.CharacterStatsInfo.StatTypes.Select(stat => new BuffStatConfig(
+                stat,
+                model.CharacterStatsInfo.GetTotalStatValue(stat) * (stat.IsPercentValue() ? 100 : 1)
+            ));
 }
 
 /// <summary>Tells what a unit has gained, in one note: who raises many levels in a row sees one number grow, not a heap of them.</summary>
@@ -93,10 +134,17 @@ public static class StatToasts
 
     public static void Show(IEnumerable<StatValueChange> changes)
     {
-        StatValueChange[] seen = [.. changes.Select(change => change.IsPercent ? change : change with { Value = MathF.Round(change.Value) }).Where(change => change.Value != 0)];
-        if (seen.Length == 0) return;
+        StatValueChange[] seen =
+        [
+            .. changes
+                .Select(change => change.IsPercent ? change : change with { Value = MathF.Round(change.Value) })
+                .Where(change => change.Value != 0),
+        ];
+        if (seen.Length == 0)
+            return;
         var last = Singleton<Last>.Instance;
-        if (last.Note is { IsOpen: true } before) before.Close();
+        if (last.Note is { IsOpen: true } before)
+            before.Close();
         last.Note = Navigator.Main.ShowToast(ScreenIds.toast_stat_change, (object)seen);
     }
 }

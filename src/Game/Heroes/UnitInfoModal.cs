@@ -42,26 +42,50 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         int at = Array.IndexOf(among ?? [], unitId);
         var colour = Tint.Rarity[(int)Unit.Rarity];
         if (isCloseUp)
-            return new Stack { Backdrop.Rays(colour, 0.2f), new Figure(Look).Size(1000, 1500).At(Place.Centre, 0, -40), new RoundButton("close", size: 84).Named("shrink").Click(() => LookCloser(false)).At(Place.TopRight, -28, 150) }.Click(() => LookCloser(false));
+            return new Stack
+            {
+                Backdrop.Rays(colour, 0.2f),
+                new Figure(Look).Size(1000, 1500).At(Place.Centre, 0, -40),
+                new RoundButton("close", size: 84).Named("shrink").Click(() => LookCloser(false)).At(Place.TopRight, -28, 150),
+            }.Click(() => LookCloser(false));
         return new Stack
         {
             Backdrop.Rays(colour, 0.2f),
             Art().At(Place.Top, 70, 160).As(out art).Sounds("").Click(Greet),
             new Column(Frame.Edge, gap: 10)
             {
-                new Row { new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()), new Space(), Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))) },
+                new Row
+                {
+                    new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()),
+                    new Space(),
+                    Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))),
+                },
                 new Label(Title, Style.Title),
                 // On a plate, for feathers and horns reach everywhere.
                 new Column(Frame.Plate, gap: 6)
                 {
                     new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
-                    new Row(gap: 12) { new Icon(HeroCards.IconOf(Unit.Role), 64), new Column(gap: 2) { new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count), new Stars(Unit.Stars, size: 38) } },
+                    new Row(gap: 12)
+                    {
+                        new Icon(HeroCards.IconOf(Unit.Role), 64),
+                        new Column(gap: 2)
+                        {
+                            new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count),
+                            new Stars(Unit.Stars, size: 38),
+                        },
+                    },
                 }.At(Place.Left),
             }.At(Place.Top),
             new RoundButton("expand", size: 84).Named("expand").Click(() => LookCloser(true)).At(Place.TopRight, -28, 150),
-            at > 0 ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(among![at - 1])).At(Place.TopLeft, 28, 620) : null,
-            among != null && at < among.Length - 1 ? new RoundButton("next", size: 84).Named("next").Click(() => Turn(among[at + 1])).At(Place.TopRight, -28, 620) : null,
-            new Column(Frame.Window) { Page().Grow() }.Size(1036, 960).At(Place.Bottom, 0, -26),
+            at > 0
+                ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(among![at - 1])).At(Place.TopLeft, 28, 620)
+                : null,
+            among != null && at < among.Length - 1
+                ? new RoundButton("next", size: 84).Named("next").Click(() => Turn(among[at + 1])).At(Place.TopRight, -28, 620)
+                : null,
+            new Column(Frame.Window) { Page().Grow() }
+                .Size(1036, 960)
+                .At(Place.Bottom, 0, -26),
         };
     }
 
@@ -76,36 +100,88 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         Refresh();
     }
 
-    protected Widget Stats() => new Column(gap: 20)
-    {
-        new Row(Frame.Well)
+    protected Widget Stats() =>
+        new Column(gap: 20)
         {
-            Unit.Sheet is { } sheet ? new Row { new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising() }.Grow() : new Row { new Icon("paw", 64), new Label("upgrade/lends_to_team") }.Grow(),
-            new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value).Rising(),
-            Unit.Sheet == null ? null : new RoundButton("info", size: 76).Named("info").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, Unit.Sheet).Forget()),
-        },
-        new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value).Rising() }) },
-        Skills,
-        Unit.IsOwned && !Unit.IsAtTop && Unit.Savings is { } savings ? new Label(savings, Style.Text, Tint.Good).At(Place.Centre) : null,
-        Unit.CanJoin ? new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(Unit.Shard), ConfigStatic.NUMBER_SHARD_PER_HERO, Unit.Shards)).Named("call").Size(460).At(Place.Centre).Click(Unit.Join)
-            : !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
-        {
-            new Button("button/name_tab_promote", icon: "star").Notify(unitId, Ways.Star).Named("promote").Disabled(Unit.HasAllStars).Refused(Promote).Click(Promote).Grow(),
-            new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Disabled(Unit.IsAtTop).Refused(() => Unit.LevelUp()).Repeat(WatchedPace).Sounds("").Click(LevelUp).Grow(1.7f),
-        },
-    }.Grow().Named($"stats {unitId}");
+            new Row(Frame.Well)
+            {
+                Unit.Sheet is { } sheet
+                    ? new Row { new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising() }.Grow()
+                    : new Row { new Icon("paw", 64), new Label("upgrade/lends_to_team") }.Grow(),
+                new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value).Rising(),
+                Unit.Sheet == null
+                    ? null
+                    : new RoundButton("info", size: 76)
+                        .Named("info")
+                        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, Unit.Sheet).Forget()),
+            },
+            new Grid(2, gap: 12)
+            {
+                Unit.Stats()
+                    .Select(line => new Row(Frame.Well, gap: 12)
+                    {
+                        new Icon(PathUtils.GetIconStat(line.Stat), 48),
+                        new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(),
+                        new Label(line.Text, Style.Value).Rising(),
+                    }),
+            },
+            Skills,
+            Unit.IsOwned && !Unit.IsAtTop && Unit.Savings is { } savings
+                ? new Label(savings, Style.Text, Tint.Good).At(Place.Centre)
+                : null,
+            Unit.CanJoin
+                ? new Button(
+                    "button/combine",
+                    ButtonKind.Act,
+                    costs: new Price(PathUtils.GetIcon(Unit.Shard), ConfigStatic.NUMBER_SHARD_PER_HERO, Unit.Shards)
+                )
+                    .Named("call")
+                    .Size(460)
+                    .At(Place.Centre)
+                    .Click(Unit.Join)
+            : !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre)
+            : new Row
+            {
+                new Button("button/name_tab_promote", icon: "star")
+                    .Notify(unitId, Ways.Star)
+                    .Named("promote")
+                    .Disabled(Unit.HasAllStars)
+                    .Refused(Promote)
+                    .Click(Promote)
+                    .Grow(),
+                new Button(
+                    Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up",
+                    ButtonKind.Act,
+                    costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]
+                )
+                    .Notify(unitId, Ways.Level)
+                    .Named("level-up")
+                    .Disabled(Unit.IsAtTop)
+                    .Refused(() => Unit.LevelUp())
+                    .Repeat(WatchedPace)
+                    .Sounds("")
+                    .Click(LevelUp)
+                    .Grow(1.7f),
+            },
+        }
+            .Grow()
+            .Named($"stats {unitId}");
 
     protected Widget SkillMedal(int index, float size = 136)
     {
         int level = Unit.Skills[index].Level;
-        return new Medal(PathUtils.GetIconSkill(unitId, index + 1), level: Unit.IsOwned ? level : 0, size: size).Locked(Unit.IsOwned && level > 0 ? null : "")
-            .Refused(() => Explain(index)).Click(() => Explain(index)).Named($"skill {index + 1}");
+        return new Medal(PathUtils.GetIconSkill(unitId, index + 1), level: Unit.IsOwned ? level : 0, size: size)
+            .Locked(Unit.IsOwned && level > 0 ? null : "")
+            .Refused(() => Explain(index))
+            .Click(() => Explain(index))
+            .Named($"skill {index + 1}");
     }
 
     /// <summary>Whoever is tapped answers.</summary>
     private void Greet()
     {
-        if (art is not Figure figure || figure.Player.Current == "victory") return;
+        if (art is not Figure figure || figure.Player.Current == "victory")
+            return;
         SoundManager.PlayVoice(unitId);
         figure.Player.Play("victory");
         figure.Player.Queue("idle", loop: true);
@@ -128,15 +204,18 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
 
     private void LevelUp()
     {
-        if (!Unit.LevelUp()) return;
+        if (!Unit.LevelUp())
+            return;
         // Held down, it ends with what there is and asks for nothing.
-        if (!Unit.CanPayLevel) Engine.Ui.LetGo();
+        if (!Unit.CanPayLevel)
+            Engine.Ui.LetGo();
         Refresh(() => Motion.LevelUp(art!));
     }
 
     private void Promote()
     {
-        if (Unit.CanPromote()) Navigator.Main.LoadModalAsync(Ways.Screen, unitId).Forget();
+        if (Unit.CanPromote())
+            Navigator.Main.LoadModalAsync(Ways.Screen, unitId).Forget();
     }
 
     private void Explain(int skill) => Navigator.Main.LoadModalAsync(ScreenIds.skill_detail_modal, unitId, skill).Forget();

@@ -12,10 +12,16 @@ namespace Emberhold.Modes;
 /// <param name="Head">Whose team it is.</param>
 internal sealed record Side(IEnumerable<string> Heroes, IEnumerable<Widget> Friends, int? Power, params Widget[] Head)
 {
-    public static Side Of(TeamData? team, int power, params Widget[] head) => new((team?.FormationData ?? []).Select(hero => hero.Look),
-    [
-        .. (team?.ListEidolons ?? []).Select(eidolon => new UnitCell($"{eidolon.ID}", $"{eidolon.Level}", size: 104)), .. (team?.ListPets ?? []).Select(pet => new UnitCell($"{pet.PetId}", $"{pet.Level}", size: 104)),
-    ], power, head);
+    public static Side Of(TeamData? team, int power, params Widget[] head) =>
+        new(
+            (team?.FormationData ?? []).Select(hero => hero.Look),
+            [
+                .. (team?.ListEidolons ?? []).Select(eidolon => new UnitCell($"{eidolon.ID}", $"{eidolon.Level}", size: 104)),
+                .. (team?.ListPets ?? []).Select(pet => new UnitCell($"{pet.PetId}", $"{pet.Level}", size: 104)),
+            ],
+            power,
+            head
+        );
 }
 
 /// <summary>The last look before a fight between teams: both on the grass, and who is stronger. Nothing is paid yet.</summary>
@@ -30,31 +36,42 @@ internal static class FaceToFace
     /// <param name="place">Where they meet.</param>
     /// <param name="team">What the player can still change.</param>
     /// <param name="ways">What can be done about it.</param>
-    public static Window Of(Widget place, Side ours, Side theirs, FormationType team, params IEnumerable<Button> ways) => new("popup/title_review_opponent", gap: 20)
-    {
-        new Row(gap: 20) { Head(ours.Head, isRival: false), Head(theirs.Head.Reverse(), isRival: true) },
-        new Diorama(place, 650)
+    public static Window Of(Widget place, Side ours, Side theirs, FormationType team, params IEnumerable<Button> ways) =>
+        new("popup/title_review_opponent", gap: 20)
         {
-            Heroes(ours, isRival: false), Heroes(theirs, isRival: true),
-            new Icon("laurel-swords", 124).At(Place.Top, 0, 14),
-            Power(ours.Power, ours.Power >= theirs.Power).At(Place.BottomLeft, 26, -22), Power(theirs.Power, theirs.Power > ours.Power).At(Place.BottomRight, -26, -22),
-        },
-        new Row(gap: 20) { Friends(ours), Friends(theirs) },
-        new Row { TeamRow.Door(team).Grow(), ways },
-    };
+            new Row(gap: 20) { Head(ours.Head, isRival: false), Head(theirs.Head.Reverse(), isRival: true) },
+            new Diorama(place, 650)
+            {
+                Heroes(ours, isRival: false),
+                Heroes(theirs, isRival: true),
+                new Icon("laurel-swords", 124).At(Place.Top, 0, 14),
+                Power(ours.Power, ours.Power >= theirs.Power).At(Place.BottomLeft, 26, -22),
+                Power(theirs.Power, theirs.Power > ours.Power).At(Place.BottomRight, -26, -22),
+            },
+            new Row(gap: 20) { Friends(ours), Friends(theirs) },
+            new Row { TeamRow.Door(team).Grow(), ways },
+        };
 
-    private static Row Head(IEnumerable<Widget> parts, bool isRival) => new Row(Frame.Card with { Colour = Tint.Find(isRival ? "#A8452F" : "#3F6FD9") }, gap: 10) { parts }.Grow();
+    private static Row Head(IEnumerable<Widget> parts, bool isRival) =>
+        new Row(Frame.Card with { Colour = Tint.Find(isRival ? "#A8452F" : "#3F6FD9") }, gap: 10) { parts }.Grow();
 
     /// <summary>Those further back come first, so that they stand behind the others.</summary>
     private static IEnumerable<Widget> Heroes(Side side, bool isRival) =>
         from place in side.Heroes.Zip(Places, (look, at) => (Look: look, at.X, at.Y))
         orderby place.Y
-        select new Figure(place.Look, scale: isRival ? -0.74f : 0.74f).Size(190, 180)
+        select new Figure(place.Look, scale: isRival ? -0.74f : 0.74f)
+            .Size(190, 180)
             .At(Place.Top, isRival ? place.X : -place.X, place.Y - 180);
 
-    private static Row Power(int? power, bool isHigher) => new(Frame.Plate, gap: 8) { new Icon("power", 48), new Label(power is { } known ? Texts.Number(known) : Secret, Style.Value, isHigher ? Tint.Good : null) };
+    private static Row Power(int? power, bool isHigher) =>
+        new(Frame.Plate, gap: 8)
+        {
+            new Icon("power", 48),
+            new Label(power is { } known ? Texts.Number(known) : Secret, Style.Value, isHigher ? Tint.Good : null),
+        };
 
-    private static Row Friends(Side side) => new Row(Frame.Well, gap: 12, centred: true) { side.Friends.DefaultIfEmpty(new Slot("eidolon-face", 104)) }.Grow();
+    private static Row Friends(Side side) =>
+        new Row(Frame.Well, gap: 12, centred: true) { side.Friends.DefaultIfEmpty(new Slot("eidolon-face", 104)) }.Grow();
 }
 
 /// <summary>Before a fight in the ring.</summary>
@@ -63,23 +80,38 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
 {
     private static FormationData Team => ArenaModal.Team(FormationType.ArenaAttack);
 
-    public override Widget Build() => FaceToFace.Of(Scenery.Of("ring"), Side.Of(TeamData.Of(FormationType.ArenaAttack), TeamPower.Of(Team), Head(own)), Side.Of(rival.GetTeamDefenseData(), rival.PowerDefense, Head(rival)), FormationType.ArenaAttack,
-        new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, fee)).Named("fight").Grow(1.8f).Click(Fight));
+    public override Widget Build() =>
+        FaceToFace.Of(
+            Scenery.Of("ring"),
+            Side.Of(TeamData.Of(FormationType.ArenaAttack), TeamPower.Of(Team), Head(own)),
+            Side.Of(rival.GetTeamDefenseData(), rival.PowerDefense, Head(rival)),
+            FormationType.ArenaAttack,
+            new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, fee))
+                .Named("fight")
+                .Grow(1.8f)
+                .Click(Fight)
+        );
 
     protected override void ShownAgain(object[] results) => Refresh();
 
     private static Widget[] Head(ArenaServerData player) =>
-    [
-        Standing.Face(player),
-        new Column(gap: 2, centred: true) { new Label(Texts.Typed(player.Name ?? ""), Style.Value), new Label(player.Score, Style.Count, Tint.Gold) }.Grow(),
-        Standing.Medal(ArenaModal.RankOf(player), 92),
-    ];
+        [
+            Standing.Face(player),
+            new Column(gap: 2, centred: true)
+            {
+                new Label(Texts.Typed(player.Name ?? ""), Style.Value),
+                new Label(player.Score, Style.Count, Tint.Gold),
+            }.Grow(),
+            Standing.Medal(ArenaModal.RankOf(player), 92),
+        ];
 
     private void Fight()
     {
         var arena = ArenaService.Instance;
-        if (!TeamRow.IsReady(FormationType.ArenaAttack)) return;
-        if (arena.ConfigData?.IsMaintained(TimeManager.NowInSeconds) != false) PopupUtils.ShowToastMessage("toast_message/end_season_notice");
+        if (!TeamRow.IsReady(FormationType.ArenaAttack))
+            return;
+        if (arena.ConfigData?.IsMaintained(TimeManager.NowInSeconds) != false)
+            PopupUtils.ShowToastMessage("toast_message/end_season_notice");
         else if (RewardUtils.CheckEnoughResource(MoneyType.ArenaTicket, fee, true))
         {
             RewardUtils.SpentData(MoneyType.ArenaTicket, fee, "arena");

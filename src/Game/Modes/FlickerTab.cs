@@ -12,7 +12,16 @@ namespace Emberhold.Modes;
 public sealed class FlickerTab : HomeTab
 {
     /// <param name="Units">Who stands on the poster, the nearest first.</param>
-    private sealed record Mode(string Name, string Text, string Window, FeatureType Feature, EventOnlineType Event, string House, string[] Units, params NotifyType[] News)
+    private sealed record Mode(
+        string Name,
+        string Text,
+        string Window,
+        FeatureType Feature,
+        EventOnlineType Event,
+        string House,
+        string[] Units,
+        params NotifyType[] News
+    )
     {
         public bool IsRanked => Event is EventOnlineType.Arena or EventOnlineType.WorldBoss;
 
@@ -25,11 +34,58 @@ public sealed class FlickerTab : HomeTab
 
     private static readonly Mode[] Modes =
     [
-        new("building/feature_name_15", "town/flicker_arena", ScreenIds.arena_modal, FeatureType.Arena, EventOnlineType.Arena, "friendly-ring", ["3004", "2002"], NotifyType.ArenaKey, NotifyType.ArenaAchievement),
-        new("building/feature_name_31", "town/flicker_tower", ScreenIds.tower_main_modal, FeatureType.TowerOfDarkness, EventOnlineType.Tower, "long-candle", ["3006", "3031"], NotifyType.TowerIdle),
-        new("building/feature_name_32", "town/flicker_dungeon", ScreenIds.dungeon_modal, FeatureType.None, EventOnlineType.None, "jelly-cellar", ["4004", "king-slime"], [.. Dungeons.Dungeons.Kinds.Values.Select(kind => kind.Key)]),
-        new("building/feature_name_33", "town/flicker_boss", ScreenIds.world_boss_modal, FeatureType.RailBoss, EventOnlineType.WorldBoss, "", ["20001", "2002", "1003"], NotifyType.WorldBossAchievement, NotifyType.WorldBossMarket),
-        new("building/feature_name_34", "town/flicker_maze", ScreenIds.labyrinth_modal, FeatureType.Labyrinth, EventOnlineType.Labyrinth, "mislaid-maze", ["7008"], NotifyType.LabyrinthMode),
+        new(
+            "building/feature_name_15",
+            "town/flicker_arena",
+            ScreenIds.arena_modal,
+            FeatureType.Arena,
+            EventOnlineType.Arena,
+            "friendly-ring",
+            ["3004", "2002"],
+            NotifyType.ArenaKey,
+            NotifyType.ArenaAchievement
+        ),
+        new(
+            "building/feature_name_31",
+            "town/flicker_tower",
+            ScreenIds.tower_main_modal,
+            FeatureType.TowerOfDarkness,
+            EventOnlineType.Tower,
+            "long-candle",
+            ["3006", "3031"],
+            NotifyType.TowerIdle
+        ),
+        new(
+            "building/feature_name_32",
+            "town/flicker_dungeon",
+            ScreenIds.dungeon_modal,
+            FeatureType.None,
+            EventOnlineType.None,
+            "jelly-cellar",
+            ["4004", "king-slime"],
+            [.. Dungeons.Dungeons.Kinds.Values.Select(kind => kind.Key)]
+        ),
+        new(
+            "building/feature_name_33",
+            "town/flicker_boss",
+            ScreenIds.world_boss_modal,
+            FeatureType.RailBoss,
+            EventOnlineType.WorldBoss,
+            "",
+            ["20001", "2002", "1003"],
+            NotifyType.WorldBossAchievement,
+            NotifyType.WorldBossMarket
+        ),
+        new(
+            "building/feature_name_34",
+            "town/flicker_maze",
+            ScreenIds.labyrinth_modal,
+            FeatureType.Labyrinth,
+            EventOnlineType.Labyrinth,
+            "mislaid-maze",
+            ["7008"],
+            NotifyType.LabyrinthMode
+        ),
     ];
 
     private static BaseUserData Player => BaseUserData.Instance;
@@ -38,19 +94,26 @@ public sealed class FlickerTab : HomeTab
 
     public override object? Waits => Modes.Any(mode => UINotify.CanShowNotify(mode.Waits)) ? true : null;
 
-    public override Widget Build() => new Column(gap: 20)
-    {
-        new Label("town/name_btn_flicker", Style.Title),
-        new Scroll(gap: 28) { Modes.Select(Poster) },
-    }.Grow();
+    public override Widget Build() =>
+        new Column(gap: 20)
+        {
+            new Label("town/name_btn_flicker", Style.Title),
+            new Scroll(gap: 28) { Modes.Select(Poster) },
+        }.Grow();
 
     public override void Arrived(CampaignCallbackType wish)
     {
-        if ((WorldBossService.Instance.ConfigData == null || WorldBossService.Instance.CheckResetNewSeason()) && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.RailBoss) && Connection.IsConnect(false, true)) Fetch().Forget();
+        if (
+            (WorldBossService.Instance.ConfigData == null || WorldBossService.Instance.CheckResetNewSeason())
+            && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.RailBoss)
+            && Connection.IsConnect(false, true)
+        )
+            Fetch().Forget();
 
         async Task Fetch()
         {
-            if (!await GameLogin.CheckLoginAsync()) return;
+            if (!await GameLogin.CheckLoginAsync())
+                return;
             await WorldBossService.Instance.GetConfig();
             Refresh();
         }
@@ -59,18 +122,42 @@ public sealed class FlickerTab : HomeTab
     private Widget Poster(Mode mode)
     {
         string? missing = mode.WhatIsMissing;
-        return new Poster(Flicker.Place(mode.House, 270, missing, [.. mode.House == "" ? Giant(mode.Units) : mode.Units.Select((unit, i) => new Figure(unit, scale: -0.82f).Size(230, 230).At(Place.BottomRight, -10 - i * 400, -14))]), 270)
+        return new Poster(
+            Flicker.Place(
+                mode.House,
+                270,
+                missing,
+                [
+                    .. mode.House == ""
+                        ? Giant(mode.Units)
+                        : mode.Units.Select(
+                            (unit, i) => new Figure(unit, scale: -0.82f).Size(230, 230).At(Place.BottomRight, -10 - i * 400, -14)
+                        ),
+                ]
+            ),
+            270
+        )
         {
             new Label(mode.Name, Style.Value),
             new Label(mode.Text, Style.Text, Tint.White).Size(400),
             new Space(),
-            missing == null && mode.Event == EventOnlineType.WorldBoss && WorldBossService.Instance.ConfigData is { } season ? Online.Clock(season, () => Refresh()) : null,
-        }.Named(mode.Window).Notify(mode.Waits).Click(() => Flicker.Enter(missing, () => Enter(mode).Forget()));
+            missing == null && mode.Event == EventOnlineType.WorldBoss && WorldBossService.Instance.ConfigData is { } season
+                ? Online.Clock(season, () => Refresh())
+                : null,
+        }
+            .Named(mode.Window)
+            .Notify(mode.Waits)
+            .Click(() => Flicker.Enter(missing, () => Enter(mode).Forget()));
     }
 
     /// <summary>A giant fills the place of a house. How large he is, tiny heroes before him show.</summary>
     private static IEnumerable<Widget> Giant(string[] units) =>
-        units.Skip(1).Select((hero, i) => new Figure(hero, scale: 0.36f).Size(100, 100).At(Place.BottomRight, -330 - i * 90, -14 - i % 2 * 12)).Prepend(new Figure(units[0], scale: -0.62f).Size(230, 230).At(Place.BottomRight, -10, -14));
+        units
+            .Skip(1)
+            .Select(
+                (hero, i) => new Figure(hero, scale: 0.36f).Size(100, 100).At(Place.BottomRight, -330 - i * 90, -14 - i % 2 * 12)
+            )
+            .Prepend(new Figure(units[0], scale: -0.62f).Size(230, 230).At(Place.BottomRight, -10, -14));
 
     private static async Task Enter(Mode mode)
     {
@@ -79,18 +166,23 @@ public sealed class FlickerTab : HomeTab
             await Navigator.Main.LoadModalAsync(mode.Window);
             return;
         }
-        if (mode.IsRanked && Player.IsCheckData) return;
+        if (mode.IsRanked && Player.IsCheckData)
+            return;
         if (mode.IsRanked && Player.InfoUserData.IsLocked)
         {
             PopupUtils.ShowToastMessage("toast_message/acc_has_been_ban");
             return;
         }
-        if (!Connection.IsConnect(true, true)) return;
+        if (!Connection.IsConnect(true, true))
+            return;
         using (Engine.Ui.Block())
         {
-            if (!await GameRemoteConfig.Instance.CatchUp()) return;
+            if (!await GameRemoteConfig.Instance.CatchUp())
+                return;
         }
-        if (EventOnlineService.Instance.WhatShuts(mode.Event) is { } notice) PopupUtils.ShowToastMessage(notice);
-        else await Navigator.Main.LoadModalAsync(mode.Window);
+        if (EventOnlineService.Instance.WhatShuts(mode.Event) is { } notice)
+            PopupUtils.ShowToastMessage(notice);
+        else
+            await Navigator.Main.LoadModalAsync(mode.Window);
     }
 }

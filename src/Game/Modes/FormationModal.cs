@@ -10,7 +10,13 @@ namespace Emberhold.Modes;
 /// <param name="Sweep">Takes the rewards of so many runs without fighting; null where that can't be done.</param>
 /// <param name="SweepLimit">The most runs of one sweep, 0 for no limit.</param>
 /// <param name="SweepKey">What each run of a sweep costs, where a fight may be free.</param>
-public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, Action<int>? Sweep = null, int SweepLimit = 0, ResourceData? SweepKey = null)
+public sealed record FormationDataModel(
+    Action Fight,
+    ResourceData? Key = null,
+    Action<int>? Sweep = null,
+    int SweepLimit = 0,
+    ResourceData? SweepKey = null
+)
 {
     public ResourceData? SweepKey { get; init; } = SweepKey ?? Key;
 
@@ -20,11 +26,27 @@ public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, 
     /// <summary>What can be done with a team, below whatever shows it.</summary>
     public IEnumerable<Button> Ways(FormationType team)
     {
-        if (Sweep != null && SweepKey is { } key) yield return new Button("button/sweep").Named("sweep").Grow().Click(() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, key.MoneyType, key.ResourceNumber, Sweep, SweepLimit).Forget());
-        yield return new Button("button/btn_fight", ButtonKind.Act, costs: Key == null ? [] : [Items.Price(Key.MoneyType, Key.ResourceNumber)]).Named("fight").Grow(1.6f).Click(() =>
-        {
-            if (TeamRow.IsReady(team) && (Key == null || RewardUtils.CheckEnoughResource(Key, true))) Fight();
-        });
+        if (Sweep != null && SweepKey is { } key)
+            yield return new Button("button/sweep")
+                .Named("sweep")
+                .Grow()
+                .Click(() =>
+                    Navigator
+                        .Main.LoadModalAsync(ScreenIds.sweep_modal, key.MoneyType, key.ResourceNumber, Sweep, SweepLimit)
+                        .Forget()
+                );
+        yield return new Button(
+            "button/btn_fight",
+            ButtonKind.Act,
+            costs: Key == null ? [] : [Items.Price(Key.MoneyType, Key.ResourceNumber)]
+        )
+            .Named("fight")
+            .Grow(1.6f)
+            .Click(() =>
+            {
+                if (TeamRow.IsReady(team) && (Key == null || RewardUtils.CheckEnoughResource(Key, true)))
+                    Fight();
+            });
     }
 }
 
@@ -32,7 +54,8 @@ public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, 
 [View(ScreenIds.formation_modal)]
 public sealed class FormationModal(FormationDataModel model, FormationType type) : View
 {
-    public static void Open(FormationDataModel model, FormationType type) => Navigator.Main.LoadModalAsync(ScreenIds.formation_modal, model, type).Forget();
+    public static void Open(FormationDataModel model, FormationType type) =>
+        Navigator.Main.LoadModalAsync(ScreenIds.formation_modal, model, type).Forget();
 
     public override Widget Build()
     {
@@ -42,10 +65,23 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
         {
             new Diorama(Scenery.Of("stage"), 480)
             {
-                new Row(gap: 0, centred: true) { team.TeamHeroes.Where(id => id > 0).Select(id => new Figure(HeroCards.LookOf(id), scale: 0.92f).Size(168, 240)) }.At(Place.Bottom, 0, -64),
+                new Row(gap: 0, centred: true)
+                {
+                    team
+                        .TeamHeroes.Where(id => id > 0)
+                        .Select(id => new Figure(HeroCards.LookOf(id), scale: 0.92f).Size(168, 240)),
+                }.At(Place.Bottom, 0, -64),
                 new Row(Frame.Plate, gap: 10)
                 {
-                    new Icon("power", 52), new Label(power, Style.Value, model.Asks == 0 ? null : power < model.Asks ? Tint.Bad : Tint.Good), model.Asks == 0 ? null : new Label($"/ {Texts.Number(model.Asks)}"),
+                    new Icon("power", 52),
+                    new Label(
+                        power,
+                        Style.Value,
+                        model.Asks == 0 ? null
+                            : power < model.Asks ? Tint.Bad
+                            : Tint.Good
+                    ),
+                    model.Asks == 0 ? null : new Label($"/ {Texts.Number(model.Asks)}"),
                 }.At(Place.TopLeft, 24, 22),
                 TeamRow.Door(type, small: true).At(Place.TopRight, -24, 22),
             },
@@ -63,25 +99,37 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
 {
     private int runs = 1;
 
-    private int Most => Math.Clamp(price > 0 ? BaseUserData.Instance.CurrencyRoamingData.GetMoney(money) / price : 1, 1, limit > 0 ? limit : int.MaxValue);
+    private int Most =>
+        Math.Clamp(
+            price > 0 ? BaseUserData.Instance.CurrencyRoamingData.GetMoney(money) / price : 1,
+            1,
+            limit > 0 ? limit : int.MaxValue
+        );
 
-    public override Widget Build() => new Window("map/title_sweep")
-    {
-        new Row
+    public override Widget Build() =>
+        new Window("map/title_sweep")
         {
-            new Label($"{runs}", Style.Title),
-            new Slider(runs, Most, value =>
+            new Row
             {
-                runs = Math.Clamp((int)value, 1, Most);
-                Refresh();
-            }, least: 1).Grow(),
-        },
-        new Button("button/sweep", ButtonKind.Act, costs: Items.Price(money, (double)price * runs)).Size(460).Click(Sweep),
-    };
+                new Label($"{runs}", Style.Title),
+                new Slider(
+                    runs,
+                    Most,
+                    value =>
+                    {
+                        runs = Math.Clamp((int)value, 1, Most);
+                        Refresh();
+                    },
+                    least: 1
+                ).Grow(),
+            },
+            new Button("button/sweep", ButtonKind.Act, costs: Items.Price(money, (double)price * runs)).Size(460).Click(Sweep),
+        };
 
     private void Sweep()
     {
-        if (!RewardUtils.CheckEnoughResource(money, price * runs, true)) return;
+        if (!RewardUtils.CheckEnoughResource(money, price * runs, true))
+            return;
         Close();
         sweep(runs);
     }

@@ -15,14 +15,17 @@ internal static class Online
     /// <param name="fetch">Answers the first code that isn't a success.</param>
     public static async Task<bool> Fetch(View window, Func<Task<GameClientCode>> fetch)
     {
-        string? problem = !await GameLogin.CheckLoginAsync() ? "toast_message/not_autheticate" : await fetch() switch
-        {
-            GameClientCode.SUCCESS => null,
-            GameClientCode.SERVER_MAINTAIN => "common/connect_internet",
-            GameClientCode.USER_LOCK => "toast_message/acc_has_been_ban",
-            _ => "toast_message/error_support_discord",
-        };
-        if (!window.IsOpen || problem == null) return window.IsOpen;
+        string? problem = !await GameLogin.CheckLoginAsync()
+            ? "toast_message/not_autheticate"
+            : await fetch() switch
+            {
+                GameClientCode.SUCCESS => null,
+                GameClientCode.SERVER_MAINTAIN => "common/connect_internet",
+                GameClientCode.USER_LOCK => "toast_message/acc_has_been_ban",
+                _ => "toast_message/error_support_discord",
+            };
+        if (!window.IsOpen || problem == null)
+            return window.IsOpen;
         PopupUtils.ShowToastMessage(problem);
         window.Close();
         return false;
@@ -32,8 +35,12 @@ internal static class Online
     public static Countdown Clock(SeasonConfig season, Action? ended = null)
     {
         long now = TimeManager.NowInSeconds;
-        var (end, text) = season.IsMaintained(now) ? (season.GetTimeNextSeason(), "arena/time_season_start") : (season.GetEndTimeCanPlay(), "arena/time_season_end");
-        return new(TimeSpan.FromSeconds(Math.Max(0, end - now)), ended: ended, format: left => LocalizeUtils.GetFormattedText(text, Texts.Time(left)));
+        var (end, text) = season.IsMaintained(now)
+            ? (season.GetTimeNextSeason(), "arena/time_season_start")
+            : (season.GetEndTimeCanPlay(), "arena/time_season_end");
+        return new(TimeSpan.FromSeconds(Math.Max(0, end - now)), ended: ended, format: left =>
+            LocalizeUtils.GetFormattedText(text, Texts.Time(left))
+        );
     }
 
     /// <summary>Asks again when something is over while a window stands open.</summary>
@@ -42,7 +49,8 @@ internal static class Online
         for (float wait = 1; ; wait = isOver() ? Pause : 1)
         {
             await Wait.RealSeconds(wait, window.Lifetime.Token);
-            if (isOver()) await ask();
+            if (isOver())
+                await ask();
         }
     }
 
@@ -56,7 +64,8 @@ internal static class Online
     public static async Task<bool> Tell(Func<Task<GameClientCode>> send)
     {
         var code = await send();
-        if (!IsOver(code)) code = await send();
+        if (!IsOver(code))
+            code = await send();
         return IsOver(code);
 
         static bool IsOver(GameClientCode code) => code is GameClientCode.SUCCESS or GameClientCode.CODE_USER_CHEAT;

@@ -41,10 +41,14 @@ public abstract class VersusBattleController : BaseBattleController
     {
         base.HandleGameStateChanged(turn);
         // The other side's falls decide as well.
-        if (turn == GameStateEventType.InitDone) MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(_ => HandleCheckWinLose(), Lifetime);
+        if (turn == GameStateEventType.InitDone)
+            MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(_ => HandleCheckWinLose(), Lifetime);
     }
 
-    protected override bool? Decide() => Team.NumberHeroActive == 0 ? false : Team.GetAllHeroActive(TeamType.Enemy).Count == 0 ? true : null;
+    protected override bool? Decide() =>
+        Team.NumberHeroActive == 0 ? false
+        : Team.GetAllHeroActive(TeamType.Enemy).Count == 0 ? true
+        : null;
 }
 
 /// <summary>Two teams: nobody steers, and both are introduced.</summary>
@@ -53,11 +57,21 @@ public abstract class VersusScene(BaseBattleController controller) : BattleScene
     protected override bool IsSteered => false;
     protected override Vector2? EidolonPlace => BattleController.Map.StartPoint;
 
-    protected override Widget Prologue => new Column(gap: 20, centred: true)
-    {
-        base.Prologue,
-        new Row(gap: 30, centred: true) { Faces(TeamType.Ally), new Label("VS", Style.Title, Tint.Gold), Faces(TeamType.Enemy) },
-    };
+    protected override Widget Prologue =>
+        new Column(gap: 20, centred: true)
+        {
+            base.Prologue,
+            new Row(gap: 30, centred: true)
+            {
+                Faces(TeamType.Ally),
+                new Label("VS", Style.Title, Tint.Gold),
+                Faces(TeamType.Enemy),
+            },
+        };
 
-    private static Row Faces(TeamType side) => new(gap: 6, centred: true) { LeaderHeroManager.Instance.GetAllHero(side).Take(3).Select(hero => new Face($"{hero.UnitId}", 130)) };
+    private static Row Faces(TeamType side) =>
+        new(gap: 6, centred: true)
+        {
+            LeaderHeroManager.Instance.GetAllHero(side).Take(3).Select(hero => new Face($"{hero.UnitId}", 130)),
+        };
 }

@@ -13,13 +13,19 @@ public sealed class BerryUserData : ISaveRoamingData
 
     private List<BerryItem>? known;
 
-    [field: Saved("0")] public Dictionary<BerryType, int> DictEpic { get; private set; } = [];
-    [field: Saved("1")] public Dictionary<BerryType, int> DictUnique { get; private set; } = [];
-    [field: Saved("2")] public Dictionary<BerryType, int> DictLegendary { get; private set; } = [];
+    [field: Saved("0")]
+    public Dictionary<BerryType, int> DictEpic { get; private set; } = [];
+
+    [field: Saved("1")]
+    public Dictionary<BerryType, int> DictUnique { get; private set; } = [];
+
+    [field: Saved("2")]
+    public Dictionary<BerryType, int> DictLegendary { get; private set; } = [];
 
     public void AddBerry(RarityType rarity, BerryType berry, int number)
     {
-        if (StockOf(rarity) is not { } stock) return;
+        if (StockOf(rarity) is not { } stock)
+            return;
         stock[berry] = (int)Math.Clamp((long)stock.GetValueOrDefault(berry) + number, 0, int.MaxValue);
         known = null;
         DataChanged();
@@ -31,7 +37,10 @@ public sealed class BerryUserData : ISaveRoamingData
     public int GetBerry(RarityType rarity, BerryType berry) => StockOf(rarity)?.GetValueOrDefault(berry) ?? 0;
 
     /// <summary>All that is in stock, the rarest first.</summary>
-    public List<BerryItem> GetListBerry() => known ??= [.. Rarities.SelectMany(rarity => Kinds.Select(kind => Item(rarity, kind))).Where(item => item.BerryNumber > 0)];
+    public List<BerryItem> GetListBerry() =>
+        known ??= [
+            .. Rarities.SelectMany(rarity => Kinds.Select(kind => Item(rarity, kind))).Where(item => item.BerryNumber > 0),
+        ];
 
     /// <summary>What is in stock of some kinds, kind by kind.</summary>
     public List<BerryItem> GetListBerry(IEnumerable<BerryType> kinds) =>
@@ -39,11 +48,12 @@ public sealed class BerryUserData : ISaveRoamingData
 
     private BerryItem Item(RarityType rarity, BerryType kind) => new(kind, rarity, GetBerry(rarity, kind));
 
-    private Dictionary<BerryType, int>? StockOf(RarityType rarity) => rarity switch
-    {
-        RarityType.Epic => DictEpic,
-        RarityType.Unique => DictUnique,
-        RarityType.Legendary => DictLegendary,
-        _ => null,
-    };
+    private Dictionary<BerryType, int>? StockOf(RarityType rarity) =>
+        rarity switch
+        {
+            RarityType.Epic => DictEpic,
+            RarityType.Unique => DictUnique,
+            RarityType.Legendary => DictLegendary,
+            _ => null,
+        };
 }

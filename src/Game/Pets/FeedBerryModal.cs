@@ -15,14 +15,30 @@ public sealed class FeedBerryModal(int petId) : View
         var berries = meal.Berries;
         return new Window("popup/title_feed_berry")
         {
-            new Row(gap: 24) { new UnitCell($"{petId}", size: 150), new Column(gap: 10) { new Label(LocalizeUtils.GetNamePet(petId), Style.Value), Progress(meal) }.Grow() },
-            new Grid(2, gap: 12) { meal.Caps.Select(Stat) },
-            berries.Count == 0 ? new Label(meal.IsFull ? "toast_message/feed_full" : "pet/no_berries", Style.Value) : new Scroll { new Grid(4, gap: 16) { berries.Select(Berry) } }.Size(height: 500),
-            meal.IsFull ? null : new Row
+            new Row(gap: 24)
             {
-                new Button("button/undo", icon: "back").Named("reset").Disabled(meal.Count == 0).Click(() => Change(meal.PutAllBack)).Grow(),
-                new Button("button/feed", ButtonKind.Act, "pet-bowl").Named("feed").Disabled(meal.Count == 0).Click(() => Change(meal.Feed)).Grow(1.7f),
+                new UnitCell($"{petId}", size: 150),
+                new Column(gap: 10) { new Label(LocalizeUtils.GetNamePet(petId), Style.Value), Progress(meal) }.Grow(),
             },
+            new Grid(2, gap: 12) { meal.Caps.Select(Stat) },
+            berries.Count == 0
+                ? new Label(meal.IsFull ? "toast_message/feed_full" : "pet/no_berries", Style.Value)
+                : new Scroll { new Grid(4, gap: 16) { berries.Select(Berry) } }.Size(height: 500),
+            meal.IsFull
+                ? null
+                : new Row
+                {
+                    new Button("button/undo", icon: "back")
+                        .Named("reset")
+                        .Disabled(meal.Count == 0)
+                        .Click(() => Change(meal.PutAllBack))
+                        .Grow(),
+                    new Button("button/feed", ButtonKind.Act, "pet-bowl")
+                        .Named("feed")
+                        .Disabled(meal.Count == 0)
+                        .Click(() => Change(meal.Feed))
+                        .Grow(1.7f),
+                },
         };
     }
 
@@ -31,12 +47,16 @@ public sealed class FeedBerryModal(int petId) : View
 
     private Row Stat(PetStatCapData cap)
     {
-        float eaten = Math.Min(meal.Eaten(cap.BerryType), cap.CapValue), coming = Math.Min(meal.Coming(cap.BerryType), cap.CapValue - eaten);
+        float eaten = Math.Min(meal.Eaten(cap.BerryType), cap.CapValue),
+            coming = Math.Min(meal.Coming(cap.BerryType), cap.CapValue - eaten);
         string unit = cap.IsPercent() ? "%" : "";
         return new Row(Frame.Well, gap: 12)
         {
             new Icon(PathUtils.GetIconStat(cap.GetStatType()), 44),
-            new Label(Texts.Show($"{eaten:0.#}{(coming > 0 ? $"<color=good>+{coming:0.#}</color>" : "")}/{cap.CapValue:0.#}{unit}"), Style.Count).Grow(),
+            new Label(
+                Texts.Show($"{eaten:0.#}{(coming > 0 ? $"<color=good>+{coming:0.#}</color>" : "")}/{cap.CapValue:0.#}{unit}"),
+                Style.Count
+            ).Grow(),
         };
     }
 
@@ -46,13 +66,34 @@ public sealed class FeedBerryModal(int petId) : View
         string name = $"{berry.BerryType} {berry.BerryRarity}";
         return new Column(gap: 8, centred: true)
         {
-            Items.Cell(new ResourceDataExtra(ResourceType.Berry, (int)berry.BerryType, berry.BerryNumber, (int)berry.BerryRarity), 150, tells: false).Selected(chosen > 0).Sounds("").Repeat().Named(name).Click(() =>
-            {
-                if (meal.Take(berry)) Refresh();
-                else PopupUtils.ShowToastMessage("common/max");
-            }),
-            chosen == 0 ? new Label(Texts.Show($"+{PetFeeding.ValueOf(berry.BerryType, berry.BerryRarity):0.##}{(Utils.IsBerryPercent(berry.BerryType) ? "%" : "")}")).Size(height: 60)
-                : new Row(gap: 8, centred: true) { new RoundButton("minus", size: 60).Repeat().Click(() => Change(() => meal.PutBack(berry))), new Label(chosen, Style.Value, Tint.Good) },
+            Items
+                .Cell(
+                    new ResourceDataExtra(ResourceType.Berry, (int)berry.BerryType, berry.BerryNumber, (int)berry.BerryRarity),
+                    150,
+                    tells: false
+                )
+                .Selected(chosen > 0)
+                .Sounds("")
+                .Repeat()
+                .Named(name)
+                .Click(() =>
+                {
+                    if (meal.Take(berry))
+                        Refresh();
+                    else
+                        PopupUtils.ShowToastMessage("common/max");
+                }),
+            chosen == 0
+                ? new Label(
+                    Texts.Show(
+                        $"+{PetFeeding.ValueOf(berry.BerryType, berry.BerryRarity):0.##}{(Utils.IsBerryPercent(berry.BerryType) ? "%" : "")}"
+                    )
+                ).Size(height: 60)
+                : new Row(gap: 8, centred: true)
+                {
+                    new RoundButton("minus", size: 60).Repeat().Click(() => Change(() => meal.PutBack(berry))),
+                    new Label(chosen, Style.Value, Tint.Good),
+                },
         };
     }
 

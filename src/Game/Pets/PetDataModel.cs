@@ -15,7 +15,8 @@ public sealed class PetDataModel
         Refresh();
     }
 
-    public PetDataModel(PetItem pet) : this(pet.PetId, pet.Level, pet.Promote, pet.ListAteBerry) { }
+    public PetDataModel(PetItem pet)
+        : this(pet.PetId, pet.Level, pet.Promote, pet.ListAteBerry) { }
 
     public int PetId { get; }
     public int Level { get; private set; }
@@ -23,7 +24,8 @@ public sealed class PetDataModel
     public RarityType Rarity { get; }
     public UnitClass ClassPet { get; }
     public IReadOnlyList<BerryEatUserData> ListAteBerry { get; private set; }
-    public IReadOnlyDictionary<StatType, BuffCombineStat> DictCombineStat { get; private set; } = new Dictionary<StatType, BuffCombineStat>();
+    public IReadOnlyDictionary<StatType, BuffCombineStat> DictCombineStat { get; private set; } =
+        new Dictionary<StatType, BuffCombineStat>();
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(Promote);
 
     private static ConfigDataManager Tables => DataManager.ConfigData;
@@ -32,8 +34,10 @@ public sealed class PetDataModel
 
     public void UpdateCacheData(CacheType changed, int level = 0, bool showToast = false)
     {
-        if (changed == CacheType.Base) Level = Math.Min(level, ConfigStatic.PET_LEVEL_MAX);
-        if (changed == CacheType.Promote) Promote = Math.Min(level, GetLevelPromoteMax());
+        if (changed == CacheType.Base)
+            Level = Math.Min(level, ConfigStatic.PET_LEVEL_MAX);
+        if (changed == CacheType.Promote)
+            Promote = Math.Min(level, GetLevelPromoteMax());
         RefreshAndTell(showToast);
     }
 
@@ -47,12 +51,19 @@ public sealed class PetDataModel
     {
         var before = DictCombineStat;
         Refresh();
-        if (!tells) return;
-        StatToasts.Show(from now in DictCombineStat.Values
-                        let then = before.GetValueOrDefault(now.StatType)
-                        where then != null
-                        from change in new[] { (Value: now.ValueAdd - then.ValueAdd, IsPercent: false), (Value: now.ValuePercent - then.ValuePercent, IsPercent: true) }
-                        select new StatValueChange(LocalizeUtils.GetStatName(now.StatType), change.Value, change.IsPercent));
+        if (!tells)
+            return;
+        StatToasts.Show(
+            from now in DictCombineStat.Values
+            let then = before.GetValueOrDefault(now.StatType)
+            where then != null
+            from change in new[]
+            {
+                (Value: now.ValueAdd - then.ValueAdd, IsPercent: false),
+                (Value: now.ValuePercent - then.ValuePercent, IsPercent: true),
+            }
+            select new StatValueChange(LocalizeUtils.GetStatName(now.StatType), change.Value, change.IsPercent)
+        );
     }
 
     private void Refresh()
@@ -63,13 +74,18 @@ public sealed class PetDataModel
             var sum = sums.GetValueOrDefault(stat) ?? new(stat, 0, 0);
             sums[stat] = new(stat, sum.ValueAdd + flat, sum.ValuePercent + percent);
         }
-        foreach (var (stat, buff) in Tables.GetPetLevelBuffs(PetId)?.GetTotalBuff(Level) ?? []) Add(stat, buff.ValueAdd, buff.ValuePercent);
+        foreach (var (stat, buff) in Tables.GetPetLevelBuffs(PetId)?.GetTotalBuff(Level) ?? [])
+            Add(stat, buff.ValueAdd, buff.ValuePercent);
         if (Promote > 0)
-            foreach (var (stat, buff) in Tables.GetData<PetPromoteBuffConfig>()?.GetTotalBuff(PetId, Promote) ?? []) Add(stat, buff.ValueAdd, buff.ValuePercent);
+            foreach (var (stat, buff) in Tables.GetData<PetPromoteBuffConfig>()?.GetTotalBuff(PetId, Promote) ?? [])
+                Add(stat, buff.ValueAdd, buff.ValuePercent);
         foreach (var eaten in ListAteBerry)
         {
-            if (Tables.GetData<PetStatCapConfig>()?.GetPetConfig(PetId)?.GetStatCap(eaten.BerryType) is not { } cap) continue;
-            float value = (Tables.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(eaten.BerryType)?.GetBuffValue(eaten.BerryRarity) ?? 0) * eaten.BerryNumber;
+            if (Tables.GetData<PetStatCapConfig>()?.GetPetConfig(PetId)?.GetStatCap(eaten.BerryType) is not { } cap)
+                continue;
+            float value =
+                (Tables.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(eaten.BerryType)?.GetBuffValue(eaten.BerryRarity) ?? 0)
+                * eaten.BerryNumber;
             value = Math.Min(value, cap.CapValue);
             Add(cap.GetStatType(), cap.IsPercent() ? 0 : value, cap.IsPercent() ? value : 0);
         }

@@ -10,7 +10,8 @@ public sealed class PetGrowth : Growth
     private readonly PetItem? pet;
     private readonly PetDataModel sheet;
 
-    public PetGrowth(int petId) : base(petId, FragmentType.Pet, CharacterType.Pet)
+    public PetGrowth(int petId)
+        : base(petId, FragmentType.Pet, CharacterType.Pet)
     {
         pet = Player.PetUserData.GetPet(petId);
         sheet = pet == null ? new(petId, 1, 0, []) : new(pet);
@@ -26,13 +27,22 @@ public sealed class PetGrowth : Growth
     public override int MostStars => sheet.GetLevelPromoteMax();
     public override IReadOnlyList<Skill> Skills => pet?.Skills ?? [new(0, 0, null)];
     public override SkillDataConfig? SkillTable => Tables.GetPetSkills(Id);
-    public override (MoneyType, int)[] LevelPrice => pet?.LevelPrice is { } price ? [(MoneyType.Gold, price.Gold), (MoneyType.PetFood, price.Food)] : [];
+    public override (MoneyType, int)[] LevelPrice =>
+        pet?.LevelPrice is { } price ? [(MoneyType.Gold, price.Gold), (MoneyType.PetFood, price.Food)] : [];
 
-    public override string? Savings => Player.BuildingUserData.PetTreeUserData is var tree && tree.GetReduceGold() + tree.GetReduceFood() > 0
-        ? LocalizeUtils.GetFormattedText("upgrade/pet_tree_saves", tree.GetReduceGold().ToString("0.#", Texts.Culture), tree.GetReduceFood().ToString("0.#", Texts.Culture)) : null;
+    public override string? Savings =>
+        Player.BuildingUserData.PetTreeUserData is var tree && tree.GetReduceGold() + tree.GetReduceFood() > 0
+            ? LocalizeUtils.GetFormattedText(
+                "upgrade/pet_tree_saves",
+                tree.GetReduceGold().ToString("0.#", Texts.Culture),
+                tree.GetReduceFood().ToString("0.#", Texts.Culture)
+            )
+            : null;
 
     public override StarStep StarAfter(int stars) =>
-        Tables.GetData<PetPromoteConfig>()!.GetPromotePet(Rarity, stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
+        Tables.GetData<PetPromoteConfig>()!.GetPromotePet(Rarity, stars) is var step
+            ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1)
+            : default;
 
     protected override string LevelSource => "pet_upgrade";
     protected override string StarSource => "pet_promote";
@@ -44,12 +54,18 @@ public sealed class PetGrowth : Growth
     {
         var lent = stars is { } other ? new PetDataModel(Id, Level, other, sheet.ListAteBerry) : sheet;
         return from sum in lent.DictCombineStat.Values
-               from line in new[] { (Value: sum.ValueAdd, IsPercent: false), (Value: sum.ValuePercent, IsPercent: true) }
-               where line.Value != 0
-               select new StatLine(sum.StatType, line.IsPercent, line.Value, Texts.Show($"+{line.Value:0.#}{(line.IsPercent ? "%" : "")}"));
+            from line in new[] { (Value: sum.ValueAdd, IsPercent: false), (Value: sum.ValuePercent, IsPercent: true) }
+            where line.Value != 0
+            select new StatLine(
+                sum.StatType,
+                line.IsPercent,
+                line.Value,
+                Texts.Show($"+{line.Value:0.#}{(line.IsPercent ? "%" : "")}")
+            );
     }
 
     public override string SkillName(int skill) => LocalizeUtils.GetPetSkillName(Id, skill);
+
     public override string SkillText(int skill, string[] details) => LocalizeUtils.GetPetSkillDesc(Id, skill, details);
 
     protected override void RaiseLevel()

@@ -15,19 +15,55 @@ public sealed class PetItem : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("0")] public int PetId { get; set => Set(ref field, value); }
-    [field: Saved("1")] public int Level { get; set => Set(ref field, value); }
-    [field: Saved("2")] public int Promote { get; set => Set(ref field, value); }
-    [field: Saved("3")] public List<Skill> Skills { get; set => Set(ref field, value); } = [];
-    [field: Saved("4")] public bool IsDoneFeed { get; set => Set(ref field, value); }
-    [field: Saved("5")] public List<BerryEatUserData> ListAteBerry { get; set => Set(ref field, value); } = [];
+    [field: Saved("0")]
+    public int PetId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public int Level
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public int Promote
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("3")]
+    public List<Skill> Skills
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("4")]
+    public bool IsDoneFeed
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("5")]
+    public List<BerryEatUserData> ListAteBerry
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>Every stat that berries raise is at its cap; known once it was found out.</summary>
     public bool CacheIsMaxBerry { get; set; }
 
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(Promote);
 
-    private bool IsInCampaignTeam => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Contains(PetId);
+    private bool IsInCampaignTeam =>
+        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Contains(PetId);
 
     /// <summary>What the next level costs. The pet tree makes it cheaper.</summary>
     public (int Gold, int Food)? LevelPrice
@@ -36,7 +72,8 @@ public sealed class PetItem : IRoamingDataChange
         {
             var tree = BaseUserData.Instance.BuildingUserData.PetTreeUserData;
             return DataManager.ConfigData.GetData<PetUpgradeCostConfig>()?.GetUpgradeCost(Level) is { } cost
-                ? (Reduced(cost.GoldRequire, tree.GetReduceGold()), Reduced(cost.ExpRequire, tree.GetReduceFood())) : null;
+                ? (Reduced(cost.GoldRequire, tree.GetReduceGold()), Reduced(cost.ExpRequire, tree.GetReduceFood()))
+                : null;
         }
     }
 
@@ -51,19 +88,26 @@ public sealed class PetItem : IRoamingDataChange
 
     public bool CheckNotiPromote()
     {
-        if (!IsInCampaignTeam || DataManager.ConfigData.GetData<PetBaseStatConfig>()?.GetPetConfig(PetId) is not { } pet
-            || DataManager.ConfigData.GetData<PetPromoteConfig>() is not { } table) return false;
+        if (
+            !IsInCampaignTeam
+            || DataManager.ConfigData.GetData<PetBaseStatConfig>()?.GetPetConfig(PetId) is not { } pet
+            || DataManager.ConfigData.GetData<PetPromoteConfig>() is not { } table
+        )
+            return false;
         var (step, player) = (table.GetPromotePet(pet.Rarity, Promote), BaseUserData.Instance);
-        return player.CurrencyRoamingData.Gold >= step.GoldRequire && player.InventoryUserData.GetNumberShard(PetId, FragmentType.Pet) >= step.FragmentRequire
+        return player.CurrencyRoamingData.Gold >= step.GoldRequire
+            && player.InventoryUserData.GetNumberShard(PetId, FragmentType.Pet) >= step.FragmentRequire
             && Promote != table.GetLevelMax(pet.Rarity);
     }
 
     /// <summary>Whether a berry in stock can still raise a stat.</summary>
     public bool CheckNotiFeedBerry()
     {
-        if (CacheIsMaxBerry || DataManager.ConfigData.GetData<PetStatCapConfig>()?.GetPetConfig(PetId) is not { } caps) return false;
+        if (CacheIsMaxBerry || DataManager.ConfigData.GetData<PetStatCapConfig>()?.GetPetConfig(PetId) is not { } caps)
+            return false;
         var stock = BaseUserData.Instance.BerryUserData.GetListBerry(caps.GetListEdibleBerry());
-        if (stock.Count == 0) return false;
+        if (stock.Count == 0)
+            return false;
         var open = caps.GetListStatCap().FindAll(cap => GetBerryValue(cap.BerryType) < cap.CapValue);
         CacheIsMaxBerry = open.Count == 0;
         return open.Exists(cap => stock.Exists(berry => berry.BerryType == cap.BerryType));
@@ -72,13 +116,17 @@ public sealed class PetItem : IRoamingDataChange
     /// <summary>What the berries of one kind have added so far.</summary>
     public float GetBerryValue(BerryType type) =>
         DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(type) is { } row
-            ? ListAteBerry.Where(eaten => eaten.BerryType == type).Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber) : 0;
+            ? ListAteBerry
+                .Where(eaten => eaten.BerryType == type)
+                .Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber)
+            : 0;
 
     /// <summary>It has grown: those who meet it in one of the player's teams are to hear of it.</summary>
     public void TellTeams()
     {
         foreach (var team in BaseUserData.Instance.FormationUserData.TeamDict.Values)
-            if (team.PetIds.Contains(PetId)) team.Unsent++;
+            if (team.PetIds.Contains(PetId))
+                team.Unsent++;
     }
 
     private static int Reduced(int cost, float percent) => (int)((1 - Math.Max(0, percent) / 100) * cost);
@@ -88,8 +136,10 @@ public sealed class PetItem : IRoamingDataChange
     {
         foreach (var (type, rarity, number) in berries)
         {
-            if (ListAteBerry.Find(eaten => eaten.BerryType == type && eaten.BerryRarity == rarity) is { } known) known.BerryNumber += number;
-            else ListAteBerry.Add(new(type, rarity, number, RoamingData));
+            if (ListAteBerry.Find(eaten => eaten.BerryType == type && eaten.BerryRarity == rarity) is { } known)
+                known.BerryNumber += number;
+            else
+                ListAteBerry.Add(new(type, rarity, number, RoamingData));
         }
         DataChanged();
     }
@@ -106,7 +156,24 @@ public sealed class BerryEatUserData : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("0")] public BerryType BerryType { get; set => Set(ref field, value); }
-    [field: Saved("1")] public RarityType BerryRarity { get; set => Set(ref field, value); }
-    [field: Saved("2")] public int BerryNumber { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public BerryType BerryType
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public RarityType BerryRarity
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public int BerryNumber
+    {
+        get;
+        set => Set(ref field, value);
+    }
 }

@@ -6,27 +6,44 @@ namespace Emberhold.Pets;
 [View(ScreenIds.pet_info_main_modal)]
 public sealed class PetInfoModal(int petId, int[]? among = null) : UnitInfoModal(petId, among)
 {
-    protected override (string, NotifyType, NotifyType) Ways => (ScreenIds.pet_promotion_modal, NotifyType.PetPromote, NotifyType.PetLevelUp);
+    protected override (string, NotifyType, NotifyType) Ways =>
+        (ScreenIds.pet_promotion_modal, NotifyType.PetPromote, NotifyType.PetLevelUp);
 
     protected override Widget Page() => Stats();
 
-    protected override Widget Skills => new Column
-    {
-        Unit.Skills.Select((skill, i) => new Row(Frame.Card, gap: 20)
+    protected override Widget Skills =>
+        new Column
         {
-            SkillMedal(i, 104), new Column(gap: 2) { new Label(Unit.SkillName(i), Style.Value), Unit.SkillText(i, Math.Max(1, skill.Level)) }.Grow(),
-        }),
-        Meals(new(Unit.Id)),
-    }.Grow();
+            Unit.Skills.Select(
+                (skill, i) =>
+                    new Row(Frame.Card, gap: 20)
+                    {
+                        SkillMedal(i, 104),
+                        new Column(gap: 2)
+                        {
+                            new Label(Unit.SkillName(i), Style.Value),
+                            Unit.SkillText(i, Math.Max(1, skill.Level)),
+                        }.Grow(),
+                    }
+            ),
+            Meals(new(Unit.Id)),
+        }.Grow();
 
-    private Row Meals(PetFeeding meal) => new(Frame.Well, gap: 18)
-    {
-        new Icon("pet-bowl", 72), new Column(gap: 6) { new Label("pet/berries_eaten"), FeedBerryModal.Progress(meal) }.Grow(),
-        new Button("button/feed", small: true).Notify(Unit.Id, NotifyType.PetFeedBerry).Named("feed").Locked(Unit.IsOwned ? null : "").Click(() =>
+    private Row Meals(PetFeeding meal) =>
+        new(Frame.Well, gap: 18)
         {
-            if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry, true)) Navigator.Main.LoadModalAsync(ScreenIds.feed_berry_modal, Unit.Id).Forget();
-        }),
-    };
+            new Icon("pet-bowl", 72),
+            new Column(gap: 6) { new Label("pet/berries_eaten"), FeedBerryModal.Progress(meal) }.Grow(),
+            new Button("button/feed", small: true)
+                .Notify(Unit.Id, NotifyType.PetFeedBerry)
+                .Named("feed")
+                .Locked(Unit.IsOwned ? null : "")
+                .Click(() =>
+                {
+                    if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry, true))
+                        Navigator.Main.LoadModalAsync(ScreenIds.feed_berry_modal, Unit.Id).Forget();
+                }),
+        };
 }
 
 [View(ScreenIds.pet_promotion_modal)]

@@ -6,7 +6,8 @@ namespace Emberhold.Pets;
 /// <summary>The pets the player owns: those that have a record.</summary>
 public sealed class PetUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public Dictionary<int, PetItem> DictPetItem { get; private set; } = [];
+    [field: Saved("0")]
+    public Dictionary<int, PetItem> DictPetItem { get; private set; } = [];
 
     public PetItem? GetPet(int petId) => DictPetItem.GetValueOrDefault(petId);
 
@@ -24,18 +25,21 @@ public sealed class PetUserData : ISaveRoamingData
 
     public void UnlockPet(int petId)
     {
-        if (IsUnlockedPet(petId) || Table?.GetPetConfig(petId) == null) return;
+        if (IsUnlockedPet(petId) || Table?.GetPetConfig(petId) == null)
+            return;
         DictPetItem[petId] = Own(new PetItem(petId, null));
     }
 
     public void UnlockAllPet()
     {
-        foreach (var pet in Table?.PetBaseStats ?? []) UnlockPet(pet.Id);
+        foreach (var pet in Table?.PetBaseStats ?? [])
+            UnlockPet(pet.Id);
     }
 
     public void RemovePet(int petId)
     {
-        if (DictPetItem.Remove(petId)) DataChanged();
+        if (DictPetItem.Remove(petId))
+            DataChanged();
     }
 
     public bool CanShowNotifyPetUpgrade() => CampaignPets.Any(pet => pet.CanShowNotifyUpgrade());

@@ -14,36 +14,57 @@ public sealed class AccountLevelUpModal : GreatMoment
     private const float Ground = 560;
     private const int MostOpened = 4;
 
-    private readonly string hero = HeroCards.LookOf(BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign) is var team && team.TeamHeroes.ElementAtOrDefault(team.LeadSlot) is > 0 and var leader ? leader : ConfigStatic.FIRST_HERO_ID);
+    private readonly string hero = HeroCards.LookOf(
+        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign) is var team
+        && team.TeamHeroes.ElementAtOrDefault(team.LeadSlot) is > 0 and var leader
+            ? leader
+            : ConfigStatic.FIRST_HERO_ID
+    );
     private readonly int before = Info.LevelTold > 0 ? Info.LevelTold : Info.PlayerLevel - 1;
     private List<ResourceDataExtra> gifts = [];
-    private Widget? level, figure;
+    private Widget? level,
+        figure;
     private Widget[] cells = [];
 
-    public AccountLevelUpModal() : base(0.7f, 1.1f)
+    public AccountLevelUpModal()
+        : base(0.7f, 1.1f)
     {
         Take();
         // What pays experience in several steps raises the next level while the window stands.
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AccLevelUp, (_, _) =>
-        {
-            Take();
-            Refresh();
-        }, Lifetime);
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.AccLevelUp,
+            (_, _) =>
+            {
+                Take();
+                Refresh();
+            },
+            Lifetime
+        );
     }
 
     private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
 
     protected override string Title => "popup/title_levelup";
 
-    protected override Widget Place => new Stack
-    {
-        Scenery.Living("podium"), Beat == 0 ? null : Rays(Tint.Gold, Ground + 340), new Figure(hero, Beat == 1 ? "victory" : "idle").Size(760, 720).At(Engine.Place.Bottom, 0, -Ground).As(out figure),
-    };
+    protected override Widget Place =>
+        new Stack
+        {
+            Scenery.Living("podium"),
+            Beat == 0 ? null : Rays(Tint.Gold, Ground + 340),
+            new Figure(hero, Beat == 1 ? "victory" : "idle").Size(760, 720).At(Engine.Place.Bottom, 0, -Ground).As(out figure),
+        };
 
-    protected override Widget Crown => new Row(Frame.Plate, gap: 14)
-    {
-        new Icon("account-level", 72), new Label("gameplay/level", Style.Title), new Label($"{before}", Style.Title), Beat == 0 ? null : new Icon("next", 48), Beat == 0 ? null : new Label($"{Info.PlayerLevel}", Style.Title, Tint.Good),
-    }.At(Engine.Place.Centre).As(out level);
+    protected override Widget Crown =>
+        new Row(Frame.Plate, gap: 14)
+        {
+            new Icon("account-level", 72),
+            new Label("gameplay/level", Style.Title),
+            new Label($"{before}", Style.Title),
+            Beat == 0 ? null : new Icon("next", 48),
+            Beat == 0 ? null : new Label($"{Info.PlayerLevel}", Style.Title, Tint.Good),
+        }
+            .At(Engine.Place.Centre)
+            .As(out level);
 
     protected override IEnumerable<Widget?> Gains
     {
@@ -51,7 +72,11 @@ public sealed class AccountLevelUpModal : GreatMoment
         {
             cells = [.. gifts.Select(gift => Items.Cell(gift, 150))];
             yield return new Row(gap: 20, centred: true) { cells };
-            yield return new Column(Frame.Well, gap: 12) { Room(), BuildingManager.OpensAt(before + 1, Info.PlayerLevel).Take(MostOpened).Select(FeatureLooks.Line) };
+            yield return new Column(Frame.Well, gap: 12)
+            {
+                Room(),
+                BuildingManager.OpensAt(before + 1, Info.PlayerLevel).Take(MostOpened).Select(FeatureLooks.Line),
+            };
         }
     }
 
@@ -59,14 +84,22 @@ public sealed class AccountLevelUpModal : GreatMoment
     private Row Room()
     {
         int Bread(int level) => DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(level)?.StaminaMax ?? 0;
-        return new() { new Icon(PathUtils.GetIconConsumable(MoneyType.Bread), 56), new Label(LocalizeUtils.GetNameConsumable(MoneyType.Bread)).Grow(), new Label(Bread(before), Style.Value), new Icon("next", 36), new Label(Bread(Info.PlayerLevel), Style.Value, Tint.Good) };
+        return new()
+        {
+            new Icon(PathUtils.GetIconConsumable(MoneyType.Bread), 56),
+            new Label(LocalizeUtils.GetNameConsumable(MoneyType.Bread)).Grow(),
+            new Label(Bread(before), Style.Value),
+            new Icon("next", 36),
+            new Label(Bread(Info.PlayerLevel), Style.Value, Tint.Good),
+        };
     }
 
     private void Take() => gifts = RewardUtils.CompactGift([.. gifts, .. RewardUtils.GrantOwed()]);
 
     protected override void Began()
     {
-        if (level == null || figure == null) return;
+        if (level == null || figure == null)
+            return;
         if (Beat == 1)
         {
             Audio.Play("AccLevelUp");
@@ -74,6 +107,7 @@ public sealed class AccountLevelUpModal : GreatMoment
             Engine.Effects.Play("ui-upgrade", level);
             Engine.Effects.Play("ui-confetti", figure, scale: 2.4f);
         }
-        else if (IsTold) Motion.Reward(cells, Lifetime);
+        else if (IsTold)
+            Motion.Reward(cells, Lifetime);
     }
 }

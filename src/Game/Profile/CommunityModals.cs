@@ -13,18 +13,51 @@ public sealed class CommunityModal : View
 {
     private const int Gift = 300;
 
-    private sealed record Door(string Name, string Icon, string Address, string Source, Func<bool> WasTried, Action Try, Func<bool> WasPaid, Action Pay);
+    private sealed record Door(
+        string Name,
+        string Icon,
+        string Address,
+        string Source,
+        Func<bool> WasTried,
+        Action Try,
+        Func<bool> WasPaid,
+        Action Pay
+    );
 
     private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
 
     private static readonly Door[] Doors =
     [
-        new("common/community_chat", "speech-bubble", GameSetup.Settings.DiscordUrl, "community_discord",
-            () => Setting.CanClaimRewardDiscord, () => Setting.CanClaimRewardDiscord = true, () => Setting.IsClaimedRewardDiscord, () => Setting.IsClaimedRewardDiscord = true),
-        new("common/community_page", "open-book", GameSetup.Settings.FanpageUrl, "community_facebook",
-            () => Setting.CanClaimRewardFb, () => Setting.CanClaimRewardFb = true, () => Setting.IsClaimedRewardFb, () => Setting.IsClaimedRewardFb = true),
-        new("common/community_news", "megaphone", GameSetup.Settings.TweeterUrl, "community_tweeter",
-            () => Setting.CanClaimRewardTweeter, () => Setting.CanClaimRewardTweeter = true, () => Setting.IsClaimedRewardTweeter, () => Setting.IsClaimedRewardTweeter = true),
+        new(
+            "common/community_chat",
+            "speech-bubble",
+            GameSetup.Settings.DiscordUrl,
+            "community_discord",
+            () => Setting.CanClaimRewardDiscord,
+            () => Setting.CanClaimRewardDiscord = true,
+            () => Setting.IsClaimedRewardDiscord,
+            () => Setting.IsClaimedRewardDiscord = true
+        ),
+        new(
+            "common/community_page",
+            "open-book",
+            GameSetup.Settings.FanpageUrl,
+            "community_facebook",
+            () => Setting.CanClaimRewardFb,
+            () => Setting.CanClaimRewardFb = true,
+            () => Setting.IsClaimedRewardFb,
+            () => Setting.IsClaimedRewardFb = true
+        ),
+        new(
+            "common/community_news",
+            "megaphone",
+            GameSetup.Settings.TweeterUrl,
+            "community_tweeter",
+            () => Setting.CanClaimRewardTweeter,
+            () => Setting.CanClaimRewardTweeter = true,
+            () => Setting.IsClaimedRewardTweeter,
+            () => Setting.IsClaimedRewardTweeter = true
+        ),
     ];
 
     /// <summary>Those that lead somewhere.</summary>
@@ -35,22 +68,34 @@ public sealed class CommunityModal : View
     /// <summary>One of them was never tried.</summary>
     public static bool HasGifts => Open.Any(door => !door.WasPaid());
 
-    public override Widget Build() => new Window("popup/title_community")
-    {
-        new Speech("keeper-goddess", "popup/community_text"),
-        Open.Select(door => new Row(Frame.Card, gap: 22)
+    public override Widget Build() =>
+        new Window("popup/title_community")
         {
-            new Icon(door.Icon, 90), new Label(door.Name, Style.Value).Grow(),
-            door.WasPaid() ? null : new Cost(new(PathUtils.GetIconConsumable(MoneyType.Gem), Gift)), new Icon("next", 48),
-        }.Badge(!door.WasPaid()).Click(() => Visit(door))),
-    };
+            new Speech("keeper-goddess", "popup/community_text"),
+            Open.Select(door =>
+                new Row(Frame.Card, gap: 22)
+                {
+                    new Icon(door.Icon, 90),
+                    new Label(door.Name, Style.Value).Grow(),
+                    door.WasPaid() ? null : new Cost(new(PathUtils.GetIconConsumable(MoneyType.Gem), Gift)),
+                    new Icon("next", 48),
+                }
+                    .Badge(!door.WasPaid())
+                    .Click(() => Visit(door))
+            ),
+        };
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.ApplicationPause, (_, paused) =>
-        {
-            if (paused is false) PayAll();
-        }, Lifetime);
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.ApplicationPause,
+            (_, paused) =>
+            {
+                if (paused is false)
+                    PayAll();
+            },
+            Lifetime
+        );
         PayAll();
     }
 
@@ -66,7 +111,8 @@ public sealed class CommunityModal : View
         foreach (var door in Open.Where(door => door.WasTried() && !door.WasPaid()))
         {
             door.Pay();
-            if (RewardUtils.AddReward(new(MoneyType.Gem, Gift), door.Source) is { } given) PopupUtils.ShowPopupReward([given]);
+            if (RewardUtils.AddReward(new(MoneyType.Gem, Gift), door.Source) is { } given)
+                PopupUtils.ShowPopupReward([given]);
             this.PostEvent(EventDispatcherIDs.RefreshNotify);
         }
         Refresh();
@@ -88,18 +134,31 @@ public sealed class RatingModal : View
         {
             var record = Setting.RatingUserData;
             // On the first day there is enough to look at.
-            if (!GameSetup.HasAddress(GameSetup.Settings.StoreUrl) || Setting.IsVotedGame || record.RatingCountShow > MostTimes || BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen < 1) return false;
-            return HasLuck(record.NumbGachaGearUr, record.ShowFirstGachaGearUr) || HasLuck(record.NumbGachaHeroUr, record.ShowFirstGachaHeroUr)
-                || (record.showWhenFirstPurchase && !record.RatingWhenFirstPurchase) || (record.showFirstClearStage && !record.RatingWhenFirstClearStage)
+            if (
+                !GameSetup.HasAddress(GameSetup.Settings.StoreUrl)
+                || Setting.IsVotedGame
+                || record.RatingCountShow > MostTimes
+                || BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen < 1
+            )
+                return false;
+            return HasLuck(record.NumbGachaGearUr, record.ShowFirstGachaGearUr)
+                || HasLuck(record.NumbGachaHeroUr, record.ShowFirstGachaHeroUr)
+                || (record.showWhenFirstPurchase && !record.RatingWhenFirstPurchase)
+                || (record.showFirstClearStage && !record.RatingWhenFirstClearStage)
                 || (record.showWhenReachedAccLevel && !record.RatingWhenReachedAccLevel);
         }
     }
 
-    public override Widget Build() => new Window("popup/title_rating")
-    {
-        new Speech("keeper-goddess", "popup/rating_text"),
-        new Row { new Button("button/ignore").Grow().Click(() => Close()), new Button("button/rate", ButtonKind.Act, "star").Grow(1.5f).Click(Vote) },
-    };
+    public override Widget Build() =>
+        new Window("popup/title_rating")
+        {
+            new Speech("keeper-goddess", "popup/rating_text"),
+            new Row
+            {
+                new Button("button/ignore").Grow().Click(() => Close()),
+                new Button("button/rate", ButtonKind.Act, "star").Grow(1.5f).Click(Vote),
+            },
+        };
 
     protected override void Pushed()
     {
@@ -124,11 +183,14 @@ public sealed class GiftCodeModal : View
 {
     private string typed = "";
 
-    public override Widget Build() => new Window("popup/title_gift_code")
-    {
-        new TextInput(typed, Note, LocalizeUtils.GetText("popup/gift_code_hint"), submitted: _ => Confirm().Forget()).Named("code"),
-        new Button("button/confirm", ButtonKind.Act, "bundle-gift").Named("confirm").Click(() => Confirm().Forget()),
-    };
+    public override Widget Build() =>
+        new Window("popup/title_gift_code")
+        {
+            new TextInput(typed, Note, LocalizeUtils.GetText("popup/gift_code_hint"), submitted: _ => Confirm().Forget()).Named(
+                "code"
+            ),
+            new Button("button/confirm", ButtonKind.Act, "bundle-gift").Named("confirm").Click(() => Confirm().Forget()),
+        };
 
     private void Note(string text)
     {
@@ -138,7 +200,8 @@ public sealed class GiftCodeModal : View
 
     private async Task Confirm()
     {
-        if (typed == "") return;
+        if (typed == "")
+            return;
         string code = typed.ToUpperInvariant();
         PopupUtils.ShowBlockAction(30);
         try
@@ -155,12 +218,15 @@ public sealed class GiftCodeModal : View
                 Note("");
                 PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
             }
-            else PopupUtils.ShowToastMessage(answer switch
-            {
-                GameClientCode.ERROR_TIME or GameClientCode.NOT_ENOUGH_REMAIN => "toast_message/gift_code_expire",
-                GameClientCode.NOT_AVAILABLE => "toast_message/gift_code_used",
-                _ => "toast_message/error_support_discord",
-            });
+            else
+                PopupUtils.ShowToastMessage(
+                    answer switch
+                    {
+                        GameClientCode.ERROR_TIME or GameClientCode.NOT_ENOUGH_REMAIN => "toast_message/gift_code_expire",
+                        GameClientCode.NOT_AVAILABLE => "toast_message/gift_code_used",
+                        _ => "toast_message/error_support_discord",
+                    }
+                );
         }
         finally
         {
@@ -173,17 +239,28 @@ public sealed class GiftCodeModal : View
 [View(ScreenIds.language_setting_modal)]
 public sealed class LanguageSettingModal : View
 {
-    public override Widget Build() => new Window("common/language")
-    {
-        new Grid(2, gap: 16) { LocalizeUtils.Languages.Select(language => new Button(LocalizeUtils.GetNameLanguage(language)).Size(420).Selected(IsCurrent(language)).Click(() => Choose(language))) },
-        new Label("popup/language_text", Style.Text, Tint.Quiet),
-    };
+    public override Widget Build() =>
+        new Window("common/language")
+        {
+            new Grid(2, gap: 16)
+            {
+                LocalizeUtils.Languages.Select(language =>
+                    new Button(LocalizeUtils.GetNameLanguage(language))
+                        .Size(420)
+                        .Selected(IsCurrent(language))
+                        .Click(() => Choose(language))
+                ),
+            },
+            new Label("popup/language_text", Style.Text, Tint.Quiet),
+        };
 
-    private static bool IsCurrent(LanguageType language) => BaseUserData.Instance.SettingUserData.CountryCode == DeviceUtility.DetectLanguageByType(language);
+    private static bool IsCurrent(LanguageType language) =>
+        BaseUserData.Instance.SettingUserData.CountryCode == DeviceUtility.DetectLanguageByType(language);
 
     private void Choose(LanguageType language)
     {
-        if (IsCurrent(language)) return;
+        if (IsCurrent(language))
+            return;
         BaseUserData.Instance.SettingUserData.CountryCode = DeviceUtility.DetectLanguageByType(language);
         MessageManager.Instance.PublisherGlobal(new ChangeLanguageMessage(language));
         Close();
@@ -193,5 +270,12 @@ public sealed class LanguageSettingModal : View
 
 public sealed class RatingOffer : ITownOffers
 {
-    public IEnumerable<TownOffer> Offers => [new("Rating", "popup/title_rating", ScreenIds.rating_modal, () => RatingModal.IsDue ? TownOffer.Lasting : 0) { Greets = Greeting.Rating, IsOnBoard = false }];
+    public IEnumerable<TownOffer> Offers =>
+        [
+            new("Rating", "popup/title_rating", ScreenIds.rating_modal, () => RatingModal.IsDue ? TownOffer.Lasting : 0)
+            {
+                Greets = Greeting.Rating,
+                IsOnBoard = false,
+            },
+        ];
 }

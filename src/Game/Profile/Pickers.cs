@@ -8,14 +8,23 @@ namespace Emberhold.Profile;
 public sealed class SelectHeroDisplayModal : View
 {
     private readonly List<int> team = [.. BaseUserData.Instance.InfoUserData.DisplayTeam.Where(id => id > 0)];
-    private readonly int[] heroes = [.. BaseUserData.Instance.InventoryUserData.HeroItems.Where(hero => hero.Unlock).OrderByDescending(hero => hero.RarityType).Select(hero => hero.HeroId)];
+    private readonly int[] heroes =
+    [
+        .. BaseUserData
+            .Instance.InventoryUserData.HeroItems.Where(hero => hero.Unlock)
+            .OrderByDescending(hero => hero.RarityType)
+            .Select(hero => hero.HeroId),
+    ];
 
-    public override Widget Build() => new Window("popup/title_select_hero")
-    {
-        new Row(Frame.Well, centred: true) { Enumerable.Range(0, PlayerInfoModal.ShowcaseSize).Select(Place) },
-        ListView.Cells(heroes, 6, id => PlayerInfoModal.Portrait(id, 140).Selected(team.Contains(id)).Click(() => Toggle(id))),
-        new Button("button/save", ButtonKind.Act, "save-disk").Click(Save),
-    }.Size(980, 1500);
+    public override Widget Build() =>
+        new Window("popup/title_select_hero")
+        {
+            new Row(Frame.Well, centred: true) { Enumerable.Range(0, PlayerInfoModal.ShowcaseSize).Select(Place) },
+            ListView.Cells(heroes, 6, id =>
+                PlayerInfoModal.Portrait(id, 140).Selected(team.Contains(id)).Click(() => Toggle(id))
+            ),
+            new Button("button/save", ButtonKind.Act, "save-disk").Click(Save),
+        }.Size(980, 1500);
 
     private Widget Place(int index)
     {
@@ -28,7 +37,8 @@ public sealed class SelectHeroDisplayModal : View
     {
         if (!team.Remove(id))
         {
-            if (team.Count >= PlayerInfoModal.ShowcaseSize) return;
+            if (team.Count >= PlayerInfoModal.ShowcaseSize)
+                return;
             team.Add(id);
         }
         Refresh();
@@ -45,24 +55,40 @@ public sealed class SelectHeroDisplayModal : View
 [View(ScreenIds.select_hero_modal_2)]
 public sealed class SelectHeroDisplayModal2(string title, int chosen, Action<int> save) : View
 {
-    private readonly int[] heroes = [.. BaseUserData.Instance.InventoryUserData.HeroItems.Where(hero => hero.Unlock).Select(hero => hero.HeroId).Distinct().OrderDescending()];
+    private readonly int[] heroes =
+    [
+        .. BaseUserData
+            .Instance.InventoryUserData.HeroItems.Where(hero => hero.Unlock)
+            .Select(hero => hero.HeroId)
+            .Distinct()
+            .OrderDescending(),
+    ];
 
-    public override Widget Build() => new Window(title)
-    {
-        new Tabs { { "town/name_btn_heroes", () => Pictures(heroes) }, { "button/tab_skins", () => Pictures(BaseUserData.Instance.SkinUserData.SkinUnlocked) } }.Grow(),
-        new Button("button/save", ButtonKind.Act, "save-disk").Click(() =>
+    public override Widget Build() =>
+        new Window(title)
         {
-            save(chosen);
-            Close();
-        }),
-    }.Size(980, 1500);
+            new Tabs
+            {
+                { "town/name_btn_heroes", () => Pictures(heroes) },
+                { "button/tab_skins", () => Pictures(BaseUserData.Instance.SkinUserData.SkinUnlocked) },
+            }.Grow(),
+            new Button("button/save", ButtonKind.Act, "save-disk").Click(() =>
+            {
+                save(chosen);
+                Close();
+            }),
+        }.Size(980, 1500);
 
-    private Widget Pictures(IReadOnlyList<int> ids) => ids.Count == 0 ? new Speech("keeper-goddess", "common/empty") : ListView.Cells(ids, 6, id =>
-        new UnitCell(PathUtils.GetLook(id), size: 140).Selected(id == chosen).Click(() =>
-        {
-            chosen = id;
-            Refresh();
-        }));
+    private Widget Pictures(IReadOnlyList<int> ids) =>
+        ids.Count == 0
+            ? new Speech("keeper-goddess", "common/empty")
+            : ListView.Cells(ids, 6, id => new UnitCell(PathUtils.GetLook(id), size: 140)
+                    .Selected(id == chosen)
+                    .Click(() =>
+                    {
+                        chosen = id;
+                        Refresh();
+                    }));
 }
 
 /// <summary>A new name. What is wrong with it stands below it.</summary>
@@ -71,16 +97,20 @@ public sealed class ChangeUsernameModal : View
 {
     private const string Forbidden = "!@#$%&*(),.?:{}|<>\"";
 
-    private string name = "", wrong = "";
+    private string name = "",
+        wrong = "";
     private TextInput? input;
 
     private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
 
-    public override Widget Build() => new Window("popup/title_change_name")
-    {
-        new TextInput(name, typed => name = typed, Info.UserName, wrong, _ => Confirm(), ConfigStatic.MAX_NAME_RANGE).As(out input),
-        new Button("button/confirm", ButtonKind.Act).Click(Confirm),
-    };
+    public override Widget Build() =>
+        new Window("popup/title_change_name")
+        {
+            new TextInput(name, typed => name = typed, Info.UserName, wrong, _ => Confirm(), ConfigStatic.MAX_NAME_RANGE).As(
+                out input
+            ),
+            new Button("button/confirm", ButtonKind.Act).Click(Confirm),
+        };
 
     protected override void Entered() => Engine.Ui.Focus(input);
 
@@ -89,7 +119,11 @@ public sealed class ChangeUsernameModal : View
     {
         string bare = name.Trim();
         if (bare.Length is < ConfigStatic.MIN_NAME_RANGE or > ConfigStatic.MAX_NAME_RANGE)
-            return LocalizeUtils.GetFormattedText("toast_message/name_range_warning", ConfigStatic.MIN_NAME_RANGE, ConfigStatic.MAX_NAME_RANGE);
+            return LocalizeUtils.GetFormattedText(
+                "toast_message/name_range_warning",
+                ConfigStatic.MIN_NAME_RANGE,
+                ConfigStatic.MAX_NAME_RANGE
+            );
         return bare.IndexOfAny([.. Forbidden]) >= 0 ? LocalizeUtils.GetText("toast_message/name_warning_special_char") : "";
     }
 

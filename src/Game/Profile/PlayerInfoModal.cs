@@ -27,7 +27,14 @@ public sealed class PlayerInfoModal : View
         int floor = Player.TowerUserData.CurrentStage;
         return new Window("popup/title_player_info")
         {
-            new Poster(new Stack { Backdrop.Rays(Tint.Rarity[3], 0.5f), new Figure(PathUtils.GetLook(Info.SplashArtId), scale: 1.25f).Size(420, 330).At(Place.BottomRight, -10, -10) }, 350)
+            new Poster(
+                new Stack
+                {
+                    Backdrop.Rays(Tint.Rarity[3], 0.5f),
+                    new Figure(PathUtils.GetLook(Info.SplashArtId), scale: 1.25f).Size(420, 330).At(Place.BottomRight, -10, -10),
+                },
+                350
+            )
             {
                 new Row(gap: 18)
                 {
@@ -35,7 +42,9 @@ public sealed class PlayerInfoModal : View
                     new Column(gap: 6)
                     {
                         new Label(Texts.Typed(Info.UserName), Style.Value),
-                        new Button("button/rename", icon: "quill", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.change_username_modal).Forget()),
+                        new Button("button/rename", icon: "quill", small: true).Click(() =>
+                            Navigator.Main.LoadModalAsync(ScreenIds.change_username_modal).Forget()
+                        ),
                     },
                 },
                 new Space(),
@@ -48,7 +57,8 @@ public sealed class PlayerInfoModal : View
             },
             new Row(Frame.Well)
             {
-                new Icon("power", 64), new Label("popup/total_power").Grow(),
+                new Icon("power", 64),
+                new Label("popup/total_power").Grow(),
                 new Label(isFull ? power.ToString("#,##0", Texts.Culture) : Texts.Number(power), Style.Title, Tint.Gold),
                 new RoundButton("open-eye", size: 76).Click(() =>
                 {
@@ -58,18 +68,33 @@ public sealed class PlayerInfoModal : View
             },
             new Grid(2)
             {
-                Mark("campaign", LocalizeUtils.GetNameDifficult((DifficultType)campaign.GetDifficultyHighest()), campaign.GetStageIdHighest() < 1 ? "-" : $"{campaign.GetMapIdHighest()}-{campaign.GetStageIdHighest()}"),
-                Mark("candle-tower", "popup/title_tower_main", floor < 1 ? "-" : LocalizeUtils.GetFormattedText("common/title_floor", floor)),
+                Mark(
+                    "campaign",
+                    LocalizeUtils.GetNameDifficult((DifficultType)campaign.GetDifficultyHighest()),
+                    campaign.GetStageIdHighest() < 1 ? "-" : $"{campaign.GetMapIdHighest()}-{campaign.GetStageIdHighest()}"
+                ),
+                Mark(
+                    "candle-tower",
+                    "popup/title_tower_main",
+                    floor < 1 ? "-" : LocalizeUtils.GetFormattedText("common/title_floor", floor)
+                ),
             },
             new Column(gap: 12)
             {
                 new Row { new Label("popup/showcase").Grow(), new Button("button/choose", small: true).Click(Arrange) },
-                new Row(centred: true) { Enumerable.Range(0, ShowcaseSize).Select(i => Portrait(Info.DisplayTeam.ElementAtOrDefault(i)).Click(Arrange)) },
+                new Row(centred: true)
+                {
+                    Enumerable
+                        .Range(0, ShowcaseSize)
+                        .Select(i => Portrait(Info.DisplayTeam.ElementAtOrDefault(i)).Click(Arrange)),
+                },
             },
             new Row
             {
                 new Button("button/restore", icon: "signpost").Grow().Click(() => Ask("popup/require_restore", Restore)),
-                new Button("button/save", ButtonKind.Act, "save-disk").Grow(1.5f).Click(() => Ask("popup/require_backup", Backup)),
+                new Button("button/save", ButtonKind.Act, "save-disk")
+                    .Grow(1.5f)
+                    .Click(() => Ask("popup/require_backup", Backup)),
             },
             new Label($"v {GameSetup.Version}", Style.Text, Tint.Quiet),
         };
@@ -82,7 +107,9 @@ public sealed class PlayerInfoModal : View
 
     /// <summary>A hero of the showcase with level and stars, or a free place.</summary>
     internal static Widget Portrait(int heroId, float size = 160) =>
-        heroId > 0 && Player.InventoryUserData.GetHero(heroId) is { } hero ? new UnitCell($"{heroId}", $"{hero.Level}", hero.LevelPromote, size) : new Slot(size: size);
+        heroId > 0 && Player.InventoryUserData.GetHero(heroId) is { } hero
+            ? new UnitCell($"{heroId}", $"{hero.Level}", hero.LevelPromote, size)
+            : new Slot(size: size);
 
     /// <summary>What a player may tell others. The token that signs them in can't be found from it.</summary>
     private static string OwnId() => Info.IsAuthenticated ? $"{PublicId.Of(Info.AuthToken):0000 0000}" : "-";
@@ -97,16 +124,31 @@ public sealed class PlayerInfoModal : View
     }
 
     private static void ChangeAvatar() =>
-        Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal_2, "popup/title_change_avatar", Info.AvatarId, (Action<int>)(id => Info.AvatarId = id)).Forget();
+        Navigator
+            .Main.LoadModalAsync(
+                ScreenIds.select_hero_modal_2,
+                "popup/title_change_avatar",
+                Info.AvatarId,
+                (Action<int>)(id => Info.AvatarId = id)
+            )
+            .Forget();
 
     private static void ChangePoster() =>
-        Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal_2, "popup/title_splash_art_display", Info.SplashArtId, (Action<int>)(id => Info.SplashArtId = id)).Forget();
+        Navigator
+            .Main.LoadModalAsync(
+                ScreenIds.select_hero_modal_2,
+                "popup/title_splash_art_display",
+                Info.SplashArtId,
+                (Action<int>)(id => Info.SplashArtId = id)
+            )
+            .Forget();
 
     private static void Arrange() => Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal).Forget();
 
     private static void Ask(string question, Func<Task> yes)
     {
-        if (Connection.IsConnect(true, true)) PopupUtils.ShowPopupYesNo(LocalizeUtils.GetText(question), () => SignedIn(yes).Forget());
+        if (Connection.IsConnect(true, true))
+            PopupUtils.ShowPopupYesNo(LocalizeUtils.GetText(question), () => SignedIn(yes).Forget());
     }
 
     private static async Task SignedIn(Func<Task> then)
@@ -114,8 +156,10 @@ public sealed class PlayerInfoModal : View
         PopupUtils.ShowBlockAction(30);
         try
         {
-            if (await GameLogin.CheckLoginAsync()) await then();
-            else PopupUtils.ShowToastMessage("toast_message/not_autheticate");
+            if (await GameLogin.CheckLoginAsync())
+                await then();
+            else
+                PopupUtils.ShowToastMessage("toast_message/not_autheticate");
         }
         finally
         {
@@ -127,8 +171,10 @@ public sealed class PlayerInfoModal : View
     {
         Refresh();
         var code = await PlayerService.Instance.BackupData(Player, showLoading: true);
-        if (HttpConstants.IsSuccess(code)) PopupUtils.ShowToastDone("common/success");
-        else PopupUtils.ShowToastMessage("toast_message/error_support_discord");
+        if (HttpConstants.IsSuccess(code))
+            PopupUtils.ShowToastDone("common/success");
+        else
+            PopupUtils.ShowToastMessage("toast_message/error_support_discord");
     }
 
     /// <summary>Puts the town from the server in the place of this one, and starts again with it.</summary>
@@ -136,9 +182,14 @@ public sealed class PlayerInfoModal : View
     {
         var (code, data, nextTime) = await PlayerService.Instance.RestoreData(showLoading: true);
         long wait = nextTime - TimeManager.NowInSeconds;
-        if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("toast_message/error_support_discord");
-        else if (wait > 0) PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", Texts.Time(TimeSpan.FromSeconds(wait))));
-        else if (data == null) PopupUtils.ShowToastMessage("toast_message/data_empty");
+        if (!HttpConstants.IsSuccess(code))
+            PopupUtils.ShowToastMessage("toast_message/error_support_discord");
+        else if (wait > 0)
+            PopupUtils.ShowToastMessage(
+                LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", Texts.Time(TimeSpan.FromSeconds(wait)))
+            );
+        else if (data == null)
+            PopupUtils.ShowToastMessage("toast_message/data_empty");
         else
         {
             BaseUserData.SetInstance(data);

@@ -3,7 +3,13 @@ using Emberhold.UserData;
 
 namespace Emberhold.Profile;
 
-public enum GraphicsLevel { None = -1, Low = 0, Medium = 1, High = 2 }
+public enum GraphicsLevel
+{
+    None = -1,
+    Low = 0,
+    Medium = 1,
+    High = 2,
+}
 
 /// <summary>The player's settings, and a few flags that travel with them.</summary>
 public sealed class SettingUserData : ISaveRoamingData
@@ -12,7 +18,10 @@ public sealed class SettingUserData : ISaveRoamingData
     [field: Saved("2")]
     public GraphicsLevel GraphicQuantityType
     {
-        get => field != GraphicsLevel.None ? field : DeviceUtility.IsLowEndDevice() ? GraphicsLevel.Low : GraphicsLevel.Medium;
+        get =>
+            field != GraphicsLevel.None ? field
+            : DeviceUtility.IsLowEndDevice() ? GraphicsLevel.Low
+            : GraphicsLevel.Medium;
         set
         {
             Set(ref field, value);
@@ -20,7 +29,12 @@ public sealed class SettingUserData : ISaveRoamingData
         }
     } = GraphicsLevel.None;
 
-    [field: Saved("3")] public bool IsVotedGame { get; set => Set(ref field, value); }
+    [field: Saved("3")]
+    public bool IsVotedGame
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The language on display; the device's until the player picks one.</summary>
     [field: Saved("4")]
@@ -30,26 +44,100 @@ public sealed class SettingUserData : ISaveRoamingData
         set
         {
             Set(ref field, value);
-            if (!BaseUserData.Instance.AnalyticsUserData.IsAccountOperator) LocalizeUtils.SetLanguage(value);
+            if (!BaseUserData.Instance.AnalyticsUserData.IsAccountOperator)
+                LocalizeUtils.SetLanguage(value);
         }
     } = "";
 
-    [field: Saved("5")] public bool CanClaimRewardDiscord { get; set => Set(ref field, value); }
-    [field: Saved("6")] public bool IsClaimedRewardDiscord { get; set => Set(ref field, value); }
-    [field: Saved("7")] public int GameVersionUpdate { get; set => Set(ref field, value); }
-    [field: Saved("8")] public int FeatureVersionUpdate { get; set => Set(ref field, value); }
-    [field: Saved("9")] public bool CanClaimRewardFb { get; set => Set(ref field, value); }
-    [field: Saved("10")] public bool IsClaimedRewardFb { get; set => Set(ref field, value); }
-    [field: Saved("11")] public bool CanClaimRewardTweeter { get; set => Set(ref field, value); }
-    [field: Saved("12")] public bool IsClaimedRewardTweeter { get; set => Set(ref field, value); }
-    [field: Saved("13")] public RatingUserData RatingUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("14")] public float MusicVolume { get; set => Set(ref field, value); } = 1;
-    [field: Saved("15")] public float SoundVolume { get; set => Set(ref field, value); } = 1;
-    [field: Saved("16")] public GreetedUserData Greeted { get; private set; } = new();
+    [field: Saved("5")]
+    public bool CanClaimRewardDiscord
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("6")]
+    public bool IsClaimedRewardDiscord
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("7")]
+    public int GameVersionUpdate
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("8")]
+    public int FeatureVersionUpdate
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("9")]
+    public bool CanClaimRewardFb
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("10")]
+    public bool IsClaimedRewardFb
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("11")]
+    public bool CanClaimRewardTweeter
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("12")]
+    public bool IsClaimedRewardTweeter
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("13")]
+    public RatingUserData RatingUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("14")]
+    public float MusicVolume
+    {
+        get;
+        set => Set(ref field, value);
+    } = 1;
+
+    [field: Saved("15")]
+    public float SoundVolume
+    {
+        get;
+        set => Set(ref field, value);
+    } = 1;
+
+    [field: Saved("16")]
+    public GreetedUserData Greeted { get; private set; } = new();
 
     public override void RefreshData() => Apply(GraphicQuantityType);
 
-    private static void Apply(GraphicsLevel level) => Stage.Richness = level switch { GraphicsLevel.Low => 0.5f, GraphicsLevel.High => 1.5f, _ => 1 };
+    private static void Apply(GraphicsLevel level) =>
+        Stage.Richness = level switch
+        {
+            GraphicsLevel.Low => 0.5f,
+            GraphicsLevel.High => 1.5f,
+            _ => 1,
+        };
 }
 
 /// <summary>When the player was asked to rate the game, and what gives reason to ask again.</summary>
@@ -58,27 +146,83 @@ public sealed class RatingUserData : IRoamingDataChange
     private const int SummonsBetween = 3;
 
     /// <summary>What happened in this run; not saved.</summary>
-    public bool showWhenFirstPurchase, showFirstClearStage, showWhenReachedAccLevel;
+    public bool showWhenFirstPurchase,
+        showFirstClearStage,
+        showWhenReachedAccLevel;
 
-    [field: Saved("0")] public int RatingCountShow { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int RatingCountShow
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>Summons, not heroes: two at once are one happy moment.</summary>
-    [field: Saved("1")] public int NumbGachaHeroUr { get; set => Set(ref field, value); }
-    [field: Saved("2")] public int NumbGachaGearUr { get; set => Set(ref field, value); }
-    [field: Saved("3")] public bool RatingWhenFirstPurchase { get; set => Set(ref field, value); }
-    [field: Saved("4")] public bool RatingWhenFirstClearStage { get; set => Set(ref field, value); }
-    [field: Saved("5")] public bool RatingWhenReachedAccLevel { get; set => Set(ref field, value); }
-    [field: Saved("6")] public bool ShowFirstGachaHeroUr { get; set => Set(ref field, value); }
-    [field: Saved("7")] public bool ShowFirstGachaGearUr { get; set => Set(ref field, value); }
+    [field: Saved("1")]
+    public int NumbGachaHeroUr
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public int NumbGachaGearUr
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("3")]
+    public bool RatingWhenFirstPurchase
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("4")]
+    public bool RatingWhenFirstClearStage
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("5")]
+    public bool RatingWhenReachedAccLevel
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("6")]
+    public bool ShowFirstGachaHeroUr
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("7")]
+    public bool ShowFirstGachaGearUr
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The player is being asked: the reasons to do so are used up.</summary>
     public void ResetRating()
     {
-        if (showWhenFirstPurchase) RatingWhenFirstPurchase = true;
-        if (showFirstClearStage) RatingWhenFirstClearStage = true;
-        if (showWhenReachedAccLevel) RatingWhenReachedAccLevel = true;
-        if (NumbGachaGearUr == 1) ShowFirstGachaGearUr = true;
-        if (NumbGachaGearUr % SummonsBetween == 0) NumbGachaGearUr = 0;
-        if (NumbGachaHeroUr == 1) ShowFirstGachaHeroUr = true;
-        if (NumbGachaHeroUr % SummonsBetween == 0) NumbGachaHeroUr = 0;
+        if (showWhenFirstPurchase)
+            RatingWhenFirstPurchase = true;
+        if (showFirstClearStage)
+            RatingWhenFirstClearStage = true;
+        if (showWhenReachedAccLevel)
+            RatingWhenReachedAccLevel = true;
+        if (NumbGachaGearUr == 1)
+            ShowFirstGachaGearUr = true;
+        if (NumbGachaGearUr % SummonsBetween == 0)
+            NumbGachaGearUr = 0;
+        if (NumbGachaHeroUr == 1)
+            ShowFirstGachaHeroUr = true;
+        if (NumbGachaHeroUr % SummonsBetween == 0)
+            NumbGachaHeroUr = 0;
     }
 }

@@ -10,42 +10,55 @@ public sealed class SettingsModal(bool isInGame = true) : View
 {
     private static readonly GraphicsLevel[] Levels = [GraphicsLevel.Low, GraphicsLevel.Medium, GraphicsLevel.High];
 
-    private readonly VolumeRow music = VolumeRow.Music(), sound = VolumeRow.Sound();
+    private readonly VolumeRow music = VolumeRow.Music(),
+        sound = VolumeRow.Sound();
 
     private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
 
-    public override Widget Build() => new Window("popup/title_general_setting")
-    {
-        new Column(Frame.Well, gap: 22) { music, sound },
-        new Column(gap: 12)
+    public override Widget Build() =>
+        new Window("popup/title_general_setting")
         {
-            "common/graphics",
-            new Tabs(Array.IndexOf(Levels, Setting.GraphicQuantityType), index => Setting.GraphicQuantityType = Levels[index])
+            new Column(Frame.Well, gap: 22) { music, sound },
+            new Column(gap: 12)
             {
-                { "common/graphics_low" }, { "common/graphics_medium" }, { "common/graphics_high" },
+                "common/graphics",
+                new Tabs(Array.IndexOf(Levels, Setting.GraphicQuantityType), index => Setting.GraphicQuantityType = Levels[index])
+                {
+                    { "common/graphics_low" },
+                    { "common/graphics_medium" },
+                    { "common/graphics_high" },
+                },
             },
-        },
-        isInGame && GameRemoteConfig.Instance.GetValue(GameRemoteConfig.SETTING_CODE_ENABLE, false) ? Line("bundle-gift", "button/gift_code", "", ScreenIds.gift_code_modal) : null,
-        LocalizeUtils.Languages.Count() < 2 ? null : Line("globe", "common/language", "", ScreenIds.language_setting_modal),
-        !CommunityModal.HasDoors ? null : Line("speech-bubble", "popup/title_community", "", ScreenIds.community_modal),
-        new Label($"v {GameSetup.Version}", Style.Text, Tint.Quiet),
-    };
+            isInGame && GameRemoteConfig.Instance.GetValue(GameRemoteConfig.SETTING_CODE_ENABLE, false)
+                ? Line("bundle-gift", "button/gift_code", "", ScreenIds.gift_code_modal)
+                : null,
+            LocalizeUtils.Languages.Count() < 2 ? null : Line("globe", "common/language", "", ScreenIds.language_setting_modal),
+            !CommunityModal.HasDoors ? null : Line("speech-bubble", "popup/title_community", "", ScreenIds.community_modal),
+            new Label($"v {GameSetup.Version}", Style.Text, Tint.Quiet),
+        };
 
     /// <summary>Gift codes wait for a word of the server.</summary>
     protected override void Entered()
     {
-        if (!GameRemoteConfig.Instance.IsSyncData) Ask().Forget();
+        if (!GameRemoteConfig.Instance.IsSyncData)
+            Ask().Forget();
 
         async Task Ask()
         {
-            if (await GameRemoteConfig.Instance.CatchUp() && IsOpen) Refresh();
+            if (await GameRemoteConfig.Instance.CatchUp() && IsOpen)
+                Refresh();
         }
     }
 
-    private static Row Line(string icon, string name, string text, string key) => new Row(Frame.Card, gap: 22)
-    {
-        new Icon(icon, 72), new Column(gap: 2) { new Label(name, Style.Value), text == "" ? null : new Label(text) }.Grow(), new Icon("next", 48),
-    }.Named(icon).Click(() => Navigator.Main.LoadModalAsync(key).Forget());
+    private static Row Line(string icon, string name, string text, string key) =>
+        new Row(Frame.Card, gap: 22)
+        {
+            new Icon(icon, 72),
+            new Column(gap: 2) { new Label(name, Style.Value), text == "" ? null : new Label(text) }.Grow(),
+            new Icon("next", 48),
+        }
+            .Named(icon)
+            .Click(() => Navigator.Main.LoadModalAsync(key).Forget());
 }
 
 /// <summary>A volume: heard at once, and kept. A tap on its icon silences it, another one brings it back.</summary>
@@ -55,20 +68,27 @@ public sealed class VolumeRow(string icon, string name, Func<float> get, Action<
 
     private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
 
-    public static VolumeRow Music() => new("music-note", "common/music", () => Setting.MusicVolume, value => Setting.MusicVolume = value);
+    public static VolumeRow Music() =>
+        new("music-note", "common/music", () => Setting.MusicVolume, value => Setting.MusicVolume = value);
 
-    public static VolumeRow Sound() => new("speaker", "common/sound", () => Setting.SoundVolume, value => Setting.SoundVolume = value);
+    public static VolumeRow Sound() =>
+        new("speaker", "common/sound", () => Setting.SoundVolume, value => Setting.SoundVolume = value);
 
-    public override Widget Build() => new Row(gap: 20)
-    {
-        new Icon(icon, 64) { Alpha = get() > 0 ? 1 : 0.35f }.Named(icon).Click(Switch),
-        new Label(name, Style.Value).Size(190), new Slider(MathF.Round(get() * 100), 100, value => Take((float)value / 100), step: 5).Grow(),
-    };
+    public override Widget Build() =>
+        new Row(gap: 20)
+        {
+            new Icon(icon, 64) { Alpha = get() > 0 ? 1 : 0.35f }
+                .Named(icon)
+                .Click(Switch),
+            new Label(name, Style.Value).Size(190),
+            new Slider(MathF.Round(get() * 100), 100, value => Take((float)value / 100), step: 5).Grow(),
+        };
 
     private void Switch()
     {
         float now = get();
-        if (now > 0) loud = now;
+        if (now > 0)
+            loud = now;
         Take(now > 0 ? 0 : loud);
     }
 

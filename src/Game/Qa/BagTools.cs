@@ -10,25 +10,83 @@ namespace Emberhold.Qa;
 /// <summary>Fills and empties what the player holds, moves the clock, and begins anew.</summary>
 public sealed class BagTools : ITools
 {
-    private const int MostLevel = 20, MostPromotion = 5, AfterMidnight = 120, BeforeMidnight = 60;
+    private const int MostLevel = 20,
+        MostPromotion = 5,
+        AfterMidnight = 120,
+        BeforeMidnight = 60;
 
-    private static readonly Field Type = Field.Of<ResourceType>("Type"), Id = new("Id"), Number = new("Number"), Extra = new("Extra"),
-        Gear = new("Gear"), Copies = new("Copies", "1"), Level = new("Level"), Promotion = new("Promotion");
+    private static readonly Field Type = Field.Of<ResourceType>("Type"),
+        Id = new("Id"),
+        Number = new("Number"),
+        Extra = new("Extra"),
+        Gear = new("Gear"),
+        Copies = new("Copies", "1"),
+        Level = new("Level"),
+        Promotion = new("Promotion");
 
-    private static readonly MoneyType[] Kept = [MoneyType.None, MoneyType.AccountExp, MoneyType.DailyPoint, MoneyType.WeeklyPoint, MoneyType.RemoveAllTutorial, MoneyType.UnlockAllResource];
+    private static readonly MoneyType[] Kept =
+    [
+        MoneyType.None,
+        MoneyType.AccountExp,
+        MoneyType.DailyPoint,
+        MoneyType.WeeklyPoint,
+        MoneyType.RemoveAllTutorial,
+        MoneyType.UnlockAllResource,
+    ];
 
     public IEnumerable<ToolGroup> Groups =>
-    [
-        new(ToolPage.Bag, "The Clock", [], new("Next Day", () => GoTo(AfterMidnight)), new("Almost Midnight", () => GoTo(-BeforeMidnight))),
-        new(ToolPage.Bag, "Anything", [Type, Id, Number, Extra], new Tool("Add", () => { RewardUtils.AddReward(Chosen, TestGrants.Source); })),
-        new(ToolPage.Bag, "Money", [], new("Add All", AddAll), new("Remove All", RemoveAll) { Question = "Throw all money away?" }, new("Remove Shards", () => Bag.RemoveAllShard())),
-        new(ToolPage.Bag, "Gear, runes, keepsakes", [Gear, Copies, Level, Promotion], new("Add", AddGear), new("100 at Random", TestGrants.AddRandomGear),
-            new("Add All Gear", () => AddEach(type => type != EquipmentType.Soulbound, Math.Min(Level.Number, MostLevel), Math.Min(Promotion.Number, MostPromotion))),
-            new("Add All Keepsakes", () => AddEach(type => type == EquipmentType.Soulbound, Level.Number, Promotion.Number))),
-        new(ToolPage.Bag, "Outfits", [], new("Add All", TestGrants.AddAllSkin), new("Remove All", () => Player.SkinUserData.RemoveAllSkin())),
-        new(ToolPage.Bag, "Everything", [], new("Unlock All", UnlockAll) { IsSilent = true }, new("Skip Tutorial", SkipTutorial) { IsSilent = true }, new("Reload", DirectionGoTo.ReloadGame) { IsSilent = true },
-            new("Clear Data", ClearData) { Question = "Delete this town, and begin anew?" }),
-    ];
+        [
+            new(
+                ToolPage.Bag,
+                "The Clock",
+                [],
+                new("Next Day", () => GoTo(AfterMidnight)),
+                new("Almost Midnight", () => GoTo(-BeforeMidnight))
+            ),
+            new(ToolPage.Bag, "Anything", [Type, Id, Number, Extra], new Tool("Add", () =>
+                {
+                    RewardUtils.AddReward(Chosen, TestGrants.Source);
+                })),
+            new(
+                ToolPage.Bag,
+                "Money",
+                [],
+                new("Add All", AddAll),
+                new("Remove All", RemoveAll) { Question = "Throw all money away?" },
+                new("Remove Shards", () => Bag.RemoveAllShard())
+            ),
+            new(
+                ToolPage.Bag,
+                "Gear, runes, keepsakes",
+                [Gear, Copies, Level, Promotion],
+                new("Add", AddGear),
+                new("100 at Random", TestGrants.AddRandomGear),
+                new("Add All Gear", () =>
+                    AddEach(
+                        type => type != EquipmentType.Soulbound,
+                        Math.Min(Level.Number, MostLevel),
+                        Math.Min(Promotion.Number, MostPromotion)
+                    )
+                ),
+                new("Add All Keepsakes", () => AddEach(type => type == EquipmentType.Soulbound, Level.Number, Promotion.Number))
+            ),
+            new(
+                ToolPage.Bag,
+                "Outfits",
+                [],
+                new("Add All", TestGrants.AddAllSkin),
+                new("Remove All", () => Player.SkinUserData.RemoveAllSkin())
+            ),
+            new(
+                ToolPage.Bag,
+                "Everything",
+                [],
+                new("Unlock All", UnlockAll) { IsSilent = true },
+                new("Skip Tutorial", SkipTutorial) { IsSilent = true },
+                new("Reload", DirectionGoTo.ReloadGame) { IsSilent = true },
+                new("Clear Data", ClearData) { Question = "Delete this town, and begin anew?" }
+            ),
+        ];
 
     /// <summary>What the four fields say. Gifts of the operators are put together with them too.</summary>
     internal static ResourceDataExtra Chosen => new(Type.As<ResourceType>(), Id.Number, Number.Number, Extra.Number);
@@ -38,7 +96,8 @@ public sealed class BagTools : ITools
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     /// <summary>So many seconds from the end of this day. What a new day brings follows by itself.</summary>
-    private static void GoTo(int seconds) => TimeManager.AddTimeServer(TimeManager.EndTimeOfDaySeconds - TimeManager.NowInSeconds + seconds);
+    private static void GoTo(int seconds) =>
+        TimeManager.AddTimeServer(TimeManager.EndTimeOfDaySeconds - TimeManager.NowInSeconds + seconds);
 
     private static void AddAll()
     {
@@ -48,18 +107,21 @@ public sealed class BagTools : ITools
 
     private static void RemoveAll()
     {
-        foreach (var money in Enum.GetValues<MoneyType>().Except(Kept)) RewardUtils.SpentData(money, Player.CurrencyRoamingData.GetMoney(money), TestGrants.Source);
+        foreach (var money in Enum.GetValues<MoneyType>().Except(Kept))
+            RewardUtils.SpentData(money, Player.CurrencyRoamingData.GetMoney(money), TestGrants.Source);
     }
 
     private static void AddGear()
     {
-        if (Table?.ItemEquipments.FirstOrDefault(row => row.Key.Id == Gear.Number) is not { } row) throw new Refusal("There is no such thing.");
+        if (Table?.ItemEquipments.FirstOrDefault(row => row.Key.Id == Gear.Number) is not { } row)
+            throw new Refusal("There is no such thing.");
         Add(row, Level.Number, Promotion.Number);
     }
 
     private static void AddEach(Func<EquipmentType, bool> isWanted, int level, int promotion)
     {
-        foreach (var row in Table?.ItemEquipments.Where(row => isWanted(row.Key.EquipmentType)) ?? []) Add(row, level, promotion);
+        foreach (var row in Table?.ItemEquipments.Where(row => isWanted(row.Key.EquipmentType)) ?? [])
+            Add(row, level, promotion);
     }
 
     private static void Add(EquipmentBaseStatConfigItem row, int level, int promotion)
@@ -67,9 +129,16 @@ public sealed class BagTools : ITools
         for (int i = 0; i < Math.Max(1, Copies.Number); i++)
         {
             var wish = GearLooks.AsItem(row);
-            var made = wish.ResourceType switch { ResourceType.Soulbound => RewardUtils.GenSoulboundItem(wish), ResourceType.Rune => RewardUtils.GenRuneItem(wish), _ => RewardUtils.GenGearItem(wish) };
+            var made = wish.ResourceType switch
+            {
+                ResourceType.Soulbound => RewardUtils.GenSoulboundItem(wish),
+                ResourceType.Rune => RewardUtils.GenRuneItem(wish),
+                _ => RewardUtils.GenGearItem(wish),
+            };
             (made.Level, made.LevelPromote) = (Math.Max(level, made.Level), Math.Max(promotion, 0));
-            made.MainStat.AddStatValue(row.StatBonusPerLevelEnhance * made.Level + row.StatBonusPerLevelPromote * made.LevelPromote);
+            made.MainStat.AddStatValue(
+                row.StatBonusPerLevelEnhance * made.Level + row.StatBonusPerLevelPromote * made.LevelPromote
+            );
             Bag.AddGear(made);
         }
     }
@@ -88,7 +157,8 @@ public sealed class BagTools : ITools
 
     private static Task ClearData()
     {
-        if (Player.IsCheckData) throw new Refusal("This is another player's town.");
+        if (Player.IsCheckData)
+            throw new Refusal("This is another player's town.");
         BaseUserData.ClearData();
         return DirectionGoTo.GoToStartScene();
     }

@@ -10,34 +10,53 @@ namespace Emberhold.Qa;
 /// lets them know only their first and third skill, and a fourth word, 10, begins with a tenth of their health. 3020001 is hero 3020 in her first outfit.
 /// </summary>
 [View("Qa/field")]
-public sealed class FieldView(object? friends = null, object? enemies = null, object? skills = null, object? healthPercent = null) : View
+public sealed class FieldView(object? friends = null, object? enemies = null, object? skills = null, object? healthPercent = null)
+    : View
 {
     private const float ReadAgain = 0.5f;
 
     private int uid;
 
-    public override Widget Build() => new Stack
-    {
-        new Label("Field", Style.Title).At(Place.Top),
-        LeaderHeroManager.Instance.Leader is { } leader ? new Label(UnitStatsInfo.Describe(leader)).At(Place.BottomLeft, 30, -30) : null,
-    };
+    public override Widget Build() =>
+        new Stack
+        {
+            new Label("Field", Style.Title).At(Place.Top),
+            LeaderHeroManager.Instance.Leader is { } leader
+                ? new Label(UnitStatsInfo.Describe(leader)).At(Place.BottomLeft, 30, -30)
+                : null,
+        };
 
     protected override void Pushed()
     {
         UnitTemplates.Register();
-        var (ours, theirs, known) = (Numbers(friends, "1009,2,2001,3005,3018"), Numbers(enemies, "4001,4002,4005,5003,6001,7007,7008,10004"), Numbers(skills, "1,2,3,4"));
+        var (ours, theirs, known) = (
+            Numbers(friends, "1009,2,2001,3005,3018"),
+            Numbers(enemies, "4001,4002,4005,5003,6001,7007,7008,10004"),
+            Numbers(skills, "1,2,3,4")
+        );
         Camera.Instance.Position = new(0, 0.8f);
         // Few are seen from nearer.
         Camera.Instance.Size = Math.Clamp(Math.Max(ours.Length, theirs.Length) + 3.5f, 5.5f, 8);
-        for (int i = 0; i < ours.Length; i++) Join(ours[i], new(-2 + i % 2, Row(i, ours)), [.. Enumerable.Range(1, 4).Select(skill => new Skill(skill - 1, known.Contains(skill) ? 1 : 0, null))]);
+        for (int i = 0; i < ours.Length; i++)
+            Join(
+                ours[i],
+                new(-2 + i % 2, Row(i, ours)),
+                [.. Enumerable.Range(1, 4).Select(skill => new Skill(skill - 1, known.Contains(skill) ? 1 : 0, null))]
+            );
         if (healthPercent != null)
-            foreach (var friend in LeaderHeroManager.Instance.GetAllTeam(TeamType.Ally)) friend.SetCurrentHp(friend.MaxHp * Numbers(healthPercent, "")[0] / 100, DamageSource.FromCheat);
+            foreach (var friend in LeaderHeroManager.Instance.GetAllTeam(TeamType.Ally))
+                friend.SetCurrentHp(friend.MaxHp * Numbers(healthPercent, "")[0] / 100, DamageSource.FromCheat);
         for (int i = 0; i < theirs.Length; i++)
         {
             CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()!.GetEnemy(theirs[i])!);
             // Long enough to see every skill.
             sheet.ReplaceStat(StatType.Health, 20 * sheet.GetTotalStatValue(StatType.Health));
-            Put(new EnemyModel(++uid, theirs[i], 0, TeamType.Enemy, new(1, sheet, DeathDataIdentity.None)), $"Prefabs/Enemies/enemy_{theirs[i]}", new(0.8f + i % 2, Row(i, theirs)), null);
+            Put(
+                new EnemyModel(++uid, theirs[i], 0, TeamType.Enemy, new(1, sheet, DeathDataIdentity.None)),
+                $"Prefabs/Enemies/enemy_{theirs[i]}",
+                new(0.8f + i % 2, Row(i, theirs)),
+                null
+            );
         }
         FastInvoke.Instance.InvokeRepeat(() => Refresh(), 0, ReadAgain, lifetime: Lifetime);
     }
@@ -50,9 +69,28 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
     {
         var team = LeaderHeroManager.Instance;
         var (kind, skin) = Utils.IsSkinId(id) ? (id / 1000, id % 1000) : (id, 0);
-        if (Utils.IsIdEidolon(id)) team.AddEidolon(TeamType.Ally, Put(new EidolonModel(++uid, id, 0, TeamType.Ally, UnitLevels.Eidolon(id, 1, 0)!, false), $"Prefabs/Eidolons/eidolon_{id}", place, skills));
-        else if (Utils.IsIdPet(id)) Put(new PetModel(++uid, id, TeamType.Ally, 1, [], UnitLevels.Pet(id, 1)!), $"Prefabs/Pets/pet_{id}", place, skills);
-        else team.AddHero(TeamType.Ally, Put(new HeroModel(++uid, kind, skin, TeamType.Ally, UnitLevels.Hero(kind, 1)!), $"Prefabs/Heroes/hero_{kind}", place, skills));
+        if (Utils.IsIdEidolon(id))
+            team.AddEidolon(
+                TeamType.Ally,
+                Put(
+                    new EidolonModel(++uid, id, 0, TeamType.Ally, UnitLevels.Eidolon(id, 1, 0)!, false),
+                    $"Prefabs/Eidolons/eidolon_{id}",
+                    place,
+                    skills
+                )
+            );
+        else if (Utils.IsIdPet(id))
+            Put(new PetModel(++uid, id, TeamType.Ally, 1, [], UnitLevels.Pet(id, 1)!), $"Prefabs/Pets/pet_{id}", place, skills);
+        else
+            team.AddHero(
+                TeamType.Ally,
+                Put(
+                    new HeroModel(++uid, kind, skin, TeamType.Ally, UnitLevels.Hero(kind, 1)!),
+                    $"Prefabs/Heroes/hero_{kind}",
+                    place,
+                    skills
+                )
+            );
     }
 
     private CharacterModel Put(CharacterModel model, string key, Vector2 place, Skill[]? skills)

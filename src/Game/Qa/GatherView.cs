@@ -21,13 +21,39 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
         var battle = GameplayDataManager.Instance;
         (battle.GameState, battle.ModeType) = (GameState.Playing, ModeType.Campaign);
         var tables = ConfigDataManager.Instance;
-        ObjectLevelConfigItem row = new() { DestroyHits = 5, DistanceAttack = 1.2f, Rewards = [new(1, new(MoneyType.Wood, 3))] };
+        ObjectLevelConfigItem row = new()
+        {
+            DestroyHits = 5,
+            DistanceAttack = 1.2f,
+            Rewards = [new(1, new(MoneyType.Wood, 3))],
+        };
         tables.Set(new WoodConfig { WoodConfigs = [row] });
         tables.Set(new MineConfig { MineConfigs = [row with { Rewards = [new(1, new(MoneyType.Gem, 1))] }] });
-        tables.Set(new ChestConfig { ChestConfigItems = [.. Enumerable.Range(0, 3).Select(type => new ChestConfigItem { Type = type, TimeClaimTrigger = 2, RangeDetect = 3, Rewards = [new(1, new(MoneyType.Gold, 500)), new(1, new(MoneyType.Gem, 10))] })] });
+        tables.Set(
+            new ChestConfig
+            {
+                ChestConfigItems =
+                [
+                    .. Enumerable
+                        .Range(0, 3)
+                        .Select(type => new ChestConfigItem
+                        {
+                            Type = type,
+                            TimeClaimTrigger = 2,
+                            RangeDetect = 3,
+                            Rewards = [new(1, new(MoneyType.Gold, 500)), new(1, new(MoneyType.Gem, 10))],
+                        }),
+                ],
+            }
+        );
         FieldObjects.Instance.Open(await map.Open(stage));
 
-        string part = letter switch { "O" => "prop/ore-", "C" => "prop/chest-", _ => "prop/timber-" };
+        string part = letter switch
+        {
+            "O" => "prop/ore-",
+            "C" => "prop/chest-",
+            _ => "prop/timber-",
+        };
         var at = map.Spots.First(spot => spot.Part.StartsWith(part)).At;
         Camera.Instance.Position = map.Confine(at);
         LeaderHeroManager.Instance.CalculatePositionsAtTarget(at + new Vector2(0, -2));
@@ -35,7 +61,8 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
         for (int i = 0; i < heroes.Length; i++)
         {
             CharacterStatsInfo sheet = new();
-            foreach (var (stat, value) in new[] { (StatType.Health, 6000f), (StatType.Damage, 10), (StatType.MoveSpeed, 2.4f) }) sheet.AddStatDict(stat, value);
+            foreach (var (stat, value) in new[] { (StatType.Health, 6000f), (StatType.Damage, 10), (StatType.MoveSpeed, 2.4f) })
+                sheet.AddStatDict(stat, value);
             HeroModel hero = new(i + 1, heroes[i], 0, TeamType.Ally, new(1, sheet));
             var thing = Catalogue.Make<SceneObject>($"Prefabs/Heroes/hero_{hero.UnitId}");
             thing.Parent = stage;

@@ -9,36 +9,88 @@ namespace Emberhold.Qa;
 /// <summary>What the keepers of the game do for players, and about them. All of it is the server's to allow.</summary>
 public sealed class OperatorTools : ITools
 {
-    private static readonly Field Who = new("ID, or number"), Score = new("Score"), Code = new("Code"), Uses = new("Uses", "1"), Days = new("Days", "7");
+    private static readonly Field Who = new("ID, or number"),
+        Score = new("Score"),
+        Code = new("Code"),
+        Uses = new("Uses", "1"),
+        Days = new("Days", "7");
     private static readonly List<GiftCodeItem> Gifts = [];
 
     /// <summary>Whose town stands in the place of the own one.</summary>
     private static long guest;
 
     public IEnumerable<ToolGroup> Groups =>
-    [
-        new(ToolPage.Operators, "A player", [Who, Score], new("Look", async () => await Look(await Player())) { IsSilent = true }, new("Lock", () => Check(OperatorService.LockPlayer)) { Question = "Lock this player out of ring and bosses?" },
-            new("Unlock", () => Check(OperatorService.UnlockPlayer)), new("Set Ring Score", SetScore), new("Restores Again", () => Check(OperatorService.ResetLoadPlayer)),
-            new("Codes Used", ShowCodes) { IsSilent = true }),
-        new(ToolPage.Operators, "A player's town", [], new("Open", OpenTown) { IsSilent = true }, new("Save on Server", SaveTown) { Question = "Put this town in the place of the one that the player saved?" }, new("Back to Mine", GoHome) { IsSilent = true }),
-        new(ToolPage.Operators, "A gift code", [Code, Uses, Days, .. BagTools.ChosenBy], new("Add Gift", AddGift), new("Remove Gift", RemoveGift), new("Create", CreateGift))
-        {
-            Shown = () => Gifts.Count == 0 ? null : Items.Cells(Gifts.Select(gift => new ResourceDataExtra((ResourceType)gift.ResourceType, gift.ResourceId, gift.ResourceNumber, gift.ExtendData)), 110),
-        },
-        new(ToolPage.Operators, "The server", [], new("Reports", () => Navigator.Main.LoadModalAsync(ReportsModal.Name)) { IsSilent = true }, new("Clean Cache", () => Check(OperatorService.CleanCache()))),
-    ];
+        [
+            new(
+                ToolPage.Operators,
+                "A player",
+                [Who, Score],
+                new("Look", async () => await Look(await Player())) { IsSilent = true },
+                new("Lock", () => Check(OperatorService.LockPlayer)) { Question = "Lock this player out of ring and bosses?" },
+                new("Unlock", () => Check(OperatorService.UnlockPlayer)),
+                new("Set Ring Score", SetScore),
+                new("Restores Again", () => Check(OperatorService.ResetLoadPlayer)),
+                new("Codes Used", ShowCodes) { IsSilent = true }
+            ),
+            new(
+                ToolPage.Operators,
+                "A player's town",
+                [],
+                new("Open", OpenTown) { IsSilent = true },
+                new("Save on Server", SaveTown) { Question = "Put this town in the place of the one that the player saved?" },
+                new("Back to Mine", GoHome) { IsSilent = true }
+            ),
+            new(
+                ToolPage.Operators,
+                "A gift code",
+                [Code, Uses, Days, .. BagTools.ChosenBy],
+                new("Add Gift", AddGift),
+                new("Remove Gift", RemoveGift),
+                new("Create", CreateGift)
+            )
+            {
+                Shown = () =>
+                    Gifts.Count == 0
+                        ? null
+                        : Items.Cells(
+                            Gifts.Select(gift => new ResourceDataExtra(
+                                (ResourceType)gift.ResourceType,
+                                gift.ResourceId,
+                                gift.ResourceNumber,
+                                gift.ExtendData
+                            )),
+                            110
+                        ),
+            },
+            new(
+                ToolPage.Operators,
+                "The server",
+                [],
+                new("Reports", () => Navigator.Main.LoadModalAsync(ReportsModal.Name)) { IsSilent = true },
+                new("Clean Cache", () => Check(OperatorService.CleanCache()))
+            ),
+        ];
 
     /// <summary>Shows what a player saved last.</summary>
     /// <param name="reportGone">Told when the player's reports were removed; null where there are none.</param>
     public static async Task Look(long player, Action? reportGone = null)
     {
-        if ((await OperatorService.LoadDataPlayer(player)).Data is { } data) await Navigator.Main.LoadModalAsync(ScreenIds.player_info_operator_modal, data, player, await OperatorService.CheckUserBanned(player), reportGone);
-        else PopupUtils.ShowToastMessage("toast_message/error_support_discord");
+        if ((await OperatorService.LoadDataPlayer(player)).Data is { } data)
+            await Navigator.Main.LoadModalAsync(
+                ScreenIds.player_info_operator_modal,
+                data,
+                player,
+                await OperatorService.CheckUserBanned(player),
+                reportGone
+            );
+        else
+            PopupUtils.ShowToastMessage("toast_message/error_support_discord");
     }
 
     private static async Task Check<T>(Task<(GameClientCode Code, T Data)> asked)
     {
-        if (!HttpConstants.IsSuccess((await asked).Code)) throw Trouble;
+        if (!HttpConstants.IsSuccess((await asked).Code))
+            throw Trouble;
     }
 
     private static Refusal Trouble => new(LocalizeUtils.GetText("toast_message/error_support_discord"));
@@ -47,20 +99,28 @@ public sealed class OperatorTools : ITools
     private static async Task<long> Player()
     {
         string digits = Who.Text.Replace(" ", "");
-        if (!long.TryParse(digits, out long player)) throw new Refusal("Which player?");
-        if (digits.Length < 8) return player;
+        if (!long.TryParse(digits, out long player))
+            throw new Refusal("Which player?");
+        if (digits.Length < 8)
+            return player;
         var (code, found) = await OperatorService.FindPlayer(player);
-        return HttpConstants.IsSuccess(code) ? found : throw new Refusal(code == GameClientCode.EXIST ? "Several players have this ID." : "Nobody has this ID.");
+        return HttpConstants.IsSuccess(code)
+            ? found
+            : throw new Refusal(code == GameClientCode.EXIST ? "Several players have this ID." : "Nobody has this ID.");
     }
 
     private static async Task Check(Func<long, Task<(GameClientCode, bool)>> ask) => await Check(ask(await Player()));
 
-    private static Task SetScore() => int.TryParse(Score.Text, out int score) ? Check(player => OperatorService.UpdateArenaScore(player, score)) : throw new Refusal("Which score?");
+    private static Task SetScore() =>
+        int.TryParse(Score.Text, out int score)
+            ? Check(player => OperatorService.UpdateArenaScore(player, score))
+            : throw new Refusal("Which score?");
 
     private static async Task ShowCodes()
     {
         var (code, codes) = await OperatorService.GetCodeReceived(await Player());
-        if (!HttpConstants.IsSuccess(code)) throw Trouble;
+        if (!HttpConstants.IsSuccess(code))
+            throw Trouble;
         PopupUtils.ShowPopupInfo(codes.Length == 0 ? "None." : string.Join(", ", codes));
     }
 
@@ -82,7 +142,8 @@ public sealed class OperatorTools : ITools
 
     private static async Task SaveTown()
     {
-        if (!BaseUserData.Instance.IsCheckData) throw new Refusal("This is your own town.");
+        if (!BaseUserData.Instance.IsCheckData)
+            throw new Refusal("This is your own town.");
         await Check(OperatorService.SaveOverrideDataPlayer(guest, BaseUserData.Instance));
     }
 
@@ -104,17 +165,38 @@ public sealed class OperatorTools : ITools
     private static void AddGift()
     {
         var gift = BagTools.Chosen;
-        Gifts.Add(new() { ResourceType = (int)gift.ResourceType, ResourceId = gift.ResourceId, ResourceNumber = gift.ResourceNumber, ExtendData = gift.ExtendData });
+        Gifts.Add(
+            new()
+            {
+                ResourceType = (int)gift.ResourceType,
+                ResourceId = gift.ResourceId,
+                ResourceNumber = gift.ResourceNumber,
+                ExtendData = gift.ExtendData,
+            }
+        );
     }
 
     private static void RemoveGift()
     {
-        if (Gifts.Count > 0) Gifts.RemoveAt(Gifts.Count - 1);
+        if (Gifts.Count > 0)
+            Gifts.RemoveAt(Gifts.Count - 1);
     }
 
     private static async Task CreateGift()
     {
-        if (Code.Text.Trim() == "" || Uses.Number < 1 || Days.Number < 1) throw new Refusal("Input error");
-        await Check(OperatorService.CreateGiftCode(new() { Code = Code.Text.Trim().ToUpperInvariant(), Number = Uses.Number, Data = [.. Gifts], TimeCreated = TimeManager.Now, TimeExpired = TimeManager.Now.AddDays(Days.Number) }));
+        if (Code.Text.Trim() == "" || Uses.Number < 1 || Days.Number < 1)
+            throw new Refusal("Input error");
+        await Check(
+            OperatorService.CreateGiftCode(
+                new()
+                {
+                    Code = Code.Text.Trim().ToUpperInvariant(),
+                    Number = Uses.Number,
+                    Data = [.. Gifts],
+                    TimeCreated = TimeManager.Now,
+                    TimeExpired = TimeManager.Now.AddDays(Days.Number),
+                }
+            )
+        );
     }
 }

@@ -8,14 +8,33 @@ namespace Emberhold.Qa;
 /// <summary>Moves quests and lessons on, or back.</summary>
 public sealed class QuestTools : ITools
 {
-    private static readonly Field Quest = new("Quest"), Group = new("Group"), First = new("From group"), Last = new("To group"), Step = new("Step");
+    private static readonly Field Quest = new("Quest"),
+        Group = new("Group"),
+        First = new("From group"),
+        Last = new("To group"),
+        Step = new("Step");
 
     public IEnumerable<ToolGroup> Groups =>
-    [
-        new(ToolPage.Quests, "Main quests", [Quest], new("Show", ShowQuest) { IsSilent = true }, new("Skip", SkipQuest), new("Begin Anew", BeginAnew) { Question = "Back to the first quest?" }),
-        new(ToolPage.Quests, "Daily quests", [], new Tool("Complete All", () => Complete(QuestContainerIds.Daily))),
-        new(ToolPage.Quests, "The guide", [Group, First, Last, Step], new("Complete Groups", CompleteGroups), new("Forget Group", ForgetGroup), new("Complete Step", () => TutorialManager.Instance.CompleteStepTutorial(Step.Number)), new("Show Step", ShowStep) { IsSilent = true }),
-    ];
+        [
+            new(
+                ToolPage.Quests,
+                "Main quests",
+                [Quest],
+                new("Show", ShowQuest) { IsSilent = true },
+                new("Skip", SkipQuest),
+                new("Begin Anew", BeginAnew) { Question = "Back to the first quest?" }
+            ),
+            new(ToolPage.Quests, "Daily quests", [], new Tool("Complete All", () => Complete(QuestContainerIds.Daily))),
+            new(
+                ToolPage.Quests,
+                "The guide",
+                [Group, First, Last, Step],
+                new("Complete Groups", CompleteGroups),
+                new("Forget Group", ForgetGroup),
+                new("Complete Step", () => TutorialManager.Instance.CompleteStepTutorial(Step.Number)),
+                new("Show Step", ShowStep) { IsSilent = true }
+            ),
+        ];
 
     private static MainQuestUserData Main => BaseUserData.Instance.DailyUserData.MainQuestUserData;
     private static TutorialUserData Guide => BaseUserData.Instance.TutorialUserData;
@@ -23,14 +42,24 @@ public sealed class QuestTools : ITools
     /// <summary>Counts every quest of a family up to its goal.</summary>
     internal static void Complete(QuestContainerIds family)
     {
-        foreach (var quest in QuestManager.Instance.GetQuest(family)?.GetQuests() ?? throw new Refusal("Its quests aren't there.")) quest.SetCompleteProgress();
+        foreach (
+            var quest in QuestManager.Instance.GetQuest(family)?.GetQuests() ?? throw new Refusal("Its quests aren't there.")
+        )
+            quest.SetCompleteProgress();
     }
 
-    private static Task ShowQuest() => Quest.Number > 0 ? Navigator.Main.LoadModalAsync(ScreenIds.main_quest_float, Quest.Number) : throw new Refusal("Which quest?");
+    private static Task ShowQuest() =>
+        Quest.Number > 0
+            ? Navigator.Main.LoadModalAsync(ScreenIds.main_quest_float, Quest.Number)
+            : throw new Refusal("Which quest?");
 
     private static void SkipQuest()
     {
-        if (QuestManager.Instance.GetQuest(QuestContainerIds.MainQuest) is not { } family || family.GetTotalQuest() <= Main.QuestId) throw new Refusal("That was the last one.");
+        if (
+            QuestManager.Instance.GetQuest(QuestContainerIds.MainQuest) is not { } family
+            || family.GetTotalQuest() <= Main.QuestId
+        )
+            throw new Refusal("That was the last one.");
         // Doors that wait for it open.
         family.GetQuest(Main.QuestId)?.SetCompleteProgress();
         Main.QuestId++;
@@ -47,20 +76,26 @@ public sealed class QuestTools : ITools
 
     private static void CompleteGroups()
     {
-        if (Group.Number < 1 && (First.Number < 1 || Last.Number < 1)) throw new Refusal("Which group?");
-        if (Group.Number > 0) Guide.AddFullGroupTutorialFollowId(Group.Number);
-        if (First.Number > 0) for (int group = First.Number; group <= Last.Number; group++) Guide.AddFullGroupTutorialFollowId(group);
+        if (Group.Number < 1 && (First.Number < 1 || Last.Number < 1))
+            throw new Refusal("Which group?");
+        if (Group.Number > 0)
+            Guide.AddFullGroupTutorialFollowId(Group.Number);
+        if (First.Number > 0)
+            for (int group = First.Number; group <= Last.Number; group++)
+                Guide.AddFullGroupTutorialFollowId(group);
     }
 
     private static void ShowStep()
     {
-        if (Step.Number < 1 || TutorialManager.Instance.ExecuteStepTutorialQA(Step.Number) is not { } place) throw new Refusal("Which step?");
+        if (Step.Number < 1 || TutorialManager.Instance.ExecuteStepTutorialQA(Step.Number) is not { } place)
+            throw new Refusal("Which step?");
         PopupUtils.ShowToastMessage($"It comes in {place}.");
     }
 
     private static void ForgetGroup()
     {
-        if (!Guide.DictCompleteStepTutorial.Remove(Group.Number)) throw new Refusal("Nothing of it is done.");
+        if (!Guide.DictCompleteStepTutorial.Remove(Group.Number))
+            throw new Refusal("Nothing of it is done.");
         Guide.DataChanged();
     }
 }

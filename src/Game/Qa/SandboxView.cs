@@ -40,19 +40,22 @@ public sealed class SandboxView : View
             tab = index;
             Refresh();
         });
-        foreach (var page in tools!.Pages) tabs.Add(page.Name, page.Icon, () => new Scroll(gap: 18) { page.Groups.Select(cards.Of) });
+        foreach (var page in tools!.Pages)
+            tabs.Add(page.Name, page.Icon, () => new Scroll(gap: 18) { page.Groups.Select(cards.Of) });
         return new Stack
         {
-            new Column(gap: 12)
-            {
-                isOpen ? new Column(Frame.Well) { tabs.Grow() }.Size(null, Tall) : null, bossBar.Build(),
-            }.At(Place.Top),
+            new Column(gap: 12) { isOpen ? new Column(Frame.Well) { tabs.Grow() }.Size(null, Tall) : null, bossBar.Build() }.At(
+                Place.Top
+            ),
             isOpen ? null : stick.Build().At(Place.BottomLeft, 40, -60),
-            new RoundButton(isOpen ? "open-eye" : "builders-hammer", colour: Tint.Violet).Named("drop").At(Place.BottomRight, -24, -24).Click(() =>
-            {
-                isOpen = !isOpen;
-                Refresh();
-            }),
+            new RoundButton(isOpen ? "open-eye" : "builders-hammer", colour: Tint.Violet)
+                .Named("drop")
+                .At(Place.BottomRight, -24, -24)
+                .Click(() =>
+                {
+                    isOpen = !isOpen;
+                    Refresh();
+                }),
         };
     }
 }

@@ -13,9 +13,17 @@ public static class TestBattles
 {
     private static readonly Dictionary<string, (ModeType Mode, string Numbers)> Names = new()
     {
-        ["campaign"] = (ModeType.Campaign, "map, stage and, for the hard one, 2"), ["dungeon"] = (ModeType.DailyDungeon, "dungeon and stage"), ["rune"] = (ModeType.DailyDungeon, "vault and difficulty"),
-        ["trial"] = (ModeType.HeroTrial, "hero and outfit"), ["tower"] = (ModeType.Tower, "tower and floor"), ["xmas"] = (ModeType.XmasRift, "stage"), ["lunar"] = (ModeType.LunarRift, "stage"),
-        ["arena"] = (ModeType.Arena, ""), ["boss"] = (ModeType.WorldBoss, "boss"), ["rush"] = (ModeType.SpringBossRush, "boss"), ["labyrinth"] = (ModeType.Labyrinth, "level"),
+        ["campaign"] = (ModeType.Campaign, "map, stage and, for the hard one, 2"),
+        ["dungeon"] = (ModeType.DailyDungeon, "dungeon and stage"),
+        ["rune"] = (ModeType.DailyDungeon, "vault and difficulty"),
+        ["trial"] = (ModeType.HeroTrial, "hero and outfit"),
+        ["tower"] = (ModeType.Tower, "tower and floor"),
+        ["xmas"] = (ModeType.XmasRift, "stage"),
+        ["lunar"] = (ModeType.LunarRift, "stage"),
+        ["arena"] = (ModeType.Arena, ""),
+        ["boss"] = (ModeType.WorldBoss, "boss"),
+        ["rush"] = (ModeType.SpringBossRush, "boss"),
+        ["labyrinth"] = (ModeType.Labyrinth, "level"),
     };
 
     public static IEnumerable<string> Usage => Names.Select(name => $"Battle/{name.Key} {name.Value.Numbers}");
@@ -31,22 +39,29 @@ public static class TestBattles
         {
             var hero = player.InventoryUserData.GetHero(id) ?? player.InventoryUserData.AddHero(id);
             player.InventoryUserData.UnlockHero(id);
-            if (level >= ConfigStatic.HERO_LEVEL_MAX) TestGrants.AddSingleHeroMax(id);
-            else hero.Level = level;
+            if (level >= ConfigStatic.HERO_LEVEL_MAX)
+                TestGrants.AddSingleHeroMax(id);
+            else
+                hero.Level = level;
         }
-        foreach (int id in eidolons) RewardUtils.AddReward(new(ResourceType.Eidolon, id, 1), TestGrants.Source);
+        foreach (int id in eidolons)
+            RewardUtils.AddReward(new(ResourceType.Eidolon, id, 1), TestGrants.Source);
         foreach (int id in pets)
         {
             RewardUtils.AddReward(new(ResourceType.Pet, id, 1), TestGrants.Source);
             // Promoted once, so that it knows its skill.
-            if (player.PetUserData.GetPet(id) is { Promote: 0 } pet) (pet.Promote, pet.Skills[0].Level) = (1, 1);
+            if (player.PetUserData.GetPet(id) is { Promote: 0 } pet)
+                (pet.Promote, pet.Skills[0].Level) = (1, 1);
         }
         foreach (var type in Enum.GetValues<FormationType>())
         {
             FormationData team = new(player.FormationUserData);
-            for (int i = 0; i < heroes.Count; i++) team.SetTeamHero(i, heroes[i]);
-            for (int i = 0; i < eidolons.Count; i++) team.SetTeamEidolon(i, eidolons[i]);
-            for (int i = 0; i < pets.Length; i++) team.SetTeamPet(i, pets[i]);
+            for (int i = 0; i < heroes.Count; i++)
+                team.SetTeamHero(i, heroes[i]);
+            for (int i = 0; i < eidolons.Count; i++)
+                team.SetTeamEidolon(i, eidolons[i]);
+            for (int i = 0; i < pets.Length; i++)
+                team.SetTeamPet(i, pets[i]);
             player.FormationUserData.UpdateFormationData(type, team);
         }
     }
@@ -55,16 +70,32 @@ public static class TestBattles
     public static (string Screen, object[] Args) Prepare(string name)
     {
         string[] words = name.Split('-');
-        int Number(int at, int otherwise = 1) => words.Length > at ? int.Parse(words[at], System.Globalization.CultureInfo.InvariantCulture) : otherwise;
-        if (!Names.TryGetValue(words[0], out var entry)) throw new ArgumentException($"There is no battle '{name}'. There are:\n{string.Join('\n', Usage)}");
+        int Number(int at, int otherwise = 1) =>
+            words.Length > at ? int.Parse(words[at], System.Globalization.CultureInfo.InvariantCulture) : otherwise;
+        if (!Names.TryGetValue(words[0], out var entry))
+            throw new ArgumentException($"There is no battle '{name}'. There are:\n{string.Join('\n', Usage)}");
         var battle = GameplayDataManager.Instance;
-        (battle.ModeType, battle.MapId, battle.StageId, battle.StagePrefId, battle.DifficultType) = (entry.Mode, Number(1), Number(2), Number(1), DifficultType.Normal);
+        (battle.ModeType, battle.MapId, battle.StageId, battle.StagePrefId, battle.DifficultType) = (
+            entry.Mode,
+            Number(1),
+            Number(2),
+            Number(1),
+            DifficultType.Normal
+        );
         switch (words[0])
         {
             case "campaign":
                 battle.DifficultType = (DifficultType)Number(3);
-                battle.StagePrefId = DataManager.ConfigData.GetStageInfo(battle.MapId, battle.StageId, battle.DifficultType)?.StagePrefId ?? 0;
-                battle.ConditionStars = [.. DataManager.ConfigData.GetStageObjectiveInfo(battle.MapId, battle.StageId, battle.DifficultType).Conditions];
+                battle.StagePrefId = DataManager
+                    .ConfigData.GetStageInfo(battle.MapId, battle.StageId, battle.DifficultType)
+                    ?.StagePrefId
+                    ?? 0;
+                battle.ConditionStars =
+                [
+                    .. DataManager
+                        .ConfigData.GetStageObjectiveInfo(battle.MapId, battle.StageId, battle.DifficultType)
+                        .Conditions,
+                ];
                 return (ScreenIds.battle_campaign_scene, []);
             case "rune":
                 battle.MapId = (int)DungeonMode.RuneDungeon;
@@ -80,7 +111,15 @@ public static class TestBattles
                 (battle.MapId, battle.StageId) = (0, Number(1));
                 return (ScreenIds.battle_tower_scene, []);
             case "arena":
-                ArenaServerData Somebody(long id, string who) => new() { PlayerId = id, Name = who, IconIndex = 3005, Level = 12, Score = 1200 };
+                ArenaServerData Somebody(long id, string who) =>
+                    new()
+                    {
+                        PlayerId = id,
+                        Name = who,
+                        IconIndex = 3005,
+                        Level = 12,
+                        Score = 1200,
+                    };
                 var rival = Somebody(2, "Nettle");
                 rival.SetTeamDefenseData(TeamData.Of(FormationType.ArenaDefense));
                 ArenaService.Instance.YourData = Somebody(1, "You");
@@ -88,7 +127,13 @@ public static class TestBattles
                 ArenaService.Instance.SetNearestEnemy(rival);
                 return (ScreenIds.battle_arena_scene, []);
             case "boss":
-                WorldBossService.Instance.ConfigData ??= new() { BossId = Number(1, 20001), StartTime = TimeManager.NowInSeconds, SeasonTime = 86_400, SeasonCurrent = 1 };
+                WorldBossService.Instance.ConfigData ??= new()
+                {
+                    BossId = Number(1, 20001),
+                    StartTime = TimeManager.NowInSeconds,
+                    SeasonTime = 86_400,
+                    SeasonCurrent = 1,
+                };
                 return (ScreenIds.battle_world_boss_scene, []);
             case "rush":
                 return (ScreenIds.battle_boss_rush_scene, [Number(1, 9909)]);

@@ -16,7 +16,15 @@ public static class TestGrants
     public const int ThreeStars = 111;
 
     private static readonly MoneyType[] NotCounted =
-        [MoneyType.None, MoneyType.MysticOrb, MoneyType.AccountExp, MoneyType.DailyPoint, MoneyType.WeeklyPoint, MoneyType.RemoveAllTutorial, MoneyType.UnlockAllResource];
+    [
+        MoneyType.None,
+        MoneyType.MysticOrb,
+        MoneyType.AccountExp,
+        MoneyType.DailyPoint,
+        MoneyType.WeeklyPoint,
+        MoneyType.RemoveAllTutorial,
+        MoneyType.UnlockAllResource,
+    ];
 
     private static BaseUserData Player => BaseUserData.Instance;
 
@@ -34,16 +42,32 @@ public static class TestGrants
     /// <summary>All events run, and are in their fifth day. Of the guests there are two: a hero, and a pair of eidolons.</summary>
     public static void OpenEvents()
     {
-        long start = TimeManager.StartTimeOfDaySeconds - 4 * ConfigStatic.TIME_SECONDS_OF_DAY, end = start + 15 * ConfigStatic.TIME_SECONDS_OF_DAY;
-        EventOnlineService.Instance.SetData(new()
-        {
-            EventConfig = Enum.GetValues<EventOnlineType>().Where(type => type > 0 && (!EventOnlineService.IsEventOnlineGroup(type) || (int)type is 3001 or 990108)).ToDictionary(type => (int)type, _ => (EventSchedule?)new EventSchedule { IsLive = true, StartTime = start, EndTime = end }),
-        });
+        long start = TimeManager.StartTimeOfDaySeconds - 4 * ConfigStatic.TIME_SECONDS_OF_DAY,
+            end = start + 15 * ConfigStatic.TIME_SECONDS_OF_DAY;
+        EventOnlineService.Instance.SetData(
+            new()
+            {
+                EventConfig = Enum.GetValues<EventOnlineType>()
+                    .Where(type => type > 0 && (!EventOnlineService.IsEventOnlineGroup(type) || (int)type is 3001 or 990108))
+                    .ToDictionary(
+                        type => (int)type,
+                        _ =>
+                            (EventSchedule?)
+                                new EventSchedule
+                                {
+                                    IsLive = true,
+                                    StartTime = start,
+                                    EndTime = end,
+                                }
+                    ),
+            }
+        );
     }
 
     public static void AddHero()
     {
-        foreach (var hero in DataManager.ConfigData.GetAllHeroStatsBaseInfo()) AddSingleHeroMax(hero.Id);
+        foreach (var hero in DataManager.ConfigData.GetAllHeroStatsBaseInfo())
+            AddSingleHeroMax(hero.Id);
     }
 
     public static void AddSingleHeroMax(int heroId)
@@ -53,7 +77,11 @@ public static class TestGrants
         hero.LevelPromote = (int)hero.RarityType * 5 + 5;
         hero.Level = hero.LevelCap;
         hero.LevelTranscend = ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX;
-        UnitsManager.Learn(hero.Skills, DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote) ?? []);
+        UnitsManager.Learn(
+            hero.Skills,
+            DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
+                ?? []
+        );
     }
 
     /// <summary>Every eidolon and every pet, new, with shards to raise them and berries to feed.</summary>
@@ -65,28 +93,36 @@ public static class TestGrants
             Player.InventoryUserData.AddShardItem(eidolon.ID, FragmentType.Eidolon, 500);
         }
         Player.PetUserData.UnlockAllPet();
-        foreach (var pet in Player.PetUserData.GetListPetUnlocked()) Player.InventoryUserData.AddShardItem(pet.PetId, FragmentType.Pet, 500);
+        foreach (var pet in Player.PetUserData.GetListPetUnlocked())
+            Player.InventoryUserData.AddShardItem(pet.PetId, FragmentType.Pet, 500);
         AddBerries();
     }
 
     public static void AddBerries()
     {
         foreach (var berry in Enum.GetValues<BerryType>().Where(berry => berry != BerryType.None))
-            for (var rarity = RarityType.Epic; rarity <= RarityType.Legendary; rarity++) Player.BerryUserData.AddBerry(rarity, berry, 20);
+            for (var rarity = RarityType.Epic; rarity <= RarityType.Legendary; rarity++)
+                Player.BerryUserData.AddBerry(rarity, berry, 20);
     }
 
     public static void AddAllResourceConsumable()
     {
         foreach (var money in Enum.GetValues<MoneyType>().Except(NotCounted))
         {
-            bool isChest = money is >= MoneyType.CommonEquipmentRandom and <= MoneyType.UltimateEquipmentRandom or >= MoneyType.UniqueSoulboundRandom and <= MoneyType.UltimateSoulboundRandom;
+            bool isChest =
+                money
+                is >= MoneyType.CommonEquipmentRandom
+                    and <= MoneyType.UltimateEquipmentRandom
+                    or >= MoneyType.UniqueSoulboundRandom
+                    and <= MoneyType.UltimateSoulboundRandom;
             RewardUtils.EarnData(money, isChest ? 1000 : 50000, Source);
         }
     }
 
     public static void AddRandomGear()
     {
-        var best = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetListGearItemByRarity(EquipmentRarity.Ultimate) ?? [];
+        var best = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetListGearItemByRarity(EquipmentRarity.Ultimate)
+            ?? [];
         for (int i = 0; i < Gears && best.Length > 0; i++)
             RewardUtils.AddReward(new(ResourceType.Gear, best[GameRandom.Rules.Int(0, best.Length)].Key.Id, 1), Source);
     }
@@ -100,24 +136,32 @@ public static class TestGrants
     public static void UnlockAllMap()
     {
         foreach (var difficulty in Enum.GetValues<DifficultType>())
-            for (int map = 1; map <= ConfigStatic.MAX_MAP; map++) ClearMap(map, difficulty);
+            for (int map = 1; map <= ConfigStatic.MAX_MAP; map++)
+                ClearMap(map, difficulty);
     }
 
     /// <summary>Three stars in each stage of a map, up to a last one.</summary>
     public static void ClearMap(int map, DifficultType difficulty, int last = int.MaxValue, bool isPerfect = false)
     {
         var (campaign, data) = (Player.CampaignUserData, Player.CampaignUserData.GetMapData(map, difficulty));
-        foreach (int stage in DataManager.ConfigData.GetAllStageInMap(map, difficulty).Select(row => row.StageId).Where(stage => stage <= last))
+        foreach (
+            int stage in DataManager
+                .ConfigData.GetAllStageInMap(map, difficulty)
+                .Select(row => row.StageId)
+                .Where(stage => stage <= last)
+        )
         {
             data.TotalStars += ConfigStatic.MAX_STAR_PER_STAGE - campaign.GetNumberStarClear(map, stage, difficulty);
             campaign.SetStarCampaign(map, stage, difficulty, ThreeStars);
-            if (isPerfect) campaign.SetStageClearPerfect(map, stage, difficulty);
+            if (isPerfect)
+                campaign.SetStageClearPerfect(map, stage, difficulty);
         }
         campaign.SetMapData(map, difficulty, data);
     }
 
     public static void AddAllSkin()
     {
-        foreach (var skin in DataManager.ConfigData.GetData<SkinDataConfig>()?.SkinConfig ?? []) Player.SkinUserData.UnlockSkin(skin.SkinId);
+        foreach (var skin in DataManager.ConfigData.GetData<SkinDataConfig>()?.SkinConfig ?? [])
+            Player.SkinUserData.UnlockSkin(skin.SkinId);
     }
 }

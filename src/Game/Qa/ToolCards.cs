@@ -9,19 +9,28 @@ internal sealed class ToolCards(Action changed, Func<Task>? before = null)
 {
     private const int InRow = 3;
 
-    public Column Of(ToolGroup group) => new(Frame.Card, gap: 14)
-    {
-        new Label(group.Name, Style.Value),
-        group.Fields.Length == 0 ? null : new Grid(group.Fields.Length % (InRow + 1) == 0 ? InRow + 1 : InRow, gap: 14) { group.Fields.Select(Input) },
-        group.Shown(),
-        new Grid(InRow, gap: 14) { group.Tools.Select(tool => new Button(tool.Caption, small: true).Named($"{group.Name} {tool.Caption}").Click(() => Ask(tool))) },
-    };
+    public Column Of(ToolGroup group) =>
+        new(Frame.Card, gap: 14)
+        {
+            new Label(group.Name, Style.Value),
+            group.Fields.Length == 0
+                ? null
+                : new Grid(group.Fields.Length % (InRow + 1) == 0 ? InRow + 1 : InRow, gap: 14) { group.Fields.Select(Input) },
+            group.Shown(),
+            new Grid(InRow, gap: 14)
+            {
+                group.Tools.Select(tool =>
+                    new Button(tool.Caption, small: true).Named($"{group.Name} {tool.Caption}").Click(() => Ask(tool))
+                ),
+            },
+        };
 
-    private Column Input(Field field) => new(gap: 2)
-    {
-        new Label(field.Name, Style.Count, Tint.Quiet),
-        field.IsChoice ? Choice(field) : new TextInput(field.Text, text => field.Text = text).Named(field.Name),
-    };
+    private Column Input(Field field) =>
+        new(gap: 2)
+        {
+            new Label(field.Name, Style.Count, Tint.Quiet),
+            field.IsChoice ? Choice(field) : new TextInput(field.Text, text => field.Text = text).Named(field.Name),
+        };
 
     private DropDown Choice(Field field)
     {
@@ -35,17 +44,21 @@ internal sealed class ToolCards(Action changed, Func<Task>? before = null)
 
     private void Ask(Tool tool)
     {
-        if (tool.Question == "") Run(tool).Forget();
-        else PopupUtils.ShowPopupYesNo(tool.Question, () => Run(tool).Forget(), isLoss: true);
+        if (tool.Question == "")
+            Run(tool).Forget();
+        else
+            PopupUtils.ShowPopupYesNo(tool.Question, () => Run(tool).Forget(), isLoss: true);
     }
 
     private async Task Run(Tool tool)
     {
-        if (before != null) await before();
+        if (before != null)
+            await before();
         try
         {
             await tool.Run();
-            if (!tool.IsSilent) PopupUtils.ShowToastDone("Done!");
+            if (!tool.IsSilent)
+                PopupUtils.ShowToastDone("Done!");
         }
         catch (Refusal refusal)
         {

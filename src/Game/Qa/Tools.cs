@@ -1,7 +1,17 @@
 namespace Emberhold.Qa;
 
 /// <summary>The pages of the panel, in their order.</summary>
-public enum ToolPage { Battle, Bag, Units, Town, Quests, Events, Modes, Operators }
+public enum ToolPage
+{
+    Battle,
+    Bag,
+    Units,
+    Town,
+    Quests,
+    Events,
+    Modes,
+    Operators,
+}
 
 /// <summary>Something that tools ask for. It keeps what stands in it as long as the game runs, and those who share it share that.</summary>
 /// <param name="text">What stands in it at first.</param>
@@ -24,7 +34,8 @@ public sealed class Field(string name, string text = "", Func<IEnumerable<string
     public int Number => NumberOf(Text);
 
     /// <summary>What is no number is 0.</summary>
-    public float Fraction => float.TryParse(Text, System.Globalization.CultureInfo.InvariantCulture, out float number) ? number : 0;
+    public float Fraction =>
+        float.TryParse(Text, System.Globalization.CultureInfo.InvariantCulture, out float number) ? number : 0;
 
     public bool IsChoice => options != null;
 
@@ -36,22 +47,25 @@ public sealed class Field(string name, string text = "", Func<IEnumerable<string
 
     public static Field Ask(string name) => new(name, options: () => ["No", "Yes"]);
 
-    public T As<T>() where T : struct, Enum => Enum.Parse<T>(Text);
+    public T As<T>()
+        where T : struct, Enum => Enum.Parse<T>(Text);
 
     /// <summary>The number that a text begins with; 0 when there is none.</summary>
     public static int NumberOf(string text) => int.TryParse(text.Split(' ')[0], out int number) ? number : 0;
 
-    public static Field Of<T>(string name, params T[] without) where T : struct, Enum => new(name, options: () => Enum.GetValues<T>().Except(without).Select(value => $"{value}"));
+    public static Field Of<T>(string name, params T[] without)
+        where T : struct, Enum => new(name, options: () => Enum.GetValues<T>().Except(without).Select(value => $"{value}"));
 }
 
 /// <summary>A button of the panel. What it can't do it tells by a <see cref="Refusal"/>.</summary>
 public sealed record Tool(string Caption, Func<Task> Run)
 {
-    public Tool(string caption, Action run) : this(caption, () =>
-    {
-        run();
-        return Task.CompletedTask;
-    }) { }
+    public Tool(string caption, Action run)
+        : this(caption, () =>
+        {
+            run();
+            return Task.CompletedTask;
+        }) { }
 
     /// <summary>Asked before it runs, where something would be lost.</summary>
     public string Question { get; init; } = "";

@@ -12,19 +12,51 @@ public sealed class TownTools : ITools
 {
     private const int MostHall = 500;
 
-    private static readonly Field Building = Field.Of("Building", TypeBuilding.GoddessStatue, TypeBuilding.Last), BuildingLevel = new("Level"), HallLevel = new("Hall level"),
-        Class = Field.Of("Class", UnitClass.None), Lesson = new("Lesson"), LessonLevel = new("Level");
+    private static readonly Field Building = Field.Of("Building", TypeBuilding.GoddessStatue, TypeBuilding.Last),
+        BuildingLevel = new("Level"),
+        HallLevel = new("Hall level"),
+        Class = Field.Of("Class", UnitClass.None),
+        Lesson = new("Lesson"),
+        LessonLevel = new("Level");
 
     public IEnumerable<ToolGroup> Groups =>
-    [
-        new(ToolPage.Town, "Buildings", [Building, BuildingLevel, HallLevel], new("Set Level", () => Build(Building.As<TypeBuilding>(), BuildingLevel.Number)), new("Tear Down", () => Build(Building.As<TypeBuilding>(), 0)),
-            new("All to the Top", BuildAll), new("Set Hall", () => Town.TownHallUserData.HallLevel = Math.Clamp(HallLevel.Number, 0, MostHall))),
-        new(ToolPage.Town, "Altar", [], new("Learn All", LearnAllAtAltar), new("Forget All", () => Town.AltarUserData.ClearDataMastery()), new("Cut Links", () => Town.AltarUserData.ClearDataLinking())),
-        new(ToolPage.Town, "Academy", [Class, Lesson, LessonLevel], new("Open", () => Open(ScreenIds.academy_modal)) { IsSilent = true }, new("Learn", LearnOne), new("Learn All", LearnAll),
-            new("Forget All", () => Town.AcademyUserData.QaClearMasteryLevel())),
-        new(ToolPage.Town, "Berry Farm", [], new Tool("Five Minutes On", Fertilise)),
-        new(ToolPage.Town, "Airship", [], new("Open", () => Open(ScreenIds.airship_modal)) { IsSilent = true }, new("Land All", Land), new("New Day", ResetAirship)),
-    ];
+        [
+            new(
+                ToolPage.Town,
+                "Buildings",
+                [Building, BuildingLevel, HallLevel],
+                new("Set Level", () => Build(Building.As<TypeBuilding>(), BuildingLevel.Number)),
+                new("Tear Down", () => Build(Building.As<TypeBuilding>(), 0)),
+                new("All to the Top", BuildAll),
+                new("Set Hall", () => Town.TownHallUserData.HallLevel = Math.Clamp(HallLevel.Number, 0, MostHall))
+            ),
+            new(
+                ToolPage.Town,
+                "Altar",
+                [],
+                new("Learn All", LearnAllAtAltar),
+                new("Forget All", () => Town.AltarUserData.ClearDataMastery()),
+                new("Cut Links", () => Town.AltarUserData.ClearDataLinking())
+            ),
+            new(
+                ToolPage.Town,
+                "Academy",
+                [Class, Lesson, LessonLevel],
+                new("Open", () => Open(ScreenIds.academy_modal)) { IsSilent = true },
+                new("Learn", LearnOne),
+                new("Learn All", LearnAll),
+                new("Forget All", () => Town.AcademyUserData.QaClearMasteryLevel())
+            ),
+            new(ToolPage.Town, "Berry Farm", [], new Tool("Five Minutes On", Fertilise)),
+            new(
+                ToolPage.Town,
+                "Airship",
+                [],
+                new("Open", () => Open(ScreenIds.airship_modal)) { IsSilent = true },
+                new("Land All", Land),
+                new("New Day", ResetAirship)
+            ),
+        ];
 
     private static BuildingUserData Town => BaseUserData.Instance.BuildingUserData;
     private static AcademyBuildingConfig Lessons => DataManager.ConfigData.GetData<AcademyBuildingConfig>()!;
@@ -48,19 +80,23 @@ public sealed class TownTools : ITools
     {
         Town.AltarUserData.ClearDataMastery();
         foreach (var lesson in AltarTraining.Lessons())
-            for (int i = 0; i < lesson.Most; i++) AltarTraining.Learn(lesson.Id);
+            for (int i = 0; i < lesson.Most; i++)
+                AltarTraining.Learn(lesson.Id);
     }
 
     private static void LearnOne()
     {
-        if (Lessons.GetNode(Lesson.Number) is not { } node) throw new Refusal("There is no such lesson.");
+        if (Lessons.GetNode(Lesson.Number) is not { } node)
+            throw new Refusal("There is no such lesson.");
         Teach(record => Learn(record, node, Math.Clamp(LessonLevel.Number, 0, node.LevelMax)));
     }
 
-    private static void LearnAll() => Teach(record =>
-    {
-        foreach (var node in Lessons.MasteryNodeConfig) record.SetMasteryLevel(node.Id, node.LevelMax);
-    });
+    private static void LearnAll() =>
+        Teach(record =>
+        {
+            foreach (var node in Lessons.MasteryNodeConfig)
+                record.SetMasteryLevel(node.Id, node.LevelMax);
+        });
 
     private static void Teach(Action<AcademyClassMasteryUserData> learn)
     {
@@ -74,18 +110,21 @@ public sealed class TownTools : ITools
     private static void Learn(AcademyClassMasteryUserData record, AcademyNodeConfig node, int level)
     {
         foreach (var before in node.NodeRequired)
-            if (record.GetMasteryLevel(before.RequireId) < before.RequireLevel && Lessons.GetNode(before.RequireId) is { } other) Learn(record, other, before.RequireLevel);
+            if (record.GetMasteryLevel(before.RequireId) < before.RequireLevel && Lessons.GetNode(before.RequireId) is { } other)
+                Learn(record, other, before.RequireLevel);
         record.SetMasteryLevel(node.Id, level);
     }
 
     private static void Fertilise()
     {
-        foreach (int bed in Town.BerryFarmUserData.DictSpotData.Keys) Town.BerryFarmUserData.ReduceGatherTime(bed, 300);
+        foreach (int bed in Town.BerryFarmUserData.DictSpotData.Keys)
+            Town.BerryFarmUserData.ReduceGatherTime(bed, 300);
     }
 
     private static void Land()
     {
-        foreach (var voyage in Town.AirshipUserData.ListTakenQuest) voyage.TimeComplete = Math.Min(voyage.TimeComplete, TimeManager.NowInSeconds);
+        foreach (var voyage in Town.AirshipUserData.ListTakenQuest)
+            voyage.TimeComplete = Math.Min(voyage.TimeComplete, TimeManager.NowInSeconds);
         Town.AirshipUserData.DataChanged();
     }
 

@@ -4,7 +4,11 @@ using Emberhold.UserData;
 namespace Emberhold.Quests;
 
 /// <summary>Whether a quest still counts. The quests of an event end before the event does.</summary>
-public enum QuestState { NORMAL = 0, EXPIRED = 1 }
+public enum QuestState
+{
+    NORMAL = 0,
+    EXPIRED = 1,
+}
 
 /// <summary>
 /// A count that climbs a ladder of levels, each with a goal and a reward. Its kind knows what moves the count; the saved record holds all that changes,
@@ -45,6 +49,7 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     public bool IsComplete => record.IsComplete;
     public bool IsReceived => record.IsReceived;
     public bool IsCanReceive => record.CanReceive;
+
     public float GetProgressComplete() => (float)CurrentCount / Math.Max(1, Count);
 
     /// <summary>The running total, for all levels. A quest of one level stops at its goal; others go on and pay level after level.</summary>
@@ -53,10 +58,12 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
         get => record.Count;
         set
         {
-            if (!CanCount) return;
+            if (!CanCount)
+                return;
             record.Count = value;
             OnIncrement?.Invoke(this);
-            if (value < Count) return;
+            if (value < Count)
+                return;
             record.SetComplete(true);
             OnFinish?.Invoke(this);
         }
@@ -67,8 +74,12 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     /// <summary>Tables may lose levels that players have reached.</summary>
     private QuestData Level => row.QuestData[Math.Clamp(record.Level, 0, Last)];
 
-    private bool CanCount => QuestState == QuestState.NORMAL
-        && (row.CumulativeType == CumulativeType.Progress || BaseUserData.Instance.DailyUserData.MainQuestUserData.QuestId == QuestId)
+    private bool CanCount =>
+        QuestState == QuestState.NORMAL
+        && (
+            row.CumulativeType == CumulativeType.Progress
+            || BaseUserData.Instance.DailyUserData.MainQuestUserData.QuestId == QuestId
+        )
         && (Last > 0 || CurrentCount < Count);
 
     /// <summary>Begins to count.</summary>
@@ -86,7 +97,8 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     {
         record = saved;
         // The table has grown above a player who was through.
-        if (IsReceived && record.Level < Last) GoUp();
+        if (IsReceived && record.Level < Last)
+            GoUp();
         CatchUp();
         CompleteIfReached();
     }
@@ -94,7 +106,8 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     /// <summary>The count with today in it, once it has begun for the player; null when it is counted already.</summary>
     public int? CountToday()
     {
-        if (record.Day == NewDay.End || !TimeManager.IsSyncedTime || BaseUserData.Instance.DailyUserData.CheckResetNewDay()) return null;
+        if (record.Day == NewDay.End || !TimeManager.IsSyncedTime || BaseUserData.Instance.DailyUserData.CheckResetNewDay())
+            return null;
         record.Day = NewDay.End;
         return CurrentCount + 1;
     }
@@ -102,14 +115,16 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     /// <summary>Takes over how far the player has come already, where the kind can tell.</summary>
     public void CatchUp()
     {
-        if (kind.Reached?.Invoke(this) is { } reached && reached > CurrentCount) CurrentCount = reached;
+        if (kind.Reached?.Invoke(this) is { } reached && reached > CurrentCount)
+            CurrentCount = reached;
     }
 
     /// <summary>Notes the level as paid and goes on to the next. Whoever calls it gives the <see cref="Rewards"/> of before.</summary>
     public void SetClaimed()
     {
         record.SetReceived(true);
-        if (record.Level < Last) GoUp();
+        if (record.Level < Last)
+            GoUp();
     }
 
     /// <summary>Claims every level that is due, the lowest first; answers what they pay.</summary>
@@ -125,14 +140,16 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     }
 
     /// <summary>The same for a quest that nobody counts any more.</summary>
-    internal static List<ResourceDataExtra> TakeFinished(QuestItemData row, QuestItemUserData saved) => new BaseQuest(row, new(row.QuestType, row.TargetQuestType)) { record = saved }.GetRewardAllLevelComplete();
+    internal static List<ResourceDataExtra> TakeFinished(QuestItemData row, QuestItemUserData saved) =>
+        new BaseQuest(row, new(row.QuestType, row.TargetQuestType)) { record = saved }.GetRewardAllLevelComplete();
 
     /// <summary>Counts up to the goal at once, for operators.</summary>
     public void SetCompleteProgress() => CurrentCount = Count;
 
     private void CompleteIfReached()
     {
-        if (CurrentCount >= Count && !IsComplete && !IsReceived) record.SetComplete(true);
+        if (CurrentCount >= Count && !IsComplete && !IsReceived)
+            record.SetComplete(true);
     }
 
     private void GoUp()
@@ -140,6 +157,7 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
         record.Level++;
         record.SetReceived(false);
         record.SetComplete(CurrentCount >= Count);
-        if (IsComplete) OnFinish?.Invoke(this);
+        if (IsComplete)
+            OnFinish?.Invoke(this);
     }
 }

@@ -17,61 +17,115 @@ public sealed class BattleQuests : IQuestKinds
     private static DungeonUserData Dungeons => Player.DungeonUserData;
 
     public IEnumerable<QuestKind> Kinds =>
-    [
-        new(Complete, Target.AnyStage, On(Event.CampaignComplete, Once)),
-        new(Complete, Target.FirstClear, _ => Player.CampaignUserData.GetNumberStageClear(), Again(Event.FirstClearCampaign)),
-        new(Complete, Target.FirstPerfectClear, _ => Player.CampaignUserData.CampaignClearInfo.Values.Count(stage => stage.IsPerfect), Again(Event.FirstPerfectClearCampaign)),
-        new(Complete, Target.FirstClearStage, On(Event.FirstClearCampaign, OnceForVictim)),
-        new(Complete, Target.ClearStage, quest => Player.CampaignUserData.StageClear(quest.Victim ?? 0) ? 1 : null, Again(Event.FirstClearCampaign), Again(Event.CampaignComplete)),
-
-        new(Complete, Target.GoblinLairLevel, _ => Dungeons.GoblinData.CurrentStage, On(Event.ClearGoblinLair, Best)),
-        new(Complete, Target.SlimeCaveLevel, _ => Dungeons.SlimeData.CurrentStage, On(Event.ClearSlimeCave, Best)),
-        new(Complete, Target.EidolonRuinLevel, _ => Dungeons.EidolonData.CurrentStage, On(Event.ClearEidolonRuin, Best)),
-        new(Complete, Target.DarkForestLevel, _ => Dungeons.DarkForest.CurrentStage, On(Event.ClearDarkForest, Best)),
-        new(Complete, Target.RuneDungeonLevel, _ => Dungeons.RuneDungeon.HighestLevel, Again(Event.ClearRuneDungeon)),
-        new(Complete, Target.WinGoblinLair, On(Event.WinGoblinLair, Sum)),
-        new(Complete, Target.WinSlimeCave, On(Event.WinSlimeCave, Sum)),
-        new(Complete, Target.WinEidolonRuin, On(Event.WinEidolonRuin, Sum)),
-        new(Complete, Target.WinDarkForest, On(Event.WinDarkForest, Sum)),
-        new(Complete, Target.WinRuneDungeon, On(Event.WinRuneDungeon, Sum)),
-
-        new(Complete, Target.TowerMode, _ => Player.TowerUserData.CurrentStage, Again<GameResultAnalyticsMessage>()),
-        new(Complete, Target.TowerOfAgonyLevel, _ => Player.TowerUserData.CurrentStageArcane, On(Event.ClearTowerOfAgony, Best)),
-        new(Complete, Target.TowerOfMiseryLevel, _ => Player.TowerUserData.CurrentStageBulwark, On(Event.ClearTowerOfMisery, Best)),
-        new(Complete, Target.LabyrinthLevel, _ => Player.LabyrinthUserData.GetLevelHighest(), On(Event.ClearLabyrinth, Best)),
-        new(Complete, Target.ArenaMode, On(Event.ArenaWin, Once)),
-        new(Complete, Target.ArenaPoint, On(Event.ArenaPoint, (quest, score) => score >= quest.Victim ? quest.CurrentCount + 1 : null)),
-
-        new(Complete, Target.CompleteAllQuest, quest => QuestManager.Instance.GetQuest<FirstWeekQuests>()?.CountDone(quest.Victim ?? 0), Again(Event.NewbieCompleteQuest)),
-        new(Complete, Target.XmasRift, FirstWon(ModeType.XmasRift)),
-        new(Complete, Target.LunarNyRift, FirstWon(ModeType.LunarRift)),
-        new(Complete, Target.SpringBossRush, On(Event.SpringBossRush, Once)),
-        new(Complete, Target.GoldenFallBossRush, On(Event.GoldenFallBossRush, Once)),
-
-        new(Kill, Target.AnyEnemy, AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberKillEnemy))),
-
-        // A dungeon counts when it is won, swept or not, the others when they are left.
-        new(Play, Target.DailyDungeon, [.. Modes.Dungeons.Dungeons.Kinds.Values.Select(kind => On(kind.Win, Sum))]),
-        new(Play, Target.ArenaMode, Left(ModeType.Arena)),
-        new(Play, Target.WorldBossMode, Left(ModeType.WorldBoss)),
-        new(Play, Target.SpringBossRush, Left(ModeType.SpringBossRush)),
-        new(Play, Target.GoldenFallBossRush, Left(ModeType.GoldenFallBossRush)),
-        new(Play, Target.HalloweenBossRush, Left(ModeType.HalloweenBossRush)),
-
-        new(Count, Target.EnemyUnlock, quest => Player.CampaignUserData.EnemyUnlocks.Contains(quest.Victim ?? 0) ? 1 : null, On(Event.UnlockEnemy, OnceForVictim)),
-        new(Count, Target.CutTree, AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberTreeCut))),
-        new(Count, Target.CollectChest, AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberChestOpened)),
-            On(Event.OpenChest, (quest, chests) => DirectionGoTo.IsInBattle ? null : Sum(quest, chests))),
-        new(Count, Target.DamageWorldBoss, quest => quest.FeatureFocusType == FeatureFocusType.None ? Player.WorldBossUserData.WorldBossAchievementUserData.Select(saved => saved.Count).DefaultIfEmpty().Max() : null,
-            AtBattle(GameStateEventType.WinStage, BestHit, ModeType.WorldBoss), AtBattle(GameStateEventType.LoseStage, BestHit, ModeType.WorldBoss)),
-        new(Count, Target.ArenaFormation, On(Event.ChangeArenaDefenseFormation, Once)),
-        new(Count, Target.ClickFightCampaign, On(Event.ClickFightCampaign, Once)),
-    ];
+        [
+            new(Complete, Target.AnyStage, On(Event.CampaignComplete, Once)),
+            new(Complete, Target.FirstClear, _ => Player.CampaignUserData.GetNumberStageClear(), Again(Event.FirstClearCampaign)),
+            new(
+                Complete,
+                Target.FirstPerfectClear,
+                _ => Player.CampaignUserData.CampaignClearInfo.Values.Count(stage => stage.IsPerfect),
+                Again(Event.FirstPerfectClearCampaign)
+            ),
+            new(Complete, Target.FirstClearStage, On(Event.FirstClearCampaign, OnceForVictim)),
+            new(
+                Complete,
+                Target.ClearStage,
+                quest => Player.CampaignUserData.StageClear(quest.Victim ?? 0) ? 1 : null,
+                Again(Event.FirstClearCampaign),
+                Again(Event.CampaignComplete)
+            ),
+            new(Complete, Target.GoblinLairLevel, _ => Dungeons.GoblinData.CurrentStage, On(Event.ClearGoblinLair, Best)),
+            new(Complete, Target.SlimeCaveLevel, _ => Dungeons.SlimeData.CurrentStage, On(Event.ClearSlimeCave, Best)),
+            new(Complete, Target.EidolonRuinLevel, _ => Dungeons.EidolonData.CurrentStage, On(Event.ClearEidolonRuin, Best)),
+            new(Complete, Target.DarkForestLevel, _ => Dungeons.DarkForest.CurrentStage, On(Event.ClearDarkForest, Best)),
+            new(Complete, Target.RuneDungeonLevel, _ => Dungeons.RuneDungeon.HighestLevel, Again(Event.ClearRuneDungeon)),
+            new(Complete, Target.WinGoblinLair, On(Event.WinGoblinLair, Sum)),
+            new(Complete, Target.WinSlimeCave, On(Event.WinSlimeCave, Sum)),
+            new(Complete, Target.WinEidolonRuin, On(Event.WinEidolonRuin, Sum)),
+            new(Complete, Target.WinDarkForest, On(Event.WinDarkForest, Sum)),
+            new(Complete, Target.WinRuneDungeon, On(Event.WinRuneDungeon, Sum)),
+            new(Complete, Target.TowerMode, _ => Player.TowerUserData.CurrentStage, Again<GameResultAnalyticsMessage>()),
+            new(
+                Complete,
+                Target.TowerOfAgonyLevel,
+                _ => Player.TowerUserData.CurrentStageArcane,
+                On(Event.ClearTowerOfAgony, Best)
+            ),
+            new(
+                Complete,
+                Target.TowerOfMiseryLevel,
+                _ => Player.TowerUserData.CurrentStageBulwark,
+                On(Event.ClearTowerOfMisery, Best)
+            ),
+            new(Complete, Target.LabyrinthLevel, _ => Player.LabyrinthUserData.GetLevelHighest(), On(Event.ClearLabyrinth, Best)),
+            new(Complete, Target.ArenaMode, On(Event.ArenaWin, Once)),
+            new(
+                Complete,
+                Target.ArenaPoint,
+                On(Event.ArenaPoint, (quest, score) => score >= quest.Victim ? quest.CurrentCount + 1 : null)
+            ),
+            new(
+                Complete,
+                Target.CompleteAllQuest,
+                quest => QuestManager.Instance.GetQuest<FirstWeekQuests>()?.CountDone(quest.Victim ?? 0),
+                Again(Event.NewbieCompleteQuest)
+            ),
+            new(Complete, Target.XmasRift, FirstWon(ModeType.XmasRift)),
+            new(Complete, Target.LunarNyRift, FirstWon(ModeType.LunarRift)),
+            new(Complete, Target.SpringBossRush, On(Event.SpringBossRush, Once)),
+            new(Complete, Target.GoldenFallBossRush, On(Event.GoldenFallBossRush, Once)),
+            new(
+                Kill,
+                Target.AnyEnemy,
+                AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberKillEnemy))
+            ),
+            // A dungeon counts when it is won, swept or not, the others when they are left.
+            new(Play, Target.DailyDungeon, [.. Modes.Dungeons.Dungeons.Kinds.Values.Select(kind => On(kind.Win, Sum))]),
+            new(Play, Target.ArenaMode, Left(ModeType.Arena)),
+            new(Play, Target.WorldBossMode, Left(ModeType.WorldBoss)),
+            new(Play, Target.SpringBossRush, Left(ModeType.SpringBossRush)),
+            new(Play, Target.GoldenFallBossRush, Left(ModeType.GoldenFallBossRush)),
+            new(Play, Target.HalloweenBossRush, Left(ModeType.HalloweenBossRush)),
+            new(
+                Count,
+                Target.EnemyUnlock,
+                quest => Player.CampaignUserData.EnemyUnlocks.Contains(quest.Victim ?? 0) ? 1 : null,
+                On(Event.UnlockEnemy, OnceForVictim)
+            ),
+            new(
+                Count,
+                Target.CutTree,
+                AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberTreeCut))
+            ),
+            new(
+                Count,
+                Target.CollectChest,
+                AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberChestOpened)),
+                On(Event.OpenChest, (quest, chests) => DirectionGoTo.IsInBattle ? null : Sum(quest, chests))
+            ),
+            new(
+                Count,
+                Target.DamageWorldBoss,
+                quest =>
+                    quest.FeatureFocusType == FeatureFocusType.None
+                        ? Player
+                            .WorldBossUserData.WorldBossAchievementUserData.Select(saved => saved.Count)
+                            .DefaultIfEmpty()
+                            .Max()
+                        : null,
+                AtBattle(GameStateEventType.WinStage, BestHit, ModeType.WorldBoss),
+                AtBattle(GameStateEventType.LoseStage, BestHit, ModeType.WorldBoss)
+            ),
+            new(Count, Target.ArenaFormation, On(Event.ChangeArenaDefenseFormation, Once)),
+            new(Count, Target.ClickFightCampaign, On(Event.ClickFightCampaign, Once)),
+        ];
 
     /// <summary>Damage to the giant is ranked however the fight ends.</summary>
-    private static int? BestHit(BaseQuest quest, GameplayDataManager battle) => Best(quest, (int)Math.Min(battle.MyTeamTracking.TotalAtk, int.MaxValue - 127));
+    private static int? BestHit(BaseQuest quest, GameplayDataManager battle) =>
+        Best(quest, (int)Math.Min(battle.MyTeamTracking.TotalAtk, int.MaxValue - 127));
 
-    private static QuestRule FirstWon(ModeType rift) => On<ModeType>(Event.FirstClearStageRift, (quest, mode) => mode == rift ? Once(quest, 0) : null);
+    private static QuestRule FirstWon(ModeType rift) =>
+        On<ModeType>(Event.FirstClearStageRift, (quest, mode) => mode == rift ? Once(quest, 0) : null);
 
     private static QuestRule Left(ModeType mode) => AtBattle(GameStateEventType.QuitGame, (quest, _) => Once(quest, 0), mode);
 }

@@ -27,12 +27,18 @@ public sealed class CheckinModal : View
             WeekTabs(),
             new Grid(3, gap: 18) { days.SkipLast(1).Select(Day) },
             days.TakeLast(1).Select(LastDay),
-            Player.IsCanCheckIn ? new Button("button/btn_claim", ButtonKind.Act).Size(560).Named("claim").Click(Claim)
+            Player.IsCanCheckIn
+                ? new Button("button/btn_claim", ButtonKind.Act).Size(560).Named("claim").Click(Claim)
                 : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
         };
     }
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Choose(WeekOf(Player.CurrentDay)), Lifetime);
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.RefreshNewDay,
+            (_, _) => Choose(WeekOf(Player.CurrentDay)),
+            Lifetime
+        );
 
     private void Choose(int index)
     {
@@ -43,25 +49,45 @@ public sealed class CheckinModal : View
     private Tabs WeekTabs()
     {
         var tabs = new Tabs(week, Choose);
-        foreach (var row in Weeks) tabs.Add($"{LocalizeUtils.GetText("common/week_name")} {row.Week}");
+        foreach (var row in Weeks)
+            tabs.Add($"{LocalizeUtils.GetText("common/week_name")} {row.Week}");
         return tabs;
     }
 
     private Widget Day(CheckinDayConfig day) =>
-        Mark(new Column(IsDue(day) ? Frame.Ready : Frame.Card, gap: 10, centred: true) { new Label(NameOf(day), Style.Count), Items.Cell(day.Rewards[0], 140, tells: false) }, day);
+        Mark(
+            new Column(IsDue(day) ? Frame.Ready : Frame.Card, gap: 10, centred: true)
+            {
+                new Label(NameOf(day), Style.Count),
+                Items.Cell(day.Rewards[0], 140, tells: false),
+            },
+            day
+        );
 
     /// <summary>The gift that a week leads up to.</summary>
-    private Widget LastDay(CheckinDayConfig day) => Mark(new Row(IsDue(day) ? Frame.Ready : Frame.Card, gap: 30, centred: true)
-    {
-        new Column(gap: 4) { new Label(NameOf(day), Style.Value), LocalizeUtils.GetNameItem(day.Rewards[0]) }, Items.Cell(day.Rewards[0], 150, tells: false),
-    }, day);
+    private Widget LastDay(CheckinDayConfig day) =>
+        Mark(
+            new Row(IsDue(day) ? Frame.Ready : Frame.Card, gap: 30, centred: true)
+            {
+                new Column(gap: 4) { new Label(NameOf(day), Style.Value), LocalizeUtils.GetNameItem(day.Rewards[0]) },
+                Items.Cell(day.Rewards[0], 150, tells: false),
+            },
+            day
+        );
 
-    private T Mark<T>(T card, CheckinDayConfig day) where T : Widget => card.Named($"day {day.Day}").Done(IsTaken(day)).Click(() =>
-    {
-        if (IsTaken(day)) PopupUtils.ShowToastMessage(LocalizeUtils.GetText("button/status_received"));
-        else if (IsDue(day)) Claim();
-        else PopupUtils.ShowItemDetailCommon(day.Rewards[0]).Forget();
-    });
+    private T Mark<T>(T card, CheckinDayConfig day)
+        where T : Widget =>
+        card.Named($"day {day.Day}")
+            .Done(IsTaken(day))
+            .Click(() =>
+            {
+                if (IsTaken(day))
+                    PopupUtils.ShowToastMessage(LocalizeUtils.GetText("button/status_received"));
+                else if (IsDue(day))
+                    Claim();
+                else
+                    PopupUtils.ShowItemDetailCommon(day.Rewards[0]).Forget();
+            });
 
     private static string NameOf(CheckinDayConfig day) => LocalizeUtils.GetFormattedText("common/day_x", day.Day);
 
@@ -84,10 +110,13 @@ public sealed class CheckinModal : View
 public sealed class CheckinOffer : ITownOffers
 {
     public IEnumerable<TownOffer> Offers =>
-    [
-        new("CheckIn", "town/name_btn_check_in", ScreenIds.daily_checkin_modal, () => UINotify.CanShowNotify([NotifyType.CheckIn]) ? TownOffer.Lasting : 0)
-        {
-            Greets = Greeting.Gifts, IsOnBoard = false,
-        },
-    ];
+        [
+            new("CheckIn", "town/name_btn_check_in", ScreenIds.daily_checkin_modal, () =>
+                UINotify.CanShowNotify([NotifyType.CheckIn]) ? TownOffer.Lasting : 0
+            )
+            {
+                Greets = Greeting.Gifts,
+                IsOnBoard = false,
+            },
+        ];
 }

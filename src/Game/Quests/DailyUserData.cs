@@ -6,16 +6,31 @@ namespace Emberhold.Quests;
 /// <summary>The round of days and weeks: quests, points, check-in.</summary>
 public sealed class DailyUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public DailyQuestUserData DailyQuestUserData { get; private set; } = new();
-    [field: Saved("1")] public WeeklyQuestUserData WeeklyQuestUserData { get; private set; } = new();
-    [field: Saved("2")] public AchievementUserData AchievementUserData { get; private set; } = new();
+    [field: Saved("0")]
+    public DailyQuestUserData DailyQuestUserData { get; private set; } = new();
+
+    [field: Saved("1")]
+    public WeeklyQuestUserData WeeklyQuestUserData { get; private set; } = new();
+
+    [field: Saved("2")]
+    public AchievementUserData AchievementUserData { get; private set; } = new();
 
     /// <summary>When the whole of the data has its next new day.</summary>
-    [field: Saved("3")] public long TimeResetNewDay { get; set => Set(ref field, value); }
+    [field: Saved("3")]
+    public long TimeResetNewDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("4")] public CheckinUserData CheckinUserData { get; private set; } = new();
-    [field: Saved("5")] public MainQuestUserData MainQuestUserData { get; private set; } = new();
-    [field: Saved("6")] public FirstPurchaseUserData FirstPurchaseUserData { get; private set; } = new();
+    [field: Saved("4")]
+    public CheckinUserData CheckinUserData { get; private set; } = new();
+
+    [field: Saved("5")]
+    public MainQuestUserData MainQuestUserData { get; private set; } = new();
+
+    [field: Saved("6")]
+    public FirstPurchaseUserData FirstPurchaseUserData { get; private set; } = new();
 
     public bool CheckResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
@@ -26,10 +41,25 @@ public sealed class DailyUserData : ISaveRoamingData
 
 public sealed class DailyQuestUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public int DailyPoint { get; set => Set(ref field, value); }
-    [field: Saved("01")] public List<int> ChestClaims { get; private set; } = [];
-    [field: Saved("02")] public List<QuestItemUserData> DailyQuest { get; private set; } = [];
-    [field: Saved("03")] public long TimeResetNewDay { get => DayEnd(ref field); set => Set(ref field, value); }
+    [field: Saved("00")]
+    public int DailyPoint
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("01")]
+    public List<int> ChestClaims { get; private set; } = [];
+
+    [field: Saved("02")]
+    public List<QuestItemUserData> DailyQuest { get; private set; } = [];
+
+    [field: Saved("03")]
+    public long TimeResetNewDay
+    {
+        get => DayEnd(ref field);
+        set => Set(ref field, value);
+    }
 
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
@@ -37,11 +67,13 @@ public sealed class DailyQuestUserData : IRoamingDataChange
 
     public void ResetNewDay()
     {
-        if (!IsCanResetNewDay()) return;
+        if (!IsCanResetNewDay())
+            return;
         TimeResetNewDay = NewDay.End;
         DailyPoint = 0;
         ChestClaims.Clear();
-        foreach (var quest in DailyQuest) quest.ResetData();
+        foreach (var quest in DailyQuest)
+            quest.ResetData();
     }
 
     public void InitDailyQuest(int questId) => this.InitQuest(DailyQuest, questId);
@@ -51,10 +83,25 @@ public sealed class DailyQuestUserData : IRoamingDataChange
 
 public sealed class WeeklyQuestUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public int WeeklyPoint { get; set => Set(ref field, value); }
-    [field: Saved("01")] public List<int> ChestClaims { get; private set; } = [];
-    [field: Saved("02")] public List<QuestItemUserData> WeeklyQuest { get; private set; } = [];
-    [field: Saved("03")] public long TimeResetNewWeek { get; set => Set(ref field, value); }
+    [field: Saved("00")]
+    public int WeeklyPoint
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("01")]
+    public List<int> ChestClaims { get; private set; } = [];
+
+    [field: Saved("02")]
+    public List<QuestItemUserData> WeeklyQuest { get; private set; } = [];
+
+    [field: Saved("03")]
+    public long TimeResetNewWeek
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public long GetTimeRemainReset() => TimeResetNewWeek - TimeManager.NowInSeconds;
 
@@ -64,11 +111,13 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
 
     public void ResetNewWeek()
     {
-        if (!IsCanResetNewDay()) return;
+        if (!IsCanResetNewDay())
+            return;
         TimeResetNewWeek = TimeManager.GetEndTimeOfWeekSeconds();
         WeeklyPoint = 0;
         ChestClaims.Clear();
-        foreach (var quest in WeeklyQuest) quest.ResetData();
+        foreach (var quest in WeeklyQuest)
+            quest.ResetData();
     }
 
     public void InitWeeklyQuest(int questId) => this.InitQuest(WeeklyQuest, questId);
@@ -78,15 +127,23 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
 
 public sealed class AchievementUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public List<QuestItemUserData> AchievementQuest { get; private set; } = [];
+    [field: Saved("00")]
+    public List<QuestItemUserData> AchievementQuest { get; private set; } = [];
 
     public void InitAchievementQuest(int questId) => this.InitQuest(AchievementQuest, questId);
 }
 
 public sealed class MainQuestUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public List<QuestItemUserData> MainQuest { get; private set; } = [];
-    [field: Saved("01")] public int QuestId { get => Math.Max(field, 1); set => Set(ref field, value); }
+    [field: Saved("00")]
+    public List<QuestItemUserData> MainQuest { get; private set; } = [];
+
+    [field: Saved("01")]
+    public int QuestId
+    {
+        get => Math.Max(field, 1);
+        set => Set(ref field, value);
+    }
 
     public void InitQuest(int questId) => this.InitQuest(MainQuest, questId);
 }
@@ -97,57 +154,111 @@ public sealed class CheckinUserData : IRoamingDataChange
     private const int LastWeek = 4;
 
     /// <summary>Days reached; whoever plays has reached the first.</summary>
-    [field: Saved("00")] public int CurrentDay { get => Math.Max(field, 1); set => Set(ref field, value); }
+    [field: Saved("00")]
+    public int CurrentDay
+    {
+        get => Math.Max(field, 1);
+        set => Set(ref field, value);
+    }
 
     /// <summary>Days paid.</summary>
-    [field: Saved("01")] public int CheckinDay { get; set => Set(ref field, value); }
+    [field: Saved("01")]
+    public int CheckinDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("02")] public long TimeResetNewDay { get => DayEnd(ref field); set => Set(ref field, value); }
+    [field: Saved("02")]
+    public long TimeResetNewDay
+    {
+        get => DayEnd(ref field);
+        set => Set(ref field, value);
+    }
 
     public bool IsCanCheckIn => CheckinDay < CurrentDay;
 
     public void ResetNewDay()
     {
-        if (!NewDay.IsDue(TimeResetNewDay)) return;
+        if (!NewDay.IsDue(TimeResetNewDay))
+            return;
         TimeResetNewDay = NewDay.End;
-        if (DataManager.ConfigData.GetData<CheckinConfig>()?.GetWeek(LastWeek) is not { } week) return;
+        if (DataManager.ConfigData.GetData<CheckinConfig>()?.GetWeek(LastWeek) is not { } week)
+            return;
         int lastDay = week.DayConfig[^1].Day;
-        if (CurrentDay < lastDay) CurrentDay++;
-        if (CheckinDay >= lastDay) (CheckinDay, CurrentDay) = (0, 1);
+        if (CurrentDay < lastDay)
+            CurrentDay++;
+        if (CheckinDay >= lastDay)
+            (CheckinDay, CurrentDay) = (0, 1);
     }
 }
 
 /// <summary>The rewards that follow a first purchase, one a day.</summary>
 public sealed class FirstPurchaseUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public bool IsTrigger { get; set => Set(ref field, value); }
-    [field: Saved("01")] public int CurrentDay { get; set => Set(ref field, value); }
-    [field: Saved("02")] public int LastDay { get; set => Set(ref field, value); }
+    [field: Saved("00")]
+    public bool IsTrigger
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("01")]
+    public int CurrentDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("02")]
+    public int LastDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The start of the day on which the count last moved.</summary>
-    [field: Saved("03")] public long LastLoginTime { get; set => Set(ref field, value); }
+    [field: Saved("03")]
+    public long LastLoginTime
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Its screen was opened today.</summary>
-    [field: Saved("04")] public bool DailyNoti { get; set => Set(ref field, value); }
+    [field: Saved("04")]
+    public bool DailyNoti
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("05")] public long TimeResetNewDay { get => DayEnd(ref field); set => Set(ref field, value); }
+    [field: Saved("05")]
+    public long TimeResetNewDay
+    {
+        get => DayEnd(ref field);
+        set => Set(ref field, value);
+    }
 
     public bool IsCanClaim => LastDay < CurrentDay;
 
     /// <summary>Opens the track: from the first start on there is a first day to see.</summary>
     public void Open()
     {
-        if (IsTrigger) return;
+        if (IsTrigger)
+            return;
         (IsTrigger, LastDay, CurrentDay, LastLoginTime) = (true, 0, 1, TimeManager.StartTimeOfDaySeconds);
     }
 
     public void ResetNewDay()
     {
-        if (!NewDay.IsDue(TimeResetNewDay)) return;
+        if (!NewDay.IsDue(TimeResetNewDay))
+            return;
         (DailyNoti, TimeResetNewDay) = (false, NewDay.End);
         int days = DataManager.ConfigData.GetData<FirstPurchaseConfig>()?.DayConfig.Length ?? 0;
         long today = TimeManager.StartTimeOfDaySeconds;
-        if (CurrentDay >= days) return;
+        if (CurrentDay >= days)
+            return;
         // A clock that was ahead costs no more than today.
         CurrentDay += (int)(Math.Max(0, today - LastLoginTime) / 86400);
         LastLoginTime = today;

@@ -3,33 +3,58 @@ using Emberhold.UserData;
 
 namespace Emberhold.Quests;
 
-public enum TabQuestIds { Daily = 0, Weekly = 1, Achievement = 2 }
+public enum TabQuestIds
+{
+    Daily = 0,
+    Weekly = 1,
+    Achievement = 2,
+}
 
 /// <summary>What to do today, this week, and ever. Finished quests come first, are green, and are claimed all at once.</summary>
 [View(ScreenIds.daily_quest_modal)]
 public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) : View
 {
-    private static readonly QuestContainerIds[] Families = [QuestContainerIds.Daily, QuestContainerIds.Weekly, QuestContainerIds.Achievement];
+    private static readonly QuestContainerIds[] Families =
+    [
+        QuestContainerIds.Daily,
+        QuestContainerIds.Weekly,
+        QuestContainerIds.Achievement,
+    ];
 
     public override bool IsFullScreen => true;
 
     private static DailyUserData Player => BaseUserData.Instance.DailyUserData;
 
-    public override Widget Build() => new Page("popup/title_daily_quest")
-    {
-        new Tabs((int)tab, Choose)
+    public override Widget Build() =>
+        new Page("popup/title_daily_quest")
         {
-            { "button/tab_daily", "quest", () => Errands(PointChests.Daily, Player.DailyQuestUserData.GetTimeRemainReset(), "quest/next_day"), Waits(TabQuestIds.Daily, PointChests.Daily) },
-            { "button/tab_weekly", "calendar", () => Errands(PointChests.Weekly, Player.WeeklyQuestUserData.GetTimeRemainReset(), "quest/next_week"), Waits(TabQuestIds.Weekly, PointChests.Weekly) },
-            { "button/btn_achievement", "trophy", List, Waits(TabQuestIds.Achievement) },
-        },
-    };
+            new Tabs((int)tab, Choose)
+            {
+                {
+                    "button/tab_daily",
+                    "quest",
+                    () => Errands(PointChests.Daily, Player.DailyQuestUserData.GetTimeRemainReset(), "quest/next_day"),
+                    Waits(TabQuestIds.Daily, PointChests.Daily)
+                },
+                {
+                    "button/tab_weekly",
+                    "calendar",
+                    () => Errands(PointChests.Weekly, Player.WeeklyQuestUserData.GetTimeRemainReset(), "quest/next_week"),
+                    Waits(TabQuestIds.Weekly, PointChests.Weekly)
+                },
+                { "button/btn_achievement", "trophy", List, Waits(TabQuestIds.Achievement) },
+            },
+        };
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
 
     private static QuestContainer? Family(TabQuestIds tab) => QuestManager.Instance.GetQuest(Families[(int)tab]);
 
-    private static object? Waits(TabQuestIds tab, Presents? chests = null) => Family(tab)?.GetCountCanReceive() is > 0 and var ready ? ready : chests?.Wait == true ? true : null;
+    private static object? Waits(TabQuestIds tab, Presents? chests = null) =>
+        Family(tab)?.GetCountCanReceive() is > 0 and var ready ? ready
+        : chests?.Wait == true ? true
+        : null;
 
     private void Choose(int index)
     {
@@ -37,41 +62,72 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         Refresh();
     }
 
-    private Column Errands(Presents chests, long secondsLeft, string whatComes) => new(gap: 22)
-    {
-        new Column(Frame.Well, gap: 14)
+    private Column Errands(Presents chests, long secondsLeft, string whatComes) =>
+        new(gap: 22)
         {
-            new Row(gap: 10) { new Icon("quest-point", 52), new Label(chests.Reached, Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, secondsLeft)), whatComes) },
-            new Milestones(chests.Reached, [.. chests.All.Select(chest => ((double)chest.Goal, chest == chests.All[^1] ? "bundle-chest" : "chest", chests.IsTaken(chest)))])
-                .Named("chests").Click(() => Open(chests)),
-        },
-        List().Grow(),
-    };
+            new Column(Frame.Well, gap: 14)
+            {
+                new Row(gap: 10)
+                {
+                    new Icon("quest-point", 52),
+                    new Label(chests.Reached, Style.Value).Grow(),
+                    new Countdown(TimeSpan.FromSeconds(Math.Max(0, secondsLeft)), whatComes),
+                },
+                new Milestones(
+                    chests.Reached,
+                    [
+                        .. chests.All.Select(chest =>
+                            ((double)chest.Goal, chest == chests.All[^1] ? "bundle-chest" : "chest", chests.IsTaken(chest))
+                        ),
+                    ]
+                )
+                    .Named("chests")
+                    .Click(() => Open(chests)),
+            },
+            List().Grow(),
+        };
 
     private Widget List()
     {
-        if (Family(tab) is not { } family) return new Space();
-        var quests = family.GetQuests().OrderBy(quest => quest.IsReceived).ThenByDescending(quest => quest.IsCanReceive).ThenByDescending(quest => Math.Min(1, quest.GetProgressComplete())).ToList();
+        if (Family(tab) is not { } family)
+            return new Space();
+        var quests = family
+            .GetQuests()
+            .OrderBy(quest => quest.IsReceived)
+            .ThenByDescending(quest => quest.IsCanReceive)
+            .ThenByDescending(quest => Math.Min(1, quest.GetProgressComplete()))
+            .ToList();
         return new Scroll(gap: 18)
         {
-            quests.Count > 0 && quests.TrueForAll(quest => quest.IsReceived) ? new Speech("keeper-goddess", "quest/all_done") : null,
+            quests.Count > 0 && quests.TrueForAll(quest => quest.IsReceived)
+                ? new Speech("keeper-goddess", "quest/all_done")
+                : null,
             quests.Select(quest => Line(quest, family)),
         };
     }
 
-    private Row Line(BaseQuest quest, QuestContainer family) => new Row(quest.IsCanReceive ? Frame.Ready : Frame.Card, gap: 22)
-    {
-        new Column(gap: 12) { new Label(QuestGuide.Title(quest, family.Id), Style.Value), new Bar(quest.CurrentCount, quest.Count) }.Grow(),
-        quest.Rewards.Select(reward => Items.Cell(reward, 104)),
-        quest.IsReceived ? null
-            : quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Show(family.Claim()))
-            : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way) : null,
-    }.Done(quest.IsReceived);
+    private Row Line(BaseQuest quest, QuestContainer family) =>
+        new Row(quest.IsCanReceive ? Frame.Ready : Frame.Card, gap: 22)
+        {
+            new Column(gap: 12)
+            {
+                new Label(QuestGuide.Title(quest, family.Id), Style.Value),
+                new Bar(quest.CurrentCount, quest.Count),
+            }.Grow(),
+            quest.Rewards.Select(reward => Items.Cell(reward, 104)),
+            quest.IsReceived ? null
+            : quest.IsCanReceive
+                ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Show(family.Claim()))
+            : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way)
+            : null,
+        }.Done(quest.IsReceived);
 
     private void Open(Presents chests)
     {
-        if (chests.Wait) Show(chests.Take());
-        else if (chests.Next is { } next) Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)next.Rewards).Forget();
+        if (chests.Wait)
+            Show(chests.Take());
+        else if (chests.Next is { } next)
+            Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)next.Rewards).Forget();
     }
 
     private void Show(List<ResourceDataExtra> given)

@@ -13,13 +13,18 @@ internal class EventQuests(Festival festival) : QuestContainer
     private Dictionary<int, int> days = [];
 
     /// <summary>A family for every event that has quests.</summary>
-    public static IEnumerable<EventQuests> All => Festival.All.Where(one => one.Quests != QuestContainerIds.Daily).Select(one => one.Type switch
-    {
-        EventOnlineType.Newbie => new FirstWeekQuests(one),
-        EventOnlineType.Summer1 or EventOnlineType.Summer2 => new SummerQuests(one),
-        EventOnlineType.SoulboundEvent => new AtticQuests(one),
-        _ => new EventQuests(one),
-    });
+    public static IEnumerable<EventQuests> All =>
+        Festival
+            .All.Where(one => one.Quests != QuestContainerIds.Daily)
+            .Select(one =>
+                one.Type switch
+                {
+                    EventOnlineType.Newbie => new FirstWeekQuests(one),
+                    EventOnlineType.Summer1 or EventOnlineType.Summer2 => new SummerQuests(one),
+                    EventOnlineType.SoulboundEvent => new AtticQuests(one),
+                    _ => new EventQuests(one),
+                }
+            );
 
     public override QuestContainerIds Id => festival.Quests;
     public override string Source => $"{festival.Words}_quest";
@@ -31,7 +36,8 @@ internal class EventQuests(Festival festival) : QuestContainer
     public virtual int Today => festival.Today;
 
     /// <summary>Seconds until a day begins.</summary>
-    public virtual long TimeUntil(int day) => festival.Entry!.StartTime + (day - 1) * (long)ConfigStatic.TIME_SECONDS_OF_DAY - TimeManager.NowInSeconds;
+    public virtual long TimeUntil(int day) =>
+        festival.Entry!.StartTime + (day - 1) * (long)ConfigStatic.TIME_SECONDS_OF_DAY - TimeManager.NowInSeconds;
 
     /// <summary>The days on which quests open.</summary>
     public IEnumerable<int> Days => days.Values.Distinct().Order();
@@ -39,7 +45,8 @@ internal class EventQuests(Festival festival) : QuestContainer
     /// <summary>What the quests have paid, the most they may, and the words for it; null where that has no end.</summary>
     public virtual (int Paid, int Most, string Text)? Cap => null;
 
-    protected override IEnumerable<QuestItemData> Rows => festival.IsOn ? festival.Season.Quests.SelectMany(day => day.QuestData) : [];
+    protected override IEnumerable<QuestItemData> Rows =>
+        festival.IsOn ? festival.Season.Quests.SelectMany(day => day.QuestData) : [];
     protected override IReadOnlyCollection<QuestItemUserData> Records => festival.Record!.Quest.Values;
 
     protected Festival Festival => festival;
@@ -54,7 +61,10 @@ internal class EventQuests(Festival festival) : QuestContainer
     public override void ReadQuestsData()
     {
         ClearQuestContainer();
-        days = festival.Season.Quests.SelectMany(day => day.QuestData.Select(row => (row.QuestId, day.OpenDay))).DistinctBy(row => row.QuestId).ToDictionary();
+        days = festival
+            .Season.Quests.SelectMany(day => day.QuestData.Select(row => (row.QuestId, day.OpenDay)))
+            .DistinctBy(row => row.QuestId)
+            .ToDictionary();
         base.ReadQuestsData();
     }
 
@@ -62,8 +72,12 @@ internal class EventQuests(Festival festival) : QuestContainer
     public static List<ResourceDataExtra> TakeFinished(Festival festival)
     {
         // Some pay by themselves; what is left of them lies beyond their cap.
-        if (festival.Record is not { } record || record is ISummerEventUserData) return [];
-        var owed = festival.Season.Quests.SelectMany(day => day.QuestData).Where(row => row.QuestData.Length > 0 && record.Quest.ContainsKey(row.QuestId)).SelectMany(row => BaseQuest.TakeFinished(row, record.Quest[row.QuestId]));
+        if (festival.Record is not { } record || record is ISummerEventUserData)
+            return [];
+        var owed = festival
+            .Season.Quests.SelectMany(day => day.QuestData)
+            .Where(row => row.QuestData.Length > 0 && record.Quest.ContainsKey(row.QuestId))
+            .SelectMany(row => BaseQuest.TakeFinished(row, record.Quest[row.QuestId]));
         return RewardUtils.AddRewards(RewardUtils.CompactGift(owed.ToList()), $"{festival.Words}_quest");
     }
 
@@ -80,13 +94,16 @@ internal sealed class FirstWeekQuests(Festival festival) : EventQuests(festival)
     public override string Source => "event_newbie";
 
     public override int Today => Record.Today;
-    public override long TimeUntil(int day) => TimeManager.GetEndTimeOfDaySecondsRemain() + (day - Today - 1) * (long)ConfigStatic.TIME_SECONDS_OF_DAY;
+
+    public override long TimeUntil(int day) =>
+        TimeManager.GetEndTimeOfDaySecondsRemain() + (day - Today - 1) * (long)ConfigStatic.TIME_SECONDS_OF_DAY;
 
     protected override IEnumerable<QuestItemData> Rows => Festival.Season.Quests.SelectMany(day => day.QuestData);
     protected override IReadOnlyCollection<QuestItemUserData> Records => Record.DailyQuest;
 
     /// <summary>The last quest of a day is to do the others.</summary>
-    public int CountDone(int day) => Of(day).Count(quest => quest.IsComplete && quest.TargetType != TargetQuestType.CompleteAllQuest);
+    public int CountDone(int day) =>
+        Of(day).Count(quest => quest.IsComplete && quest.TargetType != TargetQuestType.CompleteAllQuest);
 
     public override void ReadQuestsData()
     {

@@ -10,7 +10,14 @@ public sealed class MainQuestCard : View
 
     public MainQuestCard()
     {
-        foreach (var change in new[] { EventDispatcherIDs.UpdateMainQuest, EventDispatcherIDs.ClaimMainQuest, EventDispatcherIDs.PopModal })
+        foreach (
+            var change in new[]
+            {
+                EventDispatcherIDs.UpdateMainQuest,
+                EventDispatcherIDs.ClaimMainQuest,
+                EventDispatcherIDs.PopModal,
+            }
+        )
             EventDispatcher.Instance.RegisterListener(change, (_, _) => Refresh(), Lifetime);
     }
 
@@ -18,16 +25,23 @@ public sealed class MainQuestCard : View
 
     public override Widget Build()
     {
-        if (Chain?.Current is not { } quest) return new Space();
+        if (Chain?.Current is not { } quest)
+            return new Space();
         sign = new Icon("campaign", 70).Named("fold").Badge(isFolded && quest.IsCanReceive).Click(Fold);
-        if (isFolded) return new Row(Frame.Paper) { sign }.At(Place.Top);
+        if (isFolded)
+            return new Row(Frame.Paper) { sign }.At(Place.Top);
         return new Row(quest.IsCanReceive ? Frame.Ready : Frame.Paper)
         {
             sign,
-            new Column(gap: 2) { new Label(QuestGuide.Title(quest, QuestContainerIds.MainQuest), colour: quest.IsCanReceive ? Tint.White : null), new Bar(quest.CurrentCount, quest.Count, Tint.Green, 36) }.Size(330),
+            new Column(gap: 2)
+            {
+                new Label(QuestGuide.Title(quest, QuestContainerIds.MainQuest), colour: quest.IsCanReceive ? Tint.White : null),
+                new Bar(quest.CurrentCount, quest.Count, Tint.Green, 36),
+            }.Size(330),
             new Row(gap: 8) { quest.Rewards.Select(reward => Items.Cell(reward, 82)) },
             quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim quest").Click(Claim)
-                : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named("go").Click(way) : null,
+            : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named("go").Click(way)
+            : null,
         }.At(Place.Top);
     }
 

@@ -9,9 +9,24 @@ public static class PointChests
     private static DailyUserData Player => BaseUserData.Instance.DailyUserData;
     private static QuestChestConfig? Table => DataManager.ConfigData.GetData<QuestChestConfig>();
 
-    public static Presents Daily => new(Player.DailyQuestUserData.DailyPoint, Player.DailyQuestUserData.ChestClaims, Of(Table?.DailyChestLevelData), Player.DailyQuestUserData.ClaimChest, "daily_quest");
+    public static Presents Daily =>
+        new(
+            Player.DailyQuestUserData.DailyPoint,
+            Player.DailyQuestUserData.ChestClaims,
+            Of(Table?.DailyChestLevelData),
+            Player.DailyQuestUserData.ClaimChest,
+            "daily_quest"
+        );
 
-    public static Presents Weekly => new(Player.WeeklyQuestUserData.WeeklyPoint, Player.WeeklyQuestUserData.ChestClaims, Of(Table?.WeeklyChestLevelData), Player.WeeklyQuestUserData.ClaimChest, "weeky_quest");
+    public static Presents Weekly =>
+        new(
+            Player.WeeklyQuestUserData.WeeklyPoint,
+            Player.WeeklyQuestUserData.ChestClaims,
+            Of(Table?.WeeklyChestLevelData),
+            Player.WeeklyQuestUserData.ClaimChest,
+            "weeky_quest"
+        );
 
-    private static IEnumerable<Present> Of(ChestLevelData[]? chests) => (chests ?? []).Select(chest => new Present(chest.ChestIndex, chest.PointRequire, chest.Rewards));
+    private static IEnumerable<Present> Of(ChestLevelData[]? chests) =>
+        (chests ?? []).Select(chest => new Present(chest.ChestIndex, chest.PointRequire, chest.Rewards));
 }

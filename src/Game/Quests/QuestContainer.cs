@@ -6,9 +6,27 @@ namespace Emberhold.Quests;
 
 public enum QuestContainerIds
 {
-    Daily = 0, Weekly = 1, Achievement = 2, CampaignQuest = 3, TownHallQuest = 4, MainQuest = 5, ArenaAchievement = 6, EventNewbie = 7, EventEidolon = 8, EventHalloween = 9,
-    WorldBossAchievement = 10, EventXmas = 11, EventLunaNY = 12, EventSpring = 13, EventSoulbound = 14, EventSummer1 = 15, EventSummer2 = 16, EventHero = 17, EventGoldenFall = 18,
-    EventMidAutumnFestival = 19, EventBlackFriday = 20,
+    Daily = 0,
+    Weekly = 1,
+    Achievement = 2,
+    CampaignQuest = 3,
+    TownHallQuest = 4,
+    MainQuest = 5,
+    ArenaAchievement = 6,
+    EventNewbie = 7,
+    EventEidolon = 8,
+    EventHalloween = 9,
+    WorldBossAchievement = 10,
+    EventXmas = 11,
+    EventLunaNY = 12,
+    EventSpring = 13,
+    EventSoulbound = 14,
+    EventSummer1 = 15,
+    EventSummer2 = 16,
+    EventHero = 17,
+    EventGoldenFall = 18,
+    EventMidAutumnFestival = 19,
+    EventBlackFriday = 20,
 }
 
 /// <summary>
@@ -66,7 +84,8 @@ public abstract class QuestContainer
     {
         foreach (var row in Rows)
         {
-            if (row.QuestData.Length == 0 || quests.ContainsKey(row.QuestId)) continue;
+            if (row.QuestData.Length == 0 || quests.ContainsKey(row.QuestId))
+                continue;
             if (QuestKind.Find(row.QuestType, row.TargetQuestType) is not { } kind)
             {
                 Log.Error($"{Id} quest {row.QuestId}: nobody counts {row.QuestType} {row.TargetQuestType}", this);
@@ -80,10 +99,12 @@ public abstract class QuestContainer
     /// <summary>Binds every quest to its record; needed again where a family's records were replaced.</summary>
     public void UpdateUserDataQuests()
     {
-        foreach (int id in quests.Keys.Except(Records.Select(record => record.ID)).ToList()) AddRecord(id);
+        foreach (int id in quests.Keys.Except(Records.Select(record => record.ID)).ToList())
+            AddRecord(id);
         foreach (var record in Records)
         {
-            if (GetQuest(record.ID) is not { } quest) continue;
+            if (GetQuest(record.ID) is not { } quest)
+                continue;
             quest.OnFinish -= HandleQuestComplete;
             quest.OnFinish += HandleQuestComplete;
             quest.Init();
@@ -109,7 +130,8 @@ public abstract class QuestContainer
     /// <summary>Pays one quest.</summary>
     public List<ResourceDataExtra> Claim(BaseQuest quest)
     {
-        if (!CheckCanReceive(quest)) return [];
+        if (!CheckCanReceive(quest))
+            return [];
         var rewards = quest.Rewards;
         quest.SetClaimed();
         return Pay(rewards);
@@ -118,7 +140,8 @@ public abstract class QuestContainer
     /// <summary>Counts no more, and knows no quest until the next reading.</summary>
     public virtual void ClearQuestContainer()
     {
-        foreach (var quest in quests.Values) quest.CleanEventQuest();
+        foreach (var quest in quests.Values)
+            quest.CleanEventQuest();
         quests.Clear();
     }
 

@@ -8,14 +8,16 @@ public sealed class DailyQuestContainer : QuestContainer
     public override QuestContainerIds Id => QuestContainerIds.Daily;
     public override string Source => "daily_quest";
     public override bool Renews => true;
-    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<DailyQuestConfig>()?.QuestLevelData ?? [];
+    protected override IEnumerable<QuestItemData> Rows =>
+        DataManager.ConfigData.GetData<DailyQuestConfig>()?.QuestLevelData ?? [];
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.DailyQuestUserData.DailyQuest;
 
     protected override void AddRecord(int questId) => Player.DailyUserData.DailyQuestUserData.InitDailyQuest(questId);
 
     protected override void HandleQuestComplete(BaseQuest quest)
     {
-        if (GetQuests().All(other => other.IsComplete)) this.PostEvent(EventDispatcherIDs.CompleteAllDailyQuest);
+        if (GetQuests().All(other => other.IsComplete))
+            this.PostEvent(EventDispatcherIDs.CompleteAllDailyQuest);
         this.PostEvent(EventDispatcherIDs.CompleteDailyQuest);
     }
 }
@@ -25,7 +27,8 @@ public sealed class WeeklyQuestContainer : QuestContainer
     public override QuestContainerIds Id => QuestContainerIds.Weekly;
     public override string Source => "weeky_quest";
     public override bool Renews => true;
-    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<WeeklyQuestConfig>()?.QuestLevelData ?? [];
+    protected override IEnumerable<QuestItemData> Rows =>
+        DataManager.ConfigData.GetData<WeeklyQuestConfig>()?.QuestLevelData ?? [];
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.WeeklyQuestUserData.WeeklyQuest;
 
     protected override void AddRecord(int questId) => Player.DailyUserData.WeeklyQuestUserData.InitWeeklyQuest(questId);
@@ -36,8 +39,10 @@ public sealed class AchievementQuestContainer : QuestContainer
 {
     public override QuestContainerIds Id => QuestContainerIds.Achievement;
     public override string Source => "achievement";
-    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<AchievementQuestConfig>()?.QuestLevelData ?? [];
-    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.AchievementUserData.AchievementQuest;
+    protected override IEnumerable<QuestItemData> Rows =>
+        DataManager.ConfigData.GetData<AchievementQuestConfig>()?.QuestLevelData ?? [];
+    protected override IReadOnlyCollection<QuestItemUserData> Records =>
+        Player.DailyUserData.AchievementUserData.AchievementQuest;
 
     protected override void AddRecord(int questId) => Player.DailyUserData.AchievementUserData.InitAchievementQuest(questId);
 
@@ -48,8 +53,10 @@ public sealed class ArenaAchievementContainer : QuestContainer
 {
     public override QuestContainerIds Id => QuestContainerIds.ArenaAchievement;
     public override string Source => "arena_achievement";
-    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<ArenaAchievementConfig>()?.QuestLevelData ?? [];
-    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.ArenaUserData.ArenaAchievementUserData.AchievementQuest;
+    protected override IEnumerable<QuestItemData> Rows =>
+        DataManager.ConfigData.GetData<ArenaAchievementConfig>()?.QuestLevelData ?? [];
+    protected override IReadOnlyCollection<QuestItemUserData> Records =>
+        Player.ArenaUserData.ArenaAchievementUserData.AchievementQuest;
 
     protected override void AddRecord(int questId) => Player.ArenaUserData.ArenaAchievementUserData.InitAchievementQuest(questId);
 }
@@ -58,7 +65,8 @@ public sealed class WorldBossAchievementContainer : QuestContainer
 {
     public override QuestContainerIds Id => QuestContainerIds.WorldBossAchievement;
     public override string Source => "world_boss_achievement";
-    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<WorldBossAchievementConfig>()?.QuestLevelData ?? [];
+    protected override IEnumerable<QuestItemData> Rows =>
+        DataManager.ConfigData.GetData<WorldBossAchievementConfig>()?.QuestLevelData ?? [];
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.WorldBossUserData.WorldBossAchievementUserData;
 
     protected override void AddRecord(int questId) => Player.WorldBossUserData.InitAchievementQuest(questId);
@@ -73,7 +81,8 @@ public sealed class MainQuestContainer : QuestContainer
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.MainQuestUserData.MainQuest;
 
     /// <summary>The one to do now; null when the chain is done.</summary>
-    public BaseQuest? Current => GetQuest(Player.DailyUserData.MainQuestUserData.QuestId) is { IsReceived: false } quest ? quest : null;
+    public BaseQuest? Current =>
+        GetQuest(Player.DailyUserData.MainQuestUserData.QuestId) is { IsReceived: false } quest ? quest : null;
 
     public override void ReadQuestsData()
     {
@@ -84,7 +93,8 @@ public sealed class MainQuestContainer : QuestContainer
     /// <summary>Pays the current quest and goes on to the next; answers what was given.</summary>
     public List<ResourceDataExtra> ClaimCurrent()
     {
-        if (Current is not { IsCanReceive: true } quest) return [];
+        if (Current is not { IsCanReceive: true } quest)
+            return [];
         var given = Claim(quest);
         GoOn();
         this.PostEvent(EventDispatcherIDs.ClaimMainQuest);
@@ -95,7 +105,11 @@ public sealed class MainQuestContainer : QuestContainer
     private void GoOn()
     {
         var saved = Player.DailyUserData.MainQuestUserData;
-        if (GetQuests().FirstOrDefault(quest => quest.QuestId >= saved.QuestId && !quest.IsReceived) is { } next && next.QuestId != saved.QuestId) saved.QuestId = next.QuestId;
+        if (
+            GetQuests().FirstOrDefault(quest => quest.QuestId >= saved.QuestId && !quest.IsReceived) is { } next
+            && next.QuestId != saved.QuestId
+        )
+            saved.QuestId = next.QuestId;
     }
 
     protected override void AddRecord(int questId) => Player.DailyUserData.MainQuestUserData.InitQuest(questId);

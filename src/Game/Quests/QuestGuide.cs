@@ -12,38 +12,58 @@ namespace Emberhold.Quests;
 public static class QuestGuide
 {
     /// <summary>The event whose own fight a quest is about. Its words are the event's, and there it is the first quest.</summary>
-    private static Festival? FightOf(BaseQuest quest) => quest.TargetType switch
-    {
-        Target.XmasRift => Festival.Of(ModeType.XmasRift), Target.LunarNyRift => Festival.Of(ModeType.LunarRift), Target.SpringBossRush => Festival.Of(ModeType.SpringBossRush),
-        Target.GoldenFallBossRush => Festival.Of(ModeType.GoldenFallBossRush), Target.HalloweenBossRush => Festival.Of(ModeType.HalloweenBossRush), _ => null,
-    };
+    private static Festival? FightOf(BaseQuest quest) =>
+        quest.TargetType switch
+        {
+            Target.XmasRift => Festival.Of(ModeType.XmasRift),
+            Target.LunarNyRift => Festival.Of(ModeType.LunarRift),
+            Target.SpringBossRush => Festival.Of(ModeType.SpringBossRush),
+            Target.GoldenFallBossRush => Festival.Of(ModeType.GoldenFallBossRush),
+            Target.HalloweenBossRush => Festival.Of(ModeType.HalloweenBossRush),
+            _ => null,
+        };
 
     /// <summary>What has to be open for some. The rest can be done from the start, or as soon as their building stands.</summary>
     private static readonly Dictionary<Target, FeatureType> Needs = new()
     {
-        [Target.DailyDungeon] = FeatureType.DailyDungeon, [Target.WinGoblinLair] = FeatureType.GoblinLair, [Target.WinSlimeCave] = FeatureType.SlimeCave, [Target.WinEidolonRuin] = FeatureType.EidolonRuin,
-        [Target.ArenaMode] = FeatureType.Arena, [Target.AnyEquipment] = FeatureType.EquipmentEnhance, [Target.Pet] = FeatureType.GachaPet, [Target.Eidolon] = FeatureType.GachaEidolon,
-        [Target.Hero] = FeatureType.GachaHero, [Target.HeroOrEquipment] = FeatureType.GachaHero, [Target.Equipment] = FeatureType.GachaGear, [Target.BuyOnBlackMarket] = FeatureType.BlackMarket,
+        [Target.DailyDungeon] = FeatureType.DailyDungeon,
+        [Target.WinGoblinLair] = FeatureType.GoblinLair,
+        [Target.WinSlimeCave] = FeatureType.SlimeCave,
+        [Target.WinEidolonRuin] = FeatureType.EidolonRuin,
+        [Target.ArenaMode] = FeatureType.Arena,
+        [Target.AnyEquipment] = FeatureType.EquipmentEnhance,
+        [Target.Pet] = FeatureType.GachaPet,
+        [Target.Eidolon] = FeatureType.GachaEidolon,
+        [Target.Hero] = FeatureType.GachaHero,
+        [Target.HeroOrEquipment] = FeatureType.GachaHero,
+        [Target.Equipment] = FeatureType.GachaGear,
+        [Target.BuyOnBlackMarket] = FeatureType.BlackMarket,
     };
 
     /// <summary>The regular ones have words of their own, and so have some of the chain.</summary>
-    public static string Title(BaseQuest quest, QuestContainerIds family) => family switch
-    {
-        QuestContainerIds.Daily => LocalizeUtils.GetDescDailyQuest(quest.QuestId, quest.Count),
-        QuestContainerIds.Weekly => LocalizeUtils.GetDescWeeklyQuest(quest.QuestId, quest.Count),
-        QuestContainerIds.Achievement => LocalizeUtils.GetDescAchievementQuest(quest.QuestId, quest.TargetType == Target.DamageWorldBoss ? Texts.Number(quest.Count) : quest.Count),
-        QuestContainerIds.MainQuest when LocalizeUtils.Find($"quest/main_quest_{quest.QuestId}") is { } own => own,
-        _ => Ask(quest),
-    };
+    public static string Title(BaseQuest quest, QuestContainerIds family) =>
+        family switch
+        {
+            QuestContainerIds.Daily => LocalizeUtils.GetDescDailyQuest(quest.QuestId, quest.Count),
+            QuestContainerIds.Weekly => LocalizeUtils.GetDescWeeklyQuest(quest.QuestId, quest.Count),
+            QuestContainerIds.Achievement => LocalizeUtils.GetDescAchievementQuest(
+                quest.QuestId,
+                quest.TargetType == Target.DamageWorldBoss ? Texts.Number(quest.Count) : quest.Count
+            ),
+            QuestContainerIds.MainQuest when LocalizeUtils.Find($"quest/main_quest_{quest.QuestId}") is { } own => own,
+            _ => Ask(quest),
+        };
 
     /// <summary>Leads to where it is done; null for what happens by itself.</summary>
     public static Action? Way(BaseQuest quest)
     {
-        if (FightOf(quest)?.Fight is { } fight) return () => DirectionGoTo.GotoMode(fight.Mode).Forget();
+        if (FightOf(quest)?.Fight is { } fight)
+            return () => DirectionGoTo.GotoMode(fight.Mode).Forget();
         return quest.TargetType switch
         {
             Target.Online or Target.StreakLogin or Target.CompleteAllQuest => null,
-            Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal).Forget(),
+            Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint => () =>
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal).Forget(),
             Target.ClearStage => () => CampaignProgress.GoToNextStage(DifficultType.Normal).Forget(),
             Target.AnyStage => () => CampaignProgress.GoToNextStage(CampaignProgress.Difficult).Forget(),
             Target.ConsumableItem => () => DirectionGoTo.UseResourceMoney((MoneyType)(quest.Victim ?? 0)),
@@ -57,31 +77,65 @@ public static class QuestGuide
     /// <summary>What has to be done before it; null when nothing stands in the way.</summary>
     public static string? WhatIsMissing(BaseQuest quest)
     {
-        if (!Needs.TryGetValue(quest.TargetType, out var feature)) return Place(quest) is { TabHomeId: TabHomeIds.Town } place ? Doors.WhatIsMissing(place.BuildingTarget) : null;
+        if (!Needs.TryGetValue(quest.TargetType, out var feature))
+            return Place(quest) is { TabHomeId: TabHomeIds.Town } place ? Doors.WhatIsMissing(place.BuildingTarget) : null;
         // The building that opens it may be shut itself.
         return FeatureUnlockUtils.WhatIsMissing(feature) is not { } missing ? null
-            : DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>()?.GetUnlockConditionData(feature) is { ConditionType: ConditionType.BuildingLevel } house ? Doors.WhatIsMissing((TypeBuilding)house.ConditionData) ?? missing : missing;
+            : DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>()?.GetUnlockConditionData(feature)
+                is { ConditionType: ConditionType.BuildingLevel } house
+                ? Doors.WhatIsMissing((TypeBuilding)house.ConditionData) ?? missing
+            : missing;
     }
 
     internal static QuestGoToMessage Place(BaseQuest quest)
     {
-        if (quest.QuestType == QuestType.Summon || quest.TargetType == Target.SelectTabEquipmentGacha) return new SummonCall(quest.TargetType switch
-        {
-            Target.Eidolon => SummonType.Eidolon, Target.Pet => SummonType.Pet, Target.Soulbound => SummonType.Soulbound, Target.Equipment or Target.SelectTabEquipmentGacha or Target.EquipmentOfRarity => SummonType.Equipment, _ => SummonType.Hero,
-        }).Place;
+        if (quest.QuestType == QuestType.Summon || quest.TargetType == Target.SelectTabEquipmentGacha)
+            return new SummonCall(
+                quest.TargetType switch
+                {
+                    Target.Eidolon => SummonType.Eidolon,
+                    Target.Pet => SummonType.Pet,
+                    Target.Soulbound => SummonType.Soulbound,
+                    Target.Equipment or Target.SelectTabEquipmentGacha or Target.EquipmentOfRarity => SummonType.Equipment,
+                    _ => SummonType.Hero,
+                }
+            ).Place;
         var (tab, building) = (quest.QuestType, quest.TargetType) switch
         {
-            (QuestType.Kill, _) or (_, Target.AnyStage or Target.ClearStage or Target.FirstClear or Target.FirstClearStage or Target.FirstPerfectClear
-                or Target.CollectIdle or Target.CutTree or Target.CollectChest or Target.ClickFightCampaign or Target.EnemyUnlock) => (TabHomeIds.Campaign, TypeBuilding.TownHall),
-            (QuestType.Play or QuestType.Complete, _) or (_, Target.DamageWorldBoss or Target.ArenaFormation) => (TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
+            (QuestType.Kill, _)
+            or (
+                _,
+                Target.AnyStage
+                    or Target.ClearStage
+                    or Target.FirstClear
+                    or Target.FirstClearStage
+                    or Target.FirstPerfectClear
+                    or Target.CollectIdle
+                    or Target.CutTree
+                    or Target.CollectChest
+                    or Target.ClickFightCampaign
+                    or Target.EnemyUnlock
+            ) => (TabHomeIds.Campaign, TypeBuilding.TownHall),
+            (QuestType.Play or QuestType.Complete, _) or (_, Target.DamageWorldBoss or Target.ArenaFormation) => (
+                TabHomeIds.ShadowRealm,
+                TypeBuilding.TownHall
+            ),
             (_, Target.Tavern) => (TabHomeIds.Town, TypeBuilding.Tavern),
             (_, Target.BlackMarket or Target.BuyOnBlackMarket) => (TabHomeIds.Town, TypeBuilding.BlackMarket),
             (_, Target.BlackSmith) => (TabHomeIds.Town, TypeBuilding.Blacksmith),
             (_, Target.Bakery or Target.CollectBakeryOrMine) => (TabHomeIds.Town, TypeBuilding.Bakery),
             (_, Target.AcademyLevel) => (TabHomeIds.Town, TypeBuilding.Academy),
             (QuestType.Upgrade, Target.AccountLevel) => (TabHomeIds.Campaign, TypeBuilding.TownHall),
-            (QuestType.Equip or QuestType.Enhance or QuestType.Promote, _) or
-                (QuestType.Upgrade, Target.Hero or Target.AnyHero or Target.HeroLevelHighest or Target.Eidolon or Target.Pet or Target.AnyPet) => (TabHomeIds.Heroes, TypeBuilding.TownHall),
+            (QuestType.Equip or QuestType.Enhance or QuestType.Promote, _)
+            or (
+                QuestType.Upgrade,
+                Target.Hero
+                    or Target.AnyHero
+                    or Target.HeroLevelHighest
+                    or Target.Eidolon
+                    or Target.Pet
+                    or Target.AnyPet
+            ) => (TabHomeIds.Heroes, TypeBuilding.TownHall),
             _ => (TabHomeIds.Town, TypeBuilding.TownHall),
         };
         return new(tab, building);
@@ -90,7 +144,8 @@ public static class QuestGuide
     private static string Ask(BaseQuest quest)
     {
         int victim = quest.Victim ?? 0;
-        if (FightOf(quest) is { } festival) return LocalizeUtils.GetText($"game_event/{festival.Words}_quest_0");
+        if (FightOf(quest) is { } festival)
+            return LocalizeUtils.GetText($"game_event/{festival.Words}_quest_0");
         return (quest.QuestType, quest.TargetType) switch
         {
             (QuestType.Kill, _) => Say("main_quest_kill_enemy"),
@@ -108,7 +163,11 @@ public static class QuestGuide
             (_, Target.CompleteQuestDaily) => LocalizeUtils.GetText("game_event/summer_1_fortune_quest_1"),
             (_, Target.CompleteAllQuestDaily) => Say("eidolon_event_complete_all_daily_quest"),
             (_, Target.CompleteAllQuest) => Say("newbie_quest_complete_all"),
-            (_, Target.ConsumableItem) => Say("spent_consumable_quest", LocalizeUtils.GetNameConsumable((MoneyType)victim), Texts.Number(quest.Count)),
+            (_, Target.ConsumableItem) => Say(
+                "spent_consumable_quest",
+                LocalizeUtils.GetNameConsumable((MoneyType)victim),
+                Texts.Number(quest.Count)
+            ),
             (_, Target.DailyDungeon) => Say("daily_quest_5"),
             (QuestType.Complete, Target.ArenaMode) => Say("achievement_3"),
             (_, Target.ArenaMode) => Say("play_arena_quest"),
@@ -123,7 +182,11 @@ public static class QuestGuide
             (_, Target.AnyHero) => Say("main_quest_level_up_hero"),
             (_, Target.HeroLevelHighest) => Say("upgrade_hero_level"),
             (QuestType.Upgrade, Target.Eidolon) => Say("upgrade_eidolon"),
-            (QuestType.Upgrade, _) => Say("main_quest_upgrade_construction", LocalizeUtils.GetNameBuilding(Place(quest).BuildingTarget), victim),
+            (QuestType.Upgrade, _) => Say(
+                "main_quest_upgrade_construction",
+                LocalizeUtils.GetNameBuilding(Place(quest).BuildingTarget),
+                victim
+            ),
             (QuestType.Summon, Target.Equipment) => Say("achievement_8"),
             (QuestType.Summon, Target.Eidolon) => Say("achievement_17"),
             (QuestType.Summon, Target.Pet) => Say("achievement_27"),
@@ -133,6 +196,7 @@ public static class QuestGuide
             _ => Say("quest"),
         };
 
-        string Say(string text, params object[] input) => LocalizeUtils.GetFormattedText($"quest/{text}", input.Length > 0 ? input : [quest.Count]);
+        string Say(string text, params object[] input) =>
+            LocalizeUtils.GetFormattedText($"quest/{text}", input.Length > 0 ? input : [quest.Count]);
     }
 }

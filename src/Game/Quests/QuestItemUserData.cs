@@ -13,17 +13,49 @@ public sealed class QuestItemUserData : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("0")] public int ID { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int ID
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Goes on when the quest moves to its next level.</summary>
-    [field: Saved("1")] public int Count { get; set => Set(ref field, value); }
+    [field: Saved("1")]
+    public int Count
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("2")] public int Level { get; set => Set(ref field, value); }
-    [field: Saved("3")] public int Receive { get; set => Set(ref field, value); }
-    [field: Saved("4")] public int Complete { get; set => Set(ref field, value); }
+    [field: Saved("2")]
+    public int Level
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("3")]
+    public int Receive
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("4")]
+    public int Complete
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The end of the last day that was counted, for quests that count days.</summary>
-    [field: Saved("5")] public long Day { get; set => Set(ref field, value); }
+    [field: Saved("5")]
+    public long Day
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public bool IsReceived => Receive > 0;
     public bool IsComplete => Complete > 0;
@@ -42,7 +74,8 @@ internal static class QuestRecordExtension
     /// <summary>Adds a quest's record where there is none yet.</summary>
     public static void InitQuest(this IRoamingDataChange owner, List<QuestItemUserData> quests, int questId)
     {
-        if (quests.Exists(quest => quest.ID == questId)) return;
+        if (quests.Exists(quest => quest.ID == questId))
+            return;
         quests.Add(new(questId, owner.RoamingData));
         owner.DataChanged();
     }

@@ -13,15 +13,18 @@ public delegate void QuestRule(BaseQuest quest, Lifetime lifetime);
 public sealed record QuestKind(QuestType Type, TargetQuestType Target, Func<BaseQuest, int?>? Reached, params QuestRule[] Rules)
 {
     private static readonly Lazy<Dictionary<(QuestType, TargetQuestType), QuestKind>> All = new(() =>
-        Registry.MakeAll<IQuestKinds>().SelectMany(rows => rows.Kinds).ToDictionary(kind => (kind.Type, kind.Target)));
+        Registry.MakeAll<IQuestKinds>().SelectMany(rows => rows.Kinds).ToDictionary(kind => (kind.Type, kind.Target))
+    );
 
-    public QuestKind(QuestType type, TargetQuestType target, params QuestRule[] rules) : this(type, target, null, rules) { }
+    public QuestKind(QuestType type, TargetQuestType target, params QuestRule[] rules)
+        : this(type, target, null, rules) { }
 
     public static QuestKind? Find(QuestType type, TargetQuestType target) => All.Value.GetValueOrDefault((type, target));
 
     public void Listen(BaseQuest quest, Lifetime lifetime)
     {
-        foreach (var rule in Rules) rule(quest, lifetime);
+        foreach (var rule in Rules)
+            rule(quest, lifetime);
     }
 }
 
@@ -34,34 +37,55 @@ public interface IQuestKinds
 /// <summary>What rows are written with. Each function answers the new count, or null to leave it.</summary>
 public static class Counting
 {
-    public static QuestRule On(EventDispatcherIDs id, Func<BaseQuest, int, int?> count) => (quest, lifetime) =>
-        EventDispatcher.Instance.RegisterListener(id, (_, told) => Set(quest, count(quest, told as int? ?? 0)), lifetime);
+    public static QuestRule On(EventDispatcherIDs id, Func<BaseQuest, int, int?> count) =>
+        (quest, lifetime) =>
+            EventDispatcher.Instance.RegisterListener(id, (_, told) => Set(quest, count(quest, told as int? ?? 0)), lifetime);
 
-    public static QuestRule On<T>(EventDispatcherIDs id, Func<BaseQuest, T, int?> count) => (quest, lifetime) =>
-        EventDispatcher.Instance.RegisterListener(id, (_, told) => Set(quest, told is T known ? count(quest, known) : null), lifetime);
+    public static QuestRule On<T>(EventDispatcherIDs id, Func<BaseQuest, T, int?> count) =>
+        (quest, lifetime) =>
+            EventDispatcher.Instance.RegisterListener(
+                id,
+                (_, told) => Set(quest, told is T known ? count(quest, known) : null),
+                lifetime
+            );
 
-    public static QuestRule On<T>(Func<BaseQuest, T, int?> count) => (quest, lifetime) =>
-        MessageManager.Instance.SubscriberGlobal<T>(told => Set(quest, count(quest, told)), lifetime);
+    public static QuestRule On<T>(Func<BaseQuest, T, int?> count) =>
+        (quest, lifetime) => MessageManager.Instance.SubscriberGlobal<T>(told => Set(quest, count(quest, told)), lifetime);
 
     /// <summary>At a turn of a battle, of one mode or of any.</summary>
-    public static QuestRule AtBattle(GameStateEventType turn, Func<BaseQuest, GameplayDataManager, int?> count, ModeType? mode = null) => On<GameStateChangedMessage>((quest, told) =>
-        told.GameStateType == turn && GameplayDataManager.Instance is var battle && (mode == null || battle.ModeType == mode) ? count(quest, battle) : null);
+    public static QuestRule AtBattle(
+        GameStateEventType turn,
+        Func<BaseQuest, GameplayDataManager, int?> count,
+        ModeType? mode = null
+    ) =>
+        On<GameStateChangedMessage>(
+            (quest, told) =>
+                told.GameStateType == turn
+                && GameplayDataManager.Instance is var battle
+                && (mode == null || battle.ModeType == mode)
+                    ? count(quest, battle)
+                    : null
+        );
 
     /// <summary>Looks again how far the player has come.</summary>
-    public static QuestRule Again(EventDispatcherIDs id) => (quest, lifetime) => EventDispatcher.Instance.RegisterListener(id, (_, _) => quest.CatchUp(), lifetime);
+    public static QuestRule Again(EventDispatcherIDs id) =>
+        (quest, lifetime) => EventDispatcher.Instance.RegisterListener(id, (_, _) => quest.CatchUp(), lifetime);
 
-    public static QuestRule Again<T>() => (quest, lifetime) => MessageManager.Instance.SubscriberGlobal<T>(_ => quest.CatchUp(), lifetime);
+    public static QuestRule Again<T>() =>
+        (quest, lifetime) => MessageManager.Instance.SubscriberGlobal<T>(_ => quest.CatchUp(), lifetime);
 
     public static int? Once(BaseQuest quest, int told) => quest.CurrentCount + 1;
 
     public static int? OnceForVictim(BaseQuest quest, int told) => told == quest.Victim ? quest.CurrentCount + 1 : null;
 
-    public static int? Sum(BaseQuest quest, int told) => told > 0 ? (int)Math.Min((long)quest.CurrentCount + told, int.MaxValue) : null;
+    public static int? Sum(BaseQuest quest, int told) =>
+        told > 0 ? (int)Math.Min((long)quest.CurrentCount + told, int.MaxValue) : null;
 
     public static int? Best(BaseQuest quest, int told) => told > quest.CurrentCount ? told : null;
 
     private static void Set(BaseQuest quest, int? count)
     {
-        if (count is { } known) quest.CurrentCount = known;
+        if (count is { } known)
+            quest.CurrentCount = known;
     }
 }

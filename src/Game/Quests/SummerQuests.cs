@@ -13,8 +13,17 @@ internal sealed class SummerQuests(Festival festival) : EventQuests(festival)
 
     public override string Source => Festival.Type == EventOnlineType.Summer1 ? "summer1_quest" : "summer2_quest";
 
-    public override (int Paid, int Most, string Text)? Cap => (Record.NumberSpin, Festival.Rules switch { EventSummer1Config sun => sun.CommonConfig.MaxSunCoin, EventSummer2Config sea => sea.CommonConfig.MaxSpin, _ => 0 },
-        $"game_event/{Festival.Words}_sun_coin_cap");
+    public override (int Paid, int Most, string Text)? Cap =>
+        (
+            Record.NumberSpin,
+            Festival.Rules switch
+            {
+                EventSummer1Config sun => sun.CommonConfig.MaxSunCoin,
+                EventSummer2Config sea => sea.CommonConfig.MaxSpin,
+                _ => 0,
+            },
+            $"game_event/{Festival.Words}_sun_coin_cap"
+        );
 
     private ISummerEventUserData Record => (ISummerEventUserData)Festival.Record!;
 
@@ -23,12 +32,14 @@ internal sealed class SummerQuests(Festival festival) : EventQuests(festival)
     /// <summary>What it claims may finish the next level, and so call it again.</summary>
     protected override void HandleQuestComplete(BaseQuest quest)
     {
-        if (isPaying || !quest.IsCanReceive || Cap is not { } cap || cap.Paid >= cap.Most) return;
+        if (isPaying || !quest.IsCanReceive || Cap is not { } cap || cap.Paid >= cap.Most)
+            return;
         isPaying = true;
         var rewards = RewardUtils.CompactGift(quest.GetRewardAllLevelComplete());
         isPaying = false;
         rewards[0] = rewards[0] with { ResourceNumber = Math.Min(rewards[0].ResourceNumber, cap.Most - cap.Paid) };
         Record.NumberSpin += rewards[0].ResourceNumber;
-        foreach (var given in RewardUtils.AddRewards(rewards, Source)) PopupUtils.ShowToastDone($"{LocalizeUtils.GetNameItem(given)} +{given.ResourceNumber}");
+        foreach (var given in RewardUtils.AddRewards(rewards, Source))
+            PopupUtils.ShowToastDone($"{LocalizeUtils.GetNameItem(given)} +{given.ResourceNumber}");
     }
 }

@@ -6,18 +6,37 @@ namespace Emberhold.Shop;
 /// <summary>How many ads were watched today, by placement.</summary>
 public sealed class AdsUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public Dictionary<AdsPlacementType, int> CurrAdsInDay { get; set => Set(ref field, value); } = [];
-    [field: Saved("1")] public int AdsCountInDay { get; set => Set(ref field, value); }
-    [field: Saved("3")] public long TimeResetNewDay { get => DayEnd(ref field); set => Set(ref field, value); }
+    [field: Saved("0")]
+    public Dictionary<AdsPlacementType, int> CurrAdsInDay
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("1")]
+    public int AdsCountInDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("3")]
+    public long TimeResetNewDay
+    {
+        get => DayEnd(ref field);
+        set => Set(ref field, value);
+    }
 
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
     /// <summary>A placement without a limit always may.</summary>
-    public bool CanWatchAds(AdsPlacementType placement) => GetNumberLimitAds(placement) is var limit && (limit < 1 || GetNumberAdsShowed(placement) < limit);
+    public bool CanWatchAds(AdsPlacementType placement) =>
+        GetNumberLimitAds(placement) is var limit && (limit < 1 || GetNumberAdsShowed(placement) < limit);
 
     public int GetNumberAdsShowed(AdsPlacementType placement) => CurrAdsInDay.GetValueOrDefault(placement);
 
-    public int GetNumberLimitAds(AdsPlacementType placement) => DataManager.ConfigData.GetData<AdsLimitConfig>()?.GetLimit(placement) ?? 0;
+    public int GetNumberLimitAds(AdsPlacementType placement) =>
+        DataManager.ConfigData.GetData<AdsLimitConfig>()?.GetLimit(placement) ?? 0;
 
     public void CountAdsInDay(AdsPlacementType placement)
     {
@@ -27,11 +46,13 @@ public sealed class AdsUserData : ISaveRoamingData
 
     public void ResetAdsInDayByType(AdsPlacementType placement)
     {
-        if (CurrAdsInDay.Remove(placement)) DataChanged();
+        if (CurrAdsInDay.Remove(placement))
+            DataChanged();
     }
 
     public void ResetNewDay()
     {
-        if (IsCanResetNewDay()) (TimeResetNewDay, CurrAdsInDay, AdsCountInDay) = (NewDay.End, [], 0);
+        if (IsCanResetNewDay())
+            (TimeResetNewDay, CurrAdsInDay, AdsCountInDay) = (NewDay.End, [], 0);
     }
 }

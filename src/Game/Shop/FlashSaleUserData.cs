@@ -6,18 +6,45 @@ namespace Emberhold.Shop;
 /// <summary>The flash sale of one kind of bundle. It runs once for each player.</summary>
 public sealed class FlashSaleUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public int Id { get; set => Set(ref field, value); }
-    [field: Saved("01")] public StoreBundleType BundleType { get; set => Set(ref field, value); }
+    [field: Saved("00")]
+    public int Id
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("01")]
+    public StoreBundleType BundleType
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>0 until it began.</summary>
-    [field: Saved("02")] public long TimeStart { get => Since(ref field); set => Set(ref field, value); }
+    [field: Saved("02")]
+    public long TimeStart
+    {
+        get => Since(ref field);
+        set => Set(ref field, value);
+    }
 
     /// <summary>How often it was bought.</summary>
-    [field: Saved("03")] public int Limit { get; set => Set(ref field, value); }
+    [field: Saved("03")]
+    public int Limit
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("04")] public long Duration { get; set => Set(ref field, value); }
+    [field: Saved("04")]
+    public long Duration
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    public IapFlashSaleConfigItem? GetLocalIAP() => DataManager.ConfigData.GetData<IapDataConfig>()?.GetFlashSaleConfigItem(BundleType);
+    public IapFlashSaleConfigItem? GetLocalIAP() =>
+        DataManager.ConfigData.GetData<IapDataConfig>()?.GetFlashSaleConfigItem(BundleType);
 
     public bool CanActiveBundle() => TimeStart < 1 && GetLocalIAP()?.IsPassMapCondition() == true;
 
@@ -30,7 +57,8 @@ public sealed class FlashSaleUserData : IRoamingDataChange
     /// <summary>Seconds left, below 0 when it is over; -1 without a row in the shop's table.</summary>
     public long GetTimeRemain()
     {
-        if (Duration == 0 && GetLocalIAP() is { } row) Duration = row.Time;
+        if (Duration == 0 && GetLocalIAP() is { } row)
+            Duration = row.Time;
         return Duration == 0 ? -1 : TimeStart + Duration - TimeManager.NowInSeconds;
     }
 }
@@ -46,10 +74,33 @@ public sealed class FlashSaleNewUserData : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("00")] public int Id { get; set => Set(ref field, value); }
-    [field: Saved("02")] public long TimeEnd { get; set => Set(ref field, value); }
-    [field: Saved("03")] public int NumberBought { get; set => Set(ref field, value); }
-    [field: Saved("04")] public int Limit { get; set => Set(ref field, value); }
+    [field: Saved("00")]
+    public int Id
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("02")]
+    public long TimeEnd
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("03")]
+    public int NumberBought
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("04")]
+    public int Limit
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Over once the server's clock has passed the end, and then for good.</summary>
     [field: Saved("05")]
@@ -59,7 +110,12 @@ public sealed class FlashSaleNewUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
-    [field: Saved("06")] public bool IsShowed { get; set => Set(ref field, value); }
+    [field: Saved("06")]
+    public bool IsShowed
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public bool IsSoldOut => NumberBought >= Limit;
     public bool IsActive => IsHaveTime && !IsSoldOut;

@@ -13,25 +13,31 @@ public static class GrowthOffers
     public static void OpenForHero(int heroId)
     {
         Open(Table?.DictHeroGrowth, heroId, Shop.AddHeroGrowthBundleData);
-        foreach (int id in SoulboundsOf(heroId).Where(id => !Shop.CheckHasHeroBundleGrowth(id))) Open(Table?.DictHeroGrowth, id, Shop.AddHeroGrowthBundleData);
+        foreach (int id in SoulboundsOf(heroId).Where(id => !Shop.CheckHasHeroBundleGrowth(id)))
+            Open(Table?.DictHeroGrowth, id, Shop.AddHeroGrowthBundleData);
     }
 
     /// <summary>A hero who has come far is offered what was made for it.</summary>
     public static void OpenSoulboundsOf(int heroId)
     {
-        foreach (int id in SoulboundsOf(heroId)) OpenForSoulbound(id);
+        foreach (int id in SoulboundsOf(heroId))
+            OpenForSoulbound(id);
     }
 
-    public static void OpenForEidolon(int eidolonId) => Open(Table?.DictEidolonGrowth, eidolonId, Shop.AddEidolonGrowthBundleData);
+    public static void OpenForEidolon(int eidolonId) =>
+        Open(Table?.DictEidolonGrowth, eidolonId, Shop.AddEidolonGrowthBundleData);
 
-    public static void OpenForSoulbound(int soulboundId) => Open(Table?.DictSoulboundGrowth, soulboundId, Shop.AddSoulboundGrowthBundleData);
+    public static void OpenForSoulbound(int soulboundId) =>
+        Open(Table?.DictSoulboundGrowth, soulboundId, Shop.AddSoulboundGrowthBundleData);
 
     private static IEnumerable<int> SoulboundsOf(int heroId) =>
         (DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.ItemEquipments ?? [])
-        .Where(item => item.Key.EquipmentType == EquipmentType.Soulbound && item.VictimActiveEffect == heroId).Select(item => item.Key.Id);
+            .Where(item => item.Key.EquipmentType == EquipmentType.Soulbound && item.VictimActiveEffect == heroId)
+            .Select(item => item.Key.Id);
 
     private static void Open(IReadOnlyDictionary<int, IapConfigItem>? rows, int id, Action<int, int, long> add)
     {
-        if (rows != null && rows.TryGetValue(id, out var row)) add(id, row.Limit, TimeManager.NowInSeconds + row.Time);
+        if (rows != null && rows.TryGetValue(id, out var row))
+            add(id, row.Limit, TimeManager.NowInSeconds + row.Time);
     }
 }

@@ -26,25 +26,36 @@ public static class Market
     private const int InRow = 3;
 
     /// <summary>When new goods come, and the button that brings them now.</summary>
-    public static Row Head(long seconds, Widget refresh, Action? ended = null) => new() { new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), "common/refresh_in", ended).Grow(), refresh };
+    public static Row Head(long seconds, Widget refresh, Action? ended = null) =>
+        new() { new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), "common/refresh_in", ended).Grow(), refresh };
 
     /// <summary>A market with a house of its own: who sells, and when there is something new.</summary>
     /// <param name="picture">What lies behind the stall.</param>
-    public static Widget Stall(Widget picture, string keeper, long seconds, Action? ended = null, Widget? corner = null) => new Diorama(picture, 300)
-    {
-        new Drawing((pen, box) => pen.Whole("building/market-small", box)).Size(320, 240).At(Place.BottomLeft, 24, -24),
-        new Figure(keeper, scale: 0.92f).Size(220, 240).At(Place.BottomLeft, 300, -22),
-        seconds > 0 ? Items.Clock(seconds, "common/refresh_in", ended).At(Place.BottomRight, -24, -22) : null,
-        corner?.At(Place.TopRight, -22, 20),
-    };
+    public static Widget Stall(Widget picture, string keeper, long seconds, Action? ended = null, Widget? corner = null) =>
+        new Diorama(picture, 300)
+        {
+            new Drawing((pen, box) => pen.Whole("building/market-small", box)).Size(320, 240).At(Place.BottomLeft, 24, -24),
+            new Figure(keeper, scale: 0.92f).Size(220, 240).At(Place.BottomLeft, 300, -22),
+            seconds > 0 ? Items.Clock(seconds, "common/refresh_in", ended).At(Place.BottomRight, -24, -22) : null,
+            corner?.At(Place.TopRight, -22, 20),
+        };
 
     /// <summary>The button that brings other goods.</summary>
     /// <param name="free">How many changes cost nothing today.</param>
-    public static Row Refresh(ResourceData price, int free, Action refresh) => new(gap: 14)
-    {
-        free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Good) : null,
-        new Button("common/refresh", ButtonKind.Go, "swap", small: true, costs: free > 0 ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]).Named("refresh").Click(() => PopupUtils.AskForGems(free > 0 ? null : price, [], refresh)),
-    };
+    public static Row Refresh(ResourceData price, int free, Action refresh) =>
+        new(gap: 14)
+        {
+            free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Good) : null,
+            new Button(
+                "common/refresh",
+                ButtonKind.Go,
+                "swap",
+                small: true,
+                costs: free > 0 ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]
+            )
+                .Named("refresh")
+                .Click(() => PopupUtils.AskForGems(free > 0 ? null : price, [], refresh)),
+        };
 
     /// <summary>Three on a board. All of them say how many are left, or none.</summary>
     public static Column Shelf(IEnumerable<Good> goods)
@@ -53,19 +64,44 @@ public static class Market
         bool isCounted = Array.Exists(all, good => good.Most > 1);
         return new(gap: 20)
         {
-            all.Select((good, i) => Card(good, isCounted).Named($"good {i}")).Chunk(InRow).Select(row => new Column(gap: -6) { new Grid(InRow, gap: 18) { row }, new Drawing((pen, box) => pen.Draw("ui/shelf", box, 40)).Size(height: 54) }),
+            all.Select((good, i) => Card(good, isCounted).Named($"good {i}"))
+                .Chunk(InRow)
+                .Select(row => new Column(gap: -6)
+                {
+                    new Grid(InRow, gap: 18) { row },
+                    new Drawing((pen, box) => pen.Draw("ui/shelf", box, 40)).Size(height: 54),
+                }),
         };
     }
 
     private static Column Card(Good good, bool isCounted)
     {
         bool isLeft = good.Left > 0;
-        return new Column(good.Rarity == RarityType.None ? Frame.Card : Frame.Card with { Colour = Tint.Rarity[(int)good.Rarity].Mix(Tint.Night, 0.25f) }, gap: 10, centred: true)
+        return new Column(
+            good.Rarity == RarityType.None
+                ? Frame.Card
+                : Frame.Card with
+                {
+                    Colour = Tint.Rarity[(int)good.Rarity].Mix(Tint.Night, 0.25f),
+                },
+            gap: 10,
+            centred: true
+        )
         {
-            new Label(LocalizeUtils.GetNameItem(good.Item), Style.Count), Items.Cell(good.Item, 140),
-            !isCounted || good.Most == 0 ? null : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
-            Price(good, isLeft).Size(height: 76).Named("buy").Refused(() => PopupUtils.ShowToastMessage("common/sold_out")).Click(good.Buy),
-        }.Disabled(!isLeft).Tag(isLeft ? good.Discount : "").Badge(isLeft && (good.IsFree || good.Price == null));
+            new Label(LocalizeUtils.GetNameItem(good.Item), Style.Count),
+            Items.Cell(good.Item, 140),
+            !isCounted || good.Most == 0
+                ? null
+                : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
+            Price(good, isLeft)
+                .Size(height: 76)
+                .Named("buy")
+                .Refused(() => PopupUtils.ShowToastMessage("common/sold_out"))
+                .Click(good.Buy),
+        }
+            .Disabled(!isLeft)
+            .Tag(isLeft ? good.Discount : "")
+            .Badge(isLeft && (good.IsFree || good.Price == null));
     }
 
     private static Button Price(Good good, bool isLeft) =>
@@ -81,34 +117,66 @@ public static class Market
 /// <param name="bought">Told how many, after they were paid and given.</param>
 /// <param name="bonus">Comes with each of them.</param>
 [View(ScreenIds.buy_resource_multi_modal)]
-public sealed class BuyManyModal(ResourceDataExtra item, ResourceData price, string source, int most, Action<int>? bought = null, ResourceDataExtra? bonus = null) : View
+public sealed class BuyManyModal(
+    ResourceDataExtra item,
+    ResourceData price,
+    string source,
+    int most,
+    Action<int>? bought = null,
+    ResourceDataExtra? bonus = null
+) : View
 {
     private int number = 1;
 
     /// <summary>Never so much that it turns into less than nothing.</summary>
     private int Sum => (int)Math.Min(int.MaxValue, (long)price.ResourceNumber * number);
 
-    public override Widget Build() => new Window("popup/title_buy_resource")
-    {
-        Items.Cells(Goods, 170),
-        item.ResourceType is ResourceType.Money or ResourceType.Fragment or ResourceType.Berry ? new Label(Texts.Show($"{LocalizeUtils.GetText("common/owned")}: {RewardUtils.GetStock(item):#,###0}"), Style.Value, Tint.Gold).At(Place.Centre) : null,
-        most < 2 ? null : new Row(gap: 20)
+    public override Widget Build() =>
+        new Window("popup/title_buy_resource")
         {
-            new Label($"{number}/{most}", Style.Value).Size(170), new Slider(number, most, value =>
-            {
-                number = Math.Clamp((int)value, 1, most);
-                Refresh();
-            }, least: 1).Grow(),
-        },
-        new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, Sum)).Named("pay").Size(460).Sounds("Buy").Click(Buy),
-    };
+            Items.Cells(Goods, 170),
+            item.ResourceType is ResourceType.Money or ResourceType.Fragment or ResourceType.Berry
+                ? new Label(
+                    Texts.Show($"{LocalizeUtils.GetText("common/owned")}: {RewardUtils.GetStock(item):#,###0}"),
+                    Style.Value,
+                    Tint.Gold
+                ).At(Place.Centre)
+                : null,
+            most < 2
+                ? null
+                : new Row(gap: 20)
+                {
+                    new Label($"{number}/{most}", Style.Value).Size(170),
+                    new Slider(
+                        number,
+                        most,
+                        value =>
+                        {
+                            number = Math.Clamp((int)value, 1, most);
+                            Refresh();
+                        },
+                        least: 1
+                    ).Grow(),
+                },
+            new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, Sum))
+                .Named("pay")
+                .Size(460)
+                .Sounds("Buy")
+                .Click(Buy),
+        };
 
-    private ResourceDataExtra[] Goods => [.. new[] { item, bonus }.OfType<ResourceDataExtra>().Select(one => one with { ResourceNumber = one.ResourceNumber * number })];
+    private ResourceDataExtra[] Goods =>
+        [
+            .. new[] { item, bonus }
+                .OfType<ResourceDataExtra>()
+                .Select(one => one with { ResourceNumber = one.ResourceNumber * number }),
+        ];
 
     private void Buy()
     {
         var sum = price with { ResourceNumber = Sum };
-        if (!RewardUtils.CheckEnoughResource(sum, true) || RewardUtils.Buy([sum], Goods, source) is not { } given) return;
+        if (!RewardUtils.CheckEnoughResource(sum, true) || RewardUtils.Buy([sum], Goods, source) is not { } given)
+            return;
         Close();
         bought?.Invoke(number);
         PopupUtils.ShowPopupReward(given);

@@ -28,7 +28,8 @@ public abstract class OfferWindow : View
     public override Widget Build()
     {
         var running = Running;
-        if (running.Count == 0) return new Window(Title) { new Speech("keeper-goddess", "shop/offers_over") };
+        if (running.Count == 0)
+            return new Window(Title) { new Speech("keeper-goddess", "shop/offers_over") };
         page = Math.Clamp(page < 0 ? First([.. running.Select(row => row.Offer)]) : page, 0, running.Count - 1);
         var (offer, face, left) = running[page];
         Seen(offer);
@@ -39,23 +40,32 @@ public abstract class OfferWindow : View
             {
                 new Poster(Posters.Of(face, Tint.Violet, 540), 540)
                 {
-                    new Label(NameOf(offer), Style.Title), new Space(), new Countdown(TimeSpan.FromSeconds(left), ended: Look),
+                    new Label(NameOf(offer), Style.Title),
+                    new Space(),
+                    new Countdown(TimeSpan.FromSeconds(left), ended: Look),
                 },
-                page > 0 ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(-1)).At(Place.Left, -20) : null, page < running.Count - 1 ? new RoundButton("next", size: 84).Named("next").Click(() => Turn(1)).At(Place.Right, 20) : null,
+                page > 0 ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(-1)).At(Place.Left, -20) : null,
+                page < running.Count - 1
+                    ? new RoundButton("next", size: 84).Named("next").Click(() => Turn(1)).At(Place.Right, 20)
+                    : null,
             }.Size(height: 540),
-            Items.Cells(offer.Rewards, 170), Offers.Price(offer, small: false).Size(460).At(Place.Centre),
+            Items.Cells(offer.Rewards, 170),
+            Offers.Price(offer, small: false).Size(460).At(Place.Centre),
         };
     }
 
     protected virtual string NameOf(IapConfigItem offer) => Offers.NameOf(offer);
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Look(), Lifetime);
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Look(), Lifetime);
 
     /// <summary>Something was bought, or its time is over.</summary>
     private void Look()
     {
-        if (Running.Count == 0) Close();
-        else Refresh();
+        if (Running.Count == 0)
+            Close();
+        else
+            Refresh();
     }
 
     private void Turn(int by)
@@ -75,18 +85,21 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
     protected override string Title => "popup/title_flash_sale";
 
     /// <summary>Of the parcels from the road the one that came last.</summary>
-    protected override int First(IReadOnlyList<IapConfigItem> offers) => offers.Select(offer => offer.BundleType).ToList().LastIndexOf(wanted);
+    protected override int First(IReadOnlyList<IapConfigItem> offers) =>
+        offers.Select(offer => offer.BundleType).ToList().LastIndexOf(wanted);
 
     protected override IReadOnlyList<(IapConfigItem, string, long)> Running =>
-    [
-        .. from sale in Record.GetListFlashSaleNew()
-           let row = DataManager.ConfigData.GetData<FlashSaleIapConfig>()?.GetFlashSaleItem(StoreBundleType.FlashSaleCampaignPack, sale.Id)
-           where row != null
-           select ((IapConfigItem)row, Faces[Math.Clamp(sale.Id, 0, Faces.Length - 1)], sale.TimeEnd - TimeManager.NowInSeconds),
-        .. from sale in Record.FlashSales
-           where sale.CanShowBundle() && sale.GetLocalIAP() != null
-           select ((IapConfigItem)sale.GetLocalIAP()!, "keeper-blackmarket", sale.GetTimeRemain()),
-    ];
+        [
+            .. from sale in Record.GetListFlashSaleNew()
+            let row = DataManager
+                .ConfigData.GetData<FlashSaleIapConfig>()
+                ?.GetFlashSaleItem(StoreBundleType.FlashSaleCampaignPack, sale.Id)
+            where row != null
+            select ((IapConfigItem)row, Faces[Math.Clamp(sale.Id, 0, Faces.Length - 1)], sale.TimeEnd - TimeManager.NowInSeconds),
+            .. from sale in Record.FlashSales
+            where sale.CanShowBundle() && sale.GetLocalIAP() != null
+            select ((IapConfigItem)sale.GetLocalIAP()!, "keeper-blackmarket", sale.GetTimeRemain()),
+        ];
 }
 
 /// <summary>What helps a new hero, eidolon or keepsake to grow.</summary>
@@ -96,13 +109,36 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
 {
     private static IapDataConfig? Table => DataManager.ConfigData.GetData<IapDataConfig>();
 
-    protected override string Title => kind switch { 0 => "town/name_btn_hero_growth_bundle", 1 => "town/name_btn_eidolon_growth_bundle", _ => "town/name_btn_soulbound_growth_bundle" };
+    protected override string Title =>
+        kind switch
+        {
+            0 => "town/name_btn_hero_growth_bundle",
+            1 => "town/name_btn_eidolon_growth_bundle",
+            _ => "town/name_btn_soulbound_growth_bundle",
+        };
 
-    private Dictionary<int, FlashSaleNewUserData> Records => kind switch { 0 => Record.GetHeroGrowthBundleActive(), 1 => Record.GetEidolonGrowthBundleActive(), _ => Record.GetSoulboundGrowthBundleActive() };
-    private IReadOnlyDictionary<int, IapConfigItem>? Rows => kind switch { 0 => Table?.DictHeroGrowth, 1 => Table?.DictEidolonGrowth, _ => Table?.DictSoulboundGrowth };
+    private Dictionary<int, FlashSaleNewUserData> Records =>
+        kind switch
+        {
+            0 => Record.GetHeroGrowthBundleActive(),
+            1 => Record.GetEidolonGrowthBundleActive(),
+            _ => Record.GetSoulboundGrowthBundleActive(),
+        };
+    private IReadOnlyDictionary<int, IapConfigItem>? Rows =>
+        kind switch
+        {
+            0 => Table?.DictHeroGrowth,
+            1 => Table?.DictEidolonGrowth,
+            _ => Table?.DictSoulboundGrowth,
+        };
 
     protected override IReadOnlyList<(IapConfigItem, string, long)> Running =>
-        [.. from row in Records where Rows?.ContainsKey(row.Key) == true orderby row.Value.TimeEnd select (Rows![row.Key], kind == 2 ? "keeper-tavern" : $"{row.Key}", row.Value.TimeEnd - TimeManager.NowInSeconds)];
+        [
+            .. from row in Records
+            where Rows?.ContainsKey(row.Key) == true
+            orderby row.Value.TimeEnd
+            select (Rows![row.Key], kind == 2 ? "keeper-tavern" : $"{row.Key}", row.Value.TimeEnd - TimeManager.NowInSeconds),
+        ];
 
     protected override int First(IReadOnlyList<IapConfigItem> offers)
     {
@@ -112,10 +148,17 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
 
     protected override void Seen(IapConfigItem offer)
     {
-        if (Records[offer.ItemId] is { IsShowed: false } record) record.IsShowed = true;
+        if (Records[offer.ItemId] is { IsShowed: false } record)
+            record.IsShowed = true;
     }
 
-    protected override string NameOf(IapConfigItem offer) => kind switch { 0 => LocalizeUtils.GetNameHero(offer.ItemId), 1 => LocalizeUtils.GetNameEidolon(offer.ItemId), _ => LocalizeUtils.GetNameSoulBound(offer.ItemId) };
+    protected override string NameOf(IapConfigItem offer) =>
+        kind switch
+        {
+            0 => LocalizeUtils.GetNameHero(offer.ItemId),
+            1 => LocalizeUtils.GetNameEidolon(offer.ItemId),
+            _ => LocalizeUtils.GetNameSoulBound(offer.ItemId),
+        };
 }
 
 /// <summary>A present a day for turning up, three in all.</summary>
@@ -128,24 +171,43 @@ public sealed class WelcomeModal : View
     /// <summary>Presents that are still to come.</summary>
     public static bool IsRunning => Record.IsTrigger && Record.LastDay < Days.Length;
 
-    public override Widget Build() => new Window("popup/title_first_purchase")
-    {
-        new Speech("keeper-goddess", "popup/first_purchase_text"),
-        Days.Select(day => new Row(Waits(day) ? Frame.Ready : Frame.Card, gap: 24)
+    public override Widget Build() =>
+        new Window("popup/title_first_purchase")
         {
-            new Icon(day.Day switch { 1 => "bundle-gift", 2 => "bundle-parcel", _ => "bundle-chest" }, 150), new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Title).Grow(), day.Reward.Select(reward => Items.Cell(reward, 150)),
-        }.Done(day.Day <= Record.LastDay)),
-        Record.IsCanClaim ? new Button("button/btn_claim", ButtonKind.Act).Named("claim").Size(520).Click(Claim) : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
-    };
+            new Speech("keeper-goddess", "popup/first_purchase_text"),
+            Days.Select(day =>
+                new Row(Waits(day) ? Frame.Ready : Frame.Card, gap: 24)
+                {
+                    new Icon(
+                        day.Day switch
+                        {
+                            1 => "bundle-gift",
+                            2 => "bundle-parcel",
+                            _ => "bundle-chest",
+                        },
+                        150
+                    ),
+                    new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Title).Grow(),
+                    day.Reward.Select(reward => Items.Cell(reward, 150)),
+                }.Done(day.Day <= Record.LastDay)
+            ),
+            Record.IsCanClaim
+                ? new Button("button/btn_claim", ButtonKind.Act).Named("claim").Size(520).Click(Claim)
+                : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
+        };
 
     protected override void Pushed()
     {
         See();
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) =>
-        {
-            See();
-            Refresh();
-        }, Lifetime);
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.RefreshNewDay,
+            (_, _) =>
+            {
+                See();
+                Refresh();
+            },
+            Lifetime
+        );
     }
 
     private static void See()
@@ -160,12 +222,15 @@ public sealed class WelcomeModal : View
     private void Claim()
     {
         var due = Days.Where(Waits).SelectMany(day => day.Reward).ToList();
-        if (due.Count == 0) return;
+        if (due.Count == 0)
+            return;
         Record.LastDay = Math.Min(Record.CurrentDay, Days.Length);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(due, "first_purchase"));
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
-        if (IsRunning) Refresh();
-        else Close();
+        if (IsRunning)
+            Refresh();
+        else
+            Close();
     }
 }
 
@@ -173,26 +238,58 @@ public sealed class WelcomeModal : View
 /// <param name="reached">The level that the player has.</param>
 /// <param name="paid">What analytics call the payment, and what it grants.</param>
 [View(ScreenIds.pass_buy_level)]
-public sealed class SkipAheadModal(BaseEventPassConfig[] rows, BaseEventPassDataConfig rules, int reached, string paid, string given) : View
+public sealed class SkipAheadModal(
+    BaseEventPassConfig[] rows,
+    BaseEventPassDataConfig rules,
+    int reached,
+    string paid,
+    string given
+) : View
 {
     private int number = 1;
 
-    private int Most => Math.Max(1, Math.Min(rows[^1].Level - reached, BaseUserData.Instance.CurrencyRoamingData.GetMoney(rules.Price.MoneyType) / Math.Max(1, rules.Price.ResourceNumber)));
+    private int Most =>
+        Math.Max(
+            1,
+            Math.Min(
+                rows[^1].Level - reached,
+                BaseUserData.Instance.CurrencyRoamingData.GetMoney(rules.Price.MoneyType)
+                    / Math.Max(1, rules.Price.ResourceNumber)
+            )
+        );
 
-    public override Widget Build() => new Window("popup/title_pass_buy_level")
-    {
-        new Row(gap: 24, centred: true) { new Medal("level-pass", "steel", reached, 150), new Icon("next", 64), new Medal("level-pass", "nature", reached + number, 190) },
-        new Row(gap: 14)
+    public override Widget Build() =>
+        new Window("popup/title_pass_buy_level")
         {
-            new RoundButton("back", size: 76).Named("least").Click(() => Set(1)), new Slider(number, Most, value => Set((int)value), $"{number}", least: 1).Grow(), new RoundButton("next", size: 76).Named("most").Click(() => Set(Most)),
-        },
-        new Column(Frame.Well) { Items.Cells(Brings(), 132) },
-        new Button("button/buy", ButtonKind.Act, costs: Items.Price(rules.Price.MoneyType, (double)rules.Price.ResourceNumber * number)).Named("pay").Size(520).Sounds("Buy").Click(Buy),
-    };
+            new Row(gap: 24, centred: true)
+            {
+                new Medal("level-pass", "steel", reached, 150),
+                new Icon("next", 64),
+                new Medal("level-pass", "nature", reached + number, 190),
+            },
+            new Row(gap: 14)
+            {
+                new RoundButton("back", size: 76).Named("least").Click(() => Set(1)),
+                new Slider(number, Most, value => Set((int)value), $"{number}", least: 1).Grow(),
+                new RoundButton("next", size: 76).Named("most").Click(() => Set(Most)),
+            },
+            new Column(Frame.Well) { Items.Cells(Brings(), 132) },
+            new Button(
+                "button/buy",
+                ButtonKind.Act,
+                costs: Items.Price(rules.Price.MoneyType, (double)rules.Price.ResourceNumber * number)
+            )
+                .Named("pay")
+                .Size(520)
+                .Sounds("Buy")
+                .Click(Buy),
+        };
 
     /// <summary>All gifts of the levels on the way, the same ones added up.</summary>
     private List<ResourceDataExtra> Brings() =>
-        RewardUtils.CompactGift(rows.Skip(reached).Take(number).SelectMany(row => row.RewardFree.Take(1).Concat(row.RewardPair.Take(1))));
+        RewardUtils.CompactGift(
+            rows.Skip(reached).Take(number).SelectMany(row => row.RewardFree.Take(1).Concat(row.RewardPair.Take(1)))
+        );
 
     private void Set(int value)
     {
@@ -203,9 +300,13 @@ public sealed class SkipAheadModal(BaseEventPassConfig[] rows, BaseEventPassData
     private void Buy()
     {
         var price = rules.Price with { ResourceNumber = rules.Price.ResourceNumber * number };
-        if (!RewardUtils.CheckEnoughResource(price, true)) return;
+        if (!RewardUtils.CheckEnoughResource(price, true))
+            return;
         RewardUtils.SpentData(price, paid);
-        var levels = RewardUtils.AddRewards([rules.ExchangeResource with { ResourceNumber = rules.ExchangeResource.ResourceNumber * number }], given);
+        var levels = RewardUtils.AddRewards(
+            [rules.ExchangeResource with { ResourceNumber = rules.ExchangeResource.ResourceNumber * number }],
+            given
+        );
         Close();
         PopupUtils.ShowPopupReward(levels);
     }
@@ -217,13 +318,33 @@ public sealed class ShopOffers : ITownOffers
     private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
 
     public IEnumerable<TownOffer> Offers =>
-    [
-        new("FirstPurchase", "town/name_btn_first_purchase", ScreenIds.first_purchase_modal, () => WelcomeModal.IsRunning ? TownOffer.Lasting : 0, NotifyType.FirstPurchase),
-        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, () => Record.GetTimeRemainFlashSale()) { Greets = Greeting.Sale },
-        // The record is asked anew each time: another may have taken its place since.
-        Growth(0, "Hero", () => Record.GetHeroGrowthBundleActive()), Growth(1, "Eidolon", () => Record.GetEidolonGrowthBundleActive()), Growth(2, "Soulbound", () => Record.GetSoulboundGrowthBundleActive()),
-    ];
+        [
+            new(
+                "FirstPurchase",
+                "town/name_btn_first_purchase",
+                ScreenIds.first_purchase_modal,
+                () => WelcomeModal.IsRunning ? TownOffer.Lasting : 0,
+                NotifyType.FirstPurchase
+            ),
+            new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, () => Record.GetTimeRemainFlashSale())
+            {
+                Greets = Greeting.Sale,
+            },
+            // The record is asked anew each time: another may have taken its place since.
+            Growth(0, "Hero", () => Record.GetHeroGrowthBundleActive()),
+            Growth(1, "Eidolon", () => Record.GetEidolonGrowthBundleActive()),
+            Growth(2, "Soulbound", () => Record.GetSoulboundGrowthBundleActive()),
+        ];
 
     private static TownOffer Growth(int kind, string name, Func<Dictionary<int, FlashSaleNewUserData>> running) =>
-        new($"{name}GrowthBundle", $"town/name_btn_{name.ToLowerInvariant()}_growth_bundle", ScreenIds.bundle_legend_hero_modal, () => running().Values.Select(offer => offer.TimeEnd - TimeManager.NowInSeconds).DefaultIfEmpty().Min()) { Arguments = [kind], Greets = Greeting.Growth };
+        new(
+            $"{name}GrowthBundle",
+            $"town/name_btn_{name.ToLowerInvariant()}_growth_bundle",
+            ScreenIds.bundle_legend_hero_modal,
+            () => running().Values.Select(offer => offer.TimeEnd - TimeManager.NowInSeconds).DefaultIfEmpty().Min()
+        )
+        {
+            Arguments = [kind],
+            Greets = Greeting.Growth,
+        };
 }

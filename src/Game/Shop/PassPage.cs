@@ -7,7 +7,8 @@ namespace Emberhold.Shop;
 /// <summary>All passes on one page: which one above, below it the road with a gift for everybody at each side.</summary>
 public sealed class PassPage
 {
-    private int chosen, lookedAt = -1;
+    private int chosen,
+        lookedAt = -1;
 
     public Column Of(Action changed)
     {
@@ -19,32 +20,55 @@ public sealed class PassPage
             new Scroll(gap: 12, across: true) { Passes.All.Select((other, i) => Choice(other, i, changed)) }.Size(height: 124),
             new Poster(Posters.Of(pass.Face, Tint.Find("#2F7AB5"), 240), 240)
             {
-                new Label($"shop/{pass.Text}_name", Style.Title), new Label($"shop/{pass.Text}_des", Style.Text, Tint.White), new Space(), new Row(gap: 10) { new Icon(pass.Goal, 48), new Label(pass.Say(progress), Style.Value) },
+                new Label($"shop/{pass.Text}_name", Style.Title),
+                new Label($"shop/{pass.Text}_des", Style.Text, Tint.White),
+                new Space(),
+                new Row(gap: 10) { new Icon(pass.Goal, 48), new Label(pass.Say(progress), Style.Value) },
             },
             PassRoad.Heads("shop/pass_premium"),
             new ListView(now.Steps.Length, i => Step(pass, now.Steps[i], now, progress)).Grow().As(out var road),
-            ready == 0 ? null : new Button($"{LocalizeUtils.GetText("button/btn_claim")} {ready}", ButtonKind.Act).Named("claim").Size(560).At(Place.Centre).Click(() =>
-            {
-                pass.Claim();
-                changed();
-            }),
-        }.Grow().EachFrame(JumpOnce(road, next));
+            ready == 0
+                ? null
+                : new Button($"{LocalizeUtils.GetText("button/btn_claim")} {ready}", ButtonKind.Act)
+                    .Named("claim")
+                    .Size(560)
+                    .At(Place.Centre)
+                    .Click(() =>
+                    {
+                        pass.Claim();
+                        changed();
+                    }),
+        }
+            .Grow()
+            .EachFrame(JumpOnce(road, next));
     }
 
     private Widget Choice(Pass pass, int index, Action changed) =>
-        new Column(index == chosen ? Frame.Ready : Frame.Card, centred: true) { new Icon(pass.Icon, 76) }.Size(124, 116).Badge(pass.Ready().Count > 0).Named($"pass {index}").Click(() =>
-        {
-            chosen = index;
-            changed();
-        });
+        new Column(index == chosen ? Frame.Ready : Frame.Card, centred: true) { new Icon(pass.Icon, 76) }
+            .Size(124, 116)
+            .Badge(pass.Ready().Count > 0)
+            .Named($"pass {index}")
+            .Click(() =>
+            {
+                chosen = index;
+                changed();
+            });
 
     private static Row Step(Pass pass, LevelPassConfig step, PassEdition now, int progress)
     {
         bool isReached = step.Level <= progress;
-        return PassRoad.Step(new Column(gap: 0, centred: true) { new Icon(pass.Goal, 64), new Label(pass.Say(step.Level), Style.Count, isReached ? Tint.Good : null) },
-            Gift(step.NormalRewards, now.First), Gift(step.PremiumRewards, now.Second));
+        return PassRoad.Step(
+            new Column(gap: 0, centred: true)
+            {
+                new Icon(pass.Goal, 64),
+                new Label(pass.Say(step.Level), Style.Count, isReached ? Tint.Good : null),
+            },
+            Gift(step.NormalRewards, now.First),
+            Gift(step.PremiumRewards, now.Second)
+        );
 
-        PassGift Gift(ResourceDataExtra[] gifts, List<int> taken) => new(gifts, isReached && !taken.Contains(step.Level), taken.Contains(step.Level));
+        PassGift Gift(ResourceDataExtra[] gifts, List<int> taken) =>
+            new(gifts, isReached && !taken.Contains(step.Level), taken.Contains(step.Level));
     }
 
     /// <summary>Shows the step that comes next, once.</summary>
@@ -54,7 +78,8 @@ public sealed class PassPage
         lookedAt = chosen;
         return () =>
         {
-            if (isThere) return;
+            if (isThere)
+                return;
             isThere = true;
             road.JumpTo(next - 1);
         };

@@ -8,16 +8,23 @@ public readonly record struct PassGift(ResourceDataExtra[] Gifts, bool IsDue, bo
 /// <summary>The road of every pass: gifts for everybody at its left, those of the second row at its right, and between them what each step asks.</summary>
 public static class PassRoad
 {
-    private const float Wide = 170, Gap = 20;
+    private const float Wide = 170,
+        Gap = 20;
 
-    public static Row Heads(string second) => new(gap: Gap)
-    {
-        new Row(Frame.Plate, centred: true) { new Label("shop/pass_free", Style.Count) }.Grow(), new Space().Size(Wide),
-        new Row(Frame.Plate, centred: true) { new Label(second, Style.Count, Tint.Gold) }.Grow(),
-    };
+    public static Row Heads(string second) =>
+        new(gap: Gap)
+        {
+            new Row(Frame.Plate, centred: true) { new Label("shop/pass_free", Style.Count) }.Grow(),
+            new Space().Size(Wide),
+            new Row(Frame.Plate, centred: true) { new Label(second, Style.Count, Tint.Gold) }.Grow(),
+        };
 
     /// <param name="card">In the colour of its event.</param>
-    public static Row Step(Widget mark, PassGift first, PassGift second, Frame? card = null) => new(gap: Gap) { Side(first, card ?? Frame.Card).Grow(), mark.Size(Wide), Side(second, card ?? Frame.Card).Grow() };
+    public static Row Step(Widget mark, PassGift first, PassGift second, Frame? card = null) =>
+        new(gap: Gap) { Side(first, card ?? Frame.Card).Grow(), mark.Size(Wide), Side(second, card ?? Frame.Card).Grow() };
 
-    private static Row Side(PassGift side, Frame card) => new Row(side.IsDue ? Frame.Ready : card, centred: true) { side.Gifts.Select(gift => Items.Cell(gift, 124)) }.Done(side.IsTaken);
+    private static Row Side(PassGift side, Frame card) =>
+        new Row(side.IsDue ? Frame.Ready : card, centred: true) { side.Gifts.Select(gift => Items.Cell(gift, 124)) }.Done(
+            side.IsTaken
+        );
 }

@@ -5,44 +5,122 @@ namespace Emberhold.Shop;
 /// <summary>The levels claimed of the passes' newer tables, and which passes have moved to them. The older ones are kept by <see cref="ShopUserData"/>.</summary>
 public sealed class PassUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public List<int> LvlAccClaimed { get; private set; } = [];
-    [field: Saved("1")] public List<int> LvlAccPreClaimed { get; private set; } = [];
-    [field: Saved("2")] public bool IsNewLevel1 { get; set => Change(ref field, value); }
-    [field: Saved("3")] public bool IsNewLevel2 { get; set => Change(ref field, value); }
-    [field: Saved("4")] public bool IsNewLevel3 { get; set => Change(ref field, value); }
-    [field: Saved("5")] public List<int> HeroGrowthClaimed { get; private set; } = [];
-    [field: Saved("6")] public List<int> HeroGrowthPreClaimed { get; private set; } = [];
-    [field: Saved("7")] public bool IsNewHero { get; set => Change(ref field, value); }
-    [field: Saved("8")] public List<int> EquipmentGrowthClaimed { get; private set; } = [];
-    [field: Saved("9")] public List<int> EquipmentGrowthPreClaimed { get; private set; } = [];
-    [field: Saved("10")] public bool IsNewEquipment { get; set => Change(ref field, value); }
-    [field: Saved("11")] public List<int> CampaignClaimed { get; private set; } = [];
-    [field: Saved("12")] public List<int> CampaignPreClaimed { get; private set; } = [];
-    [field: Saved("13")] public bool IsNewCampaign1 { get; set => Change(ref field, value); }
-    [field: Saved("14")] public List<int> TowerClaimed { get; private set; } = [];
-    [field: Saved("15")] public List<int> TowerPreClaimed { get; private set; } = [];
-    [field: Saved("16")] public bool IsNewTower { get; set => Change(ref field, value); }
+    [field: Saved("0")]
+    public List<int> LvlAccClaimed { get; private set; } = [];
+
+    [field: Saved("1")]
+    public List<int> LvlAccPreClaimed { get; private set; } = [];
+
+    [field: Saved("2")]
+    public bool IsNewLevel1
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    [field: Saved("3")]
+    public bool IsNewLevel2
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    [field: Saved("4")]
+    public bool IsNewLevel3
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    [field: Saved("5")]
+    public List<int> HeroGrowthClaimed { get; private set; } = [];
+
+    [field: Saved("6")]
+    public List<int> HeroGrowthPreClaimed { get; private set; } = [];
+
+    [field: Saved("7")]
+    public bool IsNewHero
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    [field: Saved("8")]
+    public List<int> EquipmentGrowthClaimed { get; private set; } = [];
+
+    [field: Saved("9")]
+    public List<int> EquipmentGrowthPreClaimed { get; private set; } = [];
+
+    [field: Saved("10")]
+    public bool IsNewEquipment
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    [field: Saved("11")]
+    public List<int> CampaignClaimed { get; private set; } = [];
+
+    [field: Saved("12")]
+    public List<int> CampaignPreClaimed { get; private set; } = [];
+
+    [field: Saved("13")]
+    public bool IsNewCampaign1
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    [field: Saved("14")]
+    public List<int> TowerClaimed { get; private set; } = [];
+
+    [field: Saved("15")]
+    public List<int> TowerPreClaimed { get; private set; } = [];
+
+    [field: Saved("16")]
+    public bool IsNewTower
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     public void ClearPassUserData()
     {
-        foreach (var claimed in new[]
-        {
-            LvlAccClaimed, LvlAccPreClaimed, HeroGrowthClaimed, HeroGrowthPreClaimed, EquipmentGrowthClaimed, EquipmentGrowthPreClaimed,
-            CampaignClaimed, CampaignPreClaimed, TowerClaimed, TowerPreClaimed,
-        }) claimed.Clear();
+        foreach (
+            var claimed in new[]
+            {
+                LvlAccClaimed,
+                LvlAccPreClaimed,
+                HeroGrowthClaimed,
+                HeroGrowthPreClaimed,
+                EquipmentGrowthClaimed,
+                EquipmentGrowthPreClaimed,
+                CampaignClaimed,
+                CampaignPreClaimed,
+                TowerClaimed,
+                TowerPreClaimed,
+            }
+        )
+            claimed.Clear();
         DataChanged();
     }
 
     private void Change(ref bool field, bool value)
     {
-        if (field != value) Set(ref field, value);
+        if (field != value)
+            Set(ref field, value);
     }
 }
 
 /// <summary>A monthly subscription: until when today's reward counts as claimed.</summary>
 public sealed class SubscriptionUserData : IRoamingDataChange
 {
-    [field: Saved("1")] public long TimeResetClaim { get; set => Set(ref field, value); }
+    [field: Saved("1")]
+    public long TimeResetClaim
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Seconds until the next claim; below 0 it is open.</summary>
     public long GetTimeResetClaim() => TimeResetClaim - Core.TimeManager.NowInSeconds;
@@ -53,7 +131,8 @@ public sealed class SubscriptionUserData : IRoamingDataChange
     /// <summary>A day may have begun before this is noticed, and its gift been taken.</summary>
     public void ResetNewDay()
     {
-        if (TimeResetClaim != NewDay.End) Clear();
+        if (TimeResetClaim != NewDay.End)
+            Clear();
     }
 
     public void Clear() => TimeResetClaim = 0;

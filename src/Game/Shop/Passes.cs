@@ -18,7 +18,15 @@ public sealed record PassEdition(LevelPassConfig[] Steps, List<int> First, List<
 /// <param name="Face">Who stands on its banner.</param>
 /// <param name="Goal">What is counted.</param>
 /// <param name="Now">The edition that the player walks through.</param>
-public sealed record Pass(NotifyType Waits, string Text, string Icon, string Face, string Goal, Func<int> Progress, Func<PassEdition> Now)
+public sealed record Pass(
+    NotifyType Waits,
+    string Text,
+    string Icon,
+    string Face,
+    string Goal,
+    Func<int> Progress,
+    Func<PassEdition> Now
+)
 {
     private const string Source = "pass";
 
@@ -29,16 +37,25 @@ public sealed record Pass(NotifyType Waits, string Text, string Icon, string Fac
     public List<(List<int> Taken, int Level, ResourceDataExtra[] Gifts)> Ready()
     {
         var (now, progress) = (Now(), Progress());
-        return [.. now.Steps.Where(step => step.Level <= progress)
-            .SelectMany(step => new[] { (now.First, step.Level, step.NormalRewards), (now.Second, step.Level, step.PremiumRewards) }).Where(gift => !gift.Item1.Contains(gift.Level))];
+        return
+        [
+            .. now
+                .Steps.Where(step => step.Level <= progress)
+                .SelectMany(step =>
+                    new[] { (now.First, step.Level, step.NormalRewards), (now.Second, step.Level, step.PremiumRewards) }
+                )
+                .Where(gift => !gift.Item1.Contains(gift.Level)),
+        ];
     }
 
     /// <summary>Notes all that is ready, on both sides, then gives it at once.</summary>
     public void Claim()
     {
         var ready = Ready();
-        if (ready.Count == 0) return;
-        foreach (var gift in ready) gift.Taken.Add(gift.Level);
+        if (ready.Count == 0)
+            return;
+        foreach (var gift in ready)
+            gift.Taken.Add(gift.Level);
         BaseUserData.Instance.ShopUserData.DataChanged();
         BaseUserData.Instance.PassUserData.DataChanged();
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards([.. ready.SelectMany(gift => gift.Gifts)], Source));
@@ -55,44 +72,153 @@ public static class Passes
 
     public static readonly Pass[] All =
     [
-        Level(0, NotifyType.ShopAccPass1, table => table.LevelPass1, table => table.LevelPass1New, () => Newer.IsNewLevel1, () => Newer.IsNewLevel1 = true),
-        Level(1, NotifyType.ShopAccPass2, table => table.LevelPass2, table => table.LevelPass2New, () => Newer.IsNewLevel2, () => Newer.IsNewLevel2 = true),
-        Level(2, NotifyType.ShopAccPass3, table => table.LevelPass3, table => table.LevelPass3New, () => Newer.IsNewLevel3, () => Newer.IsNewLevel3 = true),
-        new(NotifyType.ShopHeroGrowthPass1, "hero_pass_0", "hero-pass", "1010", "heroes", () => Shop.HeroSummonAccumulation, () => Latest(
-            new(Of<HeroGrowthPassConfig>(table => table.HeroPass1), Shop.HeroGrowthPassClaimed, Shop.HeroGrowthPassPreClaimed),
-            new(Of<HeroGrowthPassConfig>(table => table.HeroPass1New), Newer.HeroGrowthClaimed, Newer.HeroGrowthPreClaimed), Newer.IsNewHero, () => Newer.IsNewHero = true)),
-        new(NotifyType.ShopEquipmentGrowthPass1, "equip_pass_0", "gear-pass", "keeper-blacksmith", "sword", () => Shop.EquipmentSummonAccumulation, () => Latest(
-            new(Of<EquipmentGrowthPassConfig>(table => table.EquipmentPass1), Shop.EquipmentGrowthPassClaimed, Shop.EquipmentGrowthPassPreClaimed),
-            new(Of<EquipmentGrowthPassConfig>(table => table.EquipmentPass1New), Newer.EquipmentGrowthClaimed, Newer.EquipmentGrowthPreClaimed), Newer.IsNewEquipment, () => Newer.IsNewEquipment = true)),
-        new(NotifyType.CampaignPass1, "campaign_pass_0", "campaign-pass", "1001", "campaign", Stage, () => Latest(
-            new(Of<CampaignPassConfig>(table => table.CampaignPass1), Shop.CampaignPassClaimed, Shop.CampaignPassPreClaimed),
-            new(Of<CampaignPassConfig>(table => table.CampaignPass1New), Newer.CampaignClaimed, Newer.CampaignPreClaimed), Newer.IsNewCampaign1, () => Newer.IsNewCampaign1 = true)) { Say = SayStage },
-        new(NotifyType.CampaignPass2, "campaign_pass_1", "IconPassesSprite/6", "1002", "campaign", Stage,
-            () => new(Of<CampaignPassConfig>(table => table.CampaignPass2New), Newer.CampaignClaimed, Newer.CampaignPreClaimed)) { Say = SayStage },
-        new(NotifyType.TowerPass, "tower_pass_0", "tower-pass", "keeper-academy", "candle-tower", () => Player.TowerUserData.CurrentStage, () => Latest(
-            new(Of<TowerPassConfig>(table => table.TowerPass1), Shop.TowerPassClaimed, Shop.TowerPassPreClaimed),
-            new(Of<TowerPassConfig>(table => table.TowerPass1New), Newer.TowerClaimed, Newer.TowerPreClaimed), Newer.IsNewTower, () => Newer.IsNewTower = true)),
+        Level(
+            0,
+            NotifyType.ShopAccPass1,
+            table => table.LevelPass1,
+            table => table.LevelPass1New,
+            () => Newer.IsNewLevel1,
+            () => Newer.IsNewLevel1 = true
+        ),
+        Level(
+            1,
+            NotifyType.ShopAccPass2,
+            table => table.LevelPass2,
+            table => table.LevelPass2New,
+            () => Newer.IsNewLevel2,
+            () => Newer.IsNewLevel2 = true
+        ),
+        Level(
+            2,
+            NotifyType.ShopAccPass3,
+            table => table.LevelPass3,
+            table => table.LevelPass3New,
+            () => Newer.IsNewLevel3,
+            () => Newer.IsNewLevel3 = true
+        ),
+        new(
+            NotifyType.ShopHeroGrowthPass1,
+            "hero_pass_0",
+            "hero-pass",
+            "1010",
+            "heroes",
+            () => Shop.HeroSummonAccumulation,
+            () =>
+                Latest(
+                    new(
+                        Of<HeroGrowthPassConfig>(table => table.HeroPass1),
+                        Shop.HeroGrowthPassClaimed,
+                        Shop.HeroGrowthPassPreClaimed
+                    ),
+                    new(
+                        Of<HeroGrowthPassConfig>(table => table.HeroPass1New),
+                        Newer.HeroGrowthClaimed,
+                        Newer.HeroGrowthPreClaimed
+                    ),
+                    Newer.IsNewHero,
+                    () => Newer.IsNewHero = true
+                )
+        ),
+        new(
+            NotifyType.ShopEquipmentGrowthPass1,
+            "equip_pass_0",
+            "gear-pass",
+            "keeper-blacksmith",
+            "sword",
+            () => Shop.EquipmentSummonAccumulation,
+            () =>
+                Latest(
+                    new(
+                        Of<EquipmentGrowthPassConfig>(table => table.EquipmentPass1),
+                        Shop.EquipmentGrowthPassClaimed,
+                        Shop.EquipmentGrowthPassPreClaimed
+                    ),
+                    new(
+                        Of<EquipmentGrowthPassConfig>(table => table.EquipmentPass1New),
+                        Newer.EquipmentGrowthClaimed,
+                        Newer.EquipmentGrowthPreClaimed
+                    ),
+                    Newer.IsNewEquipment,
+                    () => Newer.IsNewEquipment = true
+                )
+        ),
+        new(NotifyType.CampaignPass1, "campaign_pass_0", "campaign-pass", "1001", "campaign", Stage, () =>
+            Latest(
+                new(Of<CampaignPassConfig>(table => table.CampaignPass1), Shop.CampaignPassClaimed, Shop.CampaignPassPreClaimed),
+                new(Of<CampaignPassConfig>(table => table.CampaignPass1New), Newer.CampaignClaimed, Newer.CampaignPreClaimed),
+                Newer.IsNewCampaign1,
+                () => Newer.IsNewCampaign1 = true
+            )
+        )
+        {
+            Say = SayStage,
+        },
+        new(NotifyType.CampaignPass2, "campaign_pass_1", "IconPassesSprite/6", "1002", "campaign", Stage, () =>
+            new(Of<CampaignPassConfig>(table => table.CampaignPass2New), Newer.CampaignClaimed, Newer.CampaignPreClaimed)
+        )
+        {
+            Say = SayStage,
+        },
+        new(
+            NotifyType.TowerPass,
+            "tower_pass_0",
+            "tower-pass",
+            "keeper-academy",
+            "candle-tower",
+            () => Player.TowerUserData.CurrentStage,
+            () =>
+                Latest(
+                    new(Of<TowerPassConfig>(table => table.TowerPass1), Shop.TowerPassClaimed, Shop.TowerPassPreClaimed),
+                    new(Of<TowerPassConfig>(table => table.TowerPass1New), Newer.TowerClaimed, Newer.TowerPreClaimed),
+                    Newer.IsNewTower,
+                    () => Newer.IsNewTower = true
+                )
+        ),
     ];
 
     /// <summary>Moves on to the second edition when the first is done, once and for good.</summary>
     private static PassEdition Latest(PassEdition older, PassEdition newer, bool isNew, Action moveOn)
     {
-        if (isNew) return newer;
-        if (newer.Steps.Length == 0 || !older.IsDone) return older;
+        if (isNew)
+            return newer;
+        if (newer.Steps.Length == 0 || !older.IsDone)
+            return older;
         moveOn();
         return newer;
     }
 
     /// <summary>The three of them share their lists.</summary>
-    private static Pass Level(int number, NotifyType waits, Func<LevelPassAccountConfig, LevelPassConfig[]> older, Func<LevelPassAccountConfig, LevelPassConfig[]> newer, Func<bool> isNew, Action moveOn) =>
-        new(waits, $"level_pass_{number}", $"IconPassesSprite/{number}", "keeper-townhall", "account-star", () => Player.InfoUserData.PlayerLevel, () => Latest(
-            new(Of(older), Shop.LvlAccPassClaimed, Shop.LvlAccPassPreClaimed), new(Of(newer), Newer.LvlAccClaimed, Newer.LvlAccPreClaimed), isNew(), moveOn));
+    private static Pass Level(
+        int number,
+        NotifyType waits,
+        Func<LevelPassAccountConfig, LevelPassConfig[]> older,
+        Func<LevelPassAccountConfig, LevelPassConfig[]> newer,
+        Func<bool> isNew,
+        Action moveOn
+    ) =>
+        new(
+            waits,
+            $"level_pass_{number}",
+            $"IconPassesSprite/{number}",
+            "keeper-townhall",
+            "account-star",
+            () => Player.InfoUserData.PlayerLevel,
+            () =>
+                Latest(
+                    new(Of(older), Shop.LvlAccPassClaimed, Shop.LvlAccPassPreClaimed),
+                    new(Of(newer), Newer.LvlAccClaimed, Newer.LvlAccPreClaimed),
+                    isNew(),
+                    moveOn
+                )
+        );
 
-    private static LevelPassConfig[] Of<T>(Func<T, LevelPassConfig[]> steps) where T : BaseConfig => DataManager.ConfigData.GetData<T>() is { } table ? steps(table) : [];
+    private static LevelPassConfig[] Of<T>(Func<T, LevelPassConfig[]> steps)
+        where T : BaseConfig => DataManager.ConfigData.GetData<T>() is { } table ? steps(table) : [];
 
     /// <summary>Their steps are stages of the normal road: a win on the hard one is no shortcut.</summary>
     private static int Stage() => Player.CampaignUserData.GetDifficultyHighestKey(DifficultType.Normal);
 
     /// <summary>"3-10" of a stage's number.</summary>
-    private static string SayStage(int key) => key == 0 ? "–" : $"{key % ConfigStatic.VALUE_DIFFICULTY / ConfigStatic.VALUE_MAP}-{key % ConfigStatic.VALUE_MAP}";
+    private static string SayStage(int key) =>
+        key == 0 ? "–" : $"{key % ConfigStatic.VALUE_DIFFICULTY / ConfigStatic.VALUE_MAP}-{key % ConfigStatic.VALUE_MAP}";
 }

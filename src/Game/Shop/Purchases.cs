@@ -37,8 +37,11 @@ public sealed class TownAds : IAds
     public async Task<bool> Show()
     {
         View? shown = null;
-        await Navigator.Main.LoadModalAsync(new ModalOptions(ScreenIds.ads_modal, ClosesOutside: false, Loaded: view => shown = view));
-        if (shown is not AdsModal clip) return false;
+        await Navigator.Main.LoadModalAsync(
+            new ModalOptions(ScreenIds.ads_modal, ClosesOutside: false, Loaded: view => shown = view)
+        );
+        if (shown is not AdsModal clip)
+            return false;
         await Wait.Until(() => clip.Lifetime.IsOver);
         return clip.WasSeen;
     }
@@ -51,11 +54,17 @@ public static class AdsManager
 
     /// <summary>Claims more for a clip; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
     /// <param name="bonus">How much more, in percent.</param>
-    public static Button? Claim(AdsPlacementType place, float bonus, Action seen) => !BaseUserData.Instance.AdsUserData.CanWatchAds(place) ? null
-        : new Button(Texts.Show($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "speech-bubble").Named("clip").Size(460).Click(async () =>
-        {
-            if (await ShowRewardAds(place)) seen();
-        });
+    public static Button? Claim(AdsPlacementType place, float bonus, Action seen) =>
+        !BaseUserData.Instance.AdsUserData.CanWatchAds(place)
+            ? null
+            : new Button(Texts.Show($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "speech-bubble")
+                .Named("clip")
+                .Size(460)
+                .Click(async () =>
+                {
+                    if (await ShowRewardAds(place))
+                        seen();
+                });
 
     /// <summary>Shows one and tells whether it was seen. Where today's are used up it says so.</summary>
     public static async Task<bool> ShowRewardAds(AdsPlacementType place)
@@ -83,21 +92,31 @@ public sealed class AdsModal : View
 {
     private const int Seconds = 3;
 
-    private static readonly (string Who, string Text)[] Words = [("keeper-bakery", "shop/clip_0"), ("keeper-blackmarket", "shop/clip_1"), ("keeper-airship", "shop/clip_2"), ("keeper-berryfarm", "shop/clip_3")];
+    private static readonly (string Who, string Text)[] Words =
+    [
+        ("keeper-bakery", "shop/clip_0"),
+        ("keeper-blackmarket", "shop/clip_1"),
+        ("keeper-airship", "shop/clip_2"),
+        ("keeper-berryfarm", "shop/clip_3"),
+    ];
 
     private readonly (string Who, string Text) word = GameRandom.Looks.Pick(Words);
 
     public bool WasSeen { get; private set; }
 
-    public override Widget Build() => new Window("shop/clip_title")
-    {
-        new Figure(word.Who).Size(460, 460), new Speech(word.Who, word.Text),
-        WasSeen ? new Button("button/collect", ButtonKind.Act).Named("done").Click(() => Close()) : new Countdown(TimeSpan.FromSeconds(Seconds), ended: () =>
+    public override Widget Build() =>
+        new Window("shop/clip_title")
         {
-            WasSeen = true;
-            Refresh();
-        }),
-    };
+            new Figure(word.Who).Size(460, 460),
+            new Speech(word.Who, word.Text),
+            WasSeen
+                ? new Button("button/collect", ButtonKind.Act).Named("done").Click(() => Close())
+                : new Countdown(TimeSpan.FromSeconds(Seconds), ended: () =>
+                {
+                    WasSeen = true;
+                    Refresh();
+                }),
+        };
 }
 
 /// <summary>Sells whatever is offered, in the shop, in town and by events, whatever the price is paid in.</summary>
@@ -108,22 +127,32 @@ public static class Purchases
     /// <summary>Being paid just now: a second tap must not pay again.</summary>
     private static readonly HashSet<string> Paying = [];
 
-    private static readonly Lazy<Dictionary<StoreBundleType, Sale>> Known = new(() => Registry.MakeAll<ISales>().SelectMany(some => some.Sales).ToDictionary(sale => sale.Type));
+    private static readonly Lazy<Dictionary<StoreBundleType, Sale>> Known = new(() =>
+        Registry.MakeAll<ISales>().SelectMany(some => some.Sales).ToDictionary(sale => sale.Type)
+    );
 
     public static ICheckout Checkout { get; set; } = new GiftCheckout();
 
     private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
 
     /// <summary>How often it can still be had; offers without a limit always.</summary>
-    public static int Left(IapConfigItem offer) => Known.Value.TryGetValue(offer.BundleType, out var sale) ? Math.Max(0, sale.Allowed(offer) - sale.Bought(offer)) : Math.Max(0, LimitOf(offer) - BoughtForGood(offer));
+    public static int Left(IapConfigItem offer) =>
+        Known.Value.TryGetValue(offer.BundleType, out var sale)
+            ? Math.Max(0, sale.Allowed(offer) - sale.Bought(offer))
+            : Math.Max(0, LimitOf(offer) - BoughtForGood(offer));
 
     /// <summary>What its row allows for a day, a week, a season or for good.</summary>
-    public static int LimitOf(IapConfigItem offer) => offer.LimitDaily > 0 ? offer.LimitDaily : offer.LimitWeekly > 0 ? offer.LimitWeekly : offer.Limit > 0 ? offer.Limit : int.MaxValue;
+    public static int LimitOf(IapConfigItem offer) =>
+        offer.LimitDaily > 0 ? offer.LimitDaily
+        : offer.LimitWeekly > 0 ? offer.LimitWeekly
+        : offer.Limit > 0 ? offer.Limit
+        : int.MaxValue;
 
     /// <summary>What it costs in the game's own money; null for presents, clips and what the checkout asks for.</summary>
     public static ResourceDataExtra? PriceOf(IapConfigItem offer)
     {
-        if (offer.PriceType != PriceType.Money) return null;
+        if (offer.PriceType != PriceType.Money)
+            return null;
         // There the number names the guest.
         bool isGem = offer.Victim < 1 || offer.BundleType == StoreBundleType.RateUpHeroBundle;
         return new(isGem ? MoneyType.Gem : (MoneyType)offer.Victim, (int)offer.Price);
@@ -136,47 +165,58 @@ public static class Purchases
     public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType clips = AdsPlacementType.None)
     {
         string key = KeyOf(offer);
-        if (Left(offer) < 1) return false;
+        if (Left(offer) < 1)
+            return false;
         ResourceDataExtra?[] goods = [.. offer.Rewards.Select(ItemUses.Chosen)];
         if (Array.IndexOf(goods, null) is >= 0 and var open)
         {
             PopupUtils.ShowItemDetailCommon(offer.Rewards[open]).Forget();
             return false;
         }
-        if (!Paying.Add(key)) return false;
+        if (!Paying.Add(key))
+            return false;
         try
         {
             // A clip takes a while: the last one may be gone by then.
             if (!await Pay(offer, clips))
             {
-                if (offer.PriceType == PriceType.Iap) GameAnalytics.SendIAPFailed(key);
+                if (offer.PriceType == PriceType.Iap)
+                    GameAnalytics.SendIAPFailed(key);
                 return false;
             }
-            if (Left(offer) < 1) return false;
+            if (Left(offer) < 1)
+                return false;
         }
         finally
         {
             Paying.Remove(key);
         }
-        if (PriceOf(offer) is { } price) RewardUtils.SpentData(price, Source);
+        if (PriceOf(offer) is { } price)
+            RewardUtils.SpentData(price, Source);
         PopupUtils.ShowPopupReward(Give(offer, goods!));
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         return true;
     }
 
     /// <summary>Costs nothing, not even a clip, and is still there.</summary>
-    public static bool IsPresent(IapConfigItem offer) => Left(offer) > 0 && (offer.PriceType == PriceType.Free || offer.PriceType == PriceType.Iap && Checkout.PriceOf(offer) == null);
+    public static bool IsPresent(IapConfigItem offer) =>
+        Left(offer) > 0
+        && (offer.PriceType == PriceType.Free || offer.PriceType == PriceType.Iap && Checkout.PriceOf(offer) == null);
 
     /// <summary>Gives all presents among some offers in one go.</summary>
-    public static List<ResourceDataExtra> TakePresents(IEnumerable<IapConfigItem> offers) => [.. offers.Where(IsPresent).ToList().SelectMany(offer => Give(offer, offer.Rewards))];
+    public static List<ResourceDataExtra> TakePresents(IEnumerable<IapConfigItem> offers) =>
+        [.. offers.Where(IsPresent).ToList().SelectMany(offer => Give(offer, offer.Rewards))];
 
     private static List<ResourceDataExtra> Give(IapConfigItem offer, ResourceDataExtra[] goods)
     {
         string key = KeyOf(offer);
-        if (Known.Value.TryGetValue(offer.BundleType, out var sale)) sale.Count(offer);
-        if (sale == null || offer.PriceType == PriceType.Iap) Record.AddItemPurchase(key);
+        if (Known.Value.TryGetValue(offer.BundleType, out var sale))
+            sale.Count(offer);
+        if (sale == null || offer.PriceType == PriceType.Iap)
+            Record.AddItemPurchase(key);
         var given = RewardUtils.AddRewards(goods, Source);
-        if (offer.PriceType == PriceType.Iap) Report(offer, key);
+        if (offer.PriceType == PriceType.Iap)
+            Report(offer, key);
         return given;
     }
 
@@ -184,7 +224,8 @@ public static class Purchases
     private static void Report(IapConfigItem offer, string key)
     {
         Record.TotalPurchaseUsd += offer.Price;
-        if (Record.GetTotalPurchasedCount() == 1) BaseUserData.Instance.SettingUserData.RatingUserData.showWhenFirstPurchase = true;
+        if (Record.GetTotalPurchasedCount() == 1)
+            BaseUserData.Instance.SettingUserData.RatingUserData.showWhenFirstPurchase = true;
         GameAnalytics.SendIAPRevenue(key, offer.Price, "USD");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
     }
@@ -192,11 +233,15 @@ public static class Purchases
     internal static int BoughtForGood(IapConfigItem offer) => Record.BundlePurchased.GetValueOrDefault(KeyOf(offer));
 
     /// <summary>Whether nothing stands in the way. The game's own money is taken when all else is settled.</summary>
-    private static async Task<bool> Pay(IapConfigItem offer, AdsPlacementType clips) => offer.PriceType switch
-    {
-        PriceType.WatchAds => await AdsManager.ShowRewardAds(clips), PriceType.Iap => await Checkout.Pay(offer),
-        PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!, true), _ => true,
-    };
+    private static async Task<bool> Pay(IapConfigItem offer, AdsPlacementType clips) =>
+        offer.PriceType switch
+        {
+            PriceType.WatchAds => await AdsManager.ShowRewardAds(clips),
+            PriceType.Iap => await Checkout.Pay(offer),
+            PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!, true),
+            _ => true,
+        };
 
-    internal static string KeyOf(IapConfigItem offer) => offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
+    internal static string KeyOf(IapConfigItem offer) =>
+        offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
 }

@@ -10,7 +10,8 @@ namespace Emberhold.Shop;
 [View(ScreenIds.shop_modal)]
 public sealed class ShopModal(int tab = 0, string shelf = "") : View
 {
-    private const int BundlesTab = 3, RoadTab = 4;
+    private const int BundlesTab = 3,
+        RoadTab = 4;
 
     private readonly PassPage passes = new();
 
@@ -24,11 +25,13 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
 
     public override Widget Build()
     {
-        if (tab == 0 && !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopDailyWeeklyMonthlyBundle)) tab = BundlesTab;
+        if (tab == 0 && !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopDailyWeeklyMonthlyBundle))
+            tab = BundlesTab;
         Tabs tabs = new(tab, index =>
         {
             tab = index;
-            if (tab == RoadTab) Record.IsHasNewCampaignBundle = false;
+            if (tab == RoadTab)
+                Record.IsHasNewCampaignBundle = false;
             Refresh();
         });
         Add("button/tab_daily", "bundle-gift", Daily, ShopNotices.Days, FeatureType.ShopDailyWeeklyMonthlyBundle);
@@ -36,43 +39,83 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         Add("button/tab_subscription", "calendar", Subscriptions, ShopNotices.Subscriptions);
         Add("button/tab_bundles", "bundle-chest", Bundles, ShopNotices.Bundles);
         Add("button/tab_campaign_bundles", "campaign-pass", Road, ShopNotices.Road, FeatureType.ShopCampaignBundle);
-        return new Page("button/btn_shop", Backdrop.Rays(Tint.Find("#8E2F45"), 0.2f), money: [Items.Held(MoneyType.Mileage), Items.Held(MoneyType.Gem)]) { tabs.Grow() };
+        return new Page(
+            "button/btn_shop",
+            Backdrop.Rays(Tint.Find("#8E2F45"), 0.2f),
+            money: [Items.Held(MoneyType.Mileage), Items.Held(MoneyType.Gem)]
+        )
+        {
+            tabs.Grow(),
+        };
 
         void Add(string name, string icon, Func<Widget> page, NotifyType[] waits, FeatureType feature = FeatureType.None) =>
-            tabs.Add(name, icon, page, UINotify.CanShowNotify(waits), FeatureUnlockUtils.CheckFeatureUnlock(feature) ? null : "", () => FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true));
+            tabs.Add(
+                name,
+                icon,
+                page,
+                UINotify.CanShowNotify(waits),
+                FeatureUnlockUtils.CheckFeatureUnlock(feature) ? null : "",
+                () => FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true)
+            );
     }
 
     protected override void Pushed()
     {
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
-        foreach (var change in new[] { EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay }) EventDispatcher.Instance.RegisterListener(change, (_, _) => Refresh(), Lifetime);
+        foreach (var change in new[] { EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay })
+            EventDispatcher.Instance.RegisterListener(change, (_, _) => Refresh(), Lifetime);
     }
 
     protected override void Entered()
     {
-        if (shelf != "" && Find($"page {BundlesTab}") is Scroll shelves && Find(shelf) is { } wanted) shelves.Show(wanted);
+        if (shelf != "" && Find($"page {BundlesTab}") is Scroll shelves && Find(shelf) is { } wanted)
+            shelves.Show(wanted);
     }
 
-    private static Scroll Daily() => new(gap: 26)
-    {
-        Shelf("button/tab_daily", Record.GetDailyBundleRemain(), Table.DailyBundle, AdsPlacementType.ShopDaily),
-        Shelf("button/tab_weekly", Record.GetWeeklyBundleRemain(), Table.WeeklyBundle, AdsPlacementType.ShopWeekly),
-        Shelf("button/tab_monthly", Record.GetMonthlyBundleRemain(), Table.MonthlyBundle, AdsPlacementType.ShopMonthly),
-    };
+    private static Scroll Daily() =>
+        new(gap: 26)
+        {
+            Shelf("button/tab_daily", Record.GetDailyBundleRemain(), Table.DailyBundle, AdsPlacementType.ShopDaily),
+            Shelf("button/tab_weekly", Record.GetWeeklyBundleRemain(), Table.WeeklyBundle, AdsPlacementType.ShopWeekly),
+            Shelf("button/tab_monthly", Record.GetMonthlyBundleRemain(), Table.MonthlyBundle, AdsPlacementType.ShopMonthly),
+        };
 
-    private static Column Shelf(string name, long seconds, IapConfigItem[] offers, AdsPlacementType clips) => new(gap: 16)
-    {
-        new Row(gap: 12) { new Label(name, Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), "common/refresh_in") }, new Grid(3, gap: 18) { offers.Select(offer => Offers.Card(offer, clips)) },
-    };
+    private static Column Shelf(string name, long seconds, IapConfigItem[] offers, AdsPlacementType clips) =>
+        new(gap: 16)
+        {
+            new Row(gap: 12)
+            {
+                new Label(name, Style.Value).Grow(),
+                new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), "common/refresh_in"),
+            },
+            new Grid(3, gap: 18) { offers.Select(offer => Offers.Card(offer, clips)) },
+        };
 
-    private Scroll Bundles() => new(gap: 22)
-    {
-        (parcels ??= [.. Table.BeginnerPackages.Concat(Table.SpecialPackages).Where(offer => Purchases.Left(offer) > 0 || offer.BundleType == StoreBundleType.SpecialBreadPack)])
-            .Select(offer => Offers.Wide(offer, AdsPlacementType.AdPack, offer.BundleType == StoreBundleType.SpecialBreadPack ? "bread" : "bundle-chest")),
-        new Row(gap: 12) { new Label("shop/for_clips", Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in") },
-        Market.Shelf((Exchange?.AdsPackages ?? []).Select(Clip)).Named("clips"),
-        new Label("shop/for_stamps", Style.Value), Market.Shelf((Exchange?.MileagePackages ?? []).Select(Stamps)).Named("stamps"),
-    };
+    private Scroll Bundles() =>
+        new(gap: 22)
+        {
+            (
+                parcels ??= [
+                    .. Table
+                        .BeginnerPackages.Concat(Table.SpecialPackages)
+                        .Where(offer => Purchases.Left(offer) > 0 || offer.BundleType == StoreBundleType.SpecialBreadPack),
+                ]
+            ).Select(offer =>
+                Offers.Wide(
+                    offer,
+                    AdsPlacementType.AdPack,
+                    offer.BundleType == StoreBundleType.SpecialBreadPack ? "bread" : "bundle-chest"
+                )
+            ),
+            new Row(gap: 12)
+            {
+                new Label("shop/for_clips", Style.Value).Grow(),
+                new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in"),
+            },
+            Market.Shelf((Exchange?.AdsPackages ?? []).Select(Clip)).Named("clips"),
+            new Label("shop/for_stamps", Style.Value),
+            Market.Shelf((Exchange?.MileagePackages ?? []).Select(Stamps)).Named("stamps"),
+        };
 
     private static ShopExchangeConfig? Exchange => DataManager.ConfigData.GetData<ShopExchangeConfig>();
 
@@ -80,13 +123,21 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     {
         int watched = Record.GetNumberAdsPackWatched(pack.ItemId);
         var step = pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)];
-        return new(step.Rewards[0], step.PriceType == PriceType.Free ? new ResourceDataExtra(MoneyType.Gem, 0) : null, Math.Max(0, pack.LimitDaily - watched), pack.LimitDaily, () => Listen(pack, step).Forget());
+        return new(
+            step.Rewards[0],
+            step.PriceType == PriceType.Free ? new ResourceDataExtra(MoneyType.Gem, 0) : null,
+            Math.Max(0, pack.LimitDaily - watched),
+            pack.LimitDaily,
+            () => Listen(pack, step).Forget()
+        );
     }
 
     private static async Task Listen(ExchangeConfigItem pack, ExchangeItemLevel step)
     {
-        if (step.PriceType != PriceType.Free && !await AdsManager.ShowRewardAds(AdsPlacementType.AdPack)) return;
-        if (Record.GetNumberAdsPackWatched(pack.ItemId) >= pack.LimitDaily) return;
+        if (step.PriceType != PriceType.Free && !await AdsManager.ShowRewardAds(AdsPlacementType.AdPack))
+            return;
+        if (Record.GetNumberAdsPackWatched(pack.ItemId) >= pack.LimitDaily)
+            return;
         Record.UpdateAdsPackData(pack.ItemId);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(step.Rewards, "ads_pack"));
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
@@ -96,17 +147,31 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     {
         var step = pack.ExchangeItemLevels[0];
         ResourceDataExtra price = new((MoneyType)step.ResourceTypeExchange, (int)step.Price);
-        return new(step.Rewards[0], price, 1, 0, () => PopupUtils.ShowPopupBuyResourceMultiple(step.Rewards[0], price, "mileage", Math.Max(1, BaseUserData.Instance.CurrencyRoamingData.GetMoney(price.MoneyType) / Math.Max(1, price.ResourceNumber))));
+        return new(step.Rewards[0], price, 1, 0, () =>
+            PopupUtils.ShowPopupBuyResourceMultiple(
+                step.Rewards[0],
+                price,
+                "mileage",
+                Math.Max(
+                    1,
+                    BaseUserData.Instance.CurrencyRoamingData.GetMoney(price.MoneyType) / Math.Max(1, price.ResourceNumber)
+                )
+            )
+        );
     }
 
     // ---- thirty days ----
 
-    private static Scroll Subscriptions() => new(gap: 28)
-    {
-        Table.SubscriptionPackages.Select(offer => offer.BundleType == StoreBundleType.GoldMonthlyNew
-            ? Gift(offer, Record.GoldMonthly, "shop/30_day_gold_pack_name_new", "keeper-goldmine", "#B8742A") : Gift(offer, Record.GemMonthly, "shop/30_day_gem_pack_name_new", "keeper-goddess", "#2F7AB5")),
-        new Speech("keeper-bakery", "shop/no_hurry"),
-    };
+    private static Scroll Subscriptions() =>
+        new(gap: 28)
+        {
+            Table.SubscriptionPackages.Select(offer =>
+                offer.BundleType == StoreBundleType.GoldMonthlyNew
+                    ? Gift(offer, Record.GoldMonthly, "shop/30_day_gold_pack_name_new", "keeper-goldmine", "#B8742A")
+                    : Gift(offer, Record.GemMonthly, "shop/30_day_gem_pack_name_new", "keeper-goddess", "#2F7AB5")
+            ),
+            new Speech("keeper-bakery", "shop/no_hurry"),
+        };
 
     /// <summary>Somebody holds out today's gift.</summary>
     private static Poster Gift(SubscriptionConfigItem offer, SubscriptionUserData record, string name, string who, string colour)
@@ -114,14 +179,23 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         bool waits = record.GetTimeResetClaim() < 1;
         return new Poster(Posters.Of(who, Tint.Find(colour), 600), 600, gap: 16)
         {
-            new Label(name, Style.Title), new Label("shop/subscription_daily", Style.Value), new Row { offer.DailyRewards.Select(reward => Items.Cell(reward, 190).Done(!waits)) }, new Space(),
-            new Button(waits ? "button/btn_claim" : "shop/subscription_claimed", ButtonKind.Act).Named($"claim {offer.BundleType}").Size(440).Disabled(!waits).Refused(() => PopupUtils.ShowToastMessage("shop/subscription_claimed")).Click(() =>
-            {
-                if (record.GetTimeResetClaim() > 0) return;
-                record.Claim();
-                PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.DailyRewards, $"{offer.BundleType}"));
-                EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
-            }),
+            new Label(name, Style.Title),
+            new Label("shop/subscription_daily", Style.Value),
+            new Row { offer.DailyRewards.Select(reward => Items.Cell(reward, 190).Done(!waits)) },
+            new Space(),
+            new Button(waits ? "button/btn_claim" : "shop/subscription_claimed", ButtonKind.Act)
+                .Named($"claim {offer.BundleType}")
+                .Size(440)
+                .Disabled(!waits)
+                .Refused(() => PopupUtils.ShowToastMessage("shop/subscription_claimed"))
+                .Click(() =>
+                {
+                    if (record.GetTimeResetClaim() > 0)
+                        return;
+                    record.Claim();
+                    PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.DailyRewards, $"{offer.BundleType}"));
+                    EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+                }),
         };
     }
 
@@ -130,28 +204,58 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     /// <summary>A parcel waits at the end of each map, left and right of the road by turns.</summary>
     private static Column Road()
     {
-        var (snack, parcels) = (Table.CampaignBundleConfigItems.FirstOrDefault(offer => offer.ItemId == 0), Table.CampaignBundleConfigItems.Where(offer => offer.ItemId > 0).ToList());
+        var (snack, parcels) = (
+            Table.CampaignBundleConfigItems.FirstOrDefault(offer => offer.ItemId == 0),
+            Table.CampaignBundleConfigItems.Where(offer => offer.ItemId > 0).ToList()
+        );
         return new Column(gap: 20)
         {
-            snack == null ? null : new Row(Purchases.Left(snack) > 0 ? Frame.Ready : Frame.Well)
-            {
-                new Column(gap: 8) { new Label(Offers.NameOf(snack), Style.Value), new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in") }.Grow(),
-                snack.Rewards.Select(reward => Items.Cell(reward, 110)), Offers.Price(snack, AdsPlacementType.AdPack),
-            },
+            snack == null
+                ? null
+                : new Row(Purchases.Left(snack) > 0 ? Frame.Ready : Frame.Well)
+                {
+                    new Column(gap: 8)
+                    {
+                        new Label(Offers.NameOf(snack), Style.Value),
+                        new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in"),
+                    }.Grow(),
+                    snack.Rewards.Select(reward => Items.Cell(reward, 110)),
+                    Offers.Price(snack, AdsPlacementType.AdPack),
+                },
             new ListView(parcels.Count, i => Parcel(parcels[i], i), gap: 0).Grow(),
         }.Grow();
     }
 
     private static Row Parcel(CampaignBundleConfigItem offer, int place)
     {
-        bool isOpen = BaseUserData.Instance.CampaignUserData.StageClear(offer.LevelUnlock), isTaken = Purchases.Left(offer) < 1, isLeft = place % 2 == 0;
+        bool isOpen = BaseUserData.Instance.CampaignUserData.StageClear(offer.LevelUnlock),
+            isTaken = Purchases.Left(offer) < 1,
+            isLeft = place % 2 == 0;
         var card = new Row(isOpen && !isTaken ? Frame.Ready : Frame.Card, gap: 16)
         {
             new Icon("bundle-parcel", 130),
-            new Column(gap: 8) { new Label(LocalizeUtils.GetNameMap(offer.ItemId), Style.Value), new Row(gap: 8) { offer.Rewards.Select(reward => Items.Cell(reward, 92)) } }.Grow(),
+            new Column(gap: 8)
+            {
+                new Label(LocalizeUtils.GetNameMap(offer.ItemId), Style.Value),
+                new Row(gap: 8) { offer.Rewards.Select(reward => Items.Cell(reward, 92)) },
+            }.Grow(),
             isOpen && !isTaken ? Offers.Price(offer, AdsPlacementType.AdPack) : null,
-        }.Size(790, 176).Done(isTaken).Locked(isOpen ? null : "").Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("shop/parcel_locked", LocalizeUtils.GetNameMap(offer.ItemId))));
-        var stone = new Stack { new Drawing((pen, box) => Steps(pen, box, isLeft)).At(Place.Fill), new Medal("campaign", isOpen ? "nature" : "steel", offer.ItemId, 112) }.Size(height: 206).Grow();
+        }
+            .Size(790, 176)
+            .Done(isTaken)
+            .Locked(isOpen ? null : "")
+            .Refused(() =>
+                PopupUtils.ShowToastMessage(
+                    LocalizeUtils.GetFormattedText("shop/parcel_locked", LocalizeUtils.GetNameMap(offer.ItemId))
+                )
+            );
+        var stone = new Stack
+        {
+            new Drawing((pen, box) => Steps(pen, box, isLeft)).At(Place.Fill),
+            new Medal("campaign", isOpen ? "nature" : "steel", offer.ItemId, 112),
+        }
+            .Size(height: 206)
+            .Grow();
         return isLeft ? new Row { card, stone } : new Row { stone, card };
     }
 
@@ -160,7 +264,9 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     {
         for (int i = 0; i < 3; i++)
         {
-            float down = box.Top + 12 + 18 * i, up = box.Bottom - 12 - 18 * i, x = box.MidX + (isLeft ? -1 : 1) * (40 - 20 * i);
+            float down = box.Top + 12 + 18 * i,
+                up = box.Bottom - 12 - 18 * i,
+                x = box.MidX + (isLeft ? -1 : 1) * (40 - 20 * i);
             pen.Round(SkiaSharp.SKRect.Create(x - 9, down - 6, 18, 12), 6, Tint.Cream.WithAlpha(150));
             pen.Round(SkiaSharp.SKRect.Create(x - 9, up - 6, 18, 12), 6, Tint.Cream.WithAlpha(150));
         }

@@ -8,8 +8,12 @@ namespace Emberhold.Shop;
 public sealed class ShopNotices : INotices
 {
     /// <summary>What waits behind each tab of the shop.</summary>
-    public static readonly NotifyType[] Days = [NotifyType.ShopDailyBundle, NotifyType.ShopWeeklyBundle, NotifyType.ShopMonthlyBundle], Gifts = [.. Passes.All.Select(pass => pass.Waits)],
-        Subscriptions = [NotifyType.Subscription], Bundles = [NotifyType.ShopMoney], Road = [NotifyType.ShopCampaignBundleFree, NotifyType.ShopCampaignBundle];
+    public static readonly NotifyType[] Days =
+        [NotifyType.ShopDailyBundle, NotifyType.ShopWeeklyBundle, NotifyType.ShopMonthlyBundle],
+        Gifts = [.. Passes.All.Select(pass => pass.Waits)],
+        Subscriptions = [NotifyType.Subscription],
+        Bundles = [NotifyType.ShopMoney],
+        Road = [NotifyType.ShopCampaignBundleFree, NotifyType.ShopCampaignBundle];
 
     public static readonly NotifyType[] All = [.. Days, .. Gifts, .. Subscriptions, .. Bundles, .. Road];
 
@@ -18,28 +22,46 @@ public sealed class ShopNotices : INotices
     private static ConfigDataManager Tables => DataManager.ConfigData;
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
-    [
-        (NotifyType.ShopMoney, _ => AdsPacks.Any(CanWatch)),
-        (NotifyType.ShopMoneyItem, index => AdsPacks.Length > 0 && CanWatch(AdsPacks[Math.Clamp(index, 0, AdsPacks.Length - 1)])),
-        (NotifyType.ShopDailyBundle, _ => HasFreeBundle(table => table.DailyBundle)), (NotifyType.ShopWeeklyBundle, _ => HasFreeBundle(table => table.WeeklyBundle)), (NotifyType.ShopMonthlyBundle, _ => HasFreeBundle(table => table.MonthlyBundle)),
-        (NotifyType.ShopCampaignBundleFree, _ => HasFreeBundle(table => table.CampaignBundleConfigItems, FeatureType.ShopCampaignBundle)),
-        (NotifyType.ShopCampaignBundle, _ => Shop.IsHasNewCampaignBundle && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopCampaignBundle)),
-        (NotifyType.FirstPurchase, _ => Player.DailyUserData.FirstPurchaseUserData is { IsCanClaim: true } or { DailyNoti: false }),
-        (NotifyType.Subscription, _ => Shop.GemMonthly.GetTimeResetClaim() < 1 || Shop.GoldMonthly.GetTimeResetClaim() < 1),
-
-        .. Passes.All.Select(pass => (pass.Waits, new Func<int, bool>(_ => pass.Ready().Count > 0))),
-    ];
+        [
+            (NotifyType.ShopMoney, _ => AdsPacks.Any(CanWatch)),
+            (NotifyType.ShopMoneyItem, index =>
+                AdsPacks.Length > 0 && CanWatch(AdsPacks[Math.Clamp(index, 0, AdsPacks.Length - 1)])
+            ),
+            (NotifyType.ShopDailyBundle, _ => HasFreeBundle(table => table.DailyBundle)),
+            (NotifyType.ShopWeeklyBundle, _ => HasFreeBundle(table => table.WeeklyBundle)),
+            (NotifyType.ShopMonthlyBundle, _ => HasFreeBundle(table => table.MonthlyBundle)),
+            (NotifyType.ShopCampaignBundleFree, _ =>
+                HasFreeBundle(table => table.CampaignBundleConfigItems, FeatureType.ShopCampaignBundle)
+            ),
+            (NotifyType.ShopCampaignBundle, _ =>
+                Shop.IsHasNewCampaignBundle && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopCampaignBundle)
+            ),
+            (NotifyType.FirstPurchase, _ =>
+                Player.DailyUserData.FirstPurchaseUserData is { IsCanClaim: true } or { DailyNoti: false }
+            ),
+            (NotifyType.Subscription, _ => Shop.GemMonthly.GetTimeResetClaim() < 1 || Shop.GoldMonthly.GetTimeResetClaim() < 1),
+            .. Passes.All.Select(pass => (pass.Waits, new Func<int, bool>(_ => pass.Ready().Count > 0))),
+        ];
 
     private static ExchangeConfigItem[] AdsPacks => Tables.GetData<ShopExchangeConfig>()?.AdsPackages ?? [];
 
     private static bool CanWatch(ExchangeConfigItem pack)
     {
         int watched = Shop.GetNumberAdsPackWatched(pack.ItemId);
-        return watched < pack.LimitDaily && pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)].PriceType is PriceType.Free or PriceType.WatchAds;
+        return watched < pack.LimitDaily
+            && pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)].PriceType
+                is PriceType.Free
+                    or PriceType.WatchAds;
     }
 
     /// <summary>The bundles that cost nothing stand before those that do.</summary>
-    private static bool HasFreeBundle(Func<IapDataConfig, IapConfigItem[]> bundles, FeatureType feature = FeatureType.ShopDailyWeeklyMonthlyBundle) =>
-        FeatureUnlockUtils.CheckFeatureUnlock(feature) && Tables.GetData<IapDataConfig>() is { } table
-        && bundles(table).TakeWhile(bundle => bundle.PriceType is PriceType.Free or PriceType.WatchAds).Any(bundle => Purchases.Left(bundle) > 0);
+    private static bool HasFreeBundle(
+        Func<IapDataConfig, IapConfigItem[]> bundles,
+        FeatureType feature = FeatureType.ShopDailyWeeklyMonthlyBundle
+    ) =>
+        FeatureUnlockUtils.CheckFeatureUnlock(feature)
+        && Tables.GetData<IapDataConfig>() is { } table
+        && bundles(table)
+            .TakeWhile(bundle => bundle.PriceType is PriceType.Free or PriceType.WatchAds)
+            .Any(bundle => Purchases.Left(bundle) > 0);
 }

@@ -6,29 +6,39 @@ namespace Emberhold.Shop;
 /// <summary>Offers that end: flash sales, and bundles that help a new hero, eidolon or soulbound item to grow.</summary>
 public sealed partial class ShopUserData
 {
-    [field: Saved("13")] public List<FlashSaleUserData> FlashSales { get; private set; } = [];
+    [field: Saved("13")]
+    public List<FlashSaleUserData> FlashSales { get; private set; } = [];
 
     /// <summary>By hero, or by soulbound item made for one.</summary>
-    [field: Saved("14")] public Dictionary<int, FlashSaleNewUserData> GachaBundle { get; private set; } = [];
+    [field: Saved("14")]
+    public Dictionary<int, FlashSaleNewUserData> GachaBundle { get; private set; } = [];
 
-    [field: Saved("23")] public Dictionary<int, FlashSaleNewUserData> EidolonGrowthBundle { get; private set; } = [];
-    [field: Saved("24")] public Dictionary<StoreBundleType, Dictionary<int, FlashSaleNewUserData>> FlashSaleByMode { get; private set; } = [];
-    [field: Saved("25")] public Dictionary<int, FlashSaleNewUserData> SoulboundGrowthBundle { get; private set; } = [];
+    [field: Saved("23")]
+    public Dictionary<int, FlashSaleNewUserData> EidolonGrowthBundle { get; private set; } = [];
+
+    [field: Saved("24")]
+    public Dictionary<StoreBundleType, Dictionary<int, FlashSaleNewUserData>> FlashSaleByMode { get; private set; } = [];
+
+    [field: Saved("25")]
+    public Dictionary<int, FlashSaleNewUserData> SoulboundGrowthBundle { get; private set; } = [];
 
     public FlashSaleUserData GetFlashSaleUserData(StoreBundleType type)
     {
-        if (FlashSales.Find(sale => sale.BundleType == type) is { } known) return known;
+        if (FlashSales.Find(sale => sale.BundleType == type) is { } known)
+            return known;
         var sale = Own(new FlashSaleUserData { BundleType = type });
         FlashSales.Add(sale);
         return sale;
     }
 
-    public List<StoreBundleType> GetFlashSaleActive() => [.. FlashSales.Where(sale => sale.CanShowBundle()).Select(sale => sale.BundleType)];
+    public List<StoreBundleType> GetFlashSaleActive() =>
+        [.. FlashSales.Where(sale => sale.CanShowBundle()).Select(sale => sale.BundleType)];
 
     public List<StoreBundleType> CheckCanPopupFlashSale()
     {
         var active = GetFlashSaleActive();
-        if (GetListFlashSaleNew().Count > 0) active.Add(StoreBundleType.FlashSaleCampaignPack);
+        if (GetListFlashSaleNew().Count > 0)
+            active.Add(StoreBundleType.FlashSaleCampaignPack);
         return active;
     }
 
@@ -40,41 +50,64 @@ public sealed partial class ShopUserData
 
     public void AddNewFlashSaleByMode(StoreBundleType type, int bundleId, int limit, long endTime)
     {
-        if (!FlashSaleByMode.TryGetValue(type, out var offers)) FlashSaleByMode[type] = offers = [];
+        if (!FlashSaleByMode.TryGetValue(type, out var offers))
+            FlashSaleByMode[type] = offers = [];
         offers.TryAdd(bundleId, Own(new FlashSaleNewUserData(bundleId, limit, endTime, null)));
     }
 
     /// <summary>The offers of a kind, in the order of their ids.</summary>
-    public SortedDictionary<int, FlashSaleNewUserData> GetListFlashSaleByType(StoreBundleType type) => new(FlashSaleByMode.GetValueOrDefault(type) ?? []);
+    public SortedDictionary<int, FlashSaleNewUserData> GetListFlashSaleByType(StoreBundleType type) =>
+        new(FlashSaleByMode.GetValueOrDefault(type) ?? []);
 
-    public FlashSaleNewUserData? GetItemFlashSaleByType(StoreBundleType type, int bundleId) => FlashSaleByMode.GetValueOrDefault(type)?.GetValueOrDefault(bundleId);
+    public FlashSaleNewUserData? GetItemFlashSaleByType(StoreBundleType type, int bundleId) =>
+        FlashSaleByMode.GetValueOrDefault(type)?.GetValueOrDefault(bundleId);
 
     /// <summary>The campaign's open offers, the one that ends first in front.</summary>
     public List<FlashSaleNewUserData> GetListFlashSaleNew() =>
-        [.. GetListFlashSaleByType(StoreBundleType.FlashSaleCampaignPack).Values.Where(offer => offer.IsActive).OrderBy(offer => offer.TimeEnd)];
+        [
+            .. GetListFlashSaleByType(StoreBundleType.FlashSaleCampaignPack)
+                .Values.Where(offer => offer.IsActive)
+                .OrderBy(offer => offer.TimeEnd),
+        ];
 
     public bool CheckHasHeroBundleGrowth(int id) => GachaBundle.ContainsKey(id);
 
-    public void AddHeroGrowthBundleData(int heroId, int limit, long endTime) => GachaBundle[heroId] = Own(new FlashSaleNewUserData(heroId, limit, endTime, null));
+    public void AddHeroGrowthBundleData(int heroId, int limit, long endTime) =>
+        GachaBundle[heroId] = Own(new FlashSaleNewUserData(heroId, limit, endTime, null));
 
-    public void AddEidolonGrowthBundleData(int eidolonId, int limit, long endTime) => EidolonGrowthBundle[eidolonId] = Own(new FlashSaleNewUserData(eidolonId, limit, endTime, null));
+    public void AddEidolonGrowthBundleData(int eidolonId, int limit, long endTime) =>
+        EidolonGrowthBundle[eidolonId] = Own(new FlashSaleNewUserData(eidolonId, limit, endTime, null));
 
     /// <summary>An offer that is already there stays.</summary>
     public void AddSoulboundGrowthBundleData(int id, int limit, long endTime)
     {
-        if (!SoulboundGrowthBundle.ContainsKey(id)) SoulboundGrowthBundle[id] = Own(new FlashSaleNewUserData(id, limit, endTime, null));
+        if (!SoulboundGrowthBundle.ContainsKey(id))
+            SoulboundGrowthBundle[id] = Own(new FlashSaleNewUserData(id, limit, endTime, null));
     }
 
-    public Dictionary<int, FlashSaleNewUserData> GetHeroGrowthBundleActive() => GachaBundle.Where(offer => Utils.IsIdHeroUr(offer.Key) && offer.Value.IsActive).ToDictionary();
-    public Dictionary<int, FlashSaleNewUserData> GetEidolonGrowthBundleActive() => EidolonGrowthBundle.Where(offer => offer.Value.IsActive).ToDictionary();
-    public Dictionary<int, FlashSaleNewUserData> GetSoulboundGrowthBundleActive() => SoulboundGrowthBundle.Where(offer => offer.Value.IsActive).ToDictionary();
+    public Dictionary<int, FlashSaleNewUserData> GetHeroGrowthBundleActive() =>
+        GachaBundle.Where(offer => Utils.IsIdHeroUr(offer.Key) && offer.Value.IsActive).ToDictionary();
+
+    public Dictionary<int, FlashSaleNewUserData> GetEidolonGrowthBundleActive() =>
+        EidolonGrowthBundle.Where(offer => offer.Value.IsActive).ToDictionary();
+
+    public Dictionary<int, FlashSaleNewUserData> GetSoulboundGrowthBundleActive() =>
+        SoulboundGrowthBundle.Where(offer => offer.Value.IsActive).ToDictionary();
 
     /// <summary>Opens the campaign's offers whose stage is cleared by now; answers how many are new.</summary>
     public int ValidateFlashSaleCampaign()
     {
         var known = GetListFlashSaleByType(StoreBundleType.FlashSaleCampaignPack);
-        var due = (DataManager.ConfigData.GetData<FlashSaleIapConfig>()?.CampaignPack ?? []).Where(row => !row.IsHidden && !known.ContainsKey(row.ItemId) && row.IsPassMapCondition()).ToList();
-        foreach (var row in due) AddNewFlashSaleByMode(StoreBundleType.FlashSaleCampaignPack, row.ItemId, row.Limit, TimeManager.NowInSeconds + row.Time);
+        var due = (DataManager.ConfigData.GetData<FlashSaleIapConfig>()?.CampaignPack ?? [])
+            .Where(row => !row.IsHidden && !known.ContainsKey(row.ItemId) && row.IsPassMapCondition())
+            .ToList();
+        foreach (var row in due)
+            AddNewFlashSaleByMode(
+                StoreBundleType.FlashSaleCampaignPack,
+                row.ItemId,
+                row.Limit,
+                TimeManager.NowInSeconds + row.Time
+            );
         return due.Count;
     }
 
@@ -82,8 +115,14 @@ public sealed partial class ShopUserData
     public List<StoreBundleType> OpenDue()
     {
         CheckAddUnlocked();
-        List<StoreBundleType> begun = [.. (DataManager.ConfigData.GetData<IapDataConfig>()?.FlashSale ?? []).Select(row => row.BundleType).Where(BeginFlashSale)];
-        if (ValidateFlashSaleCampaign() > 0) begun.Add(StoreBundleType.FlashSaleCampaignPack);
+        List<StoreBundleType> begun =
+        [
+            .. (DataManager.ConfigData.GetData<IapDataConfig>()?.FlashSale ?? [])
+                .Select(row => row.BundleType)
+                .Where(BeginFlashSale),
+        ];
+        if (ValidateFlashSaleCampaign() > 0)
+            begun.Add(StoreBundleType.FlashSaleCampaignPack);
         return begun;
     }
 
@@ -92,7 +131,17 @@ public sealed partial class ShopUserData
     {
         long days = BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen;
         var sale = GetFlashSaleUserData(type);
-        if (!sale.CanActiveBundle() || days < type switch { StoreBundleType.RubyBundle => 2, StoreBundleType.HeroGachaBundle => 3, _ => 0 }) return false;
+        if (
+            !sale.CanActiveBundle()
+            || days
+                < type switch
+                {
+                    StoreBundleType.RubyBundle => 2,
+                    StoreBundleType.HeroGachaBundle => 3,
+                    _ => 0,
+                }
+        )
+            return false;
         sale.ActiveBundle();
         return true;
     }
@@ -103,11 +152,15 @@ public sealed partial class ShopUserData
         var inventory = BaseUserData.Instance.InventoryUserData;
         foreach (var hero in inventory.GetListHeroUnlocked().Where(hero => Utils.IsIdHeroUr(hero.HeroId)))
         {
-            if (!CheckHasHeroBundleGrowth(hero.HeroId)) GrowthOffers.OpenForHero(hero.HeroId);
-            if (hero.Level >= ConfigStatic.HERO_LEVEL_TRIGGER_SOULBOUND) GrowthOffers.OpenSoulboundsOf(hero.HeroId);
+            if (!CheckHasHeroBundleGrowth(hero.HeroId))
+                GrowthOffers.OpenForHero(hero.HeroId);
+            if (hero.Level >= ConfigStatic.HERO_LEVEL_TRIGGER_SOULBOUND)
+                GrowthOffers.OpenSoulboundsOf(hero.HeroId);
         }
-        foreach (var eidolon in inventory.GetAllEidolonUnlocked().Where(eidolon => !EidolonGrowthBundle.ContainsKey(eidolon.ID))) GrowthOffers.OpenForEidolon(eidolon.ID);
-        foreach (int soulbound in inventory.GetListSoulboundItem().Select(item => item.FullId).Distinct()) GrowthOffers.OpenForSoulbound(soulbound);
+        foreach (var eidolon in inventory.GetAllEidolonUnlocked().Where(eidolon => !EidolonGrowthBundle.ContainsKey(eidolon.ID)))
+            GrowthOffers.OpenForEidolon(eidolon.ID);
+        foreach (int soulbound in inventory.GetListSoulboundItem().Select(item => item.FullId).Distinct())
+            GrowthOffers.OpenForSoulbound(soulbound);
     }
 
     public void ClearGachaBundleData()

@@ -8,39 +8,100 @@ public sealed partial class ShopUserData : ISaveRoamingData
     private const int WeeksInMonth = 4;
 
     /// <summary>By product id.</summary>
-    [field: Saved("0")] public Dictionary<string, int> BundlePurchased { get; private set; } = [];
+    [field: Saved("0")]
+    public Dictionary<string, int> BundlePurchased { get; private set; } = [];
 
-    [field: Saved("1")] public Dictionary<int, int> AdsPackWatched { get; private set; } = [];
-    [field: Saved("2")] public int SpecialBreadPurchase { get; set => Set(ref field, value); }
-    [field: Saved("4")] public List<int> LvlAccPassClaimed { get; private set; } = [];
-    [field: Saved("5")] public List<int> LvlAccPassPreClaimed { get; private set; } = [];
-    [field: Saved("6")] public List<int> HeroGrowthPassClaimed { get; private set; } = [];
-    [field: Saved("7")] public List<int> HeroGrowthPassPreClaimed { get; private set; } = [];
-    [field: Saved("8")] public List<int> EquipmentGrowthPassClaimed { get; private set; } = [];
-    [field: Saved("9")] public List<int> EquipmentGrowthPassPreClaimed { get; private set; } = [];
+    [field: Saved("1")]
+    public Dictionary<int, int> AdsPackWatched { get; private set; } = [];
+
+    [field: Saved("2")]
+    public int SpecialBreadPurchase
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("4")]
+    public List<int> LvlAccPassClaimed { get; private set; } = [];
+
+    [field: Saved("5")]
+    public List<int> LvlAccPassPreClaimed { get; private set; } = [];
+
+    [field: Saved("6")]
+    public List<int> HeroGrowthPassClaimed { get; private set; } = [];
+
+    [field: Saved("7")]
+    public List<int> HeroGrowthPassPreClaimed { get; private set; } = [];
+
+    [field: Saved("8")]
+    public List<int> EquipmentGrowthPassClaimed { get; private set; } = [];
+
+    [field: Saved("9")]
+    public List<int> EquipmentGrowthPassPreClaimed { get; private set; } = [];
 
     /// <summary>Summons so far, which the growth passes count.</summary>
-    [field: Saved("10")] public int HeroSummonAccumulation { get; set => Set(ref field, value); }
+    [field: Saved("10")]
+    public int HeroSummonAccumulation
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("11")] public int EquipmentSummonAccumulation { get; set => Set(ref field, value); }
-    [field: Saved("12")] public float TotalPurchaseUsd { get; set => Set(ref field, value); }
-    [field: Saved("15")] public long TimeResetNewDay { get => DayEnd(ref field); set => Set(ref field, value); }
-    [field: Saved("16")] public SubscriptionUserData GoldMonthly { get; private set; } = new();
-    [field: Saved("17")] public SubscriptionUserData GemMonthly { get; private set; } = new();
-    [field: Saved("18")] public List<int> CampaignPassClaimed { get; private set; } = [];
-    [field: Saved("19")] public List<int> CampaignPassPreClaimed { get; private set; } = [];
-    [field: Saved("20")] public List<int> TowerPassClaimed { get; private set; } = [];
-    [field: Saved("21")] public List<int> TowerPassPreClaimed { get; private set; } = [];
-    [field: Saved("26")] public Dictionary<int, int> DailyBundlePurchase { get; private set; } = [];
-    [field: Saved("27")] public Dictionary<int, int> WeeklyBundlePurchase { get; private set; } = [];
-    [field: Saved("28")] public Dictionary<int, int> MonthlyBundlePurchase { get; private set; } = [];
+    [field: Saved("11")]
+    public int EquipmentSummonAccumulation
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("12")]
+    public float TotalPurchaseUsd
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("15")]
+    public long TimeResetNewDay
+    {
+        get => DayEnd(ref field);
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("16")]
+    public SubscriptionUserData GoldMonthly { get; private set; } = new();
+
+    [field: Saved("17")]
+    public SubscriptionUserData GemMonthly { get; private set; } = new();
+
+    [field: Saved("18")]
+    public List<int> CampaignPassClaimed { get; private set; } = [];
+
+    [field: Saved("19")]
+    public List<int> CampaignPassPreClaimed { get; private set; } = [];
+
+    [field: Saved("20")]
+    public List<int> TowerPassClaimed { get; private set; } = [];
+
+    [field: Saved("21")]
+    public List<int> TowerPassPreClaimed { get; private set; } = [];
+
+    [field: Saved("26")]
+    public Dictionary<int, int> DailyBundlePurchase { get; private set; } = [];
+
+    [field: Saved("27")]
+    public Dictionary<int, int> WeeklyBundlePurchase { get; private set; } = [];
+
+    [field: Saved("28")]
+    public Dictionary<int, int> MonthlyBundlePurchase { get; private set; } = [];
 
     [field: Saved("29")]
     public long TimeResetNewWeek
     {
         get
         {
-            if (field == 0) Set(ref field, TimeManager.GetEndTimeOfWeekSeconds());
+            if (field == 0)
+                Set(ref field, TimeManager.GetEndTimeOfWeekSeconds());
             return field;
         }
         set => Set(ref field, value);
@@ -52,21 +113,34 @@ public sealed partial class ShopUserData : ISaveRoamingData
     {
         get
         {
-            if (field < 1) ResetMonth();
+            if (field < 1)
+                ResetMonth();
             return field;
         }
         set => Set(ref field, value);
     }
 
-    [field: Saved("31")] public bool ClaimCampaignBundleFree { get; set => Set(ref field, value); }
-    [field: Saved("32")] public bool IsHasNewCampaignBundle { get; set => Set(ref field, value); }
+    [field: Saved("31")]
+    public bool ClaimCampaignBundleFree
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("32")]
+    public bool IsHasNewCampaignBundle
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The tab was opened in this run.</summary>
     public bool IsFirstOpenCampaignBundle { get; set; }
 
     public void AddItemPurchase(string productId)
     {
-        if (string.IsNullOrEmpty(productId)) return;
+        if (string.IsNullOrEmpty(productId))
+            return;
         BundlePurchased[productId] = BundlePurchased.GetValueOrDefault(productId) + 1;
         DataChanged();
     }
@@ -78,19 +152,25 @@ public sealed partial class ShopUserData : ISaveRoamingData
     public int GetNumberAdsPackWatched(int itemId) => AdsPackWatched.GetValueOrDefault(itemId);
 
     public void PurchaseDailyBundle(int id) => this.Count(DailyBundlePurchase, id, 1);
+
     public void PurchaseWeeklyBundle(int id) => this.Count(WeeklyBundlePurchase, id, 1);
+
     public void PurchaseMonthlyBundle(int id) => this.Count(MonthlyBundlePurchase, id, 1);
 
     public long GetDailyBundleRemain() => TimeResetNewDay - TimeManager.NowInSeconds;
+
     public long GetWeeklyBundleRemain() => TimeResetNewWeek - TimeManager.NowInSeconds;
+
     public long GetMonthlyBundleRemain() => TimeManager.GetEndTimeOfMonthSeconds(WeekRemainingInMonth) - TimeManager.NowInSeconds;
 
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
+
     public bool IsCanResetNewWeek() => NewDay.IsWeekDue(TimeResetNewWeek);
 
     public void ResetNewDay()
     {
-        if (!IsCanResetNewDay()) return;
+        if (!IsCanResetNewDay())
+            return;
         (TimeResetNewDay, SpecialBreadPurchase) = (NewDay.End, 0);
         AdsPackWatched.Clear();
         GemMonthly.ResetNewDay();
@@ -100,7 +180,8 @@ public sealed partial class ShopUserData : ISaveRoamingData
 
     public void ResetNewWeek()
     {
-        if (!IsCanResetNewWeek()) return;
+        if (!IsCanResetNewWeek())
+            return;
         TimeResetNewWeek = TimeManager.GetEndTimeOfWeekSeconds();
         WeekRemainingInMonth--;
         ClearWeeklyBundle();
@@ -115,19 +196,38 @@ public sealed partial class ShopUserData : ISaveRoamingData
     }
 
     public void ClearDailyBundle() => Clear(DailyBundlePurchase);
+
     public void ClearWeeklyBundle() => Clear(WeeklyBundlePurchase);
+
     public void ClearMonthlyBundle() => Clear(MonthlyBundlePurchase);
 
     public void ClearShopUserdata()
     {
         BundlePurchased.Clear();
         AdsPackWatched.Clear();
-        (SpecialBreadPurchase, HeroSummonAccumulation, EquipmentSummonAccumulation, TotalPurchaseUsd, ClaimCampaignBundleFree) = (0, 0, 0, 0, false);
-        foreach (var claimed in new[]
-        {
-            LvlAccPassClaimed, LvlAccPassPreClaimed, HeroGrowthPassClaimed, HeroGrowthPassPreClaimed, EquipmentGrowthPassClaimed, EquipmentGrowthPassPreClaimed,
-            CampaignPassClaimed, CampaignPassPreClaimed, TowerPassClaimed, TowerPassPreClaimed,
-        }) claimed.Clear();
+        (SpecialBreadPurchase, HeroSummonAccumulation, EquipmentSummonAccumulation, TotalPurchaseUsd, ClaimCampaignBundleFree) = (
+            0,
+            0,
+            0,
+            0,
+            false
+        );
+        foreach (
+            var claimed in new[]
+            {
+                LvlAccPassClaimed,
+                LvlAccPassPreClaimed,
+                HeroGrowthPassClaimed,
+                HeroGrowthPassPreClaimed,
+                EquipmentGrowthPassClaimed,
+                EquipmentGrowthPassPreClaimed,
+                CampaignPassClaimed,
+                CampaignPassPreClaimed,
+                TowerPassClaimed,
+                TowerPassPreClaimed,
+            }
+        )
+            claimed.Clear();
         FlashSales.Clear();
         FlashSaleByMode.Clear();
         ClearGachaBundleData();

@@ -5,10 +5,29 @@ namespace Emberhold.Teams;
 /// <summary>The team of each mode, and how many slots the player has opened.</summary>
 public sealed class FormationUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public Dictionary<FormationType, FormationData> TeamDict { get; private set; } = [];
-    [field: Saved("1")] public int MaxHero { get => Math.Min(field, ConfigStatic.MAX_HERO_TEAM); set => Set(ref field, value); } = ConfigStatic.START_SLOT_HERO;
-    [field: Saved("2")] public int MaxEidolon { get => Math.Min(field, ConfigStatic.MAX_EIDOLON_TEAM); set => Set(ref field, value); }
-    [field: Saved("3")] public int MaxPet { get => Math.Min(field, ConfigStatic.MAX_PET_TEAM); set => Set(ref field, value); }
+    [field: Saved("0")]
+    public Dictionary<FormationType, FormationData> TeamDict { get; private set; } = [];
+
+    [field: Saved("1")]
+    public int MaxHero
+    {
+        get => Math.Min(field, ConfigStatic.MAX_HERO_TEAM);
+        set => Set(ref field, value);
+    } = ConfigStatic.START_SLOT_HERO;
+
+    [field: Saved("2")]
+    public int MaxEidolon
+    {
+        get => Math.Min(field, ConfigStatic.MAX_EIDOLON_TEAM);
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("3")]
+    public int MaxPet
+    {
+        get => Math.Min(field, ConfigStatic.MAX_PET_TEAM);
+        set => Set(ref field, value);
+    }
 
     public void SetMaxHero(int slots) => MaxHero = Math.Clamp(slots, ConfigStatic.START_SLOT_HERO, ConfigStatic.MAX_HERO_TEAM);
 
@@ -25,7 +44,8 @@ public sealed class FormationUserData : ISaveRoamingData
     public void BeginTeam(FormationType type)
     {
         var (team, own) = (GetFormationData(type), GetFormationData(FormationType.Campaign));
-        if (team.GetNumberHeroInTeam() > 0 || own.GetNumberHeroInTeam() == 0) return;
+        if (team.GetNumberHeroInTeam() > 0 || own.GetNumberHeroInTeam() == 0)
+            return;
         team.SetTeam([.. own.TeamHeroes], [.. own.GetListEidolon()], [.. own.PetIds]);
         team.LeadSlot = own.LeadSlot;
         UpdateFormationData(type, team);
@@ -33,12 +53,14 @@ public sealed class FormationUserData : ISaveRoamingData
 
     public void RemoveFormationData(FormationType type)
     {
-        if (TeamDict.Remove(type)) DataChanged();
+        if (TeamDict.Remove(type))
+            DataChanged();
     }
 
     public override void RefreshData()
     {
-        foreach (var team in TeamDict.Values) team.RemoveDoubles();
+        foreach (var team in TeamDict.Values)
+            team.RemoveDoubles();
     }
 }
 
@@ -55,31 +77,69 @@ public sealed class FormationData : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("0")] public int[] TeamHeroes { get; private set; } = new int[ConfigStatic.START_SLOT_HERO];
-    [field: Saved("1")] public int PetId { get; set => Set(ref field, value); } = -1;
+    [field: Saved("0")]
+    public int[] TeamHeroes { get; private set; } = new int[ConfigStatic.START_SLOT_HERO];
+
+    [field: Saved("1")]
+    public int PetId
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
 
     /// <summary>The one eidolon of the first team layout; <see cref="ValidateEidolonIds"/> moves it to its slot.</summary>
-    [field: Saved("2")] public int EidolonId { get; set => Set(ref field, value); } = -1;
+    [field: Saved("2")]
+    public int EidolonId
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
 
-    [field: Saved("3")] public int LeadSlot { get => Math.Max(field, 0); set => Set(ref field, Math.Max(value, 0)); } = -1;
-    [field: Saved("4")] public int Power { get; set => Set(ref field, value); }
-    [field: Saved("5")] public int[] EidolonIds { get; private set; } = [];
-    [field: Saved("6")] public int[] PetIds { get; private set; } = [];
+    [field: Saved("3")]
+    public int LeadSlot
+    {
+        get => Math.Max(field, 0);
+        set => Set(ref field, Math.Max(value, 0));
+    } = -1;
+
+    [field: Saved("4")]
+    public int Power
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("5")]
+    public int[] EidolonIds { get; private set; } = [];
+
+    [field: Saved("6")]
+    public int[] PetIds { get; private set; } = [];
 
     /// <summary>Changes that the server hasn't heard of; only teams that others meet are told.</summary>
-    [field: Saved("7")] public int Unsent { get; set => Set(ref field, value); }
+    [field: Saved("7")]
+    public int Unsent
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public void SetTeamHero(int index, int heroId) => TeamHeroes = Put(TeamHeroes, index, heroId, ConfigStatic.MAX_HERO_TEAM);
 
-    public void SetTeamEidolon(int index, int eidolonId) => EidolonIds = Put(EidolonIds, index, eidolonId, ConfigStatic.MAX_EIDOLON_TEAM);
+    public void SetTeamEidolon(int index, int eidolonId) =>
+        EidolonIds = Put(EidolonIds, index, eidolonId, ConfigStatic.MAX_EIDOLON_TEAM);
 
     public void SetTeamPet(int index, int petId) => PetIds = Put(PetIds, index, petId, ConfigStatic.MAX_PET_TEAM);
 
     /// <summary>Sends everybody home and fills the places from the front.</summary>
     public void SetTeam(int[] heroes, int[] eidolons, int[] pets)
     {
-        (TeamHeroes, EidolonIds, PetIds) = (Resize(heroes, Math.Max(heroes.Length, TeamHeroes.Length)), Resize(eidolons, Math.Max(eidolons.Length, EidolonIds.Length)), Resize(pets, Math.Max(pets.Length, PetIds.Length)));
-        if (LeadSlot >= heroes.Length) LeadSlot = 0;
+        (TeamHeroes, EidolonIds, PetIds) = (
+            Resize(heroes, Math.Max(heroes.Length, TeamHeroes.Length)),
+            Resize(eidolons, Math.Max(eidolons.Length, EidolonIds.Length)),
+            Resize(pets, Math.Max(pets.Length, PetIds.Length))
+        );
+        if (LeadSlot >= heroes.Length)
+            LeadSlot = 0;
         DataChanged();
     }
 
@@ -90,15 +150,18 @@ public sealed class FormationData : IRoamingDataChange
         bool isMended = false;
         foreach (int[] places in new[] { TeamHeroes, EidolonIds, PetIds })
             for (int i = 1; i < places.Length; i++)
-                if (places[i] > 0 && Array.IndexOf(places, places[i]) < i) (places[i], isMended) = (0, true);
-        if (!isMended) return;
+                if (places[i] > 0 && Array.IndexOf(places, places[i]) < i)
+                    (places[i], isMended) = (0, true);
+        if (!isMended)
+            return;
         LeadSlot = Array.IndexOf(TeamHeroes, leader);
         DataChanged();
     }
 
     public void SetPower(int power)
     {
-        if (Power != power) Unsent++;
+        if (Power != power)
+            Unsent++;
         Power = power;
     }
 
@@ -108,10 +171,15 @@ public sealed class FormationData : IRoamingDataChange
         var slots = BaseUserData.Instance.FormationUserData;
         if ((TeamHeroes.Length, EidolonIds.Length, PetIds.Length) != (slots.MaxHero, slots.MaxEidolon, slots.MaxPet))
         {
-            (TeamHeroes, EidolonIds, PetIds) = (Resize(TeamHeroes, slots.MaxHero), Resize(EidolonIds, slots.MaxEidolon), Resize(PetIds, slots.MaxPet));
+            (TeamHeroes, EidolonIds, PetIds) = (
+                Resize(TeamHeroes, slots.MaxHero),
+                Resize(EidolonIds, slots.MaxEidolon),
+                Resize(PetIds, slots.MaxPet)
+            );
             DataChanged();
         }
-        if (LeadSlot >= TeamHeroes.Length) LeadSlot = 0;
+        if (LeadSlot >= TeamHeroes.Length)
+            LeadSlot = 0;
     }
 
     public int GetLeaderId() => LeadSlot < TeamHeroes.Length ? TeamHeroes[LeadSlot] : 0;
@@ -128,7 +196,8 @@ public sealed class FormationData : IRoamingDataChange
 
     public void ValidateEidolonIds()
     {
-        if (EidolonId <= 0) return;
+        if (EidolonId <= 0)
+            return;
         EidolonIds = [EidolonId];
         EidolonId = 0;
     }
@@ -141,8 +210,10 @@ public sealed class FormationData : IRoamingDataChange
 
     private int[] Put(int[] slots, int index, int id, int most)
     {
-        if (index < 0 || index >= most) return slots;
-        if (slots.Length <= index) slots = Resize(slots, index + 1);
+        if (index < 0 || index >= most)
+            return slots;
+        if (slots.Length <= index)
+            slots = Resize(slots, index + 1);
         slots[index] = id;
         DataChanged();
         return slots;

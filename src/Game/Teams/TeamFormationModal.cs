@@ -5,7 +5,12 @@ using Emberhold.UserData;
 
 namespace Emberhold.Teams;
 
-public enum TabHeroFormation { Hero, Eidolon, Pet }
+public enum TabHeroFormation
+{
+    Hero,
+    Eidolon,
+    Pet,
+}
 
 /// <summary>Who goes along. Tap a card to send it into the first free place, tap a place to send it home. Every change is kept at once.</summary>
 [View(ScreenIds.team_formation_modal)]
@@ -14,43 +19,83 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private readonly FormationData team = Load(type);
     private Dictionary<int, int> powers = Powers();
     private readonly HeroFilter filter = new();
-    private bool choosesLeader, isChanged;
+    private bool choosesLeader,
+        isChanged;
 
     private static BaseUserData Player => BaseUserData.Instance;
     private static FormationUserData Slots => Player.FormationUserData;
 
     public override bool IsFullScreen => true;
 
-    private static Dictionary<int, int> Powers() => Player.InventoryUserData.GetListHeroUnlocked().ToDictionary(hero => hero.HeroId, hero => new HeroDataModel(hero).GetCombatPower());
+    private static Dictionary<int, int> Powers() =>
+        Player
+            .InventoryUserData.GetListHeroUnlocked()
+            .ToDictionary(hero => hero.HeroId, hero => new HeroDataModel(hero).GetCombatPower());
 
-    public override Widget Build() => new Page("popup/title_team_formation", Scenery.Land(1))
-    {
-        new Row(gap: 4, centred: true) { Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(Member) },
-        new Row(Frame.Well, gap: 22)
+    public override Widget Build() =>
+        new Page("popup/title_team_formation", Scenery.Land(1))
         {
-            Enumerable.Range(0, ConfigStatic.MAX_EIDOLON_TEAM).Select(place => Companion(team.EidolonIds, place, Slots.MaxEidolon, TabHeroFormation.Eidolon)),
-            Enumerable.Range(0, ConfigStatic.MAX_PET_TEAM).Select(place => Companion(team.PetIds, place, Slots.MaxPet, TabHeroFormation.Pet)),
-            new Column(gap: 0) { "common/power", new Label(TeamPower.Of(team), Style.Title, Tint.Gold) }.Grow(),
-            new Button("common/auto", icon: "auto").Named("auto").Click(AutoSelectTeam),
-        },
-        new Tabs((int)tab, index => Show((TabHeroFormation)index))
-        {
-            { $"{LocalizeUtils.GetText("town/name_btn_heroes")} {team.GetNumberHeroInTeam()}/{Slots.MaxHero}", "heroes", Heroes },
-            { "button/tab_altar_eidolons", "eidolon-face", () => Companions(Eidolons(), row => row.Eidolon.ID, row => HeroCards.Card(row.Eidolon, Texts.Number(row.Power)), team.EidolonIds, Slots.MaxEidolon, "toast_message/max_eidolon_team") },
-            { "button/tab_pets", "paw", () => Companions(Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level), pet => pet.PetId, pet => new($"{pet.PetId}", $"{pet.Level}", pet.Promote), team.PetIds, Slots.MaxPet, "toast_message/max_pet_team") },
-        }.Grow(),
-    };
+            new Row(gap: 4, centred: true) { Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(Member) },
+            new Row(Frame.Well, gap: 22)
+            {
+                Enumerable
+                    .Range(0, ConfigStatic.MAX_EIDOLON_TEAM)
+                    .Select(place => Companion(team.EidolonIds, place, Slots.MaxEidolon, TabHeroFormation.Eidolon)),
+                Enumerable
+                    .Range(0, ConfigStatic.MAX_PET_TEAM)
+                    .Select(place => Companion(team.PetIds, place, Slots.MaxPet, TabHeroFormation.Pet)),
+                new Column(gap: 0) { "common/power", new Label(TeamPower.Of(team), Style.Title, Tint.Gold) }.Grow(),
+                new Button("common/auto", icon: "auto").Named("auto").Click(AutoSelectTeam),
+            },
+            new Tabs((int)tab, index => Show((TabHeroFormation)index))
+            {
+                {
+                    $"{LocalizeUtils.GetText("town/name_btn_heroes")} {team.GetNumberHeroInTeam()}/{Slots.MaxHero}",
+                    "heroes",
+                    Heroes
+                },
+                {
+                    "button/tab_altar_eidolons",
+                    "eidolon-face",
+                    () =>
+                        Companions(
+                            Eidolons(),
+                            row => row.Eidolon.ID,
+                            row => HeroCards.Card(row.Eidolon, Texts.Number(row.Power)),
+                            team.EidolonIds,
+                            Slots.MaxEidolon,
+                            "toast_message/max_eidolon_team"
+                        )
+                },
+                {
+                    "button/tab_pets",
+                    "paw",
+                    () =>
+                        Companions(
+                            Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level),
+                            pet => pet.PetId,
+                            pet => new($"{pet.PetId}", $"{pet.Level}", pet.Promote),
+                            team.PetIds,
+                            Slots.MaxPet,
+                            "toast_message/max_pet_team"
+                        )
+                },
+            }.Grow(),
+        };
 
     /// <summary>Others see some of these teams too.</summary>
     protected override void Closed()
     {
-        if (!isChanged) return;
-        if (type == FormationType.ArenaDefense) this.PostEvent(EventDispatcherIDs.ChangeArenaDefenseFormation);
+        if (!isChanged)
+            return;
+        if (type == FormationType.ArenaDefense)
+            this.PostEvent(EventDispatcherIDs.ChangeArenaDefenseFormation);
         Tell().Forget();
 
         async Task Tell()
         {
-            if (!await TeamDelivery.Send(type)) PopupUtils.ShowToastMessage("toast_message/team_told_later");
+            if (!await TeamDelivery.Send(type))
+                PopupUtils.ShowToastMessage("toast_message/team_told_later");
         }
     }
 
@@ -72,62 +117,102 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private void Show(TabHeroFormation next)
     {
-        if (Knows(next)) tab = next;
+        if (Knows(next))
+            tab = next;
         Refresh();
     }
 
     /// <summary>Whether the player has come to know such companions; says when that will be.</summary>
-    internal static bool Knows(TabHeroFormation kind) => kind switch
-    {
-        TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, true),
-        TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, true),
-        _ => true,
-    };
+    internal static bool Knows(TabHeroFormation kind) =>
+        kind switch
+        {
+            TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, true),
+            TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, true),
+            _ => true,
+        };
 
     /// <summary>Held down, a card leads to where its unit is raised.</summary>
-    private static UnitCard WithInfo(int id, string screen, UnitCard card) => card.Hold(() => Navigator.Main.LoadModalAsync(screen, id).Forget());
+    private static UnitCard WithInfo(int id, string screen, UnitCard card) =>
+        card.Hold(() => Navigator.Main.LoadModalAsync(screen, id).Forget());
 
     // ---- heroes ----
 
     private Widget Member(int index)
     {
         int id = team.TeamHeroes.ElementAtOrDefault(index);
-        bool isOpen = index < Slots.MaxHero, leads = id > 0 && index == team.LeadSlot;
+        bool isOpen = index < Slots.MaxHero,
+            leads = id > 0 && index == team.LeadSlot;
         return new Stack
         {
-            id > 0 ? new Figure(HeroCards.LookOf(id), scale: leads ? 1.02f : 0.9f).Size(200, 250).At(Place.Bottom)
+            id > 0
+                ? new Figure(HeroCards.LookOf(id), scale: leads ? 1.02f : 0.9f).Size(200, 250).At(Place.Bottom)
                 : new Slot(size: 150).Locked(isOpen ? null : "").Badge(isOpen).At(Place.Bottom, 0, -40),
-            leads || choosesLeader && id > 0 ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72).Click(() => ChooseLeader(index)).Named($"crown {index}").At(Place.TopLeft) : null,
-        }.Size(190, 290).Named($"place {index}").Click(() => TapPlace(index, id, isOpen));
+            leads || choosesLeader && id > 0
+                ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72)
+                    .Click(() => ChooseLeader(index))
+                    .Named($"crown {index}")
+                    .At(Place.TopLeft)
+                : null,
+        }
+            .Size(190, 290)
+            .Named($"place {index}")
+            .Click(() => TapPlace(index, id, isOpen));
     }
 
     private Widget Heroes()
     {
         var favourites = Favourites.Of(type);
-        var heroes = filter.Of(Player.InventoryUserData.GetListHeroUnlocked()).OrderByDescending(hero => favourites.Contains(hero.HeroId)).ThenByDescending(hero => powers[hero.HeroId]).ToList();
+        var heroes = filter
+            .Of(Player.InventoryUserData.GetListHeroUnlocked())
+            .OrderByDescending(hero => favourites.Contains(hero.HeroId))
+            .ThenByDescending(hero => powers[hero.HeroId])
+            .ToList();
         return new Column(gap: 18)
         {
             filter.Bar(Refresh),
-            heroes.Count == 0 ? new Speech("keeper-tavern", "common/nobody_like_that") : ListView.Cells(heroes, 4, hero => WithInfo(hero.HeroId, ScreenIds.hero_info_main_modal, HeroCards.Card(hero, Texts.Number(powers[hero.HeroId])).Tag(favourites.Contains(hero.HeroId) ? "game_event/rush_boost" : "").Selected(team.CheckHasHero(hero.HeroId)).Named($"hero {hero.HeroId}").Click(() => Toggle(hero.HeroId)))),
+            heroes.Count == 0
+                ? new Speech("keeper-tavern", "common/nobody_like_that")
+                : ListView.Cells(heroes, 4, hero =>
+                    WithInfo(
+                        hero.HeroId,
+                        ScreenIds.hero_info_main_modal,
+                        HeroCards
+                            .Card(hero, Texts.Number(powers[hero.HeroId]))
+                            .Tag(favourites.Contains(hero.HeroId) ? "game_event/rush_boost" : "")
+                            .Selected(team.CheckHasHero(hero.HeroId))
+                            .Named($"hero {hero.HeroId}")
+                            .Click(() => Toggle(hero.HeroId))
+                    )
+                ),
         }.Grow();
     }
 
     private void TapPlace(int index, int id, bool isOpen)
     {
-        if (!isOpen) PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall");
-        else if (id > 0 && choosesLeader) ChooseLeader(index);
-        else if (id > 0) Toggle(id);
+        if (!isOpen)
+            PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall");
+        else if (id > 0 && choosesLeader)
+            ChooseLeader(index);
+        else if (id > 0)
+            Toggle(id);
     }
 
     private void ChooseLeader(int index)
     {
-        if (team.GetNumberHeroInTeam() == 1) return;
+        if (team.GetNumberHeroInTeam() == 1)
+            return;
         // A tap on the crown asks for another leader, the next tap names one.
-        if (!choosesLeader) choosesLeader = true;
+        if (!choosesLeader)
+            choosesLeader = true;
         else
         {
             (choosesLeader, team.LeadSlot) = (false, index);
-            PopupUtils.ShowToastDone(LocalizeUtils.GetFormattedText("toast_message/text_warning_new_leader", Utils.ChangeColorOrange(LocalizeUtils.GetNameHero(team.TeamHeroes[index]))));
+            PopupUtils.ShowToastDone(
+                LocalizeUtils.GetFormattedText(
+                    "toast_message/text_warning_new_leader",
+                    Utils.ChangeColorOrange(LocalizeUtils.GetNameHero(team.TeamHeroes[index]))
+                )
+            );
             Save();
         }
         Refresh();
@@ -135,7 +220,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private void Toggle(int heroId)
     {
-        int at = Array.IndexOf(team.TeamHeroes, heroId), free = Array.FindIndex(team.TeamHeroes, id => id < 1);
+        int at = Array.IndexOf(team.TeamHeroes, heroId),
+            free = Array.FindIndex(team.TeamHeroes, id => id < 1);
         if (at >= 0)
         {
             if (team.GetNumberHeroInTeam() == 1)
@@ -144,44 +230,67 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                 return;
             }
             team.SetTeamHero(at, 0);
-            if (team.LeadSlot == at) team.LeadSlot = Array.FindIndex(team.TeamHeroes, id => id > 0);
+            if (team.LeadSlot == at)
+                team.LeadSlot = Array.FindIndex(team.TeamHeroes, id => id > 0);
         }
         else if (free < 0 || free >= Slots.MaxHero)
         {
             PopupUtils.ShowToastMessage("toast_message/max_hero_team");
             return;
         }
-        else Join(free, heroId);
+        else
+            Join(free, heroId);
         Save();
     }
 
     private void Join(int place, int heroId)
     {
         team.SetTeamHero(place, heroId);
-        if (team.GetNumberHeroInTeam() == 1) team.LeadSlot = place;
+        if (team.GetNumberHeroInTeam() == 1)
+            team.LeadSlot = place;
         Welcome(heroId);
     }
 
     // ---- eidolons and pets ----
 
-    private Widget Companion(int[] places, int place, int open, TabHeroFormation kind) => TeamRow.Companion(team, kind, place, 104).Badge(place < open && places.ElementAtOrDefault(place) < 1).Click(() =>
-    {
-        if (places.ElementAtOrDefault(place) is > 0 and var id) Send(places, id, open, "");
-        else Show(kind);
-    });
+    private Widget Companion(int[] places, int place, int open, TabHeroFormation kind) =>
+        TeamRow
+            .Companion(team, kind, place, 104)
+            .Badge(place < open && places.ElementAtOrDefault(place) < 1)
+            .Click(() =>
+            {
+                if (places.ElementAtOrDefault(place) is > 0 and var id)
+                    Send(places, id, open, "");
+                else
+                    Show(kind);
+            });
 
     /// <summary>The strongest first.</summary>
     private static IEnumerable<(EidolonItem Eidolon, int Power)> Eidolons() =>
-        Player.InventoryUserData.GetAllEidolonUnlocked().Select(eidolon => (eidolon, Power: new EidolonDataModel(eidolon).GetCombatPower())).OrderByDescending(row => row.Power);
+        Player
+            .InventoryUserData.GetAllEidolonUnlocked()
+            .Select(eidolon => (eidolon, Power: new EidolonDataModel(eidolon).GetCombatPower()))
+            .OrderByDescending(row => row.Power);
 
-    private Widget Companions<T>(IEnumerable<T> all, Func<T, int> idOf, Func<T, UnitCard> card, int[] places, int open, string full)
+    private Widget Companions<T>(
+        IEnumerable<T> all,
+        Func<T, int> idOf,
+        Func<T, UnitCard> card,
+        int[] places,
+        int open,
+        string full
+    )
     {
         var list = all.ToList();
         return list.Count == 0 ? new Speech("keeper-altar", "common/empty") : ListView.Cells(list, 4, unit =>
-        {
-            int id = idOf(unit);
-            return WithInfo(id, Utils.IsIdPet(id) ? ScreenIds.pet_info_main_modal : ScreenIds.eidolon_info_main_modal, card(unit).Selected(places.Contains(id)).Named($"unit {id}").Click(() => Send(places, id, open, full)));
-        });
+            {
+                int id = idOf(unit);
+                return WithInfo(
+                    id,
+                    Utils.IsIdPet(id) ? ScreenIds.pet_info_main_modal : ScreenIds.eidolon_info_main_modal,
+                    card(unit).Selected(places.Contains(id)).Named($"unit {id}").Click(() => Send(places, id, open, full))
+                );
+            });
     }
 
     /// <summary>Sends an eidolon or a pet into the first free place, or home.</summary>
@@ -189,22 +298,28 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     {
         int at = Array.IndexOf(places, id);
         bool leaves = at >= 0;
-        if (!leaves) at = Array.FindIndex(places, other => other < 1);
+        if (!leaves)
+            at = Array.FindIndex(places, other => other < 1);
         if (at < 0 || at >= open)
         {
             PopupUtils.ShowToastMessage(full);
             return;
         }
-        if (Utils.IsIdPet(id)) team.SetTeamPet(at, leaves ? -1 : id);
-        else team.SetTeamEidolon(at, leaves ? -1 : id);
-        if (!leaves) Welcome(id);
+        if (Utils.IsIdPet(id))
+            team.SetTeamPet(at, leaves ? -1 : id);
+        else
+            team.SetTeamEidolon(at, leaves ? -1 : id);
+        if (!leaves)
+            Welcome(id);
         Save();
     }
 
     private static void Welcome(int id)
     {
         SoundManager.PlayVoice(id);
-        PopupUtils.ShowToastDone(LocalizeUtils.GetFormattedText("toast_message/text_warning_joined_hero", Utils.ChangeColorOrange(Growth.Of(id).Name)));
+        PopupUtils.ShowToastDone(
+            LocalizeUtils.GetFormattedText("toast_message/text_warning_joined_hero", Utils.ChangeColorOrange(Growth.Of(id).Name))
+        );
     }
 
     /// <summary>The strongest of each kind.</summary>
@@ -213,7 +328,14 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         team.SetTeam(
             [.. powers.OrderByDescending(hero => hero.Value).Select(hero => hero.Key).Take(Slots.MaxHero)],
             [.. Eidolons().Select(row => row.Eidolon.ID).Take(Slots.MaxEidolon)],
-            [.. Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level).Select(pet => pet.PetId).Take(Slots.MaxPet)]);
+            [
+                .. Player
+                    .PetUserData.GetListPetUnlocked()
+                    .OrderByDescending(pet => pet.Level)
+                    .Select(pet => pet.PetId)
+                    .Take(Slots.MaxPet),
+            ]
+        );
         Save();
     }
 

@@ -18,10 +18,14 @@ public static class TeamPower
         var teams = BaseUserData.Instance.FormationUserData.TeamDict.Values;
         // The same few stand in most of them, and adding up somebody's stats takes a while.
         var powers = teams.SelectMany(Members).Distinct().ToDictionary(id => id, PowerOf);
-        foreach (var team in teams) team.SetPower(Members(team).Sum(id => powers[id]));
+        foreach (var team in teams)
+            team.SetPower(Members(team).Sum(id => powers[id]));
     }
 
     private static IEnumerable<int> Members(FormationData team) => team.TeamHeroes.Concat(team.GetListEidolon());
 
-    private static int PowerOf(int id) => Bag.GetHero(id) is { } hero ? new HeroDataModel(hero).GetCombatPower() : Bag.GetEidolon(id) is { Unlock: true } eidolon ? new EidolonDataModel(eidolon).GetCombatPower() : 0;
+    private static int PowerOf(int id) =>
+        Bag.GetHero(id) is { } hero ? new HeroDataModel(hero).GetCombatPower()
+        : Bag.GetEidolon(id) is { Unlock: true } eidolon ? new EidolonDataModel(eidolon).GetCombatPower()
+        : 0;
 }

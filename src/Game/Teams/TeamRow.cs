@@ -18,20 +18,34 @@ public static class TeamRow
         var team = Slots.GetFormationData(type);
         return new Row(gap: 8)
         {
-            Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(place => (Player.InventoryUserData.GetHero(team.TeamHeroes.ElementAtOrDefault(place)) is { } hero
-                ? new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, size) : (Widget)new Slot(size: size))
-                .Locked(place < Slots.MaxHero ? null : "").Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall")).Click(() => Open(type, TabHeroFormation.Hero))),
+            Enumerable
+                .Range(0, ConfigStatic.MAX_HERO_TEAM)
+                .Select(place =>
+                    (
+                        Player.InventoryUserData.GetHero(team.TeamHeroes.ElementAtOrDefault(place)) is { } hero
+                            ? new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, size)
+                            : (Widget)new Slot(size: size)
+                    )
+                        .Locked(place < Slots.MaxHero ? null : "")
+                        .Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall"))
+                        .Click(() => Open(type, TabHeroFormation.Hero))
+                ),
             Companions(type, size),
         };
     }
 
     /// <summary>The way to the team. A red dot says that a place is free.</summary>
-    public static Button Door(FormationType type, bool small = false) => new Button("button/team", icon: small ? null : "growing-hero", small: small).Notify((int)type, NotifyType.TeamSlotEmptyAll).Named("team").Click(() => Open(type, TabHeroFormation.Hero));
+    public static Button Door(FormationType type, bool small = false) =>
+        new Button("button/team", icon: small ? null : "growing-hero", small: small)
+            .Notify((int)type, NotifyType.TeamSlotEmptyAll)
+            .Named("team")
+            .Click(() => Open(type, TabHeroFormation.Hero));
 
     /// <summary>Asked before a fight. Whoever sends nobody is shown where to choose.</summary>
     public static bool IsReady(FormationType type)
     {
-        if (!IsEmpty(type)) return true;
+        if (!IsEmpty(type))
+            return true;
         PopupUtils.ShowToastMessage("map/text_warning_available_hero");
         Open(type, TabHeroFormation.Hero);
         return false;
@@ -39,10 +53,20 @@ public static class TeamRow
 
     /// <summary>Eidolons and pets.</summary>
     public static IEnumerable<Widget> Companions(FormationType type, float size) =>
-    [
-        .. Enumerable.Range(0, ConfigStatic.MAX_EIDOLON_TEAM).Select(place => Companion(Slots.GetFormationData(type), TabHeroFormation.Eidolon, place, size).Click(() => Open(type, TabHeroFormation.Eidolon))),
-        .. Enumerable.Range(0, ConfigStatic.MAX_PET_TEAM).Select(place => Companion(Slots.GetFormationData(type), TabHeroFormation.Pet, place, size).Click(() => Open(type, TabHeroFormation.Pet))),
-    ];
+        [
+            .. Enumerable
+                .Range(0, ConfigStatic.MAX_EIDOLON_TEAM)
+                .Select(place =>
+                    Companion(Slots.GetFormationData(type), TabHeroFormation.Eidolon, place, size)
+                        .Click(() => Open(type, TabHeroFormation.Eidolon))
+                ),
+            .. Enumerable
+                .Range(0, ConfigStatic.MAX_PET_TEAM)
+                .Select(place =>
+                    Companion(Slots.GetFormationData(type), TabHeroFormation.Pet, place, size)
+                        .Click(() => Open(type, TabHeroFormation.Pet))
+                ),
+        ];
 
     /// <summary>The place of an eidolon or a pet, with whoever stands there.</summary>
     internal static Widget Companion(FormationData team, TabHeroFormation kind, int place, float size)
@@ -50,12 +74,22 @@ public static class TeamRow
         bool isPet = kind == TabHeroFormation.Pet;
         int id = (isPet ? team.PetIds : team.GetListEidolon()).ElementAtOrDefault(place);
         int? level = isPet ? Player.PetUserData.GetPet(id)?.Level : Player.InventoryUserData.GetEidolon(id)?.Level;
-        return (level == null ? new Slot(isPet ? "paw" : "eidolon-face", size) : (Widget)new UnitCell($"{id}", $"{level}", size: size))
+        return (
+            level == null ? new Slot(isPet ? "paw" : "eidolon-face", size) : (Widget)new UnitCell($"{id}", $"{level}", size: size)
+        )
             .Locked(place < (isPet ? Slots.MaxPet : Slots.MaxEidolon) ? null : "")
-            .Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(isPet ? FeatureType.PetSlot1st : place == 0 ? FeatureType.Eidolon1st : FeatureType.Eidolon2nd, true));
+            .Refused(() =>
+                FeatureUnlockUtils.CheckFeatureUnlock(
+                    isPet ? FeatureType.PetSlot1st
+                        : place == 0 ? FeatureType.Eidolon1st
+                        : FeatureType.Eidolon2nd,
+                    true
+                )
+            );
     }
 
     private static bool IsEmpty(FormationType type) => Slots.GetFormationData(type).GetNumberHeroInTeam() == 0;
 
-    private static void Open(FormationType type, TabHeroFormation tab) => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, type, tab).Forget();
+    private static void Open(FormationType type, TabHeroFormation tab) =>
+        Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, type, tab).Forget();
 }

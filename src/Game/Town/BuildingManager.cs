@@ -20,32 +20,48 @@ public sealed class BuildingManager : Singleton<BuildingManager>
 
     private static readonly Dictionary<TypeBuilding, AdsPlacementType> Clips = new()
     {
-        [TypeBuilding.TownHall] = AdsPlacementType.TownHallUpgrade, [TypeBuilding.Tavern] = AdsPlacementType.TavernUpgrade, [TypeBuilding.Goldmine] = AdsPlacementType.GoldmineUpgrade,
-        [TypeBuilding.Bakery] = AdsPlacementType.BakeryUpgrade, [TypeBuilding.Blacksmith] = AdsPlacementType.BlacksmithUpgrade, [TypeBuilding.BlackMarket] = AdsPlacementType.BlackMarketUpgrade,
-        [TypeBuilding.Altar] = AdsPlacementType.AltarUpgrade, [TypeBuilding.Airship] = AdsPlacementType.AirshipUpgrade, [TypeBuilding.Academy] = AdsPlacementType.AcademyUpgrade,
-        [TypeBuilding.PetTree] = AdsPlacementType.PetTreeUpgrade, [TypeBuilding.BerryFarm] = AdsPlacementType.BerryFarmUpgrade,
+        [TypeBuilding.TownHall] = AdsPlacementType.TownHallUpgrade,
+        [TypeBuilding.Tavern] = AdsPlacementType.TavernUpgrade,
+        [TypeBuilding.Goldmine] = AdsPlacementType.GoldmineUpgrade,
+        [TypeBuilding.Bakery] = AdsPlacementType.BakeryUpgrade,
+        [TypeBuilding.Blacksmith] = AdsPlacementType.BlacksmithUpgrade,
+        [TypeBuilding.BlackMarket] = AdsPlacementType.BlackMarketUpgrade,
+        [TypeBuilding.Altar] = AdsPlacementType.AltarUpgrade,
+        [TypeBuilding.Airship] = AdsPlacementType.AirshipUpgrade,
+        [TypeBuilding.Academy] = AdsPlacementType.AcademyUpgrade,
+        [TypeBuilding.PetTree] = AdsPlacementType.PetTreeUpgrade,
+        [TypeBuilding.BerryFarm] = AdsPlacementType.BerryFarmUpgrade,
     };
 
     private readonly HashSet<TypeBuilding> grown = [];
     private bool isWatching;
 
     private static BaseUserData Player => BaseUserData.Instance;
+
     private static BuildingUpgradeData? RecordOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building);
 
-    public static BuildingDataItem? RowsOf(TypeBuilding building) => DataManager.ConfigData.GetData<BuildingDataConfig>()?.GetBuildingData(building);
+    public static BuildingDataItem? RowsOf(TypeBuilding building) =>
+        DataManager.ConfigData.GetData<BuildingDataConfig>()?.GetBuildingData(building);
 
     /// <summary>What the next level asks and brings; null at the top.</summary>
-    public static BuildingLevelConfig? Next(TypeBuilding building) => RecordOf(building) is { } record ? RowsOf(building)?.GetBuildingUpgradeDataByLevel(record.BuildingLevel + 1) : null;
+    public static BuildingLevelConfig? Next(TypeBuilding building) =>
+        RecordOf(building) is { } record ? RowsOf(building)?.GetBuildingUpgradeDataByLevel(record.BuildingLevel + 1) : null;
 
     /// <summary>Whether the account or another building is far enough.</summary>
     public static bool IsMet(ConditionUnlockBuilding condition) => LevelOf(condition.TypeCondition) >= condition.ValueCondition;
 
     /// <summary>Whether account or hall are not yet far enough for the next level.</summary>
-    public static bool IsTooEarly(TypeBuilding building) => Next(building) is { } next && next.ConditionUpgrades.Any(condition => Binds(condition) && !IsMet(condition));
+    public static bool IsTooEarly(TypeBuilding building) =>
+        Next(building) is { } next && next.ConditionUpgrades.Any(condition => Binds(condition) && !IsMet(condition));
 
     /// <summary>Whether the next level could begin right now.</summary>
-    public static bool CanStart(TypeBuilding building) => RecordOf(building) is { EndUpgradeTime: 0 } && Next(building) is { } next && !IsTooEarly(building)
-        && next.MaterialUpgrades.All(material => Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId) >= material.ResourceNumber);
+    public static bool CanStart(TypeBuilding building) =>
+        RecordOf(building) is { EndUpgradeTime: 0 }
+        && Next(building) is { } next
+        && !IsTooEarly(building)
+        && next.MaterialUpgrades.All(material =>
+            Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId) >= material.ResourceNumber
+        );
 
     /// <summary>Whether work has ended there that the player hasn't seen yet.</summary>
     public bool HasGrown(TypeBuilding building) => grown.Contains(building);
@@ -53,7 +69,10 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Shows the new house, once: in town, or to whoever looks in.</summary>
     public void ShowGrown(TypeBuilding building)
     {
-        if (grown.Remove(building)) Navigator.Main.LoadModalAsync(ScreenIds.upgrade_building_complete_modal, building, RecordOf(building)!.BuildingLevel).Forget();
+        if (grown.Remove(building))
+            Navigator
+                .Main.LoadModalAsync(ScreenIds.upgrade_building_complete_modal, building, RecordOf(building)!.BuildingLevel)
+                .Forget();
     }
 
     /// <summary>Ends what has become ready, also while the game was closed, and keeps an eye on the rest.</summary>
@@ -61,25 +80,35 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     {
         foreach (var building in Enum.GetValues<TypeBuilding>())
         {
-            if (RecordOf(building) is not { } record) continue;
-            if (IsDone(building, record)) Complete(building, record);
+            if (RecordOf(building) is not { } record)
+                continue;
+            if (IsDone(building, record))
+                Complete(building, record);
             GiveFeatures(building, record.BuildingLevel);
         }
         AirshipManager.Instance.CheckDoingQuest();
-        if (!isWatching) Watch().Forget();
+        if (!isWatching)
+            Watch().Forget();
     }
 
     /// <summary>Pays for the next level and begins. Says why when it can't.</summary>
     public bool Start(TypeBuilding building)
     {
-        if (!Connection.IsConnect(showNotify: true, isCheckNewDay: true) || RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next) return false;
+        if (
+            !Connection.IsConnect(showNotify: true, isCheckNewDay: true)
+            || RecordOf(building) is not { EndUpgradeTime: 0 } record
+            || Next(building) is not { } next
+        )
+            return false;
         if (next.ConditionUpgrades.FirstOrDefault(condition => Binds(condition) && !IsMet(condition)) is { } missing)
         {
             PopupUtils.ShowToastMessage(Say(missing));
             return false;
         }
-        if (!next.MaterialUpgrades.All(material => RewardUtils.CheckEnoughResource(material, true))) return false;
-        foreach (var material in next.MaterialUpgrades) RewardUtils.SpentData(material, Source);
+        if (!next.MaterialUpgrades.All(material => RewardUtils.CheckEnoughResource(material, true)))
+            return false;
+        foreach (var material in next.MaterialUpgrades)
+            RewardUtils.SpentData(material, Source);
         record.EndUpgradeTime = TimeManager.NowInSeconds + next.UpgradeTime;
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeMessage(building));
         Audio.Play("BuildingStart");
@@ -89,8 +118,10 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Somebody from town talks, and meanwhile the work goes faster.</summary>
     public async Task Shorten(TypeBuilding building)
     {
-        if (!Clips.TryGetValue(building, out var place) || !await AdsManager.ShowRewardAds(place)) return;
-        if (RecordOf(building) is not { EndUpgradeTime: > 0 } record) return;
+        if (!Clips.TryGetValue(building, out var place) || !await AdsManager.ShowRewardAds(place))
+            return;
+        if (RecordOf(building) is not { EndUpgradeTime: > 0 } record)
+            return;
         record.EndUpgradeTime = Math.Max(TimeManager.NowInSeconds, record.EndUpgradeTime - RowsOf(building)!.ShortenTime);
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeShortenMessage(building));
     }
@@ -99,28 +130,37 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     public void Cancel(TypeBuilding building)
     {
         // It may have been finished while the question stood there.
-        if (RecordOf(building) is not { EndUpgradeTime: > 0 } record) return;
+        if (RecordOf(building) is not { EndUpgradeTime: > 0 } record)
+            return;
         record.EndUpgradeTime = 0;
         RewardUtils.AddRewards(Next(building)?.MaterialUpgrades ?? [], Source);
         MessageManager.Instance.PublisherGlobal(new CancelBuildingUpgradeMessage(building));
     }
 
     /// <summary>A condition in words.</summary>
-    public static string Say(ConditionUnlockBuilding condition) => condition.TypeCondition == TypeCondition.AccountLevel
-        ? LocalizeUtils.GetFormattedText("building/need_account_level", condition.ValueCondition)
-        : LocalizeUtils.GetFormattedText("building/need_building_level", LocalizeUtils.GetNameBuilding(BuildingOf(condition.TypeCondition)), condition.ValueCondition);
+    public static string Say(ConditionUnlockBuilding condition) =>
+        condition.TypeCondition == TypeCondition.AccountLevel
+            ? LocalizeUtils.GetFormattedText("building/need_account_level", condition.ValueCondition)
+            : LocalizeUtils.GetFormattedText(
+                "building/need_building_level",
+                LocalizeUtils.GetNameBuilding(BuildingOf(condition.TypeCondition)),
+                condition.ValueCondition
+            );
 
     // ---- what buildings make ----
 
     /// <summary>Whoever is sent for the first bread gets it at once: from no work of the oven, and however full the bin is.</summary>
     private static bool IsErrand(BaseProductBuildingUserData store) =>
-        store is BakeryUserData && QuestManager.Instance.GetQuest<MainQuestContainer>()?.Current is { QuestType: QuestType.Earn, IsCanReceive: false };
+        store is BakeryUserData
+        && QuestManager.Instance.GetQuest<MainQuestContainer>()?.Current is { QuestType: QuestType.Earn, IsCanReceive: false };
 
     /// <summary>How much of what lies ready, and how many seconds of work are in it.</summary>
     public static (MoneyType Money, int Amount) Made(BaseProductBuildingUserData store)
     {
-        if (store.GetLocalData() is not { } rules || store.BuildingData.BuildingLevel < 1) return (MoneyType.None, 0);
-        if (IsErrand(store)) return (rules.MoneyType, ErrandBread);
+        if (store.GetLocalData() is not { } rules || store.BuildingData.BuildingLevel < 1)
+            return (MoneyType.None, 0);
+        if (IsErrand(store))
+            return (rules.MoneyType, ErrandBread);
         float time = Math.Min(store.ProduceTime, rules.ProductTimeCapacity);
         return (rules.MoneyType, (int)(time / rules.ProductTimeUnit) * rules.GetProductSpeed(store.BuildingData.BuildingLevel));
     }
@@ -129,22 +169,45 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     public static IEnumerable<FeatureUnlock> OpensAt(int from, int to)
     {
         bool IsNow(int level) => level >= from && level <= to;
-        var houses = (DataManager.ConfigData.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? []).Where(row => Array.Exists(row.ConditionUnlocks, need => need.TypeCondition == TypeCondition.AccountLevel && IsNow(need.ValueCondition)));
-        var features = (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>()?.Conditions ?? []).Where(row => row.ConditionalData.ConditionType == ConditionType.AccountLevel && IsNow(row.ConditionalData.ConditionValue));
+        var houses = (DataManager.ConfigData.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? []).Where(row =>
+            Array.Exists(row.ConditionUnlocks, need =>
+                need.TypeCondition == TypeCondition.AccountLevel && IsNow(need.ValueCondition)
+            )
+        );
+        var features = (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>()?.Conditions ?? []).Where(row =>
+            row.ConditionalData.ConditionType == ConditionType.AccountLevel && IsNow(row.ConditionalData.ConditionValue)
+        );
         // A house is named once, and not for its door too.
-        return [.. houses.Select(row => new FeatureUnlock(FeatureUnlockType.UnlockBuilding, FeatureType.None, 0, (int)row.TypeBuilding)),
-            .. features.Where(row => row.FeatureType is not (FeatureType.PetTree or FeatureType.AltarBuilding or FeatureType.BerryFarm)).Select(row => new FeatureUnlock(FeatureUnlockType.UnlockFeature, row.FeatureType, 0, 1, $"{row.FeatureType}"))];
+        return
+        [
+            .. houses.Select(row => new FeatureUnlock(
+                FeatureUnlockType.UnlockBuilding,
+                FeatureType.None,
+                0,
+                (int)row.TypeBuilding
+            )),
+            .. features
+                .Where(row => row.FeatureType is not (FeatureType.PetTree or FeatureType.AltarBuilding or FeatureType.BerryFarm))
+                .Select(row => new FeatureUnlock(FeatureUnlockType.UnlockFeature, row.FeatureType, 0, 1, $"{row.FeatureType}")),
+        ];
     }
 
     /// <summary>Takes what was made. What isn't done yet goes on.</summary>
     /// <param name="from">Where it flies from.</param>
     public void Collect(TypeBuilding building, Widget? from = null)
     {
-        if (!Connection.KnowsTheHour()) return;
-        BaseProductBuildingUserData store = building == TypeBuilding.Goldmine ? Player.BuildingUserData.GoldmineUserData : Player.BuildingUserData.BakeryUserData;
-        if (store.GetLocalData() is not { } rules) return;
+        if (!Connection.KnowsTheHour())
+            return;
+        BaseProductBuildingUserData store =
+            building == TypeBuilding.Goldmine ? Player.BuildingUserData.GoldmineUserData : Player.BuildingUserData.BakeryUserData;
+        if (store.GetLocalData() is not { } rules)
+            return;
         var (money, amount) = Made(store);
-        int most = DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(Player.InfoUserData.PlayerLevel)?.StaminaMax ?? int.MaxValue;
+        int most = DataManager
+            .ConfigData.GetData<AccountLevelConfig>()
+            ?.GetAccountLevelData(Player.InfoUserData.PlayerLevel)
+            ?.StaminaMax
+            ?? int.MaxValue;
         bool isErrand = IsErrand(store);
         if (building == TypeBuilding.Bakery && Player.CurrencyRoamingData.Bread >= most && !isErrand)
         {
@@ -153,13 +216,22 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         }
         if (amount < 1)
         {
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/wait_x_time_to_collect", Texts.Time(TimeSpan.FromSeconds(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime)))));
+            PopupUtils.ShowToastMessage(
+                LocalizeUtils.GetFormattedText(
+                    "toast_message/wait_x_time_to_collect",
+                    Texts.Time(TimeSpan.FromSeconds(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime)))
+                )
+            );
             return;
         }
-        if (!isErrand) store.ProduceTimeStart = TimeManager.NowInSeconds - (long)(Math.Min(store.ProduceTime, rules.ProductTimeCapacity) % rules.ProductTimeUnit);
-        if (RewardUtils.EarnData(money, amount, Source) is { } given) PopupUtils.ShowTaken([given], from);
+        if (!isErrand)
+            store.ProduceTimeStart =
+                TimeManager.NowInSeconds - (long)(Math.Min(store.ProduceTime, rules.ProductTimeCapacity) % rules.ProductTimeUnit);
+        if (RewardUtils.EarnData(money, amount, Source) is { } given)
+            PopupUtils.ShowTaken([given], from);
         this.PostEvent(EventDispatcherIDs.CollectGoldOrBakery);
-        if (building == TypeBuilding.Bakery) this.PostEvent(EventDispatcherIDs.CollectBakery);
+        if (building == TypeBuilding.Bakery)
+            this.PostEvent(EventDispatcherIDs.CollectBakery);
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
@@ -172,12 +244,15 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             // Whatever listens to finished work may fail; the other buildings and the next look go on.
             MainLoop.Guard(AirshipManager.Instance.CheckDoingQuest, this);
             foreach (var building in Enum.GetValues<TypeBuilding>())
-                if (RecordOf(building) is { } record && IsDone(building, record)) MainLoop.Guard(() => Complete(building, record), this);
+                if (RecordOf(building) is { } record && IsDone(building, record))
+                    MainLoop.Guard(() => Complete(building, record), this);
         }
     }
 
     private static bool IsDone(TypeBuilding building, BuildingUpgradeData record) =>
-        TimeManager.IsSyncedTime && record.EndUpgradeTime > 0 && record.GetTimeRemainUpgrade(Next(building)?.UpgradeTime ?? long.MaxValue) < 1;
+        TimeManager.IsSyncedTime
+        && record.EndUpgradeTime > 0
+        && record.GetTimeRemainUpgrade(Next(building)?.UpgradeTime ?? long.MaxValue) < 1;
 
     private void Complete(TypeBuilding building, BuildingUpgradeData record)
     {
@@ -185,13 +260,21 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         grown.Add(building);
         if (record.BuildingLevel == 1)
         {
-            foreach (var store in new BaseProductBuildingUserData[] { Player.BuildingUserData.GoldmineUserData, Player.BuildingUserData.BakeryUserData })
-                if (store.BuildingData == record) store.ProduceTimeStart = TimeManager.NowInSeconds;
+            foreach (
+                var store in new BaseProductBuildingUserData[]
+                {
+                    Player.BuildingUserData.GoldmineUserData,
+                    Player.BuildingUserData.BakeryUserData,
+                }
+            )
+                if (store.BuildingData == record)
+                    store.ProduceTimeStart = TimeManager.NowInSeconds;
         }
         GiveFeatures(building, record.BuildingLevel);
         GameAnalytics.Building(building, AnalyticsActionType.Upgrade, record.BuildingLevel);
         // The next work may be shortened as often again.
-        if (Clips.TryGetValue(building, out var place)) Player.AdsUserData.ResetAdsInDayByType(place);
+        if (Clips.TryGetValue(building, out var place))
+            Player.AdsUserData.ResetAdsInDayByType(place);
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeCompleteMessage(building, record.BuildingLevel));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
@@ -202,42 +285,60 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         var (slots, town) = (Player.FormationUserData, Player.BuildingUserData);
         foreach (var row in RowsOf(building)?.BuildingUpgradeDatas ?? [])
         {
-            if (row.LevelBuilding > level) continue;
+            if (row.LevelBuilding > level)
+                continue;
             foreach (var feature in row.FeatureUnlocks)
             {
                 int value = (int)feature.ValueNew;
                 switch (feature.FeatureType)
                 {
-                    case FeatureType.MaxHeroSlot when value > slots.MaxHero: slots.SetMaxHero(value); break;
-                    case FeatureType.Eidolon1st or FeatureType.Eidolon2nd when value > slots.MaxEidolon: slots.SetMaxEidolon(value); break;
-                    case FeatureType.PetSlot1st when value > slots.MaxPet: slots.SetMaxPet(value); break;
-                    case FeatureType.PetReduceEnhanceFood: town.PetTreeUserData.AddReduceFood(row.LevelBuilding, feature.ValueNew - feature.ValueOld); break;
-                    case FeatureType.PetReduceEnhanceGold: town.PetTreeUserData.AddReduceGold(row.LevelBuilding, feature.ValueNew - feature.ValueOld); break;
-                    case FeatureType.BerrySpot when value > town.BerryFarmUserData.MaxSpot: town.BerryFarmUserData.SetMaxSpot(value); break;
-                    case FeatureType.BerryPlantingReduceTime when value > town.BerryFarmUserData.BuildingReduceTime: town.BerryFarmUserData.SetBuildingReduceTime(value); break;
+                    case FeatureType.MaxHeroSlot when value > slots.MaxHero:
+                        slots.SetMaxHero(value);
+                        break;
+                    case FeatureType.Eidolon1st or FeatureType.Eidolon2nd when value > slots.MaxEidolon:
+                        slots.SetMaxEidolon(value);
+                        break;
+                    case FeatureType.PetSlot1st when value > slots.MaxPet:
+                        slots.SetMaxPet(value);
+                        break;
+                    case FeatureType.PetReduceEnhanceFood:
+                        town.PetTreeUserData.AddReduceFood(row.LevelBuilding, feature.ValueNew - feature.ValueOld);
+                        break;
+                    case FeatureType.PetReduceEnhanceGold:
+                        town.PetTreeUserData.AddReduceGold(row.LevelBuilding, feature.ValueNew - feature.ValueOld);
+                        break;
+                    case FeatureType.BerrySpot when value > town.BerryFarmUserData.MaxSpot:
+                        town.BerryFarmUserData.SetMaxSpot(value);
+                        break;
+                    case FeatureType.BerryPlantingReduceTime when value > town.BerryFarmUserData.BuildingReduceTime:
+                        town.BerryFarmUserData.SetBuildingReduceTime(value);
+                        break;
                 }
             }
         }
     }
 
     /// <summary>Other buildings are named for orientation only.</summary>
-    private static bool Binds(ConditionUnlockBuilding condition) => condition.TypeCondition is TypeCondition.AccountLevel or TypeCondition.HallLevel;
+    private static bool Binds(ConditionUnlockBuilding condition) =>
+        condition.TypeCondition is TypeCondition.AccountLevel or TypeCondition.HallLevel;
 
-    private static int LevelOf(TypeCondition condition) => condition switch
-    {
-        TypeCondition.None => int.MaxValue,
-        TypeCondition.AccountLevel => Player.InfoUserData.PlayerLevel,
-        _ => RecordOf(BuildingOf(condition))?.BuildingLevel ?? 0,
-    };
+    private static int LevelOf(TypeCondition condition) =>
+        condition switch
+        {
+            TypeCondition.None => int.MaxValue,
+            TypeCondition.AccountLevel => Player.InfoUserData.PlayerLevel,
+            _ => RecordOf(BuildingOf(condition))?.BuildingLevel ?? 0,
+        };
 
-    private static TypeBuilding BuildingOf(TypeCondition condition) => condition switch
-    {
-        TypeCondition.BakeryLevel => TypeBuilding.Bakery,
-        TypeCondition.GoldMineLevel => TypeBuilding.Goldmine,
-        TypeCondition.TavernLevel => TypeBuilding.Tavern,
-        TypeCondition.BlackMarketLevel => TypeBuilding.BlackMarket,
-        TypeCondition.AltarLevel => TypeBuilding.Altar,
-        TypeCondition.PetTree => TypeBuilding.PetTree,
-        _ => TypeBuilding.TownHall,
-    };
+    private static TypeBuilding BuildingOf(TypeCondition condition) =>
+        condition switch
+        {
+            TypeCondition.BakeryLevel => TypeBuilding.Bakery,
+            TypeCondition.GoldMineLevel => TypeBuilding.Goldmine,
+            TypeCondition.TavernLevel => TypeBuilding.Tavern,
+            TypeCondition.BlackMarketLevel => TypeBuilding.BlackMarket,
+            TypeCondition.AltarLevel => TypeBuilding.Altar,
+            TypeCondition.PetTree => TypeBuilding.PetTree,
+            _ => TypeBuilding.TownHall,
+        };
 }

@@ -6,10 +6,13 @@ namespace Emberhold.Town;
 /// <summary>Says whose house it is and how far it has grown; one that isn't built yet says nothing of a level. A mark tells of finished work, that the next level can be paid, or that it's too early.</summary>
 public sealed class BuildingSign
 {
-    private const float Disc = 62, Mark = 46, Edge = 22;
+    private const float Disc = 62,
+        Mark = 46,
+        Edge = 22;
 
     private readonly TypeBuilding building;
-    private string name = "", level = "";
+    private string name = "",
+        level = "";
     private string? mark;
 
     public BuildingSign(TypeBuilding building)
@@ -18,19 +21,30 @@ public sealed class BuildingSign
         Refresh();
     }
 
-    public float Width => TextBlock.Of(name, Style.Count, 400).Width + 2 * Edge + (level == "" ? 0 : Disc / 2) + (mark == null ? 0 : Mark);
+    public float Width =>
+        TextBlock.Of(name, Style.Count, 400).Width + 2 * Edge + (level == "" ? 0 : Disc / 2) + (mark == null ? 0 : Mark);
 
     public void Refresh()
     {
-        int now = building == TypeBuilding.GoddessStatue ? 0 : BaseUserData.Instance.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
+        int now =
+            building == TypeBuilding.GoddessStatue
+                ? 0
+                : BaseUserData.Instance.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
         (name, level) = (LocalizeUtils.GetNameBuilding(building), now > 0 ? $"{now}" : "");
-        mark = BuildingManager.Instance.HasGrown(building) ? "done" : now == 0 && (Doors.WhatIsMissing(building) != null || BuildingManager.IsTooEarly(building)) ? "locked" : BuildingManager.CanStart(building) ? now == 0 ? "builders-hammer" : "damage-up" : null;
+        mark =
+            BuildingManager.Instance.HasGrown(building) ? "done"
+            : now == 0 && (Doors.WhatIsMissing(building) != null || BuildingManager.IsTooEarly(building)) ? "locked"
+            : BuildingManager.CanStart(building)
+                ? now == 0 ? "builders-hammer"
+                    : "damage-up"
+            : null;
     }
 
     public void Draw(Pen pen, SKRect box)
     {
         pen.Frame(Engine.Frame.Plate, box);
-        float left = box.Left + 10, right = box.Right - 10;
+        float left = box.Left + 10,
+            right = box.Right - 10;
         if (level != "")
         {
             var disc = SKRect.Create(box.Left - Disc * 0.28f, box.MidY - Disc / 2, Disc, Disc);
@@ -38,7 +52,8 @@ public sealed class BuildingSign
             pen.Note(level, disc, Place.Centre);
             left = disc.Right - 6;
         }
-        if (mark != null) pen.Glyph(mark, SKRect.Create(right -= Mark, box.MidY - Mark / 2, Mark, Mark));
+        if (mark != null)
+            pen.Glyph(mark, SKRect.Create(right -= Mark, box.MidY - Mark / 2, Mark, Mark));
         pen.Note(name, new(left, box.Top, right, box.Bottom), Place.Centre);
     }
 }

@@ -12,23 +12,45 @@ namespace Emberhold.Town;
 /// <summary>The town: one part for each building, with its level and what else it keeps.</summary>
 public sealed class BuildingUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public TownHallUserData TownHallUserData { get; private set; } = new();
-    [field: Saved("1")] public TavernUserData TavernUserData { get; private set; } = new();
-    [field: Saved("2")] public GoldmineUserData GoldmineUserData { get; private set; } = new();
-    [field: Saved("3")] public BakeryUserData BakeryUserData { get; private set; } = new();
-    [field: Saved("4")] public BlacksmithUserData BlacksmithUserData { get; private set; } = new();
-    [field: Saved("5")] public BlackMarketUserData BlackMarketUserData { get; private set; } = new();
-    [field: Saved("6")] public AltarUserData AltarUserData { get; private set; } = new();
-    [field: Saved("7")] public AirshipUserData AirshipUserData { get; private set; } = new();
-    [field: Saved("8")] public AcademyUserData AcademyUserData { get; private set; } = new();
-    [field: Saved("9")] public PetTreeUserData PetTreeUserData { get; private set; } = new();
-    [field: Saved("10")] public BerryFarmUserData BerryFarmUserData { get; private set; } = new();
+    [field: Saved("0")]
+    public TownHallUserData TownHallUserData { get; private set; } = new();
+
+    [field: Saved("1")]
+    public TavernUserData TavernUserData { get; private set; } = new();
+
+    [field: Saved("2")]
+    public GoldmineUserData GoldmineUserData { get; private set; } = new();
+
+    [field: Saved("3")]
+    public BakeryUserData BakeryUserData { get; private set; } = new();
+
+    [field: Saved("4")]
+    public BlacksmithUserData BlacksmithUserData { get; private set; } = new();
+
+    [field: Saved("5")]
+    public BlackMarketUserData BlackMarketUserData { get; private set; } = new();
+
+    [field: Saved("6")]
+    public AltarUserData AltarUserData { get; private set; } = new();
+
+    [field: Saved("7")]
+    public AirshipUserData AirshipUserData { get; private set; } = new();
+
+    [field: Saved("8")]
+    public AcademyUserData AcademyUserData { get; private set; } = new();
+
+    [field: Saved("9")]
+    public PetTreeUserData PetTreeUserData { get; private set; } = new();
+
+    [field: Saved("10")]
+    public BerryFarmUserData BerryFarmUserData { get; private set; } = new();
 }
 
 /// <summary>A building's level (0 is not built) and when its running upgrade ends (0 is none).</summary>
 public sealed class BuildingUpgradeData : IRoamingDataChange
 {
-    [Saved("01")] private long end;
+    [Saved("01")]
+    private long end;
 
     public BuildingUpgradeData() { }
 
@@ -38,8 +60,17 @@ public sealed class BuildingUpgradeData : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("00")] public int BuildingLevel { get; set => Set(ref field, value); }
-    public long EndUpgradeTime { get => end; set => Set(ref end, value); }
+    [field: Saved("00")]
+    public int BuildingLevel
+    {
+        get;
+        set => Set(ref field, value);
+    }
+    public long EndUpgradeTime
+    {
+        get => end;
+        set => Set(ref end, value);
+    }
 
     /// <param name="takes">What the whole work takes.</param>
     public long GetTimeRemainUpgrade(long takes) => Math.Max(0, Until(ref end, takes) - TimeManager.NowInSeconds);
@@ -47,11 +78,19 @@ public sealed class BuildingUpgradeData : IRoamingDataChange
 
 public sealed class TownHallUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new(1, 0, null);
-    [field: Saved("01")] public List<QuestItemUserData> QuestTownHall { get; private set; } = [];
+    [field: Saved("00")]
+    public BuildingUpgradeData BuildingData { get; private set; } = new(1, 0, null);
+
+    [field: Saved("01")]
+    public List<QuestItemUserData> QuestTownHall { get; private set; } = [];
 
     /// <summary>Bought with hall medals; raises every hero.</summary>
-    [field: Saved("02")] public int HallLevel { get; set => Set(ref field, value); }
+    [field: Saved("02")]
+    public int HallLevel
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public void InitQuestHall(int questId) => this.InitQuest(QuestTownHall, questId);
 
@@ -60,31 +99,41 @@ public sealed class TownHallUserData : IRoamingDataChange
 
 public sealed class BlacksmithUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new();
+    [field: Saved("00")]
+    public BuildingUpgradeData BuildingData { get; private set; } = new();
 }
 
 /// <summary>A building that fills its store as time passes.</summary>
 public abstract class BaseProductBuildingUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new();
+    [field: Saved("00")]
+    public BuildingUpgradeData BuildingData { get; private set; } = new();
 
     /// <summary>When the present period began.</summary>
-    [field: Saved("01")] public long ProduceTimeStart { get => Since(ref field); set => Set(ref field, value); }
+    [field: Saved("01")]
+    public long ProduceTimeStart
+    {
+        get => Since(ref field);
+        set => Set(ref field, value);
+    }
 
     public float ProduceTime => Math.Max(TimeManager.NowInSeconds - ProduceTimeStart, 0);
 
     public abstract ProductBuildingLevelConfig? GetLocalData();
 
     /// <summary>Whether the store is full.</summary>
-    public bool CheckNotiIsMax() => ProduceTimeStart >= 1 && GetLocalData() is { } data && data.ProductTimeCapacity <= ProduceTime;
+    public bool CheckNotiIsMax() =>
+        ProduceTimeStart >= 1 && GetLocalData() is { } data && data.ProductTimeCapacity <= ProduceTime;
 }
 
 public sealed class BakeryUserData : BaseProductBuildingUserData
 {
-    public override ProductBuildingLevelConfig? GetLocalData() => DataManager.ConfigData.GetData<BakeryBuildingConfig>()?.BakeryDatas;
+    public override ProductBuildingLevelConfig? GetLocalData() =>
+        DataManager.ConfigData.GetData<BakeryBuildingConfig>()?.BakeryDatas;
 }
 
 public sealed class GoldmineUserData : BaseProductBuildingUserData
 {
-    public override ProductBuildingLevelConfig? GetLocalData() => DataManager.ConfigData.GetData<GoldmineBuildingConfig>()?.GoldmineDatas;
+    public override ProductBuildingLevelConfig? GetLocalData() =>
+        DataManager.ConfigData.GetData<GoldmineBuildingConfig>()?.GoldmineDatas;
 }

@@ -6,17 +6,39 @@ using Emberhold.UserData;
 namespace Emberhold.Town;
 
 /// <summary>When something opens by itself after the player has come to town: the first in this order that is due.</summary>
-public enum Greeting { Never, Goodbye, Event, Outfits, Gifts, Sale, Growth, Rating }
+public enum Greeting
+{
+    Never,
+    Goodbye,
+    Event,
+    Skins,
+    Gifts,
+    Sale,
+    Growth,
+    Rating,
+}
 
 /// <summary>What has opened by itself today.</summary>
 public sealed class GreetedUserData : IRoamingDataChange
 {
     /// <summary>When that day ends.</summary>
-    [field: Saved("0")] public long Day { get; private set => Set(ref field, value); }
-    [field: Saved("1")] public List<string> Said { get; private set; } = [];
+    [field: Saved("0")]
+    public long Day
+    {
+        get;
+        private set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public List<string> Said { get; private set; } = [];
 
     /// <summary>Whoever was shown a sale is left in peace for the rest of the day.</summary>
-    [field: Saved("2")] public bool IsQuiet { get; private set => Set(ref field, value); }
+    [field: Saved("2")]
+    public bool IsQuiet
+    {
+        get;
+        private set => Set(ref field, value);
+    }
 
     public void Note(TownOffer offer)
     {
@@ -26,7 +48,8 @@ public sealed class GreetedUserData : IRoamingDataChange
 
     public void ResetNewDay()
     {
-        if (!NewDay.IsDue(Day)) return;
+        if (!NewDay.IsDue(Day))
+            return;
         Said.Clear();
         (Day, IsQuiet) = (NewDay.End, false);
     }
@@ -51,11 +74,21 @@ public sealed class Greetings : Singleton<Greetings>
         int now = ++visit;
         var last = Greeting.Never;
         // Whoever is still led sees the town for the first time.
-        if (TutorialManager.Instance.IsLeading) return;
+        if (TutorialManager.Instance.IsLeading)
+            return;
         do
         {
             await Wait.RealSeconds(Moment);
-            if (now != visit || !isHere() || Navigator.Main.TopModal != null || Navigator.Main.IsLoading || DirectionGoTo.IsTravelling || TutorialManager.Instance.IsTeaching || Next(last) is not { } next) return;
+            if (
+                now != visit
+                || !isHere()
+                || Navigator.Main.TopModal != null
+                || Navigator.Main.IsLoading
+                || DirectionGoTo.IsTravelling
+                || TutorialManager.Instance.IsTeaching
+                || Next(last) is not { } next
+            )
+                return;
             last = next.Greets;
             Today.Note(next);
             await Navigator.Main.LoadModalAsync(next.Screen, next.Arguments);
@@ -71,6 +104,11 @@ public sealed class Greetings : Singleton<Greetings>
     private static TownOffer? Next(Greeting last)
     {
         Today.ResetNewDay();
-        return Today.IsQuiet ? null : TownOffers.Due().Where(offer => offer.Greets >= last && !Today.Said.Contains(offer.Name)).MinBy(offer => offer.Greets);
+        return Today.IsQuiet
+            ? null
+            : TownOffers
+                .Due()
+                .Where(offer => offer.Greets >= last && !Today.Said.Contains(offer.Name))
+                .MinBy(offer => offer.Greets);
     }
 }

@@ -7,9 +7,11 @@ namespace Emberhold.Town;
 internal static class HousePicture
 {
     /// <summary>Drawings of what is not a house yet.</summary>
-    public const string Plot = "plot", Site = "site";
+    public const string Plot = "plot",
+        Site = "site";
 
-    private const float Wide = 560, High = 480;
+    private const float Wide = 560,
+        High = 480;
 
     /// <summary>The drawing of a house at a level.</summary>
     public static string PartOf(TypeBuilding building, int level)
@@ -22,40 +24,57 @@ internal static class HousePicture
     public static string StageOf(TypeBuilding building, int level)
     {
         int most = BuildingManager.RowsOf(building)?.UpgradeMaxLevel ?? 1;
-        return level * 3 > most * 2 ? "grand" : level * 3 > most ? "" : "small";
+        return level * 3 > most * 2 ? "grand"
+            : level * 3 > most ? ""
+            : "small";
     }
 
     public static Widget Of(TypeBuilding building, BuildingUpgradeData record)
     {
         bool isAtWork = record.EndUpgradeTime > 0;
-        string house = record.BuildingLevel > 0 ? PartOf(building, record.BuildingLevel) : isAtWork ? Site : Plot;
+        string house =
+            record.BuildingLevel > 0 ? PartOf(building, record.BuildingLevel)
+            : isAtWork ? Site
+            : Plot;
         return new Stack
         {
             house == Plot ? Dream(building) : null,
             House(house, Wide, High),
             // A house that grows keeps its scaffold at its side.
-            isAtWork && record.BuildingLevel > 0 ? House(Site, 300, 210).At(Place.Bottom, -330, 10) : null,
+            isAtWork && record.BuildingLevel > 0
+                ? House(Site, 300, 210).At(Place.Bottom, -330, 10)
+                : null,
             isAtWork ? Worker(building, 0.85f).At(Place.Bottom, 270, 20) : null,
         }.Size(Wide, High);
     }
 
     /// <summary>What is going to stand there is seen by whoever wants to.</summary>
-    private static Drawing Dream(TypeBuilding building) => new Drawing((pen, box) =>
-    {
-        string part = "building/" + PartOf(building, 1);
-        pen.Fade(0.32f + 0.08f * MathF.Sin((float)(Time.RealNow % 4) * MathF.PI / 2));
-        pen.Whole(part, Pen.Standing(part, box));
-    }).Size(Wide * 0.8f, High * 0.84f).At(Place.Bottom, 0, -40);
+    private static Drawing Dream(TypeBuilding building) => new Drawing(
+            (pen, box) =>
+            {
+                string part = "building/" + PartOf(building, 1);
+                pen.Fade(0.32f + 0.08f * MathF.Sin((float)(Time.RealNow % 4) * MathF.PI / 2));
+                pen.Whole(part, Pen.Standing(part, box));
+            }
+        ).Size(Wide * 0.8f, High * 0.84f).At(Place.Bottom, 0, -40);
 
     /// <summary>On its shadow.</summary>
-    public static Widget House(string look, float width, float height) => new Drawing((pen, box) =>
-    {
-        string part = "building/" + look;
-        var house = Pen.Standing(part, box);
-        pen.Round(SKRect.Create(house.Left + house.Width * 0.04f, house.Bottom - 56, house.Width * 1.02f, 60), 30, Tint.Night.WithAlpha(80), 14);
-        pen.Whole(part, house);
-    }).Size(width, height).At(Place.Bottom);
+    public static Widget House(string look, float width, float height) => new Drawing(
+            (pen, box) =>
+            {
+                string part = "building/" + look;
+                var house = Pen.Standing(part, box);
+                pen.Round(
+                    SKRect.Create(house.Left + house.Width * 0.04f, house.Bottom - 56, house.Width * 1.02f, 60),
+                    30,
+                    Tint.Night.WithAlpha(80),
+                    14
+                );
+                pen.Whole(part, house);
+            }
+        ).Size(width, height).At(Place.Bottom);
 
     /// <summary>The keeper, who builds it alone.</summary>
-    public static Widget Worker(TypeBuilding building, float scale) => new Figure("keeper-" + TownScene.LookOf(building).Keeper, "earn_wood", -scale).Size(260 * scale, 250 * scale);
+    public static Widget Worker(TypeBuilding building, float scale) =>
+        new Figure("keeper-" + TownScene.LookOf(building).Keeper, "earn_wood", -scale).Size(260 * scale, 250 * scale);
 }

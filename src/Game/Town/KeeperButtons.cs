@@ -7,13 +7,23 @@ namespace Emberhold.Town;
 /// <summary>What can be done where the leader stands: go in, and take what was made there. It slides in when a keeper is near.</summary>
 public sealed class KeeperButtons : View
 {
-    private const float Slide = 30, Large = 132;
+    private const float Slide = 30,
+        Large = 132;
 
     private static readonly Dictionary<TypeBuilding, string> Icons = new()
     {
-        [TypeBuilding.TownHall] = "town-hall", [TypeBuilding.Blacksmith] = "blacksmith", [TypeBuilding.Tavern] = "tavern", [TypeBuilding.Bakery] = "bakery",
-        [TypeBuilding.Goldmine] = "gold-mine", [TypeBuilding.BlackMarket] = "market-tent", [TypeBuilding.Academy] = "academy", [TypeBuilding.PetTree] = "pet-tree",
-        [TypeBuilding.Altar] = "altar", [TypeBuilding.Airship] = "airship", [TypeBuilding.GoddessStatue] = "goddess-statue", [TypeBuilding.BerryFarm] = "berry-farm",
+        [TypeBuilding.TownHall] = "town-hall",
+        [TypeBuilding.Blacksmith] = "blacksmith",
+        [TypeBuilding.Tavern] = "tavern",
+        [TypeBuilding.Bakery] = "bakery",
+        [TypeBuilding.Goldmine] = "gold-mine",
+        [TypeBuilding.BlackMarket] = "market-tent",
+        [TypeBuilding.Academy] = "academy",
+        [TypeBuilding.PetTree] = "pet-tree",
+        [TypeBuilding.Altar] = "altar",
+        [TypeBuilding.Airship] = "airship",
+        [TypeBuilding.GoddessStatue] = "goddess-statue",
+        [TypeBuilding.BerryFarm] = "berry-farm",
     };
 
     private TypeBuilding? near;
@@ -28,62 +38,112 @@ public sealed class KeeperButtons : View
 
     public static string IconOf(TypeBuilding building) => Icons[building];
 
-    private BaseProductBuildingUserData? Store => near switch
-    {
-        TypeBuilding.Bakery => BaseUserData.Instance.BuildingUserData.BakeryUserData,
-        TypeBuilding.Goldmine => BaseUserData.Instance.BuildingUserData.GoldmineUserData,
-        _ => null,
-    };
+    private BaseProductBuildingUserData? Store =>
+        near switch
+        {
+            TypeBuilding.Bakery => BaseUserData.Instance.BuildingUserData.BakeryUserData,
+            TypeBuilding.Goldmine => BaseUserData.Instance.BuildingUserData.GoldmineUserData,
+            _ => null,
+        };
 
-    public override Widget Build() => near is not { } building ? bed < 0 ? new Space() : Bed() : new Row(gap: 30)
-    {
-        new RoundButton(IconOf(building), LocalizeUtils.GetNameBuilding(building), Tint.Blue, Large).Named($"enter {building}").Click(() => Doors.Enter(building)).At(Place.Bottom),
-        Store is { BuildingData.BuildingLevel: > 0 } store ? Collect(building, store) : null,
-    }.At(Place.Bottom);
+    public override Widget Build() =>
+        near is not { } building
+            ? bed < 0
+                ? new Space()
+                : Bed()
+            : new Row(gap: 30)
+            {
+                new RoundButton(IconOf(building), LocalizeUtils.GetNameBuilding(building), Tint.Blue, Large)
+                    .Named($"enter {building}")
+                    .Click(() => Doors.Enter(building))
+                    .At(Place.Bottom),
+                Store is { BuildingData.BuildingLevel: > 0 } store ? Collect(building, store) : null,
+            }.At(Place.Bottom);
 
     /// <summary>What can be done at a bed of the berry farm.</summary>
-    private Widget Bed() => (BerryBeds.StateOf(bed) switch
-    {
-        BedState.Empty => new RoundButton("sprout", "button/plant", Tint.Green, Large).Named("plant").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.seed_bag_modal, bed).Forget()),
-        BedState.Ripe => new RoundButton("garden-shears", "button/gather", Tint.Green, Large).Named("pick").Click(() => BerryBeds.Pick(bed)),
-        BedState.Growing => new Row(Frame.Paper, gap: 8) { new Icon("watering-can", 52), new Countdown(TimeSpan.FromSeconds(Math.Max(1, BerryBeds.PlantIn(bed)!.RemainTime)), ended: () => Refresh(), plain: true) },
-        // A larger farm opens more beds.
-        _ => (Widget)new RoundButton(IconOf(TypeBuilding.BerryFarm), LocalizeUtils.GetNameBuilding(TypeBuilding.BerryFarm), Tint.Blue, Large).Named("enter").Click(() => Doors.Enter(TypeBuilding.BerryFarm)),
-    }).At(Place.Bottom);
+    private Widget Bed() =>
+        (
+            BerryBeds.StateOf(bed) switch
+            {
+                BedState.Empty => new RoundButton("sprout", "button/plant", Tint.Green, Large)
+                    .Named("plant")
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.seed_bag_modal, bed).Forget()),
+                BedState.Ripe => new RoundButton("garden-shears", "button/gather", Tint.Green, Large)
+                    .Named("pick")
+                    .Click(() => BerryBeds.Pick(bed)),
+                BedState.Growing => new Row(Frame.Paper, gap: 8)
+                {
+                    new Icon("watering-can", 52),
+                    new Countdown(
+                        TimeSpan.FromSeconds(Math.Max(1, BerryBeds.PlantIn(bed)!.RemainTime)),
+                        ended: () => Refresh(),
+                        plain: true
+                    ),
+                },
+                // A larger farm opens more beds.
+                _ => (Widget)
+                    new RoundButton(
+                        IconOf(TypeBuilding.BerryFarm),
+                        LocalizeUtils.GetNameBuilding(TypeBuilding.BerryFarm),
+                        Tint.Blue,
+                        Large
+                    )
+                        .Named("enter")
+                        .Click(() => Doors.Enter(TypeBuilding.BerryFarm)),
+            }
+        ).At(Place.Bottom);
 
-    private Column Collect(TypeBuilding building, BaseProductBuildingUserData store) => new(gap: 12, centred: true)
-    {
-        TimeManager.IsSyncedTime ? Bubble(store) : null,
-        new RoundButton("coin-hand", "toast_message/tap_to_collect", Tint.Green, Large).Named("collect").Click(() =>
+    private Column Collect(TypeBuilding building, BaseProductBuildingUserData store) =>
+        new(gap: 12, centred: true)
         {
-            if (building == TypeBuilding.Bakery && Doors.WhatIsMissing(17) is { } missing) PopupUtils.ShowToastMessage(missing);
-            else BuildingManager.Instance.Collect(building, Find("collect"));
-            Refresh();
-        }),
-    };
+            TimeManager.IsSyncedTime ? Bubble(store) : null,
+            new RoundButton("coin-hand", "toast_message/tap_to_collect", Tint.Green, Large)
+                .Named("collect")
+                .Click(() =>
+                {
+                    if (building == TypeBuilding.Bakery && Doors.WhatIsMissing(17) is { } missing)
+                        PopupUtils.ShowToastMessage(missing);
+                    else
+                        BuildingManager.Instance.Collect(building, Find("collect"));
+                    Refresh();
+                }),
+        };
 
     /// <summary>How much lies ready, or how long the first takes.</summary>
     private Row? Bubble(BaseProductBuildingUserData store)
     {
-        if (store.GetLocalData() is not { } rules) return null;
+        if (store.GetLocalData() is not { } rules)
+            return null;
         int amount = BuildingManager.Made(store).Amount;
         return new Row(Frame.Paper, gap: 8)
         {
             new Icon(PathUtils.GetIconConsumable(rules.MoneyType), 52),
-            amount > 0 ? new Label(amount, Style.Value) : new Countdown(TimeSpan.FromSeconds(Math.Max(1, rules.ProductTimeUnit - store.ProduceTime)), ended: () => Refresh(), plain: true),
+            amount > 0
+                ? new Label(amount, Style.Value)
+                : new Countdown(
+                    TimeSpan.FromSeconds(Math.Max(1, rules.ProductTimeUnit - store.ProduceTime)),
+                    ended: () => Refresh(),
+                    plain: true
+                ),
         };
     }
 
     private void Stand(BerryActionMessage news)
     {
-        bed = news.Action == BerrySpotAction.Exit ? -1 : news.Action == BerrySpotAction.Enter ? news.SpotId : bed;
-        if (news.Action == BerrySpotAction.Enter) Rise();
-        else Refresh();
+        bed =
+            news.Action == BerrySpotAction.Exit ? -1
+            : news.Action == BerrySpotAction.Enter ? news.SpotId
+            : bed;
+        if (news.Action == BerrySpotAction.Enter)
+            Rise();
+        else
+            Refresh();
     }
 
     private void Rise()
     {
-        if (Owner is not { } box) return;
+        if (Owner is not { } box)
+            return;
         Refresh();
         (box.Alpha, box.Position) = (0, new(0, Slide));
         box.TweenFade(1, 0.4f);

@@ -5,7 +5,11 @@ namespace Emberhold.Town;
 /// <summary>A bubble above the head of somebody in town. Only one speaks at a time.</summary>
 internal sealed class SpokenLine : Visual
 {
-    private const float Wide = 330, Edge = 24, Head = 190, Tail = 30, Lasts = 4;
+    private const float Wide = 330,
+        Edge = 24,
+        Head = 190,
+        Tail = 30,
+        Lasts = 4;
 
     private SceneObject? speaker;
     private TextBlock? text;
@@ -23,23 +27,34 @@ internal sealed class SpokenLine : Visual
     /// <summary>Whether the bubble hides something of this part of the world.</summary>
     public bool Covers(SKRect part)
     {
-        if (text == null || IsOver) return false;
+        if (text == null || IsOver)
+            return false;
         var bubble = Bubble;
-        return SKRect.Create(Owner.Position.X + bubble.Left / Stage.Pixels, Owner.Position.Y - bubble.Bottom / Stage.Pixels, bubble.Width / Stage.Pixels, bubble.Height / Stage.Pixels).IntersectsWith(part);
+        return SKRect
+            .Create(
+                Owner.Position.X + bubble.Left / Stage.Pixels,
+                Owner.Position.Y - bubble.Bottom / Stage.Pixels,
+                bubble.Width / Stage.Pixels,
+                bubble.Height / Stage.Pixels
+            )
+            .IntersectsWith(part);
     }
 
-    private SKRect Bubble => SKRect.Create(-text!.Width / 2 - Edge, -Head - text.Height - 2 * Edge, text.Width + 2 * Edge, text.Height + 2 * Edge);
+    private SKRect Bubble =>
+        SKRect.Create(-text!.Width / 2 - Edge, -Head - text.Height - 2 * Edge, text.Width + 2 * Edge, text.Height + 2 * Edge);
 
     protected override void Created() => (Order, SeenOn) = (110, SeenOn.World);
 
     protected override void LateFrame()
     {
-        if (speaker != null) Owner.Position = speaker.Position;
+        if (speaker != null)
+            Owner.Position = speaker.Position;
     }
 
     protected override void Draw(Pen pen)
     {
-        if (text == null || IsOver) return;
+        if (text == null || IsOver)
+            return;
         var size = Owner.Scale.X;
         pen.Transform(Matrix3x2.CreateScale(size, new Vector2(0, -Head + Tail)));
         pen.Fade((float)Math.Clamp((until - Time.Now) * 4, 0, 1));

@@ -12,18 +12,28 @@ public static class StartLink
 {
     private static readonly Dictionary<string, string> Windows = new()
     {
-        ["checkin"] = ScreenIds.daily_checkin_modal, ["first_purchase"] = ScreenIds.first_purchase_modal, ["hero_rate_up"] = ScreenIds.event_modal,
+        ["checkin"] = ScreenIds.daily_checkin_modal,
+        ["first_purchase"] = ScreenIds.first_purchase_modal,
+        ["hero_rate_up"] = ScreenIds.event_modal,
     };
 
     private static string? wanted;
 
-    public static void Read(string? link) => wanted = Uri.TryCreate(link, UriKind.Absolute, out var uri) ? Windows.GetValueOrDefault(HttpUtility.ParseQueryString(uri.Query)["deep_link_value"] ?? "") : null;
+    public static void Read(string? link) =>
+        wanted = Uri.TryCreate(link, UriKind.Absolute, out var uri)
+            ? Windows.GetValueOrDefault(HttpUtility.ParseQueryString(uri.Query)["deep_link_value"] ?? "")
+            : null;
 
     /// <summary>Opens it, once. A player who is still led by the hand comes there later.</summary>
     public static void Follow()
     {
-        if (wanted is not { } window || TutorialManager.Instance.IsLeading) return;
+        if (wanted is not { } window || TutorialManager.Instance.IsLeading)
+            return;
         wanted = null;
-        if ((window == ScreenIds.daily_checkin_modal && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, false)) || TownOffers.Running().Any(row => row.Offer.Screen == window)) Navigator.Main.LoadModalAsync(window).Forget();
+        if (
+            (window == ScreenIds.daily_checkin_modal && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, false))
+            || TownOffers.Running().Any(row => row.Offer.Screen == window)
+        )
+            Navigator.Main.LoadModalAsync(window).Forget();
     }
 }

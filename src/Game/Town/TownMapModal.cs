@@ -7,17 +7,38 @@ namespace Emberhold.Town;
 [View(ScreenIds.town_map_modal)]
 public sealed class TownMapModal(TownScene town) : View
 {
-    private const float High = 1480, PlateHigh = 56, Face = 84;
+    private const float High = 1480,
+        PlateHigh = 56,
+        Face = 84;
 
     /// <summary>The woods behind the hall and the lane out of town, as shares of the land: nobody lives there.</summary>
-    private const float Woods = 0.06f, Lane = 0.16f;
+    private const float Woods = 0.06f,
+        Lane = 0.16f;
 
     private static readonly Dictionary<TypeBuilding, NotifyType[]> News = new()
     {
-        [TypeBuilding.Tavern] = [NotifyType.GachaFreeHero, NotifyType.GachaFreeEquipment, NotifyType.GachaFreeSoulbound, NotifyType.GachaHeroReward, NotifyType.GachaEquipmentReward],
-        [TypeBuilding.Bakery] = [NotifyType.BuildingBakery], [TypeBuilding.Goldmine] = [NotifyType.BuildingGoldmine], [TypeBuilding.Academy] = [NotifyType.AcademyMastery],
-        [TypeBuilding.PetTree] = [NotifyType.GachaFreePet, NotifyType.GachaPetReward], [TypeBuilding.Altar] = [NotifyType.GachaFreeEidolon, NotifyType.GachaEidolonReward, NotifyType.AltarLinkingUnlockAll, NotifyType.AltarMastery],
-        [TypeBuilding.TownHall] = [NotifyType.HallMedal], [TypeBuilding.Airship] = [NotifyType.AirshipQuestComplete], [TypeBuilding.BerryFarm] = [NotifyType.BerryFarmSlot],
+        [TypeBuilding.Tavern] =
+        [
+            NotifyType.GachaFreeHero,
+            NotifyType.GachaFreeEquipment,
+            NotifyType.GachaFreeSoulbound,
+            NotifyType.GachaHeroReward,
+            NotifyType.GachaEquipmentReward,
+        ],
+        [TypeBuilding.Bakery] = [NotifyType.BuildingBakery],
+        [TypeBuilding.Goldmine] = [NotifyType.BuildingGoldmine],
+        [TypeBuilding.Academy] = [NotifyType.AcademyMastery],
+        [TypeBuilding.PetTree] = [NotifyType.GachaFreePet, NotifyType.GachaPetReward],
+        [TypeBuilding.Altar] =
+        [
+            NotifyType.GachaFreeEidolon,
+            NotifyType.GachaEidolonReward,
+            NotifyType.AltarLinkingUnlockAll,
+            NotifyType.AltarMastery,
+        ],
+        [TypeBuilding.TownHall] = [NotifyType.HallMedal],
+        [TypeBuilding.Airship] = [NotifyType.AirshipQuestComplete],
+        [TypeBuilding.BerryFarm] = [NotifyType.BerryFarmSlot],
     };
 
     /// <summary>Everything that can wait at a building.</summary>
@@ -31,29 +52,37 @@ public sealed class TownMapModal(TownScene town) : View
 
     private float Wide => town.Size.X * Scale;
 
-    public override Widget Build() => new Window("common/map")
-    {
-        new Stack
+    public override Widget Build() =>
+        new Window("common/map")
         {
-            new Drawing(Land),
-            town.Signs.Select(sign => Plate(sign.Building, sign.At)),
-        }.Size(Wide, High),
-    }.Size(Wide + 130);
+            new Stack { new Drawing(Land), town.Signs.Select(sign => Plate(sign.Building, sign.At)) }.Size(Wide, High),
+        }.Size(Wide + 130);
 
     /// <summary>The part of town around the leader, for the corner of the screen.</summary>
     public static void Small(Pen pen, SKRect box, TownScene? town)
     {
-        const float far = 8, icon = 56, edge = 9;
+        const float far = 8,
+            icon = 56,
+            edge = 9;
         pen.Frame(Engine.Frame.Well, box);
-        if (town == null) return;
+        if (town == null)
+            return;
         var inner = SKRect.Inflate(box, -edge, -edge);
         float scale = inner.Height / 2 / far;
         var middle = Vector2.Clamp(town.LeaderAt, new(far), town.Size - new Vector2(far));
-        if (town.Size.X < 2 * far) middle.X = town.Size.X / 2;
-        SKRect Around(Vector2 at, float size) => SKRect.Create(inner.MidX + (at.X - middle.X) * scale - size / 2, inner.MidY - (at.Y - middle.Y) * scale - size / 2, size, size);
+        if (town.Size.X < 2 * far)
+            middle.X = town.Size.X / 2;
+        SKRect Around(Vector2 at, float size) =>
+            SKRect.Create(
+                inner.MidX + (at.X - middle.X) * scale - size / 2,
+                inner.MidY - (at.Y - middle.Y) * scale - size / 2,
+                size,
+                size
+            );
         Show(pen, inner, middle, far, town);
         foreach (var (building, at) in town.Signs)
-            if (Around(at, icon) is var spot && inner.Contains(spot)) pen.Glyph(KeeperButtons.IconOf(building), spot);
+            if (Around(at, icon) is var spot && inner.Contains(spot))
+                pen.Glyph(KeeperButtons.IconOf(building), spot);
         pen.Whole("ui/badge", Around(town.LeaderAt, 34));
     }
 
@@ -61,7 +90,8 @@ public sealed class TownMapModal(TownScene town) : View
     private static void Show(Pen pen, SKRect box, Vector2 middle, float far, TownScene town)
     {
         Stage.DrawMap(pen, box, middle, far);
-        if (town.IsNight) pen.Round(box, 0, Tint.Night.WithAlpha(110));
+        if (town.IsNight)
+            pen.Round(box, 0, Tint.Night.WithAlpha(110));
     }
 
     private void Land(Pen pen, SKRect box)
@@ -76,13 +106,20 @@ public sealed class TownMapModal(TownScene town) : View
         var sign = new BuildingSign(building);
         var at = OnMap(place);
         // The statue stands close before two houses: its plate lies on its foot, not below it.
-        if (building == TypeBuilding.GoddessStatue) at.Y -= PlateHigh / 2;
-        float x = Math.Clamp(at.X - sign.Width / 2, 0, Wide - sign.Width), y = Math.Clamp(at.Y, 0, High - PlateHigh);
-        return new Drawing(sign.Draw).Size(sign.Width, PlateHigh).At(Place.TopLeft, x, y).Named($"{building}").Notify(News.GetValueOrDefault(building, [])).Click(() =>
-        {
-            Root.Back();
-            town.GoTo(building).Forget();
-        });
+        if (building == TypeBuilding.GoddessStatue)
+            at.Y -= PlateHigh / 2;
+        float x = Math.Clamp(at.X - sign.Width / 2, 0, Wide - sign.Width),
+            y = Math.Clamp(at.Y, 0, High - PlateHigh);
+        return new Drawing(sign.Draw)
+            .Size(sign.Width, PlateHigh)
+            .At(Place.TopLeft, x, y)
+            .Named($"{building}")
+            .Notify(News.GetValueOrDefault(building, []))
+            .Click(() =>
+            {
+                Root.Back();
+                town.GoTo(building).Forget();
+            });
     }
 
     private Vector2 OnMap(Vector2 place) => new Vector2(place.X, town.Size.Y * (1 - Woods) - place.Y) * Scale;

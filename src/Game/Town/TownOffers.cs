@@ -40,10 +40,14 @@ public sealed record TownOffer(string Name, string Text, string Screen, Func<lon
     /// <summary>Goes there, or says why not.</summary>
     public void Open()
     {
-        if (GameSetup.HasAddress(Screen)) GameSetup.OpenAddress(Screen);
-        else if (!Connection.IsConnect(showNotify: true, isCheckNewDay: true)) return;
-        else if (WhatIsMissing() is { } missing) PopupUtils.ShowToastMessage(missing);
-        else Navigator.Main.LoadModalAsync(Screen, Arguments).Forget();
+        if (GameSetup.HasAddress(Screen))
+            GameSetup.OpenAddress(Screen);
+        else if (!Connection.IsConnect(showNotify: true, isCheckNewDay: true))
+            return;
+        else if (WhatIsMissing() is { } missing)
+            PopupUtils.ShowToastMessage(missing);
+        else
+            Navigator.Main.LoadModalAsync(Screen, Arguments).Forget();
     }
 }
 
@@ -56,11 +60,28 @@ public interface ITownOffers
 /// <summary>All that runs now. <see cref="Greetings"/> opens some of it by itself.</summary>
 public static class TownOffers
 {
-    private static readonly Lazy<TownOffer[]> All = new(() => [.. Registry.MakeAll<ITownOffers>().SelectMany(some => some.Offers).Where(offer => ViewBook.Has(offer.Screen) || GameSetup.HasAddress(offer.Screen))]);
+    private static readonly Lazy<TownOffer[]> All = new(() =>
+        [
+            .. Registry
+                .MakeAll<ITownOffers>()
+                .SelectMany(some => some.Offers)
+                .Where(offer => ViewBook.Has(offer.Screen) || GameSetup.HasAddress(offer.Screen)),
+        ]
+    );
 
     /// <summary>What ends first comes first.</summary>
-    public static List<(TownOffer Offer, long Left)> Running() => [.. All.Value.Where(offer => offer.IsOnBoard).Select(offer => (offer, Left: offer.Left())).Where(row => row.Left > 0).OrderBy(row => row.Left)];
+    public static List<(TownOffer Offer, long Left)> Running() =>
+        [
+            .. All
+                .Value.Where(offer => offer.IsOnBoard)
+                .Select(offer => (offer, Left: offer.Left()))
+                .Where(row => row.Left > 0)
+                .OrderBy(row => row.Left),
+        ];
 
     /// <summary>What may open by itself, if it isn't known yet.</summary>
-    internal static IEnumerable<TownOffer> Due() => All.Value.Where(offer => offer.Greets != Greeting.Never && offer.Left() > 0 && offer.WhatIsMissing() == null && offer.IsNews());
+    internal static IEnumerable<TownOffer> Due() =>
+        All.Value.Where(offer =>
+            offer.Greets != Greeting.Never && offer.Left() > 0 && offer.WhatIsMissing() == null && offer.IsNews()
+        );
 }

@@ -12,19 +12,31 @@ namespace Emberhold.Town;
 public sealed class TownScene : Component
 {
     /// <summary>How far the leader walks to a door, and from where a keeper is spoken to.</summary>
-    private const float Near = 5, Hail = 1.9f;
+    private const float Near = 5,
+        Hail = 1.9f;
 
     /// <summary>The screen hides more above than below, so the camera looks ahead of the leader.</summary>
     private const float Ahead = 2.7f;
 
-    private const float People = 0.66f, Glide = 0.8f, Errand = 5;
+    private const float People = 0.66f,
+        Glide = 0.8f,
+        Errand = 5;
 
     /// <summary>Which drawing and which keeper belong to a building.</summary>
     private static readonly (TypeBuilding Building, string Part, string Keeper)[] Places =
     [
-        (TypeBuilding.TownHall, "hall", "townhall"), (TypeBuilding.Blacksmith, "blacksmith", "blacksmith"), (TypeBuilding.Tavern, "tavern", "tavern"), (TypeBuilding.Bakery, "bakery", "bakery"),
-        (TypeBuilding.Goldmine, "mine", "goldmine"), (TypeBuilding.BlackMarket, "market", "blackmarket"), (TypeBuilding.Academy, "academy", "academy"), (TypeBuilding.PetTree, "pet-tree", "pettree"),
-        (TypeBuilding.Altar, "altar", "altar"), (TypeBuilding.Airship, "airship", "airship"), (TypeBuilding.GoddessStatue, "statue", "goddess"), (TypeBuilding.BerryFarm, "farm", "berryfarm"),
+        (TypeBuilding.TownHall, "hall", "townhall"),
+        (TypeBuilding.Blacksmith, "blacksmith", "blacksmith"),
+        (TypeBuilding.Tavern, "tavern", "tavern"),
+        (TypeBuilding.Bakery, "bakery", "bakery"),
+        (TypeBuilding.Goldmine, "mine", "goldmine"),
+        (TypeBuilding.BlackMarket, "market", "blackmarket"),
+        (TypeBuilding.Academy, "academy", "academy"),
+        (TypeBuilding.PetTree, "pet-tree", "pettree"),
+        (TypeBuilding.Altar, "altar", "altar"),
+        (TypeBuilding.Airship, "airship", "airship"),
+        (TypeBuilding.GoddessStatue, "statue", "goddess"),
+        (TypeBuilding.BerryFarm, "farm", "berryfarm"),
     ];
 
     /// <summary>How far the corners of a bubble are from the feet of whoever speaks.</summary>
@@ -40,7 +52,8 @@ public sealed class TownScene : Component
     private readonly SpokenLine line;
     private readonly BerryGarden garden;
     private readonly Lifetime lifetime = new();
-    private TypeBuilding? met, sought;
+    private TypeBuilding? met,
+        sought;
     private PlayingEffect? ring;
     private double quietUntil;
 
@@ -62,7 +75,8 @@ public sealed class TownScene : Component
             folk.Add(Stand(place, Folk[i], default).Owner);
             folk[i].Add(new Stroller(map.Walks[i % map.Walks.Count]));
         }
-        foreach (var (building, at) in Signs) new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building, this));
+        foreach (var (building, at) in Signs)
+            new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building, this));
         line = new SceneObject("line", place).Add(new SpokenLine());
         garden = new SceneObject("garden", place).Add(new BerryGarden(map, place));
         leader = Stand(place, LookOfLeader, map['s']).Owner.Add(new Leader());
@@ -81,17 +95,27 @@ public sealed class TownScene : Component
 
     /// <summary>Where the name of each building stands: at its foot.</summary>
     public IEnumerable<(TypeBuilding Building, Vector2 At)> Signs =>
-        from row in Places from spot in map.Buildings where spot.Part == "building/" + row.Part select (row.Building, spot.At);
+        from row in Places
+        from spot in map.Buildings
+        where spot.Part == "building/" + row.Part
+        select (row.Building, spot.At);
 
     /// <summary>Whoever leads the team, in what he wears.</summary>
-    private static string LookOfLeader => HeroCards.LookOf(Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId()));
+    private static string LookOfLeader =>
+        HeroCards.LookOf(
+            Math.Max(
+                ConfigStatic.FIRST_HERO_ID,
+                BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId()
+            )
+        );
 
     private bool IsTravelling => glide.Done < 1;
 
     /// <summary>Opens it with its pictures painted: to be awaited under a cover.</summary>
     public static async Task<TownScene> Open()
     {
-        string? night = Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null, feast = Festival.InTown?.Scene;
+        string? night = Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null,
+            feast = Festival.InTown?.Scene;
         var map = await GameMap.Load("town", feast ?? night, feast == null ? null : night);
         var place = new SceneObject("town", Engine.Scene.Root);
         var scene = await map.Open(place);
@@ -104,20 +128,39 @@ public sealed class TownScene : Component
     }
 
     /// <summary>The drawing of a building and the look of its keeper.</summary>
-    public static (string Part, string Keeper) LookOf(TypeBuilding building) => Array.Find(Places, row => row.Building == building) is { Part: not null } row ? (row.Part, row.Keeper) : ("hall", "townhall");
+    public static (string Part, string Keeper) LookOf(TypeBuilding building) =>
+        Array.Find(Places, row => row.Building == building) is { Part: not null } row
+            ? (row.Part, row.Keeper)
+            : ("hall", "townhall");
 
     /// <summary>Houses grow with their levels; a new one begins as a plot and a building site. Whoever builds is seen at work.</summary>
     private void ShowStages()
     {
         foreach (var (building, part, _) in Places)
         {
-            if (BaseUserData.Instance.GetBuildingUpgradeDataByType(building) is not { } record || scene.Building(part) is not { } house) continue;
+            if (
+                BaseUserData.Instance.GetBuildingUpgradeDataByType(building) is not { } record
+                || scene.Building(part) is not { } house
+            )
+                continue;
             bool isAtWork = record.EndUpgradeTime > 0;
-            string stage = record.BuildingLevel > 0 ? HousePicture.StageOf(building, record.BuildingLevel) : isAtWork ? HousePicture.Site : HousePicture.Plot;
+            string stage =
+                record.BuildingLevel > 0 ? HousePicture.StageOf(building, record.BuildingLevel)
+                : isAtWork ? HousePicture.Site
+                : HousePicture.Plot;
             // Small houses are drawn small beside grand ones, but a street of them is still a street.
-            house.Owner.Scale = new(map.Buildings.First(spot => spot.Part == "building/" + part).Scale * stage switch { "small" => 1.45f, "grand" => 0.88f, _ => 1 });
+            house.Owner.Scale = new(
+                map.Buildings.First(spot => spot.Part == "building/" + part).Scale
+                    * stage switch
+                    {
+                        "small" => 1.45f,
+                        "grand" => 0.88f,
+                        _ => 1,
+                    }
+            );
             scene.SetStage(part, stage);
-            if (keepers.TryGetValue(building, out var keeper)) keeper.Play(isAtWork ? "earn_wood" : "idle", loop: true);
+            if (keepers.TryGetValue(building, out var keeper))
+                keeper.Play(isAtWork ? "earn_wood" : "idle", loop: true);
         }
     }
 
@@ -130,12 +173,15 @@ public sealed class TownScene : Component
     /// <summary>Walks to a place, or answers the building that was meant: its keeper, or the house itself.</summary>
     public TypeBuilding? Touch(Vector2 at)
     {
-        if (IsTravelling) return null;
+        if (IsTravelling)
+            return null;
         var point = Camera.Instance.ToWorld(at);
         foreach (var (building, keeper) in keepers)
-            if (IsOn(point, keeper.Owner.Position, 1.1f, 1.7f)) return building;
+            if (IsOn(point, keeper.Owner.Position, 1.1f, 1.7f))
+                return building;
         foreach (var (spot, house) in map.Buildings.Select(spot => (spot, scene.Props[spot])).OrderBy(pair => pair.spot.At.Y))
-            if (IsOn(point, spot.At, house.Size.X * 0.85f, house.Size.Y * 0.85f)) return Array.Find(Places, row => spot.Part == "building/" + row.Part).Building;
+            if (IsOn(point, spot.At, house.Size.X * 0.85f, house.Size.Y * 0.85f))
+                return Array.Find(Places, row => spot.Part == "building/" + row.Part).Building;
         leader.Go(garden.Before(point));
         return null;
     }
@@ -146,12 +192,14 @@ public sealed class TownScene : Component
     /// <summary>Goes to its keeper: on foot when it is near, else in a flash. Answers whether the leader came there.</summary>
     public async Task<bool> GoTo(TypeBuilding building)
     {
-        if (IsTravelling || !keepers.TryGetValue(building, out var keeper)) return false;
+        if (IsTravelling || !keepers.TryGetValue(building, out var keeper))
+            return false;
         sought = building;
         try
         {
             var goal = keeper.Owner.Position + new Vector2(keeper.FacesLeft ? -1.1f : 1.1f, -0.15f);
-            if (Vector2.Distance(goal, LeaderAt) <= Near) return await leader.Hurry(goal);
+            if (Vector2.Distance(goal, LeaderAt) <= Near)
+                return await leader.Hurry(goal);
             await Travel(PathMap.Current?.Nearest(goal) ?? goal);
             this.PostEvent(EventDispatcherIDs.TeleportComplete, building);
             return true;
@@ -167,7 +215,8 @@ public sealed class TownScene : Component
     protected override void LateFrame()
     {
         Follow();
-        if (!IsTravelling) Meet();
+        if (!IsTravelling)
+            Meet();
         garden.Meet(LeaderAt);
         Chat();
     }
@@ -201,7 +250,8 @@ public sealed class TownScene : Component
     private void Follow()
     {
         var camera = Camera.Instance;
-        if (!IsTravelling) camera.Position = Vector2.Lerp(camera.Position, Eye, Math.Min(1, 6 * Time.Delta));
+        if (!IsTravelling)
+            camera.Position = Vector2.Lerp(camera.Position, Eye, Math.Min(1, 6 * Time.Delta));
         else if (leader.Owner.Alpha <= 0)
         {
             glide.Done = Math.Min(1, glide.Done + Time.Delta / Glide);
@@ -218,7 +268,8 @@ public sealed class TownScene : Component
             Leave();
             return;
         }
-        if (met == building) return;
+        if (met == building)
+            return;
         Leave();
         met = building;
         keeper.FacesLeft = LeaderAt.X < keeper.Owner.Position.X;
@@ -229,7 +280,8 @@ public sealed class TownScene : Component
 
     private void Leave()
     {
-        if (met is not { } building) return;
+        if (met is not { } building)
+            return;
         met = null;
         ring?.Stop();
         MessageManager.Instance.PublisherGlobal(new NPCDetectPlayerMessage(keepers[building].Owner.Position, building, false));
@@ -238,17 +290,25 @@ public sealed class TownScene : Component
     /// <summary>Now and then somebody in sight has something to say.</summary>
     private void Chat()
     {
-        if (!line.IsOver || Time.Now < quietUntil) return;
+        if (!line.IsOver || Time.Now < quietUntil)
+            return;
         quietUntil = Time.Now + 1;
         var seen = Camera.Instance.View;
         // Neither under the edges of the screen and its buttons, nor with words in the leader's face.
         SKRect clear = new(seen.Left + 2.2f, seen.Top + 4.5f, seen.Right - 2.2f, seen.Bottom - 6.3f);
-        bool Hears(SceneObject who) => clear.Contains(who.Position.X, who.Position.Y)
-            && (who.Position.Y > LeaderAt.Y || who.Position.Y < LeaderAt.Y - 3.5f || MathF.Abs(who.Position.X - LeaderAt.X) > 2.6f)
+        bool Hears(SceneObject who) =>
+            clear.Contains(who.Position.X, who.Position.Y)
+            && (
+                who.Position.Y > LeaderAt.Y || who.Position.Y < LeaderAt.Y - 3.5f || MathF.Abs(who.Position.X - LeaderAt.X) > 2.6f
+            )
             && !Array.Exists(Bubble, corner => Engine.Ui.IsCovered(Camera.Instance.ToScreen(who.Position + corner)));
-        var speakers = keepers.Where(pair => Hears(pair.Value.Owner)).Select(pair => (Who: pair.Value.Owner, Building: (TypeBuilding?)pair.Key))
-            .Concat(folk.Where(Hears).Select(who => (Who: who, Building: (TypeBuilding?)null))).ToArray();
-        if (speakers.Length == 0) return;
+        var speakers = keepers
+            .Where(pair => Hears(pair.Value.Owner))
+            .Select(pair => (Who: pair.Value.Owner, Building: (TypeBuilding?)pair.Key))
+            .Concat(folk.Where(Hears).Select(who => (Who: who, Building: (TypeBuilding?)null)))
+            .ToArray();
+        if (speakers.Length == 0)
+            return;
         var (speaker, building) = speakers[GameRandom.Looks.Int(0, speakers.Length)];
         Say(speaker, building is { } own ? LocalizeUtils.GetRandomNpcChat(own) : LocalizeUtils.GetRandomNpcChat());
     }
@@ -302,16 +362,19 @@ public sealed class TownScene : Component
             body.Velocity = way * Pace;
             if (way != Vector2.Zero)
             {
-                if (IsWalking) Stop();
+                if (IsWalking)
+                    Stop();
                 Turned(way);
             }
             base.LateFrame();
-            if (!IsWalking && way == Vector2.Zero) Figure.Play("idle", loop: true);
+            if (!IsWalking && way == Vector2.Zero)
+                Figure.Play("idle", loop: true);
         }
 
         protected override void Turned(Vector2 direction)
         {
-            if (MathF.Abs(direction.X) > 0.1f) Figure.FacesLeft = direction.X < 0;
+            if (MathF.Abs(direction.X) > 0.1f)
+                Figure.FacesLeft = direction.X < 0;
             Figure.Play("run", loop: true);
         }
     }
@@ -319,10 +382,17 @@ public sealed class TownScene : Component
     /// <summary>Stays on the screen as long as half of it would. It makes way for buttons, for whoever speaks and for the leader.</summary>
     private sealed class SignBoard(TypeBuilding building, TownScene town) : Visual
     {
-        private const float Again = 1, Top = 18, High = 50, Fades = 5, Faint = 0.3f, Person = 1.3f, Strip = 160;
+        private const float Again = 1,
+            Top = 18,
+            High = 50,
+            Fades = 5,
+            Faint = 0.3f,
+            Person = 1.3f,
+            Strip = 160;
 
         private readonly BuildingSign sign = new(building);
-        private float middle, strength = 1;
+        private float middle,
+            strength = 1;
 
         protected override void Created()
         {
@@ -337,20 +407,30 @@ public sealed class TownScene : Component
             middle = Math.Clamp(seen.Left + half - at.X, 0, half) - Math.Clamp(at.X + half - seen.Right, 0, half);
             var box = SKRect.Create(at.X + middle - half, at.Y - (Top + High) / Stage.Pixels, 2 * half, High / Stage.Pixels);
             // Under a window it stays as it was.
-            if (Navigator.Main.TopModal != null || !seen.IntersectsWith(box)) return;
-            float wanted = IsUnder(box) || town.line.Covers(box) ? 0 : town.LeaderAt.X > box.Left && town.LeaderAt.X < box.Right && town.LeaderAt.Y < box.Bottom && town.LeaderAt.Y + Person > box.Top ? Faint : 1;
+            if (Navigator.Main.TopModal != null || !seen.IntersectsWith(box))
+                return;
+            float wanted =
+                IsUnder(box) || town.line.Covers(box) ? 0
+                : town.LeaderAt.X > box.Left
+                && town.LeaderAt.X < box.Right
+                && town.LeaderAt.Y < box.Bottom
+                && town.LeaderAt.Y + Person > box.Top
+                    ? Faint
+                : 1;
             strength += Math.Clamp(wanted - strength, -Fades * Time.Delta, Fades * Time.Delta);
         }
 
         private static bool IsUnder(SKRect box)
         {
-            bool Covers(float x) => Camera.Instance.ToScreen(new(x, box.MidY)) is var point && (point.Y < Strip || Engine.Ui.IsCovered(point));
+            bool Covers(float x) =>
+                Camera.Instance.ToScreen(new(x, box.MidY)) is var point && (point.Y < Strip || Engine.Ui.IsCovered(point));
             return Covers(box.Left) || Covers(box.MidX) || Covers(box.Right);
         }
 
         protected override void Draw(Pen pen)
         {
-            if (strength <= 0) return;
+            if (strength <= 0)
+                return;
             pen.Fade(strength);
             pen.Transform(Matrix3x2.CreateTranslation(middle * Stage.Pixels, 0));
             sign.Draw(pen, new(-sign.Width / 2, Top, sign.Width / 2, Top + High));

@@ -30,7 +30,16 @@ public sealed class TownTab : HomeTab
 
     public override bool IsWide => true;
 
-    public override object? Waits => UINotify.CanShowNotify([NotifyType.CheckIn, NotifyType.DailyQuest, NotifyType.WeeklyQuest, NotifyType.Achievement, NotifyType.MainQuest]) ? true : null;
+    public override object? Waits =>
+        UINotify.CanShowNotify([
+            NotifyType.CheckIn,
+            NotifyType.DailyQuest,
+            NotifyType.WeeklyQuest,
+            NotifyType.Achievement,
+            NotifyType.MainQuest,
+        ])
+            ? true
+            : null;
 
     public override async Task Initialize(object[] args)
     {
@@ -45,32 +54,58 @@ public sealed class TownTab : HomeTab
         Lifetime.OnEnd(opened.Owner.Destroy);
         town = opened;
         town.Owner.SetActive(isHere);
-        if (wish is { } building) town.GoTo(building).Forget();
+        if (wish is { } building)
+            town.GoTo(building).Forget();
     }
 
-    public override Widget Build() => new Stack
-    {
-        quest,
-        new Column(gap: 18)
+    public override Widget Build() =>
+        new Stack
         {
-            Shortcut("quest", "town/name_btn_quest", Tint.Violet, ScreenIds.daily_quest_modal, NotifyType.DailyQuest, NotifyType.WeeklyQuest, NotifyType.Achievement),
-            Shortcut("check-in", "town/name_btn_check_in", Tint.Green, ScreenIds.daily_checkin_modal, NotifyType.CheckIn).Locked(FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) ? null : "").Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, true)),
-            Shortcut("bag", "town/name_btn_bag", Tint.Amber, ScreenIds.inventory_modal, NotifyType.BagPresents),
-            !CommunityModal.HasDoors ? null : Shortcut("speech-bubble", "town/name_btn_community", Tint.Blue, ScreenIds.community_modal, NotifyType.Setting),
-        }.At(Place.TopLeft, 0, 170),
-        new Column(gap: 18, centred: true)
-        {
-            summon,
-            Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal, Shop.ShopNotices.All),
-            whatsOn,
-        }.At(Place.TopRight, 0, 170),
-        new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
-        keeper,
-        new Drawing((pen, box) => TownMapModal.Small(pen, box, town)).Size(Map, Map).At(Place.BottomRight).Named("map").Notify(TownMapModal.AllNews).Click(() =>
-        {
-            if (town != null) Navigator.Main.LoadModalAsync(ScreenIds.town_map_modal, town).Forget();
-        }),
-    }.Grow();
+            quest,
+            new Column(gap: 18)
+            {
+                Shortcut(
+                    "quest",
+                    "town/name_btn_quest",
+                    Tint.Violet,
+                    ScreenIds.daily_quest_modal,
+                    NotifyType.DailyQuest,
+                    NotifyType.WeeklyQuest,
+                    NotifyType.Achievement
+                ),
+                Shortcut("check-in", "town/name_btn_check_in", Tint.Green, ScreenIds.daily_checkin_modal, NotifyType.CheckIn)
+                    .Locked(FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) ? null : "")
+                    .Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, true)),
+                Shortcut("bag", "town/name_btn_bag", Tint.Amber, ScreenIds.inventory_modal, NotifyType.BagPresents),
+                !CommunityModal.HasDoors
+                    ? null
+                    : Shortcut(
+                        "speech-bubble",
+                        "town/name_btn_community",
+                        Tint.Blue,
+                        ScreenIds.community_modal,
+                        NotifyType.Setting
+                    ),
+            }.At(Place.TopLeft, 0, 170),
+            new Column(gap: 18, centred: true)
+            {
+                summon,
+                Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal, Shop.ShopNotices.All),
+                whatsOn,
+            }.At(Place.TopRight, 0, 170),
+            new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
+            keeper,
+            new Drawing((pen, box) => TownMapModal.Small(pen, box, town))
+                .Size(Map, Map)
+                .At(Place.BottomRight)
+                .Named("map")
+                .Notify(TownMapModal.AllNews)
+                .Click(() =>
+                {
+                    if (town != null)
+                        Navigator.Main.LoadModalAsync(ScreenIds.town_map_modal, town).Forget();
+                }),
+        }.Grow();
 
     public override void Arrived(CampaignCallbackType wish)
     {
@@ -87,7 +122,8 @@ public sealed class TownTab : HomeTab
 
     public override void Touched(Vector2 at)
     {
-        if (town?.Touch(at) is { } building) Enter(building).Forget();
+        if (town?.Touch(at) is { } building)
+            Enter(building).Forget();
     }
 
     private void Show(bool here)
@@ -98,7 +134,8 @@ public sealed class TownTab : HomeTab
 
     private void GoTo(QuestGoToMessage place)
     {
-        if (place.TabHomeId != TabHomeIds.Town) return;
+        if (place.TabHomeId != TabHomeIds.Town)
+            return;
         wish = place.BuildingTarget;
         town?.GoTo(place.BuildingTarget).Forget();
     }
@@ -106,15 +143,22 @@ public sealed class TownTab : HomeTab
     /// <summary>Work that ends while somebody looks is shown; otherwise the house's sign tells of it.</summary>
     private void Finished(BuildingUpgradeCompleteMessage work)
     {
-        if (isHere && Navigator.Main.TopModal == null) BuildingManager.Instance.ShowGrown(work.Building);
+        if (isHere && Navigator.Main.TopModal == null)
+            BuildingManager.Instance.ShowGrown(work.Building);
     }
 
     /// <summary>The door opens when the leader stands there, unless the player has turned to something else.</summary>
     private async Task Enter(TypeBuilding building)
     {
-        if (await town!.GoTo(building) && isHere && Navigator.Main.TopModal == null) Doors.Enter(building);
+        if (await town!.GoTo(building) && isHere && Navigator.Main.TopModal == null)
+            Doors.Enter(building);
     }
 
-    private static RoundButton Shortcut(string icon, string name, SkiaSharp.SKColor colour, string key, params NotifyType[] waits) =>
-        new RoundButton(icon, name, colour).Named(icon).Notify(waits).Click(() => Navigator.Main.LoadModalAsync(key));
+    private static RoundButton Shortcut(
+        string icon,
+        string name,
+        SkiaSharp.SKColor colour,
+        string key,
+        params NotifyType[] waits
+    ) => new RoundButton(icon, name, colour).Named(icon).Notify(waits).Click(() => Navigator.Main.LoadModalAsync(key));
 }

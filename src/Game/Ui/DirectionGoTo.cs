@@ -22,14 +22,27 @@ public static class DirectionGoTo
 
     private static readonly Dictionary<ModeType, string> BattleScreens = new()
     {
-        [ModeType.Campaign] = ScreenIds.battle_campaign_scene, [ModeType.DailyDungeon] = ScreenIds.battle_dungeon_scene, [ModeType.Arena] = ScreenIds.battle_arena_scene,
-        [ModeType.Tower] = ScreenIds.battle_tower_scene, [ModeType.XmasRift] = ScreenIds.battle_tower_scene, [ModeType.LunarRift] = ScreenIds.battle_tower_scene,
-        [ModeType.WorldBoss] = ScreenIds.battle_world_boss_scene, [ModeType.Labyrinth] = ScreenIds.battle_labyrinth_scene, [ModeType.HeroTrial] = ScreenIds.battle_hero_trial_scene,
-        [ModeType.SpringBossRush] = ScreenIds.battle_boss_rush_scene, [ModeType.GoldenFallBossRush] = ScreenIds.battle_boss_rush_scene, [ModeType.HalloweenBossRush] = ScreenIds.battle_boss_rush_scene,
+        [ModeType.Campaign] = ScreenIds.battle_campaign_scene,
+        [ModeType.DailyDungeon] = ScreenIds.battle_dungeon_scene,
+        [ModeType.Arena] = ScreenIds.battle_arena_scene,
+        [ModeType.Tower] = ScreenIds.battle_tower_scene,
+        [ModeType.XmasRift] = ScreenIds.battle_tower_scene,
+        [ModeType.LunarRift] = ScreenIds.battle_tower_scene,
+        [ModeType.WorldBoss] = ScreenIds.battle_world_boss_scene,
+        [ModeType.Labyrinth] = ScreenIds.battle_labyrinth_scene,
+        [ModeType.HeroTrial] = ScreenIds.battle_hero_trial_scene,
+        [ModeType.SpringBossRush] = ScreenIds.battle_boss_rush_scene,
+        [ModeType.GoldenFallBossRush] = ScreenIds.battle_boss_rush_scene,
+        [ModeType.HalloweenBossRush] = ScreenIds.battle_boss_rush_scene,
     };
 
     /// <summary>Where a mode is at home: the tab, what has to be open, and the windows that lead to it.</summary>
-    private sealed record Home(TabHomeIds Tab, Func<IEnumerable<(string Key, object[] Args)>> Windows, bool IsOnline = false, EventOnlineType Event = EventOnlineType.None);
+    private sealed record Home(
+        TabHomeIds Tab,
+        Func<IEnumerable<(string Key, object[] Args)>> Windows,
+        bool IsOnline = false,
+        EventOnlineType Event = EventOnlineType.None
+    );
 
     private static readonly Dictionary<ModeType, Home> Homes = new()
     {
@@ -43,11 +56,17 @@ public static class DirectionGoTo
     /// <summary>Where a currency is spent.</summary>
     private static readonly Dictionary<MoneyType, QuestGoToMessage> Spending = new()
     {
-        [MoneyType.Gem] = new(TabHomeIds.Town, TypeBuilding.BlackMarket), [MoneyType.Bread] = new(TabHomeIds.Campaign, TypeBuilding.TownHall), [MoneyType.GearStone] = new(TabHomeIds.Heroes, TypeBuilding.TownHall),
-        [MoneyType.ArenaTicket] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall), [MoneyType.ArenaCoin] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
-        [MoneyType.HeroGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern), [MoneyType.HeroRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
-        [MoneyType.GearGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern), [MoneyType.GearRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
-        [MoneyType.SoulboundTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern), [MoneyType.EidolonGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Altar),
+        [MoneyType.Gem] = new(TabHomeIds.Town, TypeBuilding.BlackMarket),
+        [MoneyType.Bread] = new(TabHomeIds.Campaign, TypeBuilding.TownHall),
+        [MoneyType.GearStone] = new(TabHomeIds.Heroes, TypeBuilding.TownHall),
+        [MoneyType.ArenaTicket] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
+        [MoneyType.ArenaCoin] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
+        [MoneyType.HeroGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
+        [MoneyType.HeroRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
+        [MoneyType.GearGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
+        [MoneyType.GearRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
+        [MoneyType.SoulboundTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
+        [MoneyType.EidolonGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Altar),
     };
 
     private sealed class Journey
@@ -64,8 +83,11 @@ public static class DirectionGoTo
     // ---- into a battle: whoever starts one has written its map and stage ----
 
     public static void GotoBattleCampaign() => Fight(ModeType.Campaign);
+
     public static void GotoDungeonBattle() => Fight(ModeType.DailyDungeon);
+
     public static void GotoWorldBossBattle() => Fight(ModeType.WorldBoss);
+
     public static void GotoArenaBattle() => Fight(ModeType.Arena);
 
     /// <summary>A floor of a tower or a level of a rift: the caller says which.</summary>
@@ -73,7 +95,8 @@ public static class DirectionGoTo
 
     public static void GotoLabyrinthBattle(int level, int room, int subId)
     {
-        if (!IsTravelling) (Battle.MapId, Battle.StageId, Battle.StagePrefId) = (level, room, subId);
+        if (!IsTravelling)
+            (Battle.MapId, Battle.StageId, Battle.StagePrefId) = (level, room, subId);
         Fight(ModeType.Labyrinth);
     }
 
@@ -82,7 +105,13 @@ public static class DirectionGoTo
     /// <param name="modalSource">The view to come back to.</param>
     public static void GotoHeroTrialBattle(int heroId, int skinIndex, string modalSource)
     {
-        if (!IsTravelling) (Battle.MapId, Battle.StagePrefId, Battle.StageId, Battle.ModalSource) = (1, 1, Utils.GetSkinFullId(heroId, skinIndex), modalSource);
+        if (!IsTravelling)
+            (Battle.MapId, Battle.StagePrefId, Battle.StageId, Battle.ModalSource) = (
+                1,
+                1,
+                Utils.GetSkinFullId(heroId, skinIndex),
+                modalSource
+            );
         Fight(ModeType.HeroTrial, heroId, skinIndex);
     }
 
@@ -93,31 +122,44 @@ public static class DirectionGoTo
 
     public static Task GotoHome(TabHomeIds tab) => Travel(LoadingType.None, _ => GoHome(tab));
 
-    public static Task GotoCampaign(CampaignCallbackType wish) => Travel(LoadingType.None, _ => GoHome(TabHomeIds.Campaign, wish));
+    public static Task GotoCampaign(CampaignCallbackType wish) =>
+        Travel(LoadingType.None, _ => GoHome(TabHomeIds.Campaign, wish));
 
     /// <summary>To a dungeon, once it is open.</summary>
     /// <param name="floor">Where the player wants to go on.</param>
     public static Task GotoDungeonMode(DungeonMode mode, int floor = 0)
     {
-        if (Dungeons.WhatIsMissing(mode) is not { } missing) return GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode, floor) });
+        if (Dungeons.WhatIsMissing(mode) is not { } missing)
+            return GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode, floor) });
         PopupUtils.ShowToastMessage(missing);
         return Task.CompletedTask;
     }
 
     /// <summary>To the windows of a mode; after a battle of it, to where it was started.</summary>
-    public static Task GotoMode(ModeType mode) => mode == ModeType.HeroTrial ? GotoMode(Trial()) : Homes.TryGetValue(mode, out var home) ? GotoMode(home)
-        : Festival.Of(mode) is { } festival ? GotoMode(new Home(TabHomeIds.Town, () => [(festival.Hub, []), (festival.Doors[0].Window, [])], IsOnline: true, festival.Type))
-        : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage) : GotoHome(TabHomeIds.Town);
+    public static Task GotoMode(ModeType mode) =>
+        mode == ModeType.HeroTrial ? GotoMode(Trial())
+        : Homes.TryGetValue(mode, out var home) ? GotoMode(home)
+        : Festival.Of(mode) is { } festival
+            ? GotoMode(
+                new Home(
+                    TabHomeIds.Town,
+                    () => [(festival.Hub, []), (festival.Doors[0].Window, [])],
+                    IsOnline: true,
+                    festival.Type
+                )
+            )
+        : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage)
+        : GotoHome(TabHomeIds.Town);
 
     // ---- to the start ----
 
     /// <summary>The game starts again from what is saved: in another language, or with restored data.</summary>
     public static Task GoToStartScene(LoadingType cover = LoadingType.None) => Travel(cover, async _ =>
-    {
-        await Leave();
-        await Screens.PopToRootAsync(animate: false);
-        await Screens.ReloadScreenAsync(ScreenIds.start_scene);
-    });
+        {
+            await Leave();
+            await Screens.PopToRootAsync(animate: false);
+            await Screens.ReloadScreenAsync(ScreenIds.start_scene);
+        });
 
     public static Task ReloadGame()
     {
@@ -129,7 +171,8 @@ public static class DirectionGoTo
     public static bool CanUse(MoneyType money) => Spending.ContainsKey(money);
 
     /// <summary>Shows where a currency is spent.</summary>
-    public static void UseResourceMoney(MoneyType money) => GoTo(Spending.GetValueOrDefault(money, new(TabHomeIds.Town, TypeBuilding.TownHall))).Forget();
+    public static void UseResourceMoney(MoneyType money) =>
+        GoTo(Spending.GetValueOrDefault(money, new(TabHomeIds.Town, TypeBuilding.TownHall))).Forget();
 
     /// <summary>Closes all windows and goes to a place of the home screen; out of a battle first home. What is still locked says why, and nothing else happens.</summary>
     public static async Task GoTo(QuestGoToMessage place)
@@ -140,28 +183,36 @@ public static class DirectionGoTo
             return;
         }
         await GoHomeFor(place);
-        if (place.Page != "") Doors.Enter(place.BuildingTarget, place.Page, place.Guest);
+        if (place.Page != "")
+            Doors.Enter(place.BuildingTarget, place.Page, place.Guest);
     }
 
     /// <summary>To a window that is opened from the home screen, once its feature is open.</summary>
     public static async Task Open(FeatureType feature, TabHomeIds tab, string window, params object[] args)
     {
-        if (feature != FeatureType.None && !(Connection.IsConnect(true, true) && FeatureUnlockUtils.CheckFeatureUnlock(feature, true))) return;
+        if (
+            feature != FeatureType.None
+            && !(Connection.IsConnect(true, true) && FeatureUnlockUtils.CheckFeatureUnlock(feature, true))
+        )
+            return;
         await GoHomeFor(new(tab, TypeBuilding.Last));
         await Screens.LoadModalAsync(window, args);
     }
 
     private static async Task GoHomeFor(QuestGoToMessage place)
     {
-        if (IsInBattle) await GotoHome(place.TabHomeId);
-        else await Screens.PopAllModalAsync();
+        if (IsInBattle)
+            await GotoHome(place.TabHomeId);
+        else
+            await Screens.PopAllModalAsync();
         MessageManager.Instance.PublisherGlobal(place);
         Greetings.Instance.Leave();
     }
 
     private static void Fight(ModeType mode, params object[] args)
     {
-        if (IsTravelling || !BattleScreens.TryGetValue(mode, out string? screen)) return;
+        if (IsTravelling || !BattleScreens.TryGetValue(mode, out string? screen))
+            return;
         if (!ViewBook.Has(screen))
         {
             PopupUtils.ShowComingSoon();
@@ -169,15 +220,16 @@ public static class DirectionGoTo
         }
         Battle.ModeType = mode;
         Travel(LoadingType.StartBattle, async road =>
-        {
-            bool isReady = false;
-            EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.LoadingBattleDone, (_, _) => isReady = true, road);
-            await Leave();
-            await Screens.PopToRootAsync(animate: false);
-            Battle.ModeType = mode;
-            await Screens.LoadScreenAsync(new(screen, Animate: false), args);
-            await Wait.Until(() => isReady, road.Token);
-        }).Forget();
+            {
+                bool isReady = false;
+                EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.LoadingBattleDone, (_, _) => isReady = true, road);
+                await Leave();
+                await Screens.PopToRootAsync(animate: false);
+                Battle.ModeType = mode;
+                await Screens.LoadScreenAsync(new(screen, Animate: false), args);
+                await Wait.Until(() => isReady, road.Token);
+            })
+            .Forget();
     }
 
     private static Task GotoMode(Home home)
@@ -188,9 +240,13 @@ public static class DirectionGoTo
         {
             bool isReached = !home.IsOnline || Connection.IsConnect(true, true);
             await GoHome(home.Tab);
-            if (!isReached) return;
-            if (EventOnlineService.Instance.CheckEventOnlineOpen(home.Event)) foreach (var (key, args) in windows) await Screens.LoadModalAsync(new(key, Animate: false), args);
-            else PopupUtils.ShowToastMessage("toast_message/event_has_end");
+            if (!isReached)
+                return;
+            if (EventOnlineService.Instance.CheckEventOnlineOpen(home.Event))
+                foreach (var (key, args) in windows)
+                    await Screens.LoadModalAsync(new(key, Animate: false), args);
+            else
+                PopupUtils.ShowToastMessage("toast_message/event_has_end");
         });
     }
 
@@ -198,18 +254,36 @@ public static class DirectionGoTo
     private static Home Trial()
     {
         var (source, skin) = (Battle.ModalSource, Battle.StageId);
-        if (Festival.Find(source) is not { } festival) return new(TabHomeIds.Heroes, () => [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000])]);
-        return new(TabHomeIds.Town, () => festival.Doors.Any(door => door.Window == source) ? [(festival.Hub, [skin]), (source, [skin])] : [(source, [skin])], IsOnline: true, festival.Type);
+        if (Festival.Find(source) is not { } festival)
+            return new(TabHomeIds.Heroes, () =>
+                [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000])]
+            );
+        return new(
+            TabHomeIds.Town,
+            () =>
+                festival.Doors.Any(door => door.Window == source)
+                    ? [(festival.Hub, [skin]), (source, [skin])]
+                    : [(source, [skin])],
+            IsOnline: true,
+            festival.Type
+        );
     }
 
     /// <summary>The rarest first, and of these whoever is here.</summary>
-    private static int[] Heroes() => [.. BaseUserData.Instance.InventoryUserData.HeroItems.OrderByDescending(hero => hero.RarityType).ThenByDescending(hero => hero.Unlock).Select(hero => hero.HeroId)];
+    private static int[] Heroes() =>
+        [
+            .. BaseUserData
+                .Instance.InventoryUserData.HeroItems.OrderByDescending(hero => hero.RarityType)
+                .ThenByDescending(hero => hero.Unlock)
+                .Select(hero => hero.HeroId),
+        ];
 
     private static async Task GoHome(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)
     {
         bool wasInBattle = IsInBattle;
         await Leave();
-        if (wasInBattle) await Screens.PopToRootAsync(animate: false);
+        if (wasInBattle)
+            await Screens.PopToRootAsync(animate: false);
         await Screens.ReloadScreenAsync(ScreenIds.home_scene, tab, wish);
     }
 
@@ -217,7 +291,8 @@ public static class DirectionGoTo
     private static async Task Leave()
     {
         await Screens.PopAllModalAsync(animate: false);
-        if (IsInBattle) (Battle.GameState, Battle.ModeType) = (GameState.None, ModeType.None);
+        if (IsInBattle)
+            (Battle.GameState, Battle.ModeType) = (GameState.None, ModeType.None);
         UnitPools.Clear();
         MessageManager.Instance.PublisherGlobal(new RemoveAllHeroMessage());
     }
@@ -226,7 +301,8 @@ public static class DirectionGoTo
     public static async Task Travel(LoadingType cover, Func<Lifetime, Task> steps)
     {
         var journey = Singleton<Journey>.Instance;
-        if (journey.IsOn) return;
+        if (journey.IsOn)
+            return;
         journey.IsOn = true;
         // A battle may have been left in its pause, or at double speed.
         Time.Scale = 1;
@@ -259,7 +335,8 @@ public static class DirectionGoTo
 
     private static async Task InTime(Task steps)
     {
-        if (await Task.WhenAny(steps, Wait.RealSeconds(Patience)) != steps) throw new TimeoutException($"Nobody arrived within {Patience} seconds.");
+        if (await Task.WhenAny(steps, Wait.RealSeconds(Patience)) != steps)
+            throw new TimeoutException($"Nobody arrived within {Patience} seconds.");
         await steps;
     }
 
@@ -273,14 +350,21 @@ public static class DirectionGoTo
         }
         yield return (ScreenIds.dungeon_rune_mode_modal, []);
         int rune = Battle.StagePrefId;
-        if (DataManager.ConfigData.GetData<DungeonDataConfig>()?.RuneModes.Any(row => row.ModeId == rune && row.DayOpen.Contains(TimeManager.DayOfWeek)) == true)
+        if (
+            DataManager
+                .ConfigData.GetData<DungeonDataConfig>()
+                ?.RuneModes.Any(row => row.ModeId == rune && row.DayOpen.Contains(TimeManager.DayOfWeek)) == true
+        )
             yield return (ScreenIds.dungeon_rune_diff_modal, [rune]);
     }
 
     private static IEnumerable<(string, object[])> Tower(TowerModeType mode)
     {
         yield return (ScreenIds.tower_main_modal, []);
-        if (mode == TowerModeType.MainTower || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower(mode, (int)TimeManager.DayOfWeek) == true)
+        if (
+            mode == TowerModeType.MainTower
+            || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower(mode, (int)TimeManager.DayOfWeek) == true
+        )
             yield return (ScreenIds.tower_mode_modal, [mode]);
     }
 }

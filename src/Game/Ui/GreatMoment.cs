@@ -29,29 +29,49 @@ public abstract class GreatMoment(params float[] beats) : View
     /// <summary>What stands below at the end.</summary>
     protected abstract IEnumerable<Widget?> Gains { get; }
 
-    public override Widget Build() => new Stack
-    {
-        Place.At(Engine.Place.Fill),
-        new Column(Frame.Edge, gap: 18, centred: true) { new Space().Size(height: 30), new Ribbon(Title), Crown }.Size(Engine.Ui.Wide).At(Engine.Place.Top),
-        IsTold ? new Column(Frame.Edge, gap: 20, centred: true) { Gains, new Label("common/tap_on", Style.Value) }.Size(Engine.Ui.Wide).At(Engine.Place.Bottom, 0, -20) : null,
-    }.Click(Next).Sounds("").Named("moment").At(Engine.Place.Fill);
+    public override Widget Build() =>
+        new Stack
+        {
+            Place.At(Engine.Place.Fill),
+            new Column(Frame.Edge, gap: 18, centred: true) { new Space().Size(height: 30), new Ribbon(Title), Crown }
+                .Size(Engine.Ui.Wide)
+                .At(Engine.Place.Top),
+            IsTold
+                ? new Column(Frame.Edge, gap: 20, centred: true) { Gains, new Label("common/tap_on", Style.Value) }
+                    .Size(Engine.Ui.Wide)
+                    .At(Engine.Place.Bottom, 0, -20)
+                : null,
+        }
+            .Click(Next)
+            .Sounds("")
+            .Named("moment")
+            .At(Engine.Place.Fill);
 
     /// <summary>Light turns slowly behind whoever it is all about.</summary>
     /// <param name="height">Of its middle above the lower edge.</param>
-    internal static Drawing Rays(SKColor colour, float height) => new Drawing((pen, box) =>
-    {
-        const int count = 12;
-        const float reach = 1000;
-        var (state, middle) = (pen.State, new Vector2(box.MidX, box.Bottom - height));
-        for (int i = 0; i < count; i++)
-        {
-            pen.Transform(Matrix3x2.CreateRotation(i * MathF.Tau / count + (float)(Time.RealNow * 0.12 % MathF.Tau), middle));
-            pen.Fade(0.55f);
-            pen.Whole("effect/ray", SKRect.Create(middle.X, middle.Y - reach * 0.11f, reach, reach * 0.22f), second: colour);
-            pen.State = state;
-        }
-        pen.Round(SKRect.Create(middle.X - 300, middle.Y - 300, 600, 600), 300, colour.WithAlpha(150), blur: 110);
-    }).At(Engine.Place.Fill);
+    internal static Drawing Rays(SKColor colour, float height) =>
+        new Drawing(
+            (pen, box) =>
+            {
+                const int count = 12;
+                const float reach = 1000;
+                var (state, middle) = (pen.State, new Vector2(box.MidX, box.Bottom - height));
+                for (int i = 0; i < count; i++)
+                {
+                    pen.Transform(
+                        Matrix3x2.CreateRotation(i * MathF.Tau / count + (float)(Time.RealNow * 0.12 % MathF.Tau), middle)
+                    );
+                    pen.Fade(0.55f);
+                    pen.Whole(
+                        "effect/ray",
+                        SKRect.Create(middle.X, middle.Y - reach * 0.11f, reach, reach * 0.22f),
+                        second: colour
+                    );
+                    pen.State = state;
+                }
+                pen.Round(SKRect.Create(middle.X - 300, middle.Y - 300, 600, 600), 300, colour.WithAlpha(150), blur: 110);
+            }
+        ).At(Engine.Place.Fill);
 
     /// <summary>A beat begins, and its widgets have their places.</summary>
     protected abstract void Began();
@@ -65,7 +85,8 @@ public abstract class GreatMoment(params float[] beats) : View
         while (!IsTold)
         {
             await Wait.RealSeconds(beats[Beat], Lifetime.Token);
-            if (own != turn) return;
+            if (own != turn)
+                return;
             Beat++;
             Refresh(Began);
         }

@@ -12,15 +12,31 @@ public static class Items
         var asked = ResourceDataExtra.From(item);
         var extra = ItemUses.Chosen(asked) ?? asked;
         item = extra;
-        string count = item.ResourceType == ResourceType.ItemChoose ? "?" : item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber) : "";
+        string count =
+            item.ResourceType == ResourceType.ItemChoose ? "?"
+            : item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber)
+            : "";
         // Runes of all rarities share their pictures, and so do berries.
-        int grade = item.ResourceType switch { ResourceType.Rune => (int)Utils.GetRarityEquipment(item.ResourceId), ResourceType.Berry => extra.ExtendData + 2, _ => 0 };
-        Widget cell = Utils.IsIdHero(item.ResourceId) || Utils.IsIdPet(item.ResourceId) || Utils.IsIdEidolon(item.ResourceId)
-            ? item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon ? new UnitCell($"{item.ResourceId}", size: size) : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade)
-            : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade);
+        int grade = item.ResourceType switch
+        {
+            ResourceType.Rune => (int)Utils.GetRarityEquipment(item.ResourceId),
+            ResourceType.Berry => extra.ExtendData + 2,
+            _ => 0,
+        };
+        Widget cell =
+            Utils.IsIdHero(item.ResourceId) || Utils.IsIdPet(item.ResourceId) || Utils.IsIdEidolon(item.ResourceId)
+                ? item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon
+                    ? new UnitCell($"{item.ResourceId}", size: size)
+                    : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade)
+                : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade);
         if (item.ResourceType == ResourceType.Soulbound && GearLooks.MadeFor(item.ResourceId) is > 0 and var owner)
-            cell = new Stack { cell, new UnitCell($"{owner}", size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f) }.Size(size, size);
-        if (item.ResourceType == ResourceType.Fragment) cell.Tag(LocalizeUtils.GetText("common/shard"));
+            cell = new Stack
+            {
+                cell,
+                new UnitCell($"{owner}", size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f),
+            }.Size(size, size);
+        if (item.ResourceType == ResourceType.Fragment)
+            cell.Tag(LocalizeUtils.GetText("common/shard"));
         return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked).Forget()) : cell;
     }
 
@@ -28,12 +44,15 @@ public static class Items
     public static Widget Cells(IEnumerable<ResourceData> items, float size = 132, int inRow = 6)
     {
         Widget[] cells = [.. items.Select(item => Cell(item, size))];
-        return cells.Length <= inRow ? new Row(centred: true) { cells } : new Column(centred: true) { cells.Chunk(inRow).Select(row => new Row(centred: true) { row }) };
+        return cells.Length <= inRow
+            ? new Row(centred: true) { cells }
+            : new Column(centred: true) { cells.Chunk(inRow).Select(row => new Row(centred: true) { row }) };
     }
 
     /// <summary>What is left of something, on a small plate that reads on any picture.</summary>
     /// <param name="text">What the time is for: "common/refresh_in".</param>
-    public static Row Clock(double seconds, string text = "", Action? ended = null) => new(Frame.Plate) { new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), text, ended) };
+    public static Row Clock(double seconds, string text = "", Action? ended = null) =>
+        new(Frame.Plate) { new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), text, ended) };
 
     /// <summary>A bar that time fills, second by second.</summary>
     /// <param name="tells">The time stands on it.</param>
@@ -43,7 +62,8 @@ public static class Items
         Bar bar = new(shown, all, text: Text());
         bar.EachFrame(() =>
         {
-            if (Now() == shown) return;
+            if (Now() == shown)
+                return;
             shown = Now();
             bar.Set(shown, all, Text());
         });
@@ -55,10 +75,12 @@ public static class Items
 
     /// <summary>A money for the head of a page, with what the player holds.</summary>
     /// <param name="most">How much there is room for, where that matters.</param>
-    public static (string Icon, double Number, double Most) Held(MoneyType money, double most = 0) => (PathUtils.GetIconConsumable(money), UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money), most);
+    public static (string Icon, double Number, double Most) Held(MoneyType money, double most = 0) =>
+        (PathUtils.GetIconConsumable(money), UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money), most);
 
     /// <summary>What something costs, with what the player holds.</summary>
-    public static Price Price(MoneyType money, double amount) => new(PathUtils.GetIconConsumable(money), amount, UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));
+    public static Price Price(MoneyType money, double amount) =>
+        new(PathUtils.GetIconConsumable(money), amount, UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));
 
     /// <summary>How far one has come, and the presents on the way. A tap takes those that are reached, or shows what waits.</summary>
     /// <param name="now">Where a page only plays what has happened: how far it is.</param>
@@ -68,12 +90,31 @@ public static class Items
         return new Row(Frame.Well, gap: 22)
         {
             new Column(gap: 0, centred: true) { new Icon(icon, 56), new Label(reached).Counting() }.Size(96),
-            new Milestones(reached, [.. presents.All.Where(present => present.Rewards.Count > 0).Select(present => ((double)present.Goal, PathUtils.GetIcon(present.Rewards[0]), presents.IsTaken(present)))]).Grow(),
-        }.Named("presents").Badge(presents.All.Any(present => reached >= present.Goal && !presents.IsTaken(present))).Click(() =>
-        {
-            if (presents.Wait) PopupUtils.ShowPopupReward(presents.Take());
-            else Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)presents.All.SelectMany(present => present.Rewards).ToList()).Forget();
-            changed();
-        });
+            new Milestones(
+                reached,
+                [
+                    .. presents
+                        .All.Where(present => present.Rewards.Count > 0)
+                        .Select(present =>
+                            ((double)present.Goal, PathUtils.GetIcon(present.Rewards[0]), presents.IsTaken(present))
+                        ),
+                ]
+            ).Grow(),
+        }
+            .Named("presents")
+            .Badge(presents.All.Any(present => reached >= present.Goal && !presents.IsTaken(present)))
+            .Click(() =>
+            {
+                if (presents.Wait)
+                    PopupUtils.ShowPopupReward(presents.Take());
+                else
+                    Navigator
+                        .Main.LoadModalAsync(
+                            ScreenIds.reward_preview,
+                            (object)presents.All.SelectMany(present => present.Rewards).ToList()
+                        )
+                        .Forget();
+                changed();
+            });
     }
 }

@@ -5,9 +5,14 @@ public sealed class Nothing : Column
 {
     private readonly Widget bubble;
 
-    public Nothing(string speaker, string text, Widget? way = null) : base(gap: 44, centred: true)
+    public Nothing(string speaker, string text, Widget? way = null)
+        : base(gap: 44, centred: true)
     {
-        Add(new Row(Frame.Paper with { Room = 34 }) { new Label(text, Style.Heading) }.At(Place.Centre).As(out bubble));
+        Add(
+            new Row(Frame.Paper with { Room = 34 }) { new Label(text, Style.Heading) }
+                .At(Place.Centre)
+                .As(out bubble)
+        );
         Add(new Figure(speaker, scale: 2.4f).Size(620, 600));
         Add(way);
         this.Grow();

@@ -25,8 +25,10 @@ public static class PopupUtils
     public static void ShowPopupReward(IEnumerable<ResourceData> gifts, Action? closed = null)
     {
         ResourceDataExtra[] shown = [.. gifts.Select(ResourceDataExtra.From)];
-        if (shown.Length > 0) RewardModal.Show(shown, closed);
-        else closed?.Invoke();
+        if (shown.Length > 0)
+            RewardModal.Show(shown, closed);
+        else
+            closed?.Invoke();
     }
 
     /// <summary>What the player has just seen and taken: money flies to its counter, and nobody has to tap it away. What is more than money is shown once more.</summary>
@@ -35,63 +37,107 @@ public static class PopupUtils
         Audio.Play("Reward");
         var bar = Screens.TopModal?.Find($"{MoneyType.Gold}") != null ? Screens.TopModal : Screens.Screen;
         foreach (var gift in given.Where(gift => gift.ResourceType == ResourceType.Money))
-            if (from != null && bar?.Find($"{gift.MoneyType}") is { } counter) Motion.Fly(PathUtils.GetIcon(gift), gift.ResourceNumber, from, counter).Forget();
+            if (from != null && bar?.Find($"{gift.MoneyType}") is { } counter)
+                Motion.Fly(PathUtils.GetIcon(gift), gift.ResourceNumber, from, counter).Forget();
         ShowPopupReward(given.Where(gift => gift.ResourceType != ResourceType.Money));
     }
 
     /// <summary>A question. The buttons say what they do; without words of their own they are yes and no.</summary>
-    public static void ShowPopupYesNo(string content, Action? yes = null, Action? no = null, string title = "", string yesText = "", string noText = "", bool isLoss = false) =>
-        Screens.LoadModalAsync(ScreenIds.yes_no_modal, content, title, yes!, no!, yesText, noText, isLoss).Forget();
+    public static void ShowPopupYesNo(
+        string content,
+        Action? yes = null,
+        Action? no = null,
+        string title = "",
+        string yesText = "",
+        string noText = "",
+        bool isLoss = false
+    ) => Screens.LoadModalAsync(ScreenIds.yes_no_modal, content, title, yes!, no!, yesText, noText, isLoss).Forget();
 
-    public static void ShowPopupNotice(string content, Action? ok = null, bool mustAnswer = false) => Screens.LoadModalAsync(ScreenIds.notice_modal, content, ok!, mustAnswer).Forget();
+    public static void ShowPopupNotice(string content, Action? ok = null, bool mustAnswer = false) =>
+        Screens.LoadModalAsync(ScreenIds.notice_modal, content, ok!, mustAnswer).Forget();
 
     public static void ShowPopupInfo(string content) => Screens.LoadModalAsync(ScreenIds.info_modal, content).Forget();
 
-    public static void ShowPopupForceUpdate() => Screens.LoadModalAsync(new ModalOptions(ScreenIds.force_update_modal, ClosesOutside: false)).Forget();
+    public static void ShowPopupForceUpdate() =>
+        Screens.LoadModalAsync(new ModalOptions(ScreenIds.force_update_modal, ClosesOutside: false)).Forget();
 
     /// <summary>Buys some things for one price.</summary>
-    public static void ShowPopupBuyResource(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) =>
-        Screens.LoadModalAsync(ScreenIds.buy_resource_modal, goods, price, source, yes!, no!).Forget();
+    public static void ShowPopupBuyResource(
+        List<ResourceDataExtra> goods,
+        ResourceData price,
+        string source,
+        Action? yes = null,
+        Action? no = null
+    ) => Screens.LoadModalAsync(ScreenIds.buy_resource_modal, goods, price, source, yes!, no!).Forget();
 
     /// <summary>Gems are never spent by a single tap: a list may have moved under the finger. Everything else is bought at once.</summary>
     public static void AskForGems(ResourceData? price, IEnumerable<ResourceDataExtra> goods, Action buy)
     {
-        if (price is { ResourceType: ResourceType.Money, MoneyType: MoneyType.Gem, ResourceNumber: > 0 } gems && UserData.RewardUtils.IsEnough(gems)) ShowPopupBuyResource([.. goods], gems, "", buy);
-        else buy();
+        if (
+            price is { ResourceType: ResourceType.Money, MoneyType: MoneyType.Gem, ResourceNumber: > 0 } gems
+            && UserData.RewardUtils.IsEnough(gems)
+        )
+            ShowPopupBuyResource([.. goods], gems, "", buy);
+        else
+            buy();
     }
 
     /// <summary>Buys one or several of an item. The price is that of one; afterwards the caller hears how many it were.</summary>
     /// <param name="bonus">Comes with each of them.</param>
-    public static void ShowPopupBuyResourceMultiple(ResourceDataExtra item, ResourceData price, string source, int limit, Action<int>? yes = null, ResourceDataExtra? bonus = null) =>
-        Screens.LoadModalAsync(ScreenIds.buy_resource_multi_modal, item, price, source, limit, yes!, bonus!).Forget();
+    public static void ShowPopupBuyResourceMultiple(
+        ResourceDataExtra item,
+        ResourceData price,
+        string source,
+        int limit,
+        Action<int>? yes = null,
+        ResourceDataExtra? bonus = null
+    ) => Screens.LoadModalAsync(ScreenIds.buy_resource_multi_modal, item, price, source, limit, yes!, bonus!).Forget();
 
     /// <summary>Begins the sale of a kind when it is due, and shows it where it may. Answers whether its stage is won and it never ran.</summary>
     public static async Task<bool> CheckAndShowPopupFlashSale(StoreBundleType type, bool canShowPopup)
     {
         var shop = UserData.BaseUserData.Instance.ShopUserData;
-        if (!shop.GetFlashSaleUserData(type).CanActiveBundle()) return false;
-        if (shop.BeginFlashSale(type) && canShowPopup && !ScreenNavigator.Instance.IsInTutorial()) await Screens.LoadModalAsync(ScreenIds.flash_sale_modal, type);
+        if (!shop.GetFlashSaleUserData(type).CanActiveBundle())
+            return false;
+        if (shop.BeginFlashSale(type) && canShowPopup && !ScreenNavigator.Instance.IsInTutorial())
+            await Screens.LoadModalAsync(ScreenIds.flash_sale_modal, type);
         return true;
     }
 
     /// <summary>What an item is and where to find more of it; of things to wear what they can be, of boxes what is inside. What can be chosen is chosen there.</summary>
-    public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => item.ResourceType switch
-    {
-        ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Screens.LoadModalAsync(ScreenIds.gear_detail_modal, 0,
-            UserData.BaseUserData.Instance.InventoryUserData.GetGearItem(item.ExtendData) ?? new GearItem(item.ResourceId, 0, null)),
-        ResourceType.ItemSelect => Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, null!, true),
-        ResourceType.ItemChoose => Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, null!, false, (Action<ActionItemType, int>)((_, index) => ItemUses.Choose(item, index))),
-        _ => Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation),
-    };
+    public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) =>
+        item.ResourceType switch
+        {
+            ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Screens.LoadModalAsync(
+                ScreenIds.gear_detail_modal,
+                0,
+                UserData.BaseUserData.Instance.InventoryUserData.GetGearItem(item.ExtendData)
+                    ?? new GearItem(item.ResourceId, 0, null)
+            ),
+            ResourceType.ItemSelect => Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, null!, true),
+            ResourceType.ItemChoose => Screens.LoadModalAsync(
+                ScreenIds.item_detail_modal,
+                item,
+                null!,
+                false,
+                (Action<ActionItemType, int>)((_, index) => ItemUses.Choose(item, index))
+            ),
+            _ => Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation),
+        };
 
     /// <summary>What an item is and what can be done with it.</summary>
     /// <param name="gift">What it sells for; null where it can't be sold.</param>
     /// <param name="done">Told what was done: with a choice its number, with a use how many.</param>
-    public static void ShowItemDetailModal(ResourceDataExtra item, ResourceData? gift = null, bool isPreview = false, Action<ActionItemType, int>? done = null) =>
-        Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, gift!, isPreview, done!).Forget();
+    public static void ShowItemDetailModal(
+        ResourceDataExtra item,
+        ResourceData? gift = null,
+        bool isPreview = false,
+        Action<ActionItemType, int>? done = null
+    ) => Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, gift!, isPreview, done!).Forget();
 
     /// <summary>Takes no taps for a while, in real time unless said; the back key rests too. A new block replaces the old one.</summary>
-    public static void ShowBlockAction(float timeOut = 1, Action? timedOut = null, bool inGameTime = false) => TutorialManager.Instance.ShowBlock(timeOut, !inGameTime, timedOut);
+    public static void ShowBlockAction(float timeOut = 1, Action? timedOut = null, bool inGameTime = false) =>
+        TutorialManager.Instance.ShowBlock(timeOut, !inGameTime, timedOut);
 
     public static void HideBlockAction() => TutorialManager.Instance.HideBlock();
 }

@@ -9,7 +9,8 @@ namespace Emberhold.Ui;
 [View(ScreenIds.reward_modal)]
 public sealed class RewardModal(ResourceDataExtra[] gifts) : View
 {
-    private const int FewerAreLarge = 9, MostWithoutSliding = 35;
+    private const int FewerAreLarge = 9,
+        MostWithoutSliding = 35;
 
     private readonly List<Widget> cells = [];
     private readonly ResourceDataExtra? newcomer = gifts.FirstOrDefault(IsSomebody);
@@ -28,7 +29,8 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
     public static void Show(ResourceDataExtra[] gifts, Action? closed = null)
     {
         Line.Shows.Enqueue((gifts, closed));
-        if (!Line.IsShowing) ShowAll().Forget();
+        if (!Line.IsShowing)
+            ShowAll().Forget();
     }
 
     private static async Task ShowAll()
@@ -40,8 +42,12 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
             while (line.Shows.TryDequeue(out var next))
             {
                 View? shown = null;
-                await Navigator.Main.LoadModalAsync(new ModalOptions(ScreenIds.reward_modal, Loaded: view => shown = view), (object)next.Gifts);
-                if (shown != null) await Wait.Until(() => shown.Lifetime.IsOver);
+                await Navigator.Main.LoadModalAsync(
+                    new ModalOptions(ScreenIds.reward_modal, Loaded: view => shown = view),
+                    (object)next.Gifts
+                );
+                if (shown != null)
+                    await Wait.Until(() => shown.Lifetime.IsOver);
                 next.Closed?.Invoke();
             }
         }
@@ -54,34 +60,50 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
     public override Widget Build()
     {
         cells.Clear();
-        cells.AddRange(gifts.Where(gift => gift != newcomer).Select(gift => Items.Cell(gift, gifts.Length < FewerAreLarge ? 170 : 132)));
+        cells.AddRange(
+            gifts.Where(gift => gift != newcomer).Select(gift => Items.Cell(gift, gifts.Length < FewerAreLarge ? 170 : 132))
+        );
         int inRow = gifts.Length < FewerAreLarge ? 4 : 5;
         var rows = cells.Chunk(inRow).Select(row => new Row(gap: 20, centred: true) { row });
         return new Window(newcomer == null ? "popup/title_reward" : "popup/title_newcomer", closes: false)
         {
             newcomer == null ? null : Hello(Growth.Of(newcomer.ResourceId)),
-            gifts.Length <= MostWithoutSliding ? new Column(gap: 20, centred: true) { rows } : new Column { new Scroll(gap: 20) { rows } }.Size(null, 1160),
+            gifts.Length <= MostWithoutSliding
+                ? new Column(gap: 20, centred: true) { rows }
+                : new Column { new Scroll(gap: 20) { rows } }.Size(null, 1160),
             new Button("button/collect", ButtonKind.Act).Size(460).Click(() => Close()),
         };
     }
 
     /// <summary>Whole and new, not another shard of somebody who is here already.</summary>
-    public static bool IsSomebody(ResourceData gift) => gift.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet;
+    public static bool IsSomebody(ResourceData gift) =>
+        gift.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet;
 
-    private Column Hello(Growth unit) => new(gap: 12, centred: true)
-    {
-        new Poster(new Stack { Backdrop.Rays(Tint.Rarity[(int)unit.Rarity], 0.5f), (figure = new Figure(unit.Look, scale: 2)).Size(560, 560).At(Place.Bottom, 0, -20) }, 600).Size(760),
-        new Label(unit.Name, Style.Title, Tint.Gold), new Speech($"{unit.Id}", unit.Greeting),
-    };
+    private Column Hello(Growth unit) =>
+        new(gap: 12, centred: true)
+        {
+            new Poster(
+                new Stack
+                {
+                    Backdrop.Rays(Tint.Rarity[(int)unit.Rarity], 0.5f),
+                    (figure = new Figure(unit.Look, scale: 2)).Size(560, 560).At(Place.Bottom, 0, -20),
+                },
+                600
+            ).Size(760),
+            new Label(unit.Name, Style.Title, Tint.Gold),
+            new Speech($"{unit.Id}", unit.Greeting),
+        };
 
     protected override void Entered()
     {
         // Who only looked at one of them comes back to all.
-        if (isDealt) return;
+        if (isDealt)
+            return;
         isDealt = true;
         Audio.Play("Reward");
         Motion.Reward(cells, Lifetime);
-        if (newcomer == null || figure == null) return;
+        if (newcomer == null || figure == null)
+            return;
         SoundManager.PlayVoice(newcomer.ResourceId);
         figure.Pop();
         Engine.Effects.Play("reveal-SR", figure);
@@ -94,22 +116,38 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
 [View(ScreenIds.reward_preview)]
 public sealed class RewardPreviewModal(IReadOnlyList<ResourceDataExtra> gifts) : View
 {
-    public override Widget Build() => new Window("popup/title_reward_preview") { new Column(gap: 20, centred: true) { gifts.Chunk(5).Select(row => new Row(centred: true) { row.Select(gift => Items.Cell(gift, tells: false)) }) } };
+    public override Widget Build() =>
+        new Window("popup/title_reward_preview")
+        {
+            new Column(gap: 20, centred: true)
+            {
+                gifts.Chunk(5).Select(row => new Row(centred: true) { row.Select(gift => Items.Cell(gift, tells: false)) }),
+            },
+        };
 }
 
 /// <summary>A question. Its buttons say what they do.</summary>
 [View(ScreenIds.yes_no_modal)]
-public sealed class YesNoModal(string content, string title = "", Action? yes = null, Action? no = null, string yesText = "", string noText = "", bool isLoss = false) : View
+public sealed class YesNoModal(
+    string content,
+    string title = "",
+    Action? yes = null,
+    Action? no = null,
+    string yesText = "",
+    string noText = "",
+    bool isLoss = false
+) : View
 {
-    public override Widget Build() => new Window(Or(title, "popup/title_yes_no"), closes: false)
-    {
-        content,
-        new Row
+    public override Widget Build() =>
+        new Window(Or(title, "popup/title_yes_no"), closes: false)
         {
-            new Button(Or(noText, "button/no")).Grow().Click(() => Answer(no)),
-            new Button(Or(yesText, "button/yes"), isLoss ? ButtonKind.Leave : ButtonKind.Act).Grow().Click(() => Answer(yes)),
-        },
-    };
+            content,
+            new Row
+            {
+                new Button(Or(noText, "button/no")).Grow().Click(() => Answer(no)),
+                new Button(Or(yesText, "button/yes"), isLoss ? ButtonKind.Leave : ButtonKind.Act).Grow().Click(() => Answer(yes)),
+            },
+        };
 
     public override void Back() => Answer(no);
 
@@ -128,15 +166,18 @@ public sealed class NoticeModal(string content, Action? ok = null, bool mustAnsw
 {
     public override bool IgnoresBackKey => mustAnswer;
 
-    public override Widget Build() => new Window("popup/title_notice", closes: !mustAnswer)
-    {
-        content,
-        new Button("button/ok", ButtonKind.Act).Size(460).Click(() =>
+    public override Widget Build() =>
+        new Window("popup/title_notice", closes: !mustAnswer)
         {
-            Close();
-            ok?.Invoke();
-        }),
-    };
+            content,
+            new Button("button/ok", ButtonKind.Act)
+                .Size(460)
+                .Click(() =>
+                {
+                    Close();
+                    ok?.Invoke();
+                }),
+        };
 }
 
 /// <summary>Explains what is on the screen.</summary>
@@ -157,22 +198,29 @@ public sealed class ExitGameModal : View
     public static bool MayQuit()
     {
         AutoSaveData.Instance.FlushToDisk(wait: true);
-        if (AutoSaveData.Instance.IsDone || Navigator.Main.TopModal is ExitGameModal { unsaved: not null, stands: true }) return true;
+        if (AutoSaveData.Instance.IsDone || Navigator.Main.TopModal is ExitGameModal { unsaved: not null, stands: true })
+            return true;
         Navigator.Main.LoadModalAsync(ScreenIds.quit_game_modal).Forget();
         return false;
     }
 
     protected override void Entered() => stands = true;
 
-    public override Widget Build() => new Window("popup/title_quit_game", closes: false)
-    {
-        new Speech("keeper-goddess", unsaved is { } seconds ? LocalizeUtils.GetFormattedText("popup/quit_unsaved", Texts.Time(TimeSpan.FromSeconds(seconds))) : "popup/quit_game_text"),
-        new Row
+    public override Widget Build() =>
+        new Window("popup/title_quit_game", closes: false)
         {
-            new Button("button/quit", ButtonKind.Leave).Grow().Click(GameSetup.Quit),
-            new Button("button/play", ButtonKind.Act).Grow().Click(() => Close()),
-        },
-    };
+            new Speech(
+                "keeper-goddess",
+                unsaved is { } seconds
+                    ? LocalizeUtils.GetFormattedText("popup/quit_unsaved", Texts.Time(TimeSpan.FromSeconds(seconds)))
+                    : "popup/quit_game_text"
+            ),
+            new Row
+            {
+                new Button("button/quit", ButtonKind.Leave).Grow().Click(GameSetup.Quit),
+                new Button("button/play", ButtonKind.Act).Grow().Click(() => Close()),
+            },
+        };
 }
 
 /// <summary>This version is too old for the server.</summary>
@@ -181,25 +229,50 @@ public sealed class ForceUpdateModal : View
 {
     public override bool IgnoresBackKey => true;
 
-    public override Widget Build() => new Window("popup/title_force_update", closes: false)
-    {
-        new Label(LocalizeUtils.GetFormattedText("popup/require_update_client", GameSetup.ConvertGameVersion(BaseUserData.Instance.SettingUserData.GameVersionUpdate))),
-        GameSetup.HasAddress(GameSetup.Settings.StoreUrl) ? "popup/force_update_text" : "popup/force_update_text_no_store",
-        GameSetup.HasAddress(GameSetup.Settings.StoreUrl) ? new Button("button/update", ButtonKind.Act).Size(460).Click(() => GameSetup.OpenAddress(GameSetup.Settings.StoreUrl))
-            : new Button("button/quit", ButtonKind.Leave).Size(460).Click(GameSetup.Quit),
-    };
+    public override Widget Build() =>
+        new Window("popup/title_force_update", closes: false)
+        {
+            new Label(
+                LocalizeUtils.GetFormattedText(
+                    "popup/require_update_client",
+                    GameSetup.ConvertGameVersion(BaseUserData.Instance.SettingUserData.GameVersionUpdate)
+                )
+            ),
+            GameSetup.HasAddress(GameSetup.Settings.StoreUrl) ? "popup/force_update_text" : "popup/force_update_text_no_store",
+            GameSetup.HasAddress(GameSetup.Settings.StoreUrl)
+                ? new Button("button/update", ButtonKind.Act)
+                    .Size(460)
+                    .Click(() => GameSetup.OpenAddress(GameSetup.Settings.StoreUrl))
+                : new Button("button/quit", ButtonKind.Leave).Size(460).Click(GameSetup.Quit),
+        };
 }
 
 /// <summary>Buys some things for one price.</summary>
+/// <param name="goods">None when it is for other goods, which nobody has seen yet.</param>
 /// <param name="source">What the price is booked under; "" only asks, and whoever asked buys.</param>
 [View(ScreenIds.buy_resource_modal)]
-public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) : View
+public sealed class BuyResourceModal(
+    List<ResourceDataExtra> goods,
+    ResourceData price,
+    string source,
+    Action? yes = null,
+    Action? no = null
+) : View
 {
-    public override Widget Build() => new Window("popup/title_buy_resource")
-    {
-        Items.Cells(goods, 150),
-        new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Named("pay").Size(460).Sounds("Buy").Click(Buy),
-    };
+    public override Widget Build() =>
+        new Window(goods.Count > 0 ? "popup/title_buy_resource" : "common/refresh")
+        {
+            goods.Count > 0 ? Items.Cells(goods, 150) : new Icon("swap", 150).At(Place.Centre),
+            new Button(
+                goods.Count > 0 ? "button/buy" : "common/refresh",
+                ButtonKind.Act,
+                costs: Items.Price(price.MoneyType, price.ResourceNumber)
+            )
+                .Named("pay")
+                .Size(460)
+                .Sounds("Buy")
+                .Click(Buy),
+        };
 
     public override void Back()
     {
@@ -209,7 +282,8 @@ public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData
 
     private void Buy()
     {
-        if (!RewardUtils.CheckEnoughResource(price, true)) return;
+        if (!RewardUtils.CheckEnoughResource(price, true))
+            return;
         if (source == "")
         {
             Close();
@@ -234,10 +308,13 @@ public sealed class ToastMessage(string content, bool isGood = false) : PassingV
 [View(ScreenIds.toast_stat_change)]
 public sealed class ToastStatChangeMessage(StatValueChange[] changes) : PassingView
 {
-    public override Widget Build() => Toast.Done(string.Join("  ", changes.Select(Say)), changes[0].Value < 0 ? "damage-down" : "damage-up");
+    public override Widget Build() =>
+        Toast.Done(string.Join("  ", changes.Select(Say)), changes[0].Value < 0 ? "damage-down" : "damage-up");
 
     private static string Say(StatValueChange change) =>
-        Texts.Show($"{change.StatType} <color={(change.Value < 0 ? "bad" : "good")}>{(change.Value < 0 ? "" : "+")}{Texts.Number(change.Value)}{(change.IsPercent ? "%" : "")}</color>");
+        Texts.Show(
+            $"{change.StatType} <color={(change.Value < 0 ? "bad" : "good")}>{(change.Value < 0 ? "" : "+")}{Texts.Number(change.Value)}{(change.IsPercent ? "%" : "")}</color>"
+        );
 }
 
 /// <summary>Stands where a window will be.</summary>

@@ -5,10 +5,12 @@ namespace Emberhold.Ui;
 /// <summary>The pictures of posters: somebody stands at the right and looks at the words.</summary>
 public static class Posters
 {
-    private const float Stands = 285, Most = 2.1f;
+    private const float Stands = 285,
+        Most = 2.1f;
 
     /// <summary>In front of light in a colour.</summary>
-    public static Stack Of(string who, SKColor light, float height) => Of(who, Backdrop.Rays(light, 0.5f).Size(1500, height).At(Place.Left), height);
+    public static Stack Of(string who, SKColor light, float height) =>
+        Of(who, Backdrop.Rays(light, 0.5f).Size(1500, height).At(Place.Left), height);
 
     /// <summary>In front of a picture.</summary>
     /// <param name="height">That of the poster.</param>

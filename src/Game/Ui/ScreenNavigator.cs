@@ -17,13 +17,15 @@ public sealed class ScreenNavigator : Navigator
         ModalLoaded = modal =>
         {
             this.PostEvent(EventDispatcherIDs.LoadModal);
-            if (modal.IsFullScreen) this.PostEvent(EventDispatcherIDs.LoadModalFullScreen);
+            if (modal.IsFullScreen)
+                this.PostEvent(EventDispatcherIDs.LoadModalFullScreen);
         };
         LastModalPopped = () => this.PostEvent(EventDispatcherIDs.PopModal);
         Engine.Ui.Touched += Spark;
         Engine.Ui.Clicked += widget =>
         {
-            if (widget.Name != "" && widget.View is { } view) GameAnalytics.ButtonClick(view.Root.Key, widget.Name);
+            if (widget.Name != "" && widget.View is { } view)
+                GameAnalytics.ButtonClick(view.Root.Key, widget.Name);
         };
         WaitingSign.Instance.Listen();
     }
@@ -31,28 +33,38 @@ public sealed class ScreenNavigator : Navigator
     /// <summary>Under every finger, but not over a fight.</summary>
     private void Spark(Vector2 at)
     {
-        if (!DirectionGoTo.IsInBattle || IsOpeningAModal) Motion.Spark("fx_ui_touch", at).Forget();
+        if (!DirectionGoTo.IsInBattle || IsOpeningAModal)
+            Motion.Spark("fx_ui_touch", at).Forget();
     }
 
     protected override async Task HandleBackKeyAsync()
     {
-        if (Scene.FindAll<Timeline>().FirstOrDefault(scene => !scene.IsOver) is { } playing) playing.Skip();
-        else if (DirectionGoTo.IsInBattle) await OnBattleClose();
-        else if (IsOpeningAModal && IsInTutorial()) await LoadModalAsync(ScreenIds.quit_game_modal);
-        else if (IsOpeningAModal) await RunPopTopmostModalAsync();
-        else if (ScreenCount <= 1 || IsScreenOpen(ScreenIds.home_scene)) await LoadModalAsync(ScreenIds.quit_game_modal);
-        else await PopScreenAsync();
+        if (Scene.FindAll<Timeline>().FirstOrDefault(scene => !scene.IsOver) is { } playing)
+            playing.Skip();
+        else if (DirectionGoTo.IsInBattle)
+            await OnBattleClose();
+        else if (IsOpeningAModal && IsInTutorial())
+            await LoadModalAsync(ScreenIds.quit_game_modal);
+        else if (IsOpeningAModal)
+            await RunPopTopmostModalAsync();
+        else if (ScreenCount <= 1 || IsScreenOpen(ScreenIds.home_scene))
+            await LoadModalAsync(ScreenIds.quit_game_modal);
+        else
+            await PopScreenAsync();
         await Wait.RealSeconds(0.2f);
     }
 
     /// <summary>In a battle the key opens the pause, and closes whatever stands over the fight.</summary>
-    private Task OnBattleClose() => IsOpeningAModal ? RunPopTopmostModalAsync()
-        : GameplayDataManager.Instance.GameState is GameState.EndGame or GameState.Prepare ? Task.CompletedTask : LoadModalAsync(ScreenIds.battle_pause_modal);
+    private Task OnBattleClose() =>
+        IsOpeningAModal ? RunPopTopmostModalAsync()
+        : GameplayDataManager.Instance.GameState is GameState.EndGame or GameState.Prepare ? Task.CompletedTask
+        : LoadModalAsync(ScreenIds.battle_pause_modal);
 
     protected override void AppPaused(bool paused)
     {
         this.PostEvent(EventDispatcherIDs.ApplicationPause, paused);
-        if (paused && DirectionGoTo.IsInBattle && !IsActivityOpen && !IsOpeningAModal) PauseBattle().Forget();
+        if (paused && DirectionGoTo.IsInBattle && !IsActivityOpen && !IsOpeningAModal)
+            PauseBattle().Forget();
     }
 
     private async Task PauseBattle()
@@ -63,7 +75,9 @@ public sealed class ScreenNavigator : Navigator
             return;
         }
         var battle = GameplayDataManager.Instance;
-        if (battle.GameState == GameState.Prepare) await Wait.Until(() => battle.GameState != GameState.Prepare, Lifetime.Token);
-        if (battle.GameState != GameState.EndGame && DirectionGoTo.IsInBattle && !IsOpeningAModal) await LoadModalAsync(ScreenIds.battle_pause_modal);
+        if (battle.GameState == GameState.Prepare)
+            await Wait.Until(() => battle.GameState != GameState.Prepare, Lifetime.Token);
+        if (battle.GameState != GameState.EndGame && DirectionGoTo.IsInBattle && !IsOpeningAModal)
+            await LoadModalAsync(ScreenIds.battle_pause_modal);
     }
 }

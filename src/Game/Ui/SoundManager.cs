@@ -6,7 +6,9 @@ namespace Emberhold.Ui;
 /// <summary>Which song and which sound belong to what happens. Without sound on the machine nothing here fails.</summary>
 public static class SoundManager
 {
-    private const int EveningFrom = 19, MorningFrom = 7, MapsPerLand = 5;
+    private const int EveningFrom = 19,
+        MorningFrom = 7,
+        MapsPerLand = 5;
 
     /// <summary>How each hero sounds, by rarity: Child, Man, Lady, Elder, Goblin, Big, Spirit.</summary>
     private static readonly string[] Voices = ["CMECCMLG", "MLMEMLMLCL", "LMCLMLEMLLCMM", "LLLLLBMMLSBLLMMMMEMMMCCELMLLLMEL"];
@@ -15,26 +17,44 @@ public static class SoundManager
 
     public static void PlaySound(SoundType sound)
     {
-        if (sound != SoundType.None) Audio.Play(sound.ToString());
+        if (sound != SoundType.None)
+            Audio.Play(sound.ToString());
     }
 
     /// <summary>A hero, a pet or an eidolon says hello. Whoever spoke before stops.</summary>
     public static void PlayVoice(int unitId)
     {
-        if (Utils.IsIdEidolon(unitId)) Audio.Speak($"eidolon-{unitId}");
-        else if (Utils.IsIdPet(unitId)) Audio.Speak("voice-pet");
-        else if (Utils.IsIdHero(unitId)) Audio.Speak("voice-" + Voices[unitId / 1000][unitId % 1000 - 1] switch
-        {
-            'C' => "child", 'M' => "man", 'L' => "lady", 'E' => "elder", 'G' => "goblin", 'B' => "giant", _ => "spirit",
-        });
+        if (Utils.IsIdEidolon(unitId))
+            Audio.Speak($"eidolon-{unitId}");
+        else if (Utils.IsIdPet(unitId))
+            Audio.Speak("voice-pet");
+        else if (Utils.IsIdHero(unitId))
+            Audio.Speak(
+                "voice-"
+                    + Voices[unitId / 1000][unitId % 1000 - 1] switch
+                    {
+                        'C' => "child",
+                        'M' => "man",
+                        'L' => "lady",
+                        'E' => "elder",
+                        'G' => "goblin",
+                        'B' => "giant",
+                        _ => "spirit",
+                    }
+            );
     }
 
     /// <summary>The town by day or in the evening, or the season that is being kept.</summary>
     public static void PlayMusicMenu()
     {
-        bool Runs(EventOnlineType season) => EventOnlineService.Instance is { IsInit: true } events && events.CheckEventOnlineOpen(season);
-        Audio.PlayMusic(Runs(EventOnlineType.Xmas) ? "events-winter" : Runs(EventOnlineType.LunarNY) ? "events-lunar"
-            : Time.WallClock().ToLocalTime().Hour is >= MorningFrom and < EveningFrom ? "town-day" : "town-evening");
+        bool Runs(EventOnlineType season) =>
+            EventOnlineService.Instance is { IsInit: true } events && events.CheckEventOnlineOpen(season);
+        Audio.PlayMusic(
+            Runs(EventOnlineType.Xmas) ? "events-winter"
+            : Runs(EventOnlineType.LunarNY) ? "events-lunar"
+            : Time.WallClock().ToLocalTime().Hour is >= MorningFrom and < EveningFrom ? "town-day"
+            : "town-evening"
+        );
     }
 
     /// <summary>The song of a place, for as long as it is open.</summary>
@@ -45,25 +65,34 @@ public static class SoundManager
         visit.OnEnd(() =>
         {
             // Somebody may have left for a battle, which has its own.
-            if (Audio.Song == song && before != null) Audio.PlayMusic(before);
+            if (Audio.Song == song && before != null)
+                Audio.PlayMusic(before);
         });
     }
 
     /// <summary>The song of a battle: of the land in the campaign, of the mode elsewhere.</summary>
-    public static void PlayMusicMap(ModeType mode, int mapId) => Audio.PlayMusic(mode switch
-    {
-        ModeType.Arena => "arena",
-        ModeType.Tower => "tower",
-        ModeType.Labyrinth => "labyrinth",
-        ModeType.WorldBoss or ModeType.SpringBossRush or ModeType.GoldenFallBossRush or ModeType.HalloweenBossRush => "boss",
-        ModeType.XmasRift => "events-winter",
-        ModeType.LunarRift => "events-lunar",
-        ModeType.DailyDungeon => (DungeonMode)mapId switch
-        {
-            DungeonMode.SlimeCave => "marsh", DungeonMode.GoblinLair => "meadow", DungeonMode.EidolonRuin => "starlit", DungeonMode.DarkForest => "frost", _ => "ember",
-        },
-        _ => Lands[Math.Clamp((mapId - 1) / MapsPerLand, 0, Lands.Length - 1)],
-    });
+    public static void PlayMusicMap(ModeType mode, int mapId) =>
+        Audio.PlayMusic(
+            mode switch
+            {
+                ModeType.Arena => "arena",
+                ModeType.Tower => "tower",
+                ModeType.Labyrinth => "labyrinth",
+                ModeType.WorldBoss or ModeType.SpringBossRush or ModeType.GoldenFallBossRush or ModeType.HalloweenBossRush =>
+                    "boss",
+                ModeType.XmasRift => "events-winter",
+                ModeType.LunarRift => "events-lunar",
+                ModeType.DailyDungeon => (DungeonMode)mapId switch
+                {
+                    DungeonMode.SlimeCave => "marsh",
+                    DungeonMode.GoblinLair => "meadow",
+                    DungeonMode.EidolonRuin => "starlit",
+                    DungeonMode.DarkForest => "frost",
+                    _ => "ember",
+                },
+                _ => Lands[Math.Clamp((mapId - 1) / MapsPerLand, 0, Lands.Length - 1)],
+            }
+        );
 
     /// <summary>How a battle ended. Who stays longer than that song lasts hears what is played at home.</summary>
     public static async Task PlayMusicResult(bool isWin, Lifetime visit)
@@ -72,7 +101,8 @@ public static class SoundManager
         Audio.PlayMusic(song, restart: true);
         do await Wait.RealSeconds(1, visit.Token);
         while (Audio.Mixer.Song != null);
-        if (Audio.Song == song) PlayMusicMenu();
+        if (Audio.Song == song)
+            PlayMusicMenu();
     }
 
     /// <summary>Takes over what the player has set. Volume 0 is off.</summary>
@@ -80,6 +110,7 @@ public static class SoundManager
     {
         var settings = BaseUserData.Instance.SettingUserData;
         Audio.Mixer.SetVolume(SoundChannel.Music, settings.MusicVolume);
-        foreach (var channel in new[] { SoundChannel.Effects, SoundChannel.Voice, SoundChannel.Environment }) Audio.Mixer.SetVolume(channel, settings.SoundVolume);
+        foreach (var channel in new[] { SoundChannel.Effects, SoundChannel.Voice, SoundChannel.Environment })
+            Audio.Mixer.SetVolume(channel, settings.SoundVolume);
     }
 }

@@ -11,13 +11,16 @@ public sealed class UINotify(Widget widget, int id, NotifyType[] types) : Compon
 {
     private const float Again = 10;
 
-    private static readonly Lazy<Dictionary<NotifyType, Func<int, bool>>> Known = new(() => Registry.MakeAll<INotices>().SelectMany(notices => notices.Tests).ToDictionary(row => row.Type, row => row.Test));
+    private static readonly Lazy<Dictionary<NotifyType, Func<int, bool>>> Known = new(() =>
+        Registry.MakeAll<INotices>().SelectMany(notices => notices.Tests).ToDictionary(row => row.Type, row => row.Test)
+    );
 
     /// <summary>Whether something waits. A test that fails answers no: a missing row must not cost the player a screen.</summary>
     /// <param name="id">The hero, building, pack or slot that is meant.</param>
     public static bool CanShowNotify(NotifyType type, int id = 0)
     {
-        if (!Known.Value.TryGetValue(type, out var test)) return false;
+        if (!Known.Value.TryGetValue(type, out var test))
+            return false;
         try
         {
             return test(id);
@@ -43,7 +46,8 @@ public sealed class UINotify(Widget widget, int id, NotifyType[] types) : Compon
 
 public static class NotifySettings
 {
-    extension<T>(T widget) where T : Widget
+    extension<T>(T widget)
+        where T : Widget
     {
         /// <summary>A red dot while one of these waits.</summary>
         public T Notify(params NotifyType[] types) => widget.Notify(0, types);

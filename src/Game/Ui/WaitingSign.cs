@@ -18,7 +18,8 @@ public sealed class WaitingSign : Singleton<WaitingSign>
         calls += begins ? 1 : -1;
         if (calls > 0)
         {
-            if (block != null) return;
+            if (block != null)
+                return;
             block = Engine.Ui.Block();
             Show(block).Forget();
             return;
@@ -31,12 +32,20 @@ public sealed class WaitingSign : Singleton<WaitingSign>
     private async Task Show(IDisposable wait)
     {
         await Wait.RealSeconds(Patience);
-        if (block == wait && !Navigator.Main.IsActivityOpen) Engine.Ui.Open(sign = new Sign(), dim: 0.5f);
+        if (block == wait && !Navigator.Main.IsActivityOpen)
+            Engine.Ui.Open(sign = new Sign(), dim: 0.5f);
     }
 
     private sealed class Sign : View
     {
-        public override Widget Build() => new Column(Frame.Plate, gap: 0, centred: true) { new Figure("9801", "run").Size(190, 150), new Label("common/waiting", Style.Value) }.Size(440).At(Place.Centre);
+        public override Widget Build() =>
+            new Column(Frame.Plate, gap: 0, centred: true)
+            {
+                new Figure("9801", "run").Size(190, 150),
+                new Label("common/waiting", Style.Value),
+            }
+                .Size(440)
+                .At(Place.Centre);
 
         public override void Back() { }
     }

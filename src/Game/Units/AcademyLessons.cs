@@ -14,14 +14,17 @@ public static class AcademyLessons
 {
     /// <summary>What is part of a hero's stats. Percentages are whole.</summary>
     public static IEnumerable<BuffStatConfig> Always(Academy academy, UnitClass unitClass) =>
-        Learned(academy, unitClass).Where(lesson => lesson.Condition.BuffConditionType == AcademyBuffConditionType.None).Select(lesson => lesson.Buff);
+        Learned(academy, unitClass)
+            .Where(lesson => lesson.Condition.BuffConditionType == AcademyBuffConditionType.None)
+            .Select(lesson => lesson.Buff);
 
     /// <summary>Both teams stand. An opponent without an academy has learned nothing.</summary>
     public static void Begin(Academy own, Academy? opponents = null)
     {
         HitModifiers.Instance.Clear();
         Begin(TeamType.Ally, own);
-        if (opponents != null) Begin(TeamType.Enemy, opponents);
+        if (opponents != null)
+            Begin(TeamType.Enemy, opponents);
     }
 
     private static void Begin(TeamType side, Academy academy)
@@ -29,7 +32,9 @@ public static class AcademyLessons
         bool isPvp = GameplayDataManager.Instance.ModeType == ModeType.Arena;
         foreach (var unitClass in academy.Keys)
         {
-            var heroes = LeaderHeroManager.Instance.GetAllHeroActive(side).FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
+            var heroes = LeaderHeroManager
+                .Instance.GetAllHeroActive(side)
+                .FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
             foreach (var (buff, condition) in Learned(academy, unitClass))
             {
                 float value = condition.BuffConditionValue;
@@ -40,20 +45,33 @@ public static class AcademyLessons
                         break;
                     case AcademyBuffConditionType.ModePvp when isPvp:
                     case AcademyBuffConditionType.ModePve when !isPvp:
-                        if (IsForHits(buff.StatType)) Modify(_ => true, _ => true);
-                        else Strengthen(heroes, buff, 1);
+                        if (IsForHits(buff.StatType))
+                            Modify(_ => true, _ => true);
+                        else
+                            Strengthen(heroes, buff, 1);
                         break;
                     case AcademyBuffConditionType.OpponentClass:
                         Modify(_ => true, other => other is HeroModel && other.ClassHero == (UnitClass)(int)value);
                         break;
                     case AcademyBuffConditionType.HpPercentBelow:
-                        if (IsForHits(buff.StatType)) Modify(hero => hero.HpPercent <= value / 100, _ => true);
-                        else foreach (var hero in heroes) WhileWeak(hero, buff, value / 100);
+                        if (IsForHits(buff.StatType))
+                            Modify(hero => hero.HpPercent <= value / 100, _ => true);
+                        else
+                            foreach (var hero in heroes)
+                                WhileWeak(hero, buff, value / 100);
                         break;
                 }
 
-                void Modify(Predicate<CharacterModel> isReady, Predicate<CharacterModel?> isMeant) => HitModifiers.Instance.Add(buff.StatType, (unit, other) =>
-                    unit is HeroModel && unit.TeamType == side && unit.ClassHero == unitClass && isReady(unit) && isMeant(other) ? buff.ValueBuff / 100 : 0);
+                void Modify(Predicate<CharacterModel> isReady, Predicate<CharacterModel?> isMeant) =>
+                    HitModifiers.Instance.Add(buff.StatType, (unit, other) =>
+                        unit is HeroModel
+                        && unit.TeamType == side
+                        && unit.ClassHero == unitClass
+                        && isReady(unit)
+                        && isMeant(other)
+                            ? buff.ValueBuff / 100
+                            : 0
+                    );
             }
         }
     }
@@ -61,17 +79,36 @@ public static class AcademyLessons
     private static bool IsForHits(StatType stat) => stat is StatType.DmgDeal or StatType.DmgTaken;
 
     private static void WhileWeak(CharacterModel hero, BuffStatConfig buff, float most) =>
-        new Passives(hero, hero.Character!.BuildLifetime).WhileHealth(health => health <= most, () => new StatBuffEffectModel(hero, hero, buff.Share, buff.StatType, -1, buff.StatModifyType), ignoreBlock: true);
+        new Passives(hero, hero.Character!.BuildLifetime).WhileHealth(
+            health => health <= most,
+            () => new StatBuffEffectModel(hero, hero, buff.Share, buff.StatType, -1, buff.StatModifyType),
+            ignoreBlock: true
+        );
 
     private static void Strengthen(List<CharacterModel> heroes, BuffStatConfig buff, int times)
     {
-        foreach (var hero in heroes) StatSheet.Strengthen(hero, buff with { ValueBuff = buff.ValueBuff * times });
+        foreach (var hero in heroes)
+            StatSheet.Strengthen(hero, buff with { ValueBuff = buff.ValueBuff * times });
     }
 
-    private static IEnumerable<(BuffStatConfig Buff, AcademyBuffConditionConfig Condition)> Learned(Academy academy, UnitClass unitClass)
+    private static IEnumerable<(BuffStatConfig Buff, AcademyBuffConditionConfig Condition)> Learned(
+        Academy academy,
+        UnitClass unitClass
+    )
     {
-        if (DataManager.ConfigData.GetData<AcademyBuildingConfig>() is not { } table || academy.GetValueOrDefault(unitClass) is not { } record) yield break;
+        if (
+            DataManager.ConfigData.GetData<AcademyBuildingConfig>() is not { } table
+            || academy.GetValueOrDefault(unitClass) is not { } record
+        )
+            yield break;
         foreach (var (id, level) in record.DictMastery)
-            if (level > 0 && table.GetNode(id) is { } node) yield return (node.BuffStatConfig with { ValueBuff = node.BuffStatConfig.ValueBuff * level }, node.BuffConditionConfig);
+            if (level > 0 && table.GetNode(id) is { } node)
+                yield return (
+                    node.BuffStatConfig with
+                    {
+                        ValueBuff = node.BuffStatConfig.ValueBuff * level,
+                    },
+                    node.BuffConditionConfig
+                );
     }
 }

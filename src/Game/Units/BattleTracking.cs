@@ -7,25 +7,29 @@ internal static class BattleTracking
 {
     public static void Attack(CharacterModel? attacker, float amount)
     {
-        if (Credited(attacker) is { } id) MessageManager.Instance.PublisherGlobal(new TrackingAtkMessage(id, amount, attacker!.TeamType));
+        if (Credited(attacker) is { } id)
+            MessageManager.Instance.PublisherGlobal(new TrackingAtkMessage(id, amount, attacker!.TeamType));
     }
 
     public static void Defense(CharacterModel target, float amount)
     {
-        if (Credited(target) is { } id) MessageManager.Instance.PublisherGlobal(new TrackingDefenseMessage(id, amount, target.TeamType));
+        if (Credited(target) is { } id)
+            MessageManager.Instance.PublisherGlobal(new TrackingDefenseMessage(id, amount, target.TeamType));
     }
 
     public static void Heal(CharacterModel healed, float amount)
     {
-        if (Credited(healed) is { } id) MessageManager.Instance.PublisherGlobal(new TrackingHealMessage(id, amount, healed.TeamType));
+        if (Credited(healed) is { } id)
+            MessageManager.Instance.PublisherGlobal(new TrackingHealMessage(id, amount, healed.TeamType));
     }
 
-    private static int? Credited(CharacterModel? unit) => unit switch
-    {
-        HeroModel or EidolonModel => unit.UnitId,
-        HeroPetModel { OwnerModel: HeroModel or EidolonModel } pet => pet.OwnerModel.UnitId,
-        _ => null,
-    };
+    private static int? Credited(CharacterModel? unit) =>
+        unit switch
+        {
+            HeroModel or EidolonModel => unit.UnitId,
+            HeroPetModel { OwnerModel: HeroModel or EidolonModel } pet => pet.OwnerModel.UnitId,
+            _ => null,
+        };
 }
 
 /// <summary>Keeps the large health bar of a boss up to date, from the first time it finds a target.</summary>
@@ -33,7 +37,8 @@ internal static class BossHealthReport
 {
     public static void Listen(CharacterModel model)
     {
-        if (!model.IsBoss) return;
+        if (!model.IsBoss)
+            return;
         model.OnTakeDamage += (_, _, _, _, boss) => Publish(boss);
         model.DeathEvent += _ => Hide();
         model.TargetedEvent += Appear;
@@ -46,11 +51,14 @@ internal static class BossHealthReport
     }
 
     private static void Publish(CharacterModel boss) =>
-        MessageManager.Instance.PublisherGlobal(new BossHealthBarChangeMessage(boss.UnitId, boss.CurrentHp, boss.MaxHp, boss.SkinId));
+        MessageManager.Instance.PublisherGlobal(
+            new BossHealthBarChangeMessage(boss.UnitId, boss.CurrentHp, boss.MaxHp, boss.SkinId)
+        );
 
     private static void Hide()
     {
         // Where the boss rises again at the next level, its bar stays.
-        if (!GameplayDataManager.Instance.ModeType.HasLevelledBoss()) MessageManager.Instance.PublisherGlobal(new BossHealthBarChangeMessage(false));
+        if (!GameplayDataManager.Instance.ModeType.HasLevelledBoss())
+            MessageManager.Instance.PublisherGlobal(new BossHealthBarChangeMessage(false));
     }
 }

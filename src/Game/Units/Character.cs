@@ -67,7 +67,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         Animation = Owner.GetInChildren<IAnimation>();
         BodyCollider = Owner.GetInChildren<BodyColliderComponent>();
         // A unit that faded away at the end of its last life is seen again.
-        if (Animation != null) Animation.ColorTint = Vector4.One;
+        if (Animation != null)
+            Animation.ColorTint = Vector4.One;
         UnitSounds.Listen(CharacterModel, StruckSound);
         base.Build(model, position);
         Owner.Scale = new(CharacterModel.IsScale ? 2 : 1);
@@ -76,7 +77,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>Builds it with the skills that its record has; without any it knows what its table says.</summary>
     public void BuildWithSkills(CharacterModel model, Vector2 position, IReadOnlyList<Skill>? skills)
     {
-        if (skills is { Count: > 0 }) SetupSkillData(model, skills);
+        if (skills is { Count: > 0 })
+            SetupSkillData(model, skills);
         Build(model, position);
     }
 
@@ -89,7 +91,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         physicsUpdatable.AddRange(Behaviors.OfType<IPhysicsUpdatable>());
     }
 
-    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => BehaviorRegistry.Make(type, GetType());
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
+        BehaviorRegistry.Make(type, GetType());
 
     protected override void SetSkin(UnitModel model)
     {
@@ -100,8 +103,10 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     protected override void SetBodyVfx(int skinId)
     {
-        if (skinId < 0) return;
-        foreach (var (skin, vfx) in BodyVfx) vfx.SetActive(skin == skinId);
+        if (skinId < 0)
+            return;
+        foreach (var (skin, vfx) in BodyVfx)
+            vfx.SetActive(skin == skinId);
     }
 
     // --- coming in, and showing something else than a fight ---
@@ -149,14 +154,16 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>Looks like itself again, unless it wears a newer form by now.</summary>
     public void TakeOff(TimedForm? state = null)
     {
-        if (Form != state) return;
+        if (Form != state)
+            return;
         Form = null;
         Dress(OwnLook);
     }
 
     private void Dress(string look)
     {
-        if (Animation is not SkeletonAnimatorComponent figure) return;
+        if (Animation is not SkeletonAnimatorComponent figure)
+            return;
         figure.Player.Look = look;
         Stand(UnitTemplates.HeightOf(look));
     }
@@ -167,7 +174,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         (EffectHeadPoint, EffectMidPoint) = (new(0, height), new(0, height * 0.45f));
         Owner.FindChild("HealthBar")?.Position = new(0, height + BarDistance);
         Owner.Get<ShootComponent>()?.FirePoint.Position = new(0.4f, height * 0.45f);
-        if (CharacterModel is { } model) (model.EffectHeadPosition, model.EffectMidPosition) = (EffectHeadPoint, EffectMidPoint);
+        if (CharacterModel is { } model)
+            (model.EffectHeadPosition, model.EffectMidPosition) = (EffectHeadPoint, EffectMidPoint);
     }
 
     /// <summary>Is drawn as if it stood so much lower, before whoever is close; below 0 behind them.</summary>
@@ -176,7 +184,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>So far above its place, with its bar. 0 puts it down again.</summary>
     public void Lift(float height)
     {
-        if (!Owner.Exists()) return;
+        if (!Owner.Exists())
+            return;
         Owner.FindChild("Body")?.Position = new(0, height);
         Owner.FindChild("HealthBar")?.Position = new(0, EffectHeadPoint.Y + BarDistance + height);
     }
@@ -194,14 +203,19 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// </summary>
     protected virtual void SetupSkillData(CharacterModel model, IReadOnlyList<Skill>? skills)
     {
-        if (SkillTable(model.UnitId) is not { } table) return;
+        if (SkillTable(model.UnitId) is not { } table)
+            return;
         List<SkillModel> models = [];
         for (int i = 0; i < table.GetNumberSkill(); i++)
         {
             // A list that is too short leaves the rest unlearned.
-            var row = skills == null ? table.Skills[i].FirstOrDefault() : i < skills.Count ? table.GetLevelData(i, skills[i].Level) : null;
+            var row =
+                skills == null ? table.Skills[i].FirstOrDefault()
+                : i < skills.Count ? table.GetLevelData(i, skills[i].Level)
+                : null;
             // Rows of foes fit any level; who has one knows the skill.
-            if (row != null) models.Add(new(skills == null && row.Level == 0 ? row with { Level = 1 } : row));
+            if (row != null)
+                models.Add(new(skills == null && row.Level == 0 ? row with { Level = 1 } : row));
         }
         model.SkillModels = models;
     }
@@ -222,16 +236,21 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     public virtual void UpdateManually()
     {
-        if (!GameplayDataManager.Instance.UnitsAct) return;
-        if (CharacterModel is { IsPosing: true, IsDead: false } && (poseLeft -= Time.Delta) <= 0) EndPose();
+        if (!GameplayDataManager.Instance.UnitsAct)
+            return;
+        if (CharacterModel is { IsPosing: true, IsDead: false } && (poseLeft -= Time.Delta) <= 0)
+            EndPose();
         // Behaviours may end the unit or build it anew.
-        for (int i = 0; i < updatable.Count; i++) updatable[i].Update();
+        for (int i = 0; i < updatable.Count; i++)
+            updatable[i].Update();
     }
 
     protected override void FixedStep()
     {
-        if (physicsUpdatable.Count == 0 || !GameplayDataManager.Instance.UnitsAct) return;
-        for (int i = 0; i < physicsUpdatable.Count; i++) physicsUpdatable[i].Update();
+        if (physicsUpdatable.Count == 0 || !GameplayDataManager.Instance.UnitsAct)
+            return;
+        for (int i = 0; i < physicsUpdatable.Count; i++)
+            physicsUpdatable[i].Update();
     }
 
     // --- place and power ---
@@ -256,7 +275,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     public IReadOnlyList<CharacterSkillBehavior>? GetListAllSkill() => GetBehavior<CharacterExecuteSkillBehavior>()?.AllSkills;
 
     /// <summary>One of its skills, when it has learned that.</summary>
-    public T? Learned<T>() where T : CharacterSkillBehavior => GetBehavior<CharacterExecuteSkillBehavior>()?.GetSkill<T>();
+    public T? Learned<T>()
+        where T : CharacterSkillBehavior => GetBehavior<CharacterExecuteSkillBehavior>()?.GetSkill<T>();
 
     /// <summary>All of them, as soon as they are set up.</summary>
     public async Task<IReadOnlyList<CharacterSkillBehavior>> GetListAllSkillAsync()
@@ -269,28 +289,33 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>Skill -1 stands for all.</summary>
     public void ReduceCurrentCooldownSkill(float duration, int skillId)
     {
-        foreach (var skill in Skills(skillId)) skill.SetReduceCurrentCooldown(duration);
+        foreach (var skill in Skills(skillId))
+            skill.SetReduceCurrentCooldown(duration);
     }
 
     /// <summary>Skill -1 stands for all.</summary>
     public void ExtendCurrentCooldownSkill(float duration, int skillId)
     {
-        foreach (var skill in Skills(skillId)) skill.ExtendCurrentCooldown(duration);
+        foreach (var skill in Skills(skillId))
+            skill.ExtendCurrentCooldown(duration);
     }
 
     public void StopCooldownSkill()
     {
-        foreach (var skill in Skills(-1)) skill.StopCooldown();
+        foreach (var skill in Skills(-1))
+            skill.StopCooldown();
     }
 
     /// <summary>Puts saved cooldowns back, in the order of the skills; what is missing counts as ready.</summary>
     public void InitSkillCooldownCurrent(IReadOnlyList<float> cooldowns, bool isStartCooldown)
     {
         var skills = GetListAllSkill() ?? [];
-        for (int i = 0; i < skills.Count; i++) skills[i].InitSkillCooldownCurrent(i < cooldowns.Count ? cooldowns[i] : 0, isStartCooldown);
+        for (int i = 0; i < skills.Count; i++)
+            skills[i].InitSkillCooldownCurrent(i < cooldowns.Count ? cooldowns[i] : 0, isStartCooldown);
     }
 
-    private IEnumerable<CharacterSkillBehavior> Skills(int skillId) => (GetListAllSkill() ?? []).Where(skill => skillId == -1 || skill.SkillId == skillId);
+    private IEnumerable<CharacterSkillBehavior> Skills(int skillId) =>
+        (GetListAllSkill() ?? []).Where(skill => skillId == -1 || skill.SkillId == skillId);
 
     // --- leaving ---
 
@@ -298,7 +323,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     public void HandleRemoveUnit()
     {
         Dispose();
-        if (CharacterModel == null) return;
+        if (CharacterModel == null)
+            return;
         CharacterModel.ResetAllState();
         Animation?.SetVisible(true);
         CharacterModel.CleanAllStatus();

@@ -11,26 +11,55 @@ public abstract partial class CharacterModel
     internal StatusVisuals Visuals => visuals ??= new(this);
 
     /// <summary>Raises a stat of a unit, in place of the buff that it has from this kind of unit.</summary>
-    public void AddAffectStatBuff(CharacterModel? target, float valueAffect, StatType statType, StatModifyType statModifyType, float lifeTime) =>
-        GetAndAddAffectStatBuff(target, valueAffect, statType, statModifyType, lifeTime);
+    public void AddAffectStatBuff(
+        CharacterModel? target,
+        float valueAffect,
+        StatType statType,
+        StatModifyType statModifyType,
+        float lifeTime
+    ) => GetAndAddAffectStatBuff(target, valueAffect, statType, statModifyType, lifeTime);
 
     /// <summary>The same, answering the running buff; none when the target is dead or refused it.</summary>
-    public StatBuffEffect? GetAndAddAffectStatBuff(CharacterModel? target, float valueAffect, StatType statType, StatModifyType statModifyType, float lifeTime,
-        Action? onFinish = null)
+    public StatBuffEffect? GetAndAddAffectStatBuff(
+        CharacterModel? target,
+        float valueAffect,
+        StatType statType,
+        StatModifyType statModifyType,
+        float lifeTime,
+        Action? onFinish = null
+    )
     {
-        if (target is not { IsDead: false, Interactable: { } receiver }) return null;
-        target.StatusEffects.Find(effect => !effect.HasFinished && effect.StatusEffectModel is StatBuffEffectModel buff && buff.StatType == statType
-            && buff.SenderModel?.UnitId == UnitId)?.Stop();
-        return receiver.GetAffectStatus(new StatBuffEffectModel(this, target, valueAffect, statType, lifeTime, statModifyType, onFinish)) as StatBuffEffect;
+        if (target is not { IsDead: false, Interactable: { } receiver })
+            return null;
+        target
+            .StatusEffects.Find(effect =>
+                !effect.HasFinished
+                && effect.StatusEffectModel is StatBuffEffectModel buff
+                && buff.StatType == statType
+                && buff.SenderModel?.UnitId == UnitId
+            )
+            ?.Stop();
+        return receiver.GetAffectStatus(
+                new StatBuffEffectModel(this, target, valueAffect, statType, lifeTime, statModifyType, onFinish)
+            ) as StatBuffEffect;
     }
 
     /// <summary>Counts one more on the mark of a type that a unit has, from whomever, or puts the first one there.</summary>
     /// <param name="onTrigger">Told the unit and the new count.</param>
     /// <param name="onBeforeFinish">Told the unit and the last count, when the mark ends.</param>
-    public MarkEffect? AddMarkEffect(CharacterModel target, MarkType markType, Action<CharacterModel, int>? onTrigger, float lifeTime, string? vfx = null,
-        Action? onFinish = null, bool canResetDuration = false, Action<CharacterModel, int>? onBeforeFinish = null)
+    public MarkEffect? AddMarkEffect(
+        CharacterModel target,
+        MarkType markType,
+        Action<CharacterModel, int>? onTrigger,
+        float lifeTime,
+        string? vfx = null,
+        Action? onFinish = null,
+        bool canResetDuration = false,
+        Action<CharacterModel, int>? onBeforeFinish = null
+    )
     {
-        if (target.Interactable is not { } receiver) return null;
+        if (target.Interactable is not { } receiver)
+            return null;
         var mark = target.FindMark(markType);
         if (mark != null)
         {
@@ -38,8 +67,11 @@ public abstract partial class CharacterModel
             onTrigger?.Invoke(target, mark.NumberStack);
             return mark;
         }
-        mark = receiver.GetAffectStatus(new MarkEffectModel(this, target, markType, lifeTime, finished: onFinish, vfx: vfx)) as MarkEffect;
-        if (mark == null) return null;
+        mark =
+            receiver.GetAffectStatus(new MarkEffectModel(this, target, markType, lifeTime, finished: onFinish, vfx: vfx))
+            as MarkEffect;
+        if (mark == null)
+            return null;
         mark.SetOnBeforeComplete(onBeforeFinish);
         onTrigger?.Invoke(target, mark.NumberStack);
         return mark;
@@ -52,7 +84,8 @@ public abstract partial class CharacterModel
     private MarkEffect? FindMark(MarkType markType)
     {
         foreach (var effect in StatusEffects)
-            if (!effect.HasFinished && effect is MarkEffect mark && mark.MarkType == markType) return mark;
+            if (!effect.HasFinished && effect is MarkEffect mark && mark.MarkType == markType)
+                return mark;
         return null;
     }
 }

@@ -3,7 +3,13 @@ using Emberhold.Units.Effects;
 namespace Emberhold.Units;
 
 /// <summary>Something that happened between an attacker and a target.</summary>
-public delegate void CombatEvent(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target);
+public delegate void CombatEvent(
+    float damage,
+    DamageType type,
+    DamageSource source,
+    CharacterModel? attacker,
+    CharacterModel target
+);
 
 /// <summary>A say in what a hit does: it may change the damage, and what the hit counts as.</summary>
 public delegate void EventCalculateDamage(ref float damage, ref DamageInfo hit);
@@ -97,30 +103,66 @@ public abstract partial class CharacterModel
 
     public void EventExecuteSkill(int skillId) => OnExecuteSkill?.Invoke(skillId);
 
-    public void EventAttack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target) =>
-        OnAttack?.Invoke(damage, type, source, attacker, target);
+    public void EventAttack(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel target
+    ) => OnAttack?.Invoke(damage, type, source, attacker, target);
 
-    public void EventGetAttacked(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target) =>
-        OnGetAttacked?.Invoke(damage, type, source, attacker, target);
+    public void EventGetAttacked(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel target
+    ) => OnGetAttacked?.Invoke(damage, type, source, attacker, target);
 
-    public void EventDealDamage(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target) =>
-        OnDealDamage?.Invoke(damage, type, source, attacker, target);
+    public void EventDealDamage(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel target
+    ) => OnDealDamage?.Invoke(damage, type, source, attacker, target);
 
-    public void EventTakeDamage(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target) =>
-        OnTakeDamage?.Invoke(damage, type, source, attacker, target);
+    public void EventTakeDamage(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel target
+    ) => OnTakeDamage?.Invoke(damage, type, source, attacker, target);
 
-    public void EventGetKilled(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target) =>
-        OnGetKilled?.Invoke(damage, type, source, attacker, target);
+    public void EventGetKilled(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel target
+    ) => OnGetKilled?.Invoke(damage, type, source, attacker, target);
 
-    public void EventKillTarget(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target) =>
-        OnKillTarget?.Invoke(damage, type, source, attacker, target);
+    public void EventKillTarget(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel target
+    ) => OnKillTarget?.Invoke(damage, type, source, attacker, target);
 
-    public void EventBlockDamage(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target) =>
-        OnBlockDamage?.Invoke(damage, type, source, attacker, target);
+    public void EventBlockDamage(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel target
+    ) => OnBlockDamage?.Invoke(damage, type, source, attacker, target);
 
     public void EventDodge(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target) =>
         OnDodge?.Invoke(damage, type, source, attacker, target);
 
     public virtual void EventStartBlockBuff(CharacterModel owner) => OnStartBlockBuff?.Invoke(owner);
+
     public virtual void EventEndBlockBuff(CharacterModel owner) => OnEndBlockBuff?.Invoke(owner);
 }

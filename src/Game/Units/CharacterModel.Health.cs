@@ -7,7 +7,8 @@ namespace Emberhold.Units;
 public abstract partial class CharacterModel
 {
     private readonly List<(float Amount, IStatusEffect Effect)> shields = [];
-    private readonly float[] modifiedDamageTaken = new float[3], modifiedDamageDeal = new float[3];
+    private readonly float[] modifiedDamageTaken = new float[3],
+        modifiedDamageDeal = new float[3];
     private float currentHp;
     private bool hasDied;
 
@@ -18,7 +19,8 @@ public abstract partial class CharacterModel
         {
             currentHp = value;
             // Whoever has health again has a new life, which may end once more.
-            if (value > 0) hasDied = false;
+            if (value > 0)
+                hasDied = false;
         }
     }
 
@@ -34,7 +36,14 @@ public abstract partial class CharacterModel
     // --- losing health ---
 
     /// <summary>Takes the final damage of a hit: shields first, then health. Tells nobody of a death; see <see cref="Die"/>.</summary>
-    public void DebuffHp(float value, CharacterModel? attacker, DamageType type, DamageSource source, bool isCritDamage, bool isLifeSteal)
+    public void DebuffHp(
+        float value,
+        CharacterModel? attacker,
+        DamageType type,
+        DamageSource source,
+        bool isCritDamage,
+        bool isLifeSteal
+    )
     {
         var battle = GameplayDataManager.Instance;
         if (battle.IsInMapIdle && attacker?.TeamType != TeamType.Ally)
@@ -43,7 +52,8 @@ public abstract partial class CharacterModel
             HealthChangedEvent?.Invoke(attacker, 0, type, source, isCritDamage);
             return;
         }
-        float old = CurrentHp, taken = 0;
+        float old = CurrentHp,
+            taken = 0;
         if (type is DamageType.KO or DamageType.INSTANT_KILL)
         {
             CurrentHp = 0;
@@ -62,7 +72,10 @@ public abstract partial class CharacterModel
             BattleTracking.Attack(attacker, counted);
             BattleTracking.Defense(this, counted);
         }
-        if (attacker != null && (isLifeSteal || !attacker.IsDead && (source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) != 0))
+        if (
+            attacker != null
+            && (isLifeSteal || !attacker.IsDead && (source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) != 0)
+        )
             attacker.StealLife(taken);
     }
 
@@ -72,7 +85,8 @@ public abstract partial class CharacterModel
     /// </summary>
     public bool Die(in DamageInfo hit, float amount = 0)
     {
-        if (!Die(hit.DamageSource)) return false;
+        if (!Die(hit.DamageSource))
+            return false;
         EventGetKilled(amount, hit.DamageType, hit.DamageSource, hit.Attacker, this);
         hit.Attacker?.EventKillTarget(amount, hit.DamageType, hit.DamageSource, hit.Attacker, this);
         return true;
@@ -81,7 +95,8 @@ public abstract partial class CharacterModel
     /// <summary>The end of a unit that nobody killed: its time ran out.</summary>
     public bool Die(DamageSource source)
     {
-        if (hasDied) return false;
+        if (hasDied)
+            return false;
         hasDied = true;
         DeathEvent?.Invoke(source);
         return true;
@@ -90,7 +105,8 @@ public abstract partial class CharacterModel
     private void StealLife(float damage)
     {
         float stolen = damage * GetTotalStatValue(StatType.LifeSteal);
-        if (stolen <= 0) return;
+        if (stolen <= 0)
+            return;
         BuffHp(stolen, DamageType.NONE, DamageSource.FromOther);
         BattleTracking.Heal(this, stolen);
         StatusVfx.Show(this, "heal_status", 1);
@@ -102,11 +118,13 @@ public abstract partial class CharacterModel
     /// <param name="ignoreBlock">Also when the unit can't be healed now.</param>
     public void BuffHp(float value, DamageType type, DamageSource source, bool ignoreBlock = false)
     {
-        if (source != DamageSource.FromRevive && !CanHeal && !(ignoreBlock && !IsDead)) return;
+        if (source != DamageSource.FromRevive && !CanHeal && !(ignoreBlock && !IsDead))
+            return;
         float missing = MaxHp - CurrentHp;
         // What would fill the unit up does so, however weak its healing is.
         float amount = value < missing ? Math.Min(value * (1 + GetTotalStatValue(StatType.HealScale)), missing) : missing;
-        if (amount < 0) return;
+        if (amount < 0)
+            return;
         CurrentHp += amount;
         HealthChangedEvent?.Invoke(this, amount, type, source, false);
     }
@@ -121,7 +139,8 @@ public abstract partial class CharacterModel
     /// <summary>For tools: more maximum, and as much health.</summary>
     public void BuffMaxHp(float value, StatModifyType layer)
     {
-        if (GetUnitStat(StatType.Health) is not { } stat) return;
+        if (GetUnitStat(StatType.Health) is not { } stat)
+            return;
         stat.BuffValue(value, layer);
         StatChangedEvent?.Invoke(StatType.Health, stat.TotalValue);
         MaxHp = stat.TotalValue;
@@ -141,7 +160,8 @@ public abstract partial class CharacterModel
     public void BuffShield(float value, IStatusEffect effect)
     {
         int at = shields.Count;
-        if (!IsEndless(effect) && at > 0 && IsEndless(shields[^1].Effect)) at = Math.Max(shields.FindLastIndex(shield => !IsEndless(shield.Effect)), 0);
+        if (!IsEndless(effect) && at > 0 && IsEndless(shields[^1].Effect))
+            at = Math.Max(shields.FindLastIndex(shield => !IsEndless(shield.Effect)), 0);
         shields.Insert(at, (value, effect));
         ShieldsChanged();
 
@@ -151,7 +171,8 @@ public abstract partial class CharacterModel
     public void BuffExistShield(float extendAmount, IStatusEffect effect)
     {
         int at = shields.FindIndex(shield => shield.Effect == effect && !effect.HasFinished);
-        if (at < 0) return;
+        if (at < 0)
+            return;
         shields[at] = (shields[at].Amount + extendAmount, effect);
         ShieldsChanged();
     }
@@ -160,21 +181,25 @@ public abstract partial class CharacterModel
     public void DebuffShield(IStatusEffect effect)
     {
         int at = shields.FindIndex(shield => shield.Effect == effect);
-        if (at < 0) return;
+        if (at < 0)
+            return;
         shields.RemoveAt(at);
         ShieldsChanged();
     }
 
     public void RemoveAllShield()
     {
-        if (shields.Count == 0) return;
-        while (shields.Count > 0) BreakFirstShield();
+        if (shields.Count == 0)
+            return;
+        while (shields.Count > 0)
+            BreakFirstShield();
         ShieldsChanged();
     }
 
     private float HandleShield(float damage, DamageType type, DamageSource source, bool isCritDamage)
     {
-        if (shields.Count == 0) return damage;
+        if (shields.Count == 0)
+            return damage;
         float left = damage;
         while (shields.Count > 0 && left > 0)
         {
@@ -211,26 +236,54 @@ public abstract partial class CharacterModel
     private void SumShields()
     {
         ShieldCache = 0;
-        foreach (var (amount, _) in shields) ShieldCache += amount;
+        foreach (var (amount, _) in shields)
+            ShieldCache += amount;
     }
 
     // --- hits of this unit ---
 
     /// <summary>A hit in this unit's name. Only normal attacks can be critical.</summary>
-    public DamageInfo GetDamageInfo(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel? target,
-        float armorPenetration = 0, float magicPenetration = 0, bool applyLifeSteal = false)
+    public DamageInfo GetDamageInfo(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel? target,
+        float armorPenetration = 0,
+        float magicPenetration = 0,
+        bool applyLifeSteal = false
+    )
     {
         bool isAttack = (source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) != 0;
-        return GetDamageInfoWithCritChance(damage, type, source, attacker, target, isAttack ? GetTotalStatValue(StatType.CritChance) : 0,
-            armorPenetration, magicPenetration, applyLifeSteal);
+        return GetDamageInfoWithCritChance(
+            damage,
+            type,
+            source,
+            attacker,
+            target,
+            isAttack ? GetTotalStatValue(StatType.CritChance) : 0,
+            armorPenetration,
+            magicPenetration,
+            applyLifeSteal
+        );
     }
 
     /// <summary>A hit with a critical chance of its own: 0 never, above 1 always.</summary>
-    public DamageInfo GetDamageInfoWithCritChance(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel? target,
-        float critChance, float extendArmorPen = 0, float extendMagicPen = 0, bool applyLifeSteal = false)
+    public DamageInfo GetDamageInfoWithCritChance(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel? target,
+        float critChance,
+        float extendArmorPen = 0,
+        float extendMagicPen = 0,
+        bool applyLifeSteal = false
+    )
     {
         bool isCrit = critChance > GameRandom.Rules.Share();
-        if (isCrit) OnCrit?.Invoke(damage, type, source, attacker, target!);
+        if (isCrit)
+            OnCrit?.Invoke(damage, type, source, attacker, target!);
         return new()
         {
             Damage = damage,
@@ -247,15 +300,19 @@ public abstract partial class CharacterModel
 
     // --- damage modifiers, as fractions: 0.1 is +10 % ---
 
-    public float GetDamageModified(DamageResource resource, DamageType type) => (uint)type < 3 ? ModifiedDamage(resource)[(int)type] : 0;
+    public float GetDamageModified(DamageResource resource, DamageType type) =>
+        (uint)type < 3 ? ModifiedDamage(resource)[(int)type] : 0;
 
     public void AddDamageModified(DamageResource resource, DamageType type, float value)
     {
         var table = ModifiedDamage(resource);
         if (type == DamageType.ANY)
-            for (int i = 0; i < table.Length; i++) table[i] += value;
-        else if ((uint)type < table.Length) table[(int)type] += value;
+            for (int i = 0; i < table.Length; i++)
+                table[i] += value;
+        else if ((uint)type < table.Length)
+            table[(int)type] += value;
     }
 
-    private float[] ModifiedDamage(DamageResource resource) => resource == DamageResource.Deal ? modifiedDamageDeal : modifiedDamageTaken;
+    private float[] ModifiedDamage(DamageResource resource) =>
+        resource == DamageResource.Deal ? modifiedDamageDeal : modifiedDamageTaken;
 }

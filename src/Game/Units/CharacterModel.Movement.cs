@@ -24,7 +24,8 @@ public abstract partial class CharacterModel
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             DirectionChangedEvent?.Invoke();
         }
@@ -36,7 +37,8 @@ public abstract partial class CharacterModel
         get;
         set
         {
-            if (field.IsSame(value)) return;
+            if (field.IsSame(value))
+                return;
             field = value;
             MovePositionUpdatedEvent?.Invoke();
         }
@@ -46,12 +48,15 @@ public abstract partial class CharacterModel
     public void SetMoveDirection(Vector2 value)
     {
         bool isStop = value.IsSame(Vector2.Zero);
-        if (!isStop) Face(value);
-        if (isStop && IsMoving) StopMove();
+        if (!isStop)
+            Face(value);
+        if (isStop && IsMoving)
+            StopMove();
         else if (!value.IsSame(MoveDirection))
         {
             MoveDirection = value;
-            if (IsMoving || isStop) return;
+            if (IsMoving || isStop)
+                return;
             IsMoving = true;
             MovementChangedEvent?.Invoke();
         }
@@ -59,7 +64,8 @@ public abstract partial class CharacterModel
 
     public void StopMove()
     {
-        if (!IsMoving) return;
+        if (!IsMoving)
+            return;
         IsMoving = false;
         MoveDirection = Vector2.Zero;
         MovementChangedEvent?.Invoke();
@@ -68,22 +74,27 @@ public abstract partial class CharacterModel
     /// <summary>The heading on a path. With a target the unit goes on looking at that.</summary>
     public void SetMovePathNavDirection(Vector2 value)
     {
-        if (IsPlayingSkill) return;
-        if (!HasTarget && !value.IsSame(Vector2.Zero)) Face(value);
+        if (IsPlayingSkill)
+            return;
+        if (!HasTarget && !value.IsSame(Vector2.Zero))
+            Face(value);
         MoveDirection = value;
     }
 
     /// <summary>Turns to its target, or to the direction when it has none.</summary>
     public virtual void FaceDirectionTarget(Vector2 direction = default)
     {
-        if (!OwnerTransform.Exists()) return;
-        if (!IgnoreTarget && CurrentTargetedTarget is { IsDead: false } target && target.OwnerTransform.Exists()) direction = (target.PosWorld - PosWorld).Direction();
+        if (!OwnerTransform.Exists())
+            return;
+        if (!IgnoreTarget && CurrentTargetedTarget is { IsDead: false } target && target.OwnerTransform.Exists())
+            direction = (target.PosWorld - PosWorld).Direction();
         FaceDirectionTargetMove(direction);
     }
 
     public void FaceDirectionTargetMove(Vector2 direction)
     {
-        if (OwnerTransform.Exists() && !direction.IsSame(Vector2.Zero)) Face(direction);
+        if (OwnerTransform.Exists() && !direction.IsSame(Vector2.Zero))
+            Face(direction);
     }
 
     /// <summary>Starts a walk to a point and returns at once. <see cref="Points.NoPoint"/> stops.</summary>
@@ -95,7 +106,8 @@ public abstract partial class CharacterModel
 
     public void StopMovePathNav()
     {
-        if (IsPathNavMoving) StartMovePathNav(Points.NoPoint);
+        if (IsPathNavMoving)
+            StartMovePathNav(Points.NoPoint);
     }
 
     /// <summary>Leaves whatever way it is on, because something better to do has come.</summary>
@@ -108,9 +120,11 @@ public abstract partial class CharacterModel
     /// <summary>Walks to a point once no skill plays, and ends when it got there or gave up.</summary>
     public async Task SetMovePathNav(Vector2 destination, CancellationToken token = default)
     {
-        if (IsPlayingSkill) await Wait.Until(() => !IsPlayingSkill, token);
+        if (IsPlayingSkill)
+            await Wait.Until(() => !IsPlayingSkill, token);
         MovePathNavDestinationEvent?.Invoke(destination);
-        if (IsPathNavMoving) await Wait.Until(() => !IsPathNavMoving, token);
+        if (IsPathNavMoving)
+            await Wait.Until(() => !IsPathNavMoving, token);
     }
 
     /// <summary>Sends a follower to its place beside the leader.</summary>
@@ -128,17 +142,32 @@ public abstract partial class CharacterModel
     /// <summary>The nearer side of the target, well in reach: blows are seen from the side.</summary>
     public Vector2 PointToStrike(CharacterModel target)
     {
-        float reach = GetDistantAttack(target), distance = Math.Max(reach - 0.2f, reach / 2);
-        int side = PosCache.X < target.PosCache.X ? -1 : 1, mates = 0;
+        float reach = GetDistantAttack(target),
+            distance = Math.Max(reach - 0.2f, reach / 2);
+        int side = PosCache.X < target.PosCache.X ? -1 : 1,
+            mates = 0;
         var team = Team.LeaderHeroManager.Instance;
         team.FindInTeam(TeamType, mate =>
         {
-            if (mate != this && mate.UnitUId < UnitUId && mate.CurrentTargetedTarget == target && mate.PosCache.X < target.PosCache.X == side < 0) mates++;
+            if (
+                mate != this
+                && mate.UnitUId < UnitUId
+                && mate.CurrentTargetedTarget == target
+                && mate.PosCache.X < target.PosCache.X == side < 0
+            )
+                mates++;
             return false;
         });
         // The first stands level with it, the next a step lower, the third on the other side.
-        if (mates >= 2) side = -side;
-        return target.PosWorld + new Vector2(side * distance, mates == 0 ? 0.25f : mates == 1 ? -0.6f : 0);
+        if (mates >= 2)
+            side = -side;
+        return target.PosWorld
+            + new Vector2(
+                side * distance,
+                mates == 0 ? 0.25f
+                    : mates == 1 ? -0.6f
+                    : 0
+            );
     }
 
     private void Face(Vector2 direction)

@@ -6,7 +6,8 @@ namespace Emberhold.Units;
 public abstract partial class CharacterModel
 {
     private readonly List<Action> heldBack = [];
-    private int timesAway, timesSteady;
+    private int timesAway,
+        timesSteady;
     private bool isHidden;
 
     /// <summary>Others must not choose it as a target.</summary>
@@ -43,25 +44,29 @@ public abstract partial class CharacterModel
         timesSteady++;
         until.OnEnd(() =>
         {
-            if (--timesSteady > 0) return;
+            if (--timesSteady > 0)
+                return;
             Action[] waiting = [.. heldBack];
             heldBack.Clear();
             // Whoever has left the field is no longer stunned.
             if (Character is { HasDisposed: false })
-                foreach (var effect in waiting) effect();
+                foreach (var effect in waiting)
+                    effect();
         });
     }
 
     /// <summary>An effect asks whether it must wait; then it comes back by itself.</summary>
     internal bool HoldsBack(StatusEffectType type, Action apply)
     {
-        if (!IsSteady || !EffectHelper.IsHardCc(type) && type != StatusEffectType.Enchant) return false;
+        if (!IsSteady || !EffectHelper.IsHardCc(type) && type != StatusEffectType.Enchant)
+            return false;
         heldBack.Add(apply);
         return true;
     }
 
     private void ShowBody()
     {
-        if (Character.Exists()) Character.SetLayerBody(Untargetable ? TeamType.None : TeamType);
+        if (Character.Exists())
+            Character.SetLayerBody(Untargetable ? TeamType.None : TeamType);
     }
 }

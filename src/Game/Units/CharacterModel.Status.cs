@@ -33,7 +33,8 @@ public enum CharacterStatus
 
 public abstract partial class CharacterModel
 {
-    private int selfBlocksCc, selfBlocksDebuff;
+    private int selfBlocksCc,
+        selfBlocksDebuff;
 
     public CharacterStatus CharacterStatus { get; private set; }
 
@@ -58,28 +59,42 @@ public abstract partial class CharacterModel
 
     private bool Has(CharacterStatus any) => (CharacterStatus & any) != 0;
 
-    protected void Set(CharacterStatus status, bool on = true) => CharacterStatus = on ? CharacterStatus | status : CharacterStatus & ~status;
+    protected void Set(CharacterStatus status, bool on = true) =>
+        CharacterStatus = on ? CharacterStatus | status : CharacterStatus & ~status;
 
     // --- crowd control: it stands still, then others hear of it ---
 
     public virtual void StartGettingStun() => StartControl(CharacterStatus.Stunned, StatusEffectType.Stun);
+
     public virtual void StopGettingStun() => StopControl(CharacterStatus.Stunned, StatusEffectType.Stun);
+
     public virtual void StartGettingRoot() => StartControl(CharacterStatus.Root, StatusEffectType.Root);
+
     public virtual void StopGettingRoot() => StopControl(CharacterStatus.Root, StatusEffectType.Root);
+
     public virtual void StartGettingFreeze() => StartControl(CharacterStatus.Freezed, StatusEffectType.Freeze);
+
     public virtual void StopGettingFreeze() => StopControl(CharacterStatus.Freezed, StatusEffectType.Freeze);
+
     public virtual void StartGettingKnockBack() => StartControl(CharacterStatus.KnockedBack, StatusEffectType.KnockBack);
+
     public virtual void StopGettingKnockBack() => StopControl(CharacterStatus.KnockedBack, StatusEffectType.KnockBack);
+
     public virtual void StartGettingPull() => StartControl(CharacterStatus.Pulled, StatusEffectType.Pull);
+
     public virtual void StopGettingPull() => StopControl(CharacterStatus.Pulled, StatusEffectType.Pull);
 
     public virtual void GettingKnockBack(Vector2 position) => MovePosition = position;
+
     public virtual void GettingPull(Vector2 position) => MovePosition = position;
 
     // These two move the unit themselves, so it walks on when they start.
     public virtual void StartGettingTerror() => StartControl(CharacterStatus.Terrored, StatusEffectType.Terror, stands: false);
+
     public virtual void StopGettingTerror() => StopWalkingControl(CharacterStatus.Terrored, StatusEffectType.Terror);
+
     public virtual void StartGettingTaunt() => StartControl(CharacterStatus.Taunted, StatusEffectType.Taunt, stands: false);
+
     public virtual void StopGettingTaunt() => StopWalkingControl(CharacterStatus.Taunted, StatusEffectType.Taunt);
 
     public void StartGettingEnchant()
@@ -100,7 +115,8 @@ public abstract partial class CharacterModel
     private void StartControl(CharacterStatus status, StatusEffectType type, bool stands = true)
     {
         Set(status);
-        if (stands) SetMoveDirection(Vector2.Zero);
+        if (stands)
+            SetMoveDirection(Vector2.Zero);
         HardCCImpactedEvent?.Invoke(type);
     }
 
@@ -114,7 +130,8 @@ public abstract partial class CharacterModel
     {
         Set(status, false);
         // Whatever else holds the unit still goes on doing so, and tells when it ends.
-        if (Has(CharacterStatus.HardCCPriority2 | CharacterStatus.HardCCPriority3)) return;
+        if (Has(CharacterStatus.HardCCPriority2 | CharacterStatus.HardCCPriority3))
+            return;
         SetMoveDirection(Vector2.Zero);
         HardCCStoppedEvent?.Invoke(type);
     }
@@ -122,16 +139,25 @@ public abstract partial class CharacterModel
     // --- silence and blocks ---
 
     public virtual void StartGettingSilent() => Set(CharacterStatus.Silent);
+
     public virtual void StopGettingSilent() => Set(CharacterStatus.Silent, false);
+
     public virtual void StartGettingBlockHeal() => Set(CharacterStatus.BlockHeal);
+
     public virtual void StopGettingBlockHeal() => Set(CharacterStatus.BlockHeal, false);
+
     public virtual void StartGettingBlockDebuff() => Set(CharacterStatus.BlockDebuff);
+
     public virtual void StopGettingBlockDebuff() => Set(CharacterStatus.BlockDebuff, false);
 
     // A trait and a skill may hold these at once, so they last until the last one lets go.
     public virtual void SetSelfBlockDebuff() => Set(CharacterStatus.SelfBlockDebuff, ++selfBlocksDebuff > 0);
-    public virtual void StopSelfBlockDebuff() => Set(CharacterStatus.SelfBlockDebuff, (selfBlocksDebuff = Math.Max(selfBlocksDebuff - 1, 0)) > 0);
+
+    public virtual void StopSelfBlockDebuff() =>
+        Set(CharacterStatus.SelfBlockDebuff, (selfBlocksDebuff = Math.Max(selfBlocksDebuff - 1, 0)) > 0);
+
     public virtual void SetSelfBlockCc() => Set(CharacterStatus.SelfBlockCc, ++selfBlocksCc > 0);
+
     public virtual void StopSelfBlockCc() => Set(CharacterStatus.SelfBlockCc, (selfBlocksCc = Math.Max(selfBlocksCc - 1, 0)) > 0);
 
     public virtual void StartBlockBuff()
@@ -148,6 +174,7 @@ public abstract partial class CharacterModel
     }
 
     public virtual void StartGettingEffect(StatusEffectType type) => EffectImpactedEvent?.Invoke(type);
+
     public virtual void StopGettingEffect(StatusEffectType type) => EffectStoppedEvent?.Invoke(type);
 
     // --- looking for effects and ending them ---
@@ -155,20 +182,30 @@ public abstract partial class CharacterModel
     public bool IsInDebuff => StatusEffects.Exists(IsCleansable) || StatusInitEffects.Exists(IsCleansable);
 
     /// <summary>Among those that play, not among those of the set-up.</summary>
-    public bool HasEffect(StatusEffectType type) => StatusEffects.Exists(effect => !effect.HasFinished && effect.StatusEffectType == type);
+    public bool HasEffect(StatusEffectType type) =>
+        StatusEffects.Exists(effect => !effect.HasFinished && effect.StatusEffectType == type);
 
     /// <summary>Frees the unit from all crowd control; what it refuses stays as it is.</summary>
     public virtual void ClearAllDebuffStatus()
     {
-        if (IsInMovementLockedStatus) StopGettingStun();
-        if (Has(CharacterStatus.KnockedBack)) StopGettingKnockBack();
-        if (Has(CharacterStatus.Pulled)) StopGettingPull();
-        if (Has(CharacterStatus.Terrored)) StopGettingTerror();
-        if (Has(CharacterStatus.Taunted)) StopGettingTaunt();
-        if (Has(CharacterStatus.Freezed)) StopGettingFreeze();
-        if (Has(CharacterStatus.Silent)) StopGettingSilent();
-        if (Has(CharacterStatus.Root)) StopGettingRoot();
-        if (Has(CharacterStatus.Enchant)) StopGettingEnchant();
+        if (IsInMovementLockedStatus)
+            StopGettingStun();
+        if (Has(CharacterStatus.KnockedBack))
+            StopGettingKnockBack();
+        if (Has(CharacterStatus.Pulled))
+            StopGettingPull();
+        if (Has(CharacterStatus.Terrored))
+            StopGettingTerror();
+        if (Has(CharacterStatus.Taunted))
+            StopGettingTaunt();
+        if (Has(CharacterStatus.Freezed))
+            StopGettingFreeze();
+        if (Has(CharacterStatus.Silent))
+            StopGettingSilent();
+        if (Has(CharacterStatus.Root))
+            StopGettingRoot();
+        if (Has(CharacterStatus.Enchant))
+            StopGettingEnchant();
     }
 
     /// <summary>Cleanses the unit and answers how many effects that ended.</summary>
@@ -183,7 +220,11 @@ public abstract partial class CharacterModel
 
     /// <summary>Those of the set-up go first.</summary>
     public void ClearRandomDebuffEffect(int numberEffectStop) =>
-        StopRandom(numberEffectStop, StatusInitEffects.FindAll(effect => IsCleansable(effect)), StatusEffects.FindAll(effect => IsCleansable(effect)));
+        StopRandom(
+            numberEffectStop,
+            StatusInitEffects.FindAll(effect => IsCleansable(effect)),
+            StatusEffects.FindAll(effect => IsCleansable(effect))
+        );
 
     public void ClearRandomBuffEffect(int numberEffectStop) =>
         StopRandom(numberEffectStop, [], StatusEffects.FindAll(effect => !effect.HasFinished && IsClearableBuff(effect)));
@@ -215,14 +256,16 @@ public abstract partial class CharacterModel
         int stopped = 0;
         for (int i = effects.Count - 1; i >= 0; i--)
         {
-            if (i >= effects.Count || effects[i].HasFinished || !which(effects[i])) continue;
+            if (i >= effects.Count || effects[i].HasFinished || !which(effects[i]))
+                continue;
             effects[i].Stop();
             stopped++;
         }
         return stopped;
     }
 
-    private static bool IsRunningDebuff(IStatusEffect effect) => !effect.HasFinished && EffectHelper.GetStateType(effect.StatusEffectType) == EffectStateType.IsDebuff;
+    private static bool IsRunningDebuff(IStatusEffect effect) =>
+        !effect.HasFinished && EffectHelper.GetStateType(effect.StatusEffectType) == EffectStateType.IsDebuff;
 
     private static bool IsCleansable(IStatusEffect effect) => IsRunningDebuff(effect) && !effect.StatusEffectModel.IgnoreBlock;
 

@@ -4,9 +4,22 @@ using Emberhold.Units.Views;
 namespace Emberhold.Units;
 
 /// <summary>The kind of a character model.</summary>
-public enum CharacterType { Hero = 0, HeroPet = 1, Eidolon = 2, Enemy = 3, Boss = 4, Pet = 5, Dummy = 6 }
+public enum CharacterType
+{
+    Hero = 0,
+    HeroPet = 1,
+    Eidolon = 2,
+    Enemy = 3,
+    Boss = 4,
+    Pet = 5,
+    Dummy = 6,
+}
 
-public enum CharacterState { Grounded = 0, Flying = 1 }
+public enum CharacterState
+{
+    Grounded = 0,
+    Flying = 1,
+}
 
 /// <summary>
 /// The live state of a fighting unit: stats, health, statuses, movement, target, and the notifications that behaviours, skills and effects hang on.
@@ -18,7 +31,14 @@ public abstract partial class CharacterModel : UnitModel
     private readonly UnitStat?[] statsInit = new UnitStat?[(int)StatType.Last];
     private int level;
 
-    protected CharacterModel(int unitUId, int unitId, int skinId, TeamType teamType, CharacterType characterType, CharacterLevelModel levelModel)
+    protected CharacterModel(
+        int unitUId,
+        int unitId,
+        int skinId,
+        TeamType teamType,
+        CharacterType characterType,
+        CharacterLevelModel levelModel
+    )
         : base(unitUId, unitId, skinId, teamType)
     {
         CharacterType = characterType;
@@ -33,7 +53,11 @@ public abstract partial class CharacterModel : UnitModel
     }
 
     public CharacterType CharacterType { get; protected set; }
-    public override int Level { get => level; protected set => level = value; }
+    public override int Level
+    {
+        get => level;
+        protected set => level = value;
+    }
 
     /// <summary>Of its normal attacks.</summary>
     public DamageType DamageType { get; private set; }
@@ -90,7 +114,8 @@ public abstract partial class CharacterModel : UnitModel
 
     public bool IsControllable => !IsDead && !IsInHardCcStatus;
     public bool IsMoveable => !IsDead && !IsPathNavMoving && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
-    public virtual bool CanAutoMove => !IsDead && !IsMoving && !HasTarget && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
+    public virtual bool CanAutoMove =>
+        !IsDead && !IsMoving && !HasTarget && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
     public bool CheckCanUseSkill => IsFree && !IsInSkillLockedStatus;
     public bool CheckCanAttack => IsFree && HasTarget && !IsInAttackLockedStatus;
     public virtual bool CanDetectTarget => !IsDead && IsReadyToAttack;
@@ -114,7 +139,8 @@ public abstract partial class CharacterModel : UnitModel
         set
         {
             field = value;
-            if (value) MoveDirection = Vector2.Zero;
+            if (value)
+                MoveDirection = Vector2.Zero;
         }
     }
 
@@ -123,9 +149,11 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>A skill that begins to play stops the unit's steps. There are four skills; other indexes mean nothing.</summary>
     public void SetSkillPlaying(int index, bool isPlaying)
     {
-        if (index is < 0 or > 3) return;
+        if (index is < 0 or > 3)
+            return;
         playingSkills = isPlaying ? playingSkills | 1 << index : playingSkills & ~(1 << index);
-        if (isPlaying) MoveDirection = Vector2.Zero;
+        if (isPlaying)
+            MoveDirection = Vector2.Zero;
     }
 
     // --- its target ---
@@ -142,7 +170,8 @@ public abstract partial class CharacterModel : UnitModel
         get => base.IsBeingTargeted;
         set
         {
-            if (base.IsBeingTargeted == value) return;
+            if (base.IsBeingTargeted == value)
+                return;
             base.IsBeingTargeted = value;
             TargetedEvent?.Invoke(value);
         }
@@ -153,7 +182,8 @@ public abstract partial class CharacterModel : UnitModel
     {
         var place = PosWorld;
         float reach = GetTotalStatValue(StatType.DistanceAttack);
-        if (unitDetect.PosWorld.X <= place.X) reach = -reach;
+        if (unitDetect.PosWorld.X <= place.X)
+            reach = -reach;
         return place + new Vector2(reach, GameRandom.Rules.Float(-0.15f, 0.15f));
     }
 
@@ -181,12 +211,14 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>Raises a stat, at most to its cap. Keep what it returns to take exactly that off again.</summary>
     public float BuffStat(StatType type, float value, StatModifyType layer)
     {
-        if (value == 0) return 0;
+        if (value == 0)
+            return 0;
         var stat = TryGetStat(type);
         float added = stat.ValidateBuffValue(value, layer);
         if (type == StatType.Health)
         {
-            if (CurrentHp == MaxHp) CurrentHp = stat.TotalValue;
+            if (CurrentHp == MaxHp)
+                CurrentHp = stat.TotalValue;
             MaxHp = stat.TotalValue;
         }
         StatChangedEvent?.Invoke(type, stat.TotalValue);
@@ -194,14 +226,17 @@ public abstract partial class CharacterModel : UnitModel
     }
 
     /// <summary>What <see cref="BuffStat"/> would really add.</summary>
-    public float GetValidateStatBuff(StatType type, float value, StatModifyType layer) => TryGetStat(type).ValidateStat(layer, value);
+    public float GetValidateStatBuff(StatType type, float value, StatModifyType layer) =>
+        TryGetStat(type).ValidateStat(layer, value);
 
     public void DebuffStat(StatType type, float value, StatModifyType layer)
     {
-        if (value == 0) return;
+        if (value == 0)
+            return;
         var stat = TryGetStat(type);
         stat.DebuffValue(value, layer);
-        if (type == StatType.Health) DebuffMaxHp();
+        if (type == StatType.Health)
+            DebuffMaxHp();
         StatChangedEvent?.Invoke(type, stat.TotalValue);
     }
 
@@ -223,10 +258,19 @@ public abstract partial class CharacterModel : UnitModel
         CurrentHp = MaxHp = levelModel.CharacterStatsInfo.GetTotalStatValue(StatType.Health);
     }
 
-    public long GetCombatPower() => Utils.GetCombatPower(GetTotalStatValue(StatType.Damage), GetTotalStatValue(StatType.AttackSpeed),
-        GetTotalStatValue(StatType.LifeSteal), GetTotalStatValue(StatType.CritChance), GetTotalStatValue(StatType.CritDamage),
-        GetTotalStatValue(StatType.Armor), GetTotalStatValue(StatType.Resistance), GetTotalStatValue(StatType.Health),
-        GetTotalStatValue(StatType.MoveSpeed), GetTotalStatValue(StatType.CooldownReduction));
+    public long GetCombatPower() =>
+        Utils.GetCombatPower(
+            GetTotalStatValue(StatType.Damage),
+            GetTotalStatValue(StatType.AttackSpeed),
+            GetTotalStatValue(StatType.LifeSteal),
+            GetTotalStatValue(StatType.CritChance),
+            GetTotalStatValue(StatType.CritDamage),
+            GetTotalStatValue(StatType.Armor),
+            GetTotalStatValue(StatType.Resistance),
+            GetTotalStatValue(StatType.Health),
+            GetTotalStatValue(StatType.MoveSpeed),
+            GetTotalStatValue(StatType.CooldownReduction)
+        );
 
     // --- reset and revive ---
 
@@ -251,7 +295,8 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>Makes the figure stand again. Heroes and eidolons add the rest; others don't come back to life.</summary>
     public virtual void ReviveCharacter(float hpPercent)
     {
-        if (!OwnerTransform.Exists()) return;
+        if (!OwnerTransform.Exists())
+            return;
         if (Character?.Animation is { } figure)
         {
             figure.SetVisible(true);
@@ -266,7 +311,8 @@ public abstract partial class CharacterModel : UnitModel
     {
         RiseEvent?.Invoke();
         // Whoever rises can be found again; a living one may be hidden for another reason.
-        if (IsDead) SetUntargetable(false);
+        if (IsDead)
+            SetUntargetable(false);
         playingSkills = 0;
         IsReadyToAttack = true;
         IsMoving = IsPathNavMoving = false;
@@ -287,8 +333,14 @@ public abstract partial class CharacterModel : UnitModel
     public async Task ReviveCharacterDelay(float delay, float hpPercent)
     {
         InRevive = true;
-        try { await Wait.Seconds(delay, BuildToken); }
-        finally { InRevive = false; }
+        try
+        {
+            await Wait.Seconds(delay, BuildToken);
+        }
+        finally
+        {
+            InRevive = false;
+        }
         ReviveCharacter(hpPercent);
     }
 

@@ -31,7 +31,8 @@ public sealed class HeroModel(int heroUId, int heroId, int skinId, TeamType team
 
     public override void ReviveCharacter(float hpPercent)
     {
-        if (IgnoreRevive || !IsDead || !OwnerTransform.Exists()) return;
+        if (IgnoreRevive || !IsDead || !OwnerTransform.Exists())
+            return;
         base.ReviveCharacter(hpPercent);
         InRevive = true;
         (BodyCollider as HeroColliderComponent)?.Bury(false);
@@ -41,8 +42,14 @@ public sealed class HeroModel(int heroUId, int heroId, int skinId, TeamType team
     }
 }
 
-public sealed class EidolonModel(int eidolonUId, int eidolonId, int skinId, TeamType teamType, EidolonLevelModel levelModel, bool isBoss)
-    : CharacterModel(eidolonUId, eidolonId, skinId, teamType, CharacterType.Eidolon, levelModel)
+public sealed class EidolonModel(
+    int eidolonUId,
+    int eidolonId,
+    int skinId,
+    TeamType teamType,
+    EidolonLevelModel levelModel,
+    bool isBoss
+) : CharacterModel(eidolonUId, eidolonId, skinId, teamType, CharacterType.Eidolon, levelModel)
 {
     public override bool IsBoss => isBoss;
 
@@ -52,7 +59,8 @@ public sealed class EidolonModel(int eidolonUId, int eidolonId, int skinId, Team
     /// <summary>Also strengthens an eidolon that still lives.</summary>
     public override void ReviveCharacter(float hpPercent)
     {
-        if (IgnoreRevive) return;
+        if (IgnoreRevive)
+            return;
         base.ReviveCharacter(hpPercent);
         InRevive = true;
         StandUp(hpPercent);
@@ -61,8 +69,14 @@ public sealed class EidolonModel(int eidolonUId, int eidolonId, int skinId, Team
 }
 
 /// <summary>A helper that a hero's skill calls for a while.</summary>
-public sealed class HeroPetModel(int petUId, int petId, int skinId, float lifeTime, TeamType teamType, HeroPetLevelModel levelModel)
-    : CharacterModel(petUId, petId, skinId, teamType, CharacterType.HeroPet, levelModel)
+public sealed class HeroPetModel(
+    int petUId,
+    int petId,
+    int skinId,
+    float lifeTime,
+    TeamType teamType,
+    HeroPetLevelModel levelModel
+) : CharacterModel(petUId, petId, skinId, teamType, CharacterType.HeroPet, levelModel)
 {
     public float LifeTime { get; } = lifeTime;
 
@@ -75,7 +89,12 @@ public sealed class EnemyModel : CharacterModel, IUnitDeathData
     public EnemyModel(int enemyUId, int enemyId, int skinId, TeamType teamType, EnemyLevelModel levelModel)
         : base(enemyUId, enemyId, skinId, teamType, CharacterType.Enemy, levelModel)
     {
-        (DeathDataIdentity, IsBoss, Rewards, IsScale) = (levelModel.DeathDataIdentity, levelModel.IsBoss, levelModel.Rewards, levelModel.IsScale);
+        (DeathDataIdentity, IsBoss, Rewards, IsScale) = (
+            levelModel.DeathDataIdentity,
+            levelModel.IsBoss,
+            levelModel.Rewards,
+            levelModel.IsScale
+        );
     }
 
     public DeathDataIdentity DeathDataIdentity { get; }
@@ -108,13 +127,24 @@ public sealed class BossModel(int bossUId, int bossId, int skinId, TeamType team
         StopAll(StatusEffects, effect => !effect.StatusEffectModel.IgnoreBlock && IsBuffEffectCanClear(effect.StatusEffectType));
     }
 
-    public static bool IsBuffEffectCanClear(StatusEffectType type) => type is StatusEffectType.StatBuff or StatusEffectType.Shield
-        or StatusEffectType.DmgBlockHitCount or StatusEffectType.DmgTakenSub or StatusEffectType.DmgDealAdd;
+    public static bool IsBuffEffectCanClear(StatusEffectType type) =>
+        type
+            is StatusEffectType.StatBuff
+                or StatusEffectType.Shield
+                or StatusEffectType.DmgBlockHitCount
+                or StatusEffectType.DmgTakenSub
+                or StatusEffectType.DmgDealAdd;
 }
 
 /// <summary>A pet that the player raised.</summary>
-public sealed class PetModel(int petUId, int petId, TeamType teamType, int promote, IReadOnlyList<BerryEatUserData> listAteBerry, PetLevelModel levelModel)
-    : CharacterModel(petUId, petId, 0, teamType, CharacterType.Pet, levelModel)
+public sealed class PetModel(
+    int petUId,
+    int petId,
+    TeamType teamType,
+    int promote,
+    IReadOnlyList<BerryEatUserData> listAteBerry,
+    PetLevelModel levelModel
+) : CharacterModel(petUId, petId, 0, teamType, CharacterType.Pet, levelModel)
 {
     public int Promote { get; } = promote;
     public IReadOnlyList<BerryEatUserData> ListAteBerry { get; } = listAteBerry;

@@ -55,11 +55,16 @@ public enum DamageSource
 public static class DamageSources
 {
     /// <summary>A plain attack, and nothing that a skill has made of it.</summary>
-    public static bool IsAttack(this DamageSource source) => source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack;
+    public static bool IsAttack(this DamageSource source) =>
+        source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack;
 }
 
 /// <summary>Which of a unit's two modifier tables: for what it takes or for what it deals.</summary>
-public enum DamageResource { Taken = 0, Deal = 1 }
+public enum DamageResource
+{
+    Taken = 0,
+    Deal = 1,
+}
 
 /// <summary>
 /// One hit on its way to one target. It is a value: whoever passes it on passes a copy, so no two targets share a record

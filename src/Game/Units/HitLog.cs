@@ -8,15 +8,20 @@ internal static class HitLog
     /// <param name="steps">The damage as it came, after armour, and after what changes it.</param>
     public static void Took(in DamageInfo hit, (float Came, float Armoured, float Changed) steps, float shieldOld, float hpOld)
     {
-        if (!GameSetup.Settings.ShowLogDamage) return;
+        if (!GameSetup.Settings.ShowLogDamage)
+            return;
         var unit = hit.Target!;
-        Log.Info(FormattableString.Invariant(
-            $"[Hit] {Name(hit.Attacker)} > {Name(unit)}: {steps.Came:0} {hit.DamageType} {hit.DamageSource}{(hit.CritDamage > 0 ? " critical" : "")}, armour leaves {steps.Armoured:0}, the rest {steps.Changed:0} | shield {shieldOld:0} > {unit.ShieldCache:0}, health {hpOld:0} > {unit.CurrentHp:0}"));
+        Log.Info(
+            FormattableString.Invariant(
+                $"[Hit] {Name(hit.Attacker)} > {Name(unit)}: {steps.Came:0} {hit.DamageType} {hit.DamageSource}{(hit.CritDamage > 0 ? " critical" : "")}, armour leaves {steps.Armoured:0}, the rest {steps.Changed:0} | shield {shieldOld:0} > {unit.ShieldCache:0}, health {hpOld:0} > {unit.CurrentHp:0}"
+            )
+        );
     }
 
     public static void Missed(in DamageInfo hit, string why)
     {
-        if (GameSetup.Settings.ShowLogDamage) Log.Info($"[Hit] {Name(hit.Attacker)} > {Name(hit.Target)}: {why}");
+        if (GameSetup.Settings.ShowLogDamage)
+            Log.Info($"[Hit] {Name(hit.Attacker)} > {Name(hit.Target)}: {why}");
     }
 
     private static string Name(CharacterModel? unit) => unit == null ? "nobody" : $"{unit.UnitId}_{unit.UnitUId}";

@@ -7,14 +7,23 @@ namespace Emberhold.Units;
 public sealed class ModeHitRules : Singleton<ModeHitRules>
 {
     private readonly float arena = Share(ConfigDataManager.Instance.GetData<ArenaModeConfig>()?.ArenaConfig.RatioReduceAtk);
-    private readonly float tower = Share(ConfigDataManager.Instance.GetData<TowerConfigData>()?.TowerConfigItems.FirstOrDefault()?.RatioReduceAtk);
+    private readonly float tower = Share(
+        ConfigDataManager.Instance.GetData<TowerConfigData>()?.TowerConfigItems.FirstOrDefault()?.RatioReduceAtk
+    );
 
     /// <summary>The share that is taken off: fights between players' teams last longer than others.</summary>
-    public float Reduction => GameplayDataManager.Instance.ModeType switch { ModeType.Arena => arena, ModeType.Tower => tower, _ => 0 };
+    public float Reduction =>
+        GameplayDataManager.Instance.ModeType switch
+        {
+            ModeType.Arena => arena,
+            ModeType.Tower => tower,
+            _ => 0,
+        };
 
     /// <summary>One tower's defenders don't feel steel, the other's no magic.</summary>
     public static bool Ignores(TeamType team, DamageType type) =>
-        team is TeamType.Enemy or TeamType.Boss && GameplayDataManager.Instance is { ModeType: ModeType.Tower, MapId: var tower }
+        team is TeamType.Enemy or TeamType.Boss
+        && GameplayDataManager.Instance is { ModeType: ModeType.Tower, MapId: var tower }
         && (tower, type) is (1, DamageType.PHYSICS) or (2, DamageType.MAGIC);
 
     private static float Share(float? percent) => (percent ?? 0) / 100;

@@ -2,14 +2,19 @@ using Emberhold.Config;
 
 namespace Emberhold.Units;
 
-public enum ObjectState { Idle = 0, Destroyed = 1 }
+public enum ObjectState
+{
+    Idle = 0,
+    Destroyed = 1,
+}
 
 /// <summary>A tree or mine that heroes gather from, blow by blow.</summary>
 public class ObjectModel : UnitModel
 {
     private readonly int level;
 
-    public ObjectModel(int unitUId, int unitId, int skinId, TeamType teamType, ObjectLevelConfigItem row) : base(unitUId, unitId, skinId, teamType)
+    public ObjectModel(int unitUId, int unitId, int skinId, TeamType teamType, ObjectLevelConfigItem row)
+        : base(unitUId, unitId, skinId, teamType)
     {
         level = row.Level;
         (DistanceAttack, Rewards) = (row.DistanceAttack, row.Rewards);
@@ -27,12 +32,19 @@ public class ObjectModel : UnitModel
 
     /// <summary>Beside the object, on whichever side chance has it.</summary>
     public override Vector2 GetCombatPoint(CharacterModel unitDetect) =>
-        PosWorld + new Vector2(GameRandom.Rules.Int(0, 2) == 0 ? -DistanceAttack : DistanceAttack, GameRandom.Rules.Float(0, 0.15f));
+        PosWorld
+        + new Vector2(GameRandom.Rules.Int(0, 2) == 0 ? -DistanceAttack : DistanceAttack, GameRandom.Rules.Float(0, 0.15f));
 }
 
 /// <summary>A chest that opens when a hero stays near it.</summary>
-public sealed class ChestObjectModel(int unitUId, int unitId, int skinId, TeamType teamType, ChestConfigItem row, Action? callbackOpen)
-    : UnitModel(unitUId, unitId, skinId, teamType)
+public sealed class ChestObjectModel(
+    int unitUId,
+    int unitId,
+    int skinId,
+    TeamType teamType,
+    ChestConfigItem row,
+    Action? callbackOpen
+) : UnitModel(unitUId, unitId, skinId, teamType)
 {
     public float TimeTrigger { get; } = row.TimeClaimTrigger;
     public float RangeDetect { get; } = row.RangeDetect;

@@ -15,7 +15,11 @@ public sealed class SkillModel(SkillData? dataConfig)
     public float Cooldown
     {
         get => cooldown + ExtendCooldown;
-        set { if (!IgnoreModify) cooldown = value; }
+        set
+        {
+            if (!IgnoreModify)
+                cooldown = value;
+        }
     }
 
     /// <summary>Added to the next cooldown only.</summary>
@@ -30,5 +34,6 @@ public sealed class SkillModel(SkillData? dataConfig)
     /// <summary>Told the skill's id each time it gets ready.</summary>
     public Action<int>? IsReadyEvent;
 
-    public T? GetSkillData<T>() where T : SkillData => dataConfig as T;
+    public T? GetSkillData<T>()
+        where T : SkillData => dataConfig as T;
 }

@@ -4,7 +4,8 @@ public interface IUnit
 {
     int UnitUId { get; }
     void Build(UnitModel model, Vector2 position);
-    T? GetBehavior<T>() where T : class;
+    T? GetBehavior<T>()
+        where T : class;
 }
 
 /// <summary>One thing that a unit can do. Made anew for every build.</summary>
@@ -70,12 +71,14 @@ public abstract class Unit : Component, IUnit, IDisposable
     /// <summary>Ends all that this build started. A second time does nothing.</summary>
     public virtual void Dispose()
     {
-        if (HasDisposed) return;
+        if (HasDisposed)
+            return;
         HasDisposed = true;
         BuildLifetime.End();
     }
 
-    public abstract T? GetBehavior<T>() where T : class;
+    public abstract T? GetBehavior<T>()
+        where T : class;
 
     protected virtual void SetUpPosition(UnitModel model, Vector2 position)
     {
@@ -87,7 +90,8 @@ public abstract class Unit : Component, IUnit, IDisposable
 }
 
 /// <summary>A unit that does what its behaviours do. Its template lists their kinds; it makes one of each.</summary>
-public abstract class BehavioralUnit<T> : Unit where T : struct, Enum
+public abstract class BehavioralUnit<T> : Unit
+    where T : struct, Enum
 {
     private readonly List<UnitBehavior> behaviors = [];
 
@@ -108,15 +112,19 @@ public abstract class BehavioralUnit<T> : Unit where T : struct, Enum
 
     public override void Dispose()
     {
-        if (HasDisposed) return;
-        foreach (var behavior in behaviors) (behavior as IDisable)?.Disable();
+        if (HasDisposed)
+            return;
+        foreach (var behavior in behaviors)
+            (behavior as IDisable)?.Disable();
         base.Dispose();
     }
 
-    public override TB? GetBehavior<TB>() where TB : class
+    public override TB? GetBehavior<TB>()
+        where TB : class
     {
         foreach (var behavior in behaviors)
-            if (behavior is TB found) return found;
+            if (behavior is TB found)
+                return found;
         return null;
     }
 
@@ -125,9 +133,11 @@ public abstract class BehavioralUnit<T> : Unit where T : struct, Enum
         behaviors.Clear();
         foreach (var type in BehaviorTypes)
         {
-            if (GetBehaviorByType(type, model) is not { } behavior) continue;
+            if (GetBehaviorByType(type, model) is not { } behavior)
+                continue;
             behavior.Lifetime = BuildLifetime;
-            if (behavior.InitBehavior(model, Owner)) behaviors.Add(behavior);
+            if (behavior.InitBehavior(model, Owner))
+                behaviors.Add(behavior);
         }
     }
 
@@ -135,6 +145,8 @@ public abstract class BehavioralUnit<T> : Unit where T : struct, Enum
     protected abstract UnitBehavior? GetBehaviorByType(T type, UnitModel model);
 
     protected virtual void SetSkin(UnitModel model) { }
+
     protected virtual void SetBodyVfx(int skinId) { }
+
     public virtual void InitLayerBody(TeamType teamType) { }
 }

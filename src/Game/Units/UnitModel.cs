@@ -3,16 +3,26 @@ namespace Emberhold.Units;
 public static class TeamTypeExtensions
 {
     /// <summary>The side that a charmed unit fights for.</summary>
-    public static TeamType Enchanted(this TeamType team) => team switch
-    {
-        TeamType.Ally => TeamType.Enemy,
-        TeamType.Enemy => TeamType.Ally,
-        _ => team,
-    };
+    public static TeamType Enchanted(this TeamType team) =>
+        team switch
+        {
+            TeamType.Ally => TeamType.Enemy,
+            TeamType.Enemy => TeamType.Ally,
+            _ => team,
+        };
 }
 
 /// <summary>How a unit fights its present target.</summary>
-public enum AttackType { None = -1, AttackMelee = 0, AttackRange = 1, SkillActive = 2, SkillPassive1 = 3, SkillPassive2 = 4, SkillPassive3 = 5 }
+public enum AttackType
+{
+    None = -1,
+    AttackMelee = 0,
+    AttackRange = 1,
+    SkillActive = 2,
+    SkillPassive1 = 3,
+    SkillPassive2 = 4,
+    SkillPassive3 = 5,
+}
 
 /// <summary>What the battle knows of a unit, with or without an object in the scene. The unit factory makes a new one for every spawn.</summary>
 public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType teamType)
@@ -47,7 +57,11 @@ public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType te
     /// <summary>Whether the unit has a target, and how it fights it.</summary>
     public virtual (bool HasTarget, AttackType Type) IsBeingTargeted { get; set; } = (false, AttackType.None);
 
-    public virtual int Level { get => 1; protected set { } }
+    public virtual int Level
+    {
+        get => 1;
+        protected set { }
+    }
     public virtual bool IsDead => false;
 
     /// <summary>The side it fights for when it looks for targets.</summary>

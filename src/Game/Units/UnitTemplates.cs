@@ -21,41 +21,98 @@ public static class UnitTemplates
     /// <summary>What units of one family are called, and what they do, in the order in which it is made and ticked.</summary>
     private sealed record Family(string Pattern, string Name, Type Class, CharacterBehaviorType[] Behaviors);
 
-    private static readonly CharacterBehaviorType[] Fighting = [Interactable, DetectTarget, ExecuteSkill, Attack, Animate, MoveByPathNav];
+    private static readonly CharacterBehaviorType[] Fighting =
+    [
+        Interactable,
+        DetectTarget,
+        ExecuteSkill,
+        Attack,
+        Animate,
+        MoveByPathNav,
+    ];
     private static readonly CharacterBehaviorType[] Showing = [DisplayHealthBar, DisplayDamageText, Die];
 
     private static readonly Family[] Families =
     [
-        new("Prefabs/Heroes/hero_{id}", "Hero", typeof(Hero),
-            [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, DetectResources, .. Showing, ExecuteSoulbound, RuneBuff, Labyrinth]),
-        new("Prefabs/Eidolons/eidolon_{id}", "Eidolon", typeof(Eidolon), [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, .. Showing, Labyrinth]),
+        new(
+            "Prefabs/Heroes/hero_{id}",
+            "Hero",
+            typeof(Hero),
+            [
+                .. Fighting,
+                MoveByPhysic,
+                ControlInput,
+                AutoControl,
+                Rally,
+                DetectResources,
+                .. Showing,
+                ExecuteSoulbound,
+                RuneBuff,
+                Labyrinth,
+            ]
+        ),
+        new(
+            "Prefabs/Eidolons/eidolon_{id}",
+            "Eidolon",
+            typeof(Eidolon),
+            [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, .. Showing, Labyrinth]
+        ),
         new("Prefabs/Enemies/enemy_{id}", "Enemy", typeof(Enemy), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
         new("Prefabs/Boss/boss_{id}", "Boss", typeof(Boss), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
-        new("Prefabs/Pets/pet_{id}", "Pet", typeof(Pet), [Interactable, DetectTarget, ExecuteSkill, Animate, MoveByPathNav, MoveByTransform, Patrol, Die, PetBuff, Labyrinth]),
+        new(
+            "Prefabs/Pets/pet_{id}",
+            "Pet",
+            typeof(Pet),
+            [Interactable, DetectTarget, ExecuteSkill, Animate, MoveByPathNav, MoveByTransform, Patrol, Die, PetBuff, Labyrinth]
+        ),
         // Those whom skills call: Pet2011, Pet3024S1.
         new("Prefabs/HeroPets/Pet{id}", "Pet", typeof(HeroPet), [.. Fighting, MoveByTransform, Patrol, .. Showing, Labyrinth]),
     ];
 
-    private static readonly Dictionary<string, Type> Classes = typeof(UnitTemplates).Assembly.GetTypes()
-        .Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Component))).GroupBy(type => type.Name).ToDictionary(same => same.Key, same => same.First());
+    private static readonly Dictionary<string, Type> Classes = typeof(UnitTemplates)
+        .Assembly.GetTypes()
+        .Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Component)))
+        .GroupBy(type => type.Name)
+        .ToDictionary(same => same.Key, same => same.First());
 
     /// <summary>How tall a body of each rig stands, in units of the world, of some also of each build; the others are as people.</summary>
     private static readonly Dictionary<string, float> Heights = new()
     {
-        ["slime"] = 0.9f, ["spider"] = 0.9f, ["flyer"] = 1.5f, ["quadruped"] = 1.2f, ["quadruped big"] = 1.6f, ["cub"] = 0.9f, ["object"] = 1.1f, ["giant"] = 2.6f, ["giant boss"] = 3.9f, ["greatbeast"] = 2.4f,
-        ["greatbird"] = 2.6f, ["wyrm"] = 2.8f, ["octopus"] = 2.4f, ["plinth"] = 1.3f,
-        ["bloom"] = 1.25f, ["spirit"] = 2.6f, ["spirit small"] = 1.8f, ["sylph"] = 2.6f, ["lanky"] = 2.8f,
+        ["slime"] = 0.9f,
+        ["spider"] = 0.9f,
+        ["flyer"] = 1.5f,
+        ["quadruped"] = 1.2f,
+        ["quadruped big"] = 1.6f,
+        ["cub"] = 0.9f,
+        ["object"] = 1.1f,
+        ["giant"] = 2.6f,
+        ["giant boss"] = 3.9f,
+        ["greatbeast"] = 2.4f,
+        ["greatbird"] = 2.6f,
+        ["wyrm"] = 2.8f,
+        ["octopus"] = 2.4f,
+        ["plinth"] = 1.3f,
+        ["bloom"] = 1.25f,
+        ["spirit"] = 2.6f,
+        ["spirit small"] = 1.8f,
+        ["sylph"] = 2.6f,
+        ["lanky"] = 2.8f,
     };
 
-    private const float Person = 1.8f, Rider = 2.1f;
+    private const float Person = 1.8f,
+        Rider = 2.1f;
 
     /// <summary>How tall a unit with this look stands.</summary>
     public static float HeightOf(string look)
     {
-        if (!ArtBaker.Book.Has(look)) return Person;
+        if (!ArtBaker.Book.Has(look))
+            return Person;
         var (body, build, parts) = (ArtBaker.Book[look].Body, ArtBaker.Book[look].Build, ArtBaker.Book[look].Parts);
-        if (Array.Exists(parts, part => part.EndsWith("-rider") || part.EndsWith("-granny"))) return Rider;
-        return Heights.TryGetValue($"{body} {build}", out float height) || Heights.TryGetValue(body, out height) ? height : Person;
+        if (Array.Exists(parts, part => part.EndsWith("-rider") || part.EndsWith("-granny")))
+            return Rider;
+        return Heights.TryGetValue($"{body} {build}", out float height) || Heights.TryGetValue(body, out height)
+            ? height
+            : Person;
     }
 
     private static string RigOf(string look) => ArtBaker.Book.Has(look) ? ArtBaker.Book[look].Body : "";
@@ -63,20 +120,28 @@ public static class UnitTemplates
     /// <summary>Answers to the templates' keys from now on.</summary>
     public static void Register()
     {
-        foreach (var family in Families) Catalogue.Add(family.Pattern, key => Make(family, key["id"]));
+        foreach (var family in Families)
+            Catalogue.Add(family.Pattern, key => Make(family, key["id"]));
     }
 
     /// <summary>The object of a unit, inactive and not yet built.</summary>
     private static SceneObject Make(Family family, string id)
     {
-        string name = family.Name + id, look = ArtBaker.Book.Has(name) ? name : id;
+        string name = family.Name + id,
+            look = ArtBaker.Book.Has(name) ? name : id;
         float height = HeightOf(look);
         SceneObject unit = new(name);
         unit.SetActive(false);
 
-        SceneObject body = new("Body", unit), foot = new("Foot", body), figure = new("Figure", body);
+        SceneObject body = new("Body", unit),
+            foot = new("Foot", body),
+            figure = new("Figure", body);
         figure.Add<FigureVisual>();
-        figure.Add(Own<SkeletonAnimatorComponent>(name + "AnimComponent") ?? Own<SkeletonAnimatorComponent>(family.Name + "AnimComponent") ?? new SkeletonAnimatorComponent());
+        figure.Add(
+            Own<SkeletonAnimatorComponent>(name + "AnimComponent")
+                ?? Own<SkeletonAnimatorComponent>(family.Name + "AnimComponent")
+                ?? new SkeletonAnimatorComponent()
+        );
         SceneObject gravestone = new("fx_gravestone", unit);
         gravestone.SetActive(false);
         SceneObject muzzle = new("FirePoint", unit);
@@ -88,26 +153,34 @@ public static class UnitTemplates
             gravestone.Add(new Prop("prop/gravestone"));
             collider.Add(new HeroColliderComponent { Foot = foot, Gravestone = gravestone });
         }
-        else collider.Add<BodyColliderComponent>();
+        else
+            collider.Add<BodyColliderComponent>();
         new SceneObject("MeleeSearchTarget", unit).Add<MeleeSearchTarget>();
         new SceneObject("RangeSearchTarget", unit).Add<RangeSearchTarget>();
         new SceneObject("HealthBar", unit).Add<CharacterHealthBar>();
 
-        if (family.Behaviors.Contains(MoveByPhysic)) unit.Add<SolidBody>();
+        if (family.Behaviors.Contains(MoveByPhysic))
+            unit.Add<SolidBody>();
         // Skills count in the order in which they sit on the unit.
-        for (int i = 1; Own<CharacterSkillBehavior>($"{name}Skill{i}") is { } skill; i++) unit.Add(skill);
+        for (int i = 1; Own<CharacterSkillBehavior>($"{name}Skill{i}") is { } skill; i++)
+            unit.Add(skill);
         unit.Add(Own<ShootComponent>(name + "ShootComponent") ?? new ShootComponent()).Aim(muzzle, look);
 
         var character = Own<Character>(name) ?? (Character)Activator.CreateInstance(family.Class)!;
         character.BehaviorTypes = family.Behaviors;
         character.BodyRadius = Math.Clamp(height * 0.3f, 0.35f, 0.8f);
         character.StruckSound = UnitSounds.StruckOf(RigOf(look));
-        if (family.Class == typeof(Enemy) && ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()?.GetEnemy(int.Parse(id)) is { EffectImpactName.Length: > 0 } row)
+        if (
+            family.Class == typeof(Enemy)
+            && ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()?.GetEnemy(int.Parse(id))
+                is { EffectImpactName.Length: > 0 } row
+        )
             character.StruckEffect = row.EffectImpactName;
         unit.Add(character);
         character.Stand(height);
         return unit;
     }
 
-    private static T? Own<T>(string name) where T : Component => Classes.TryGetValue(name, out var type) ? Activator.CreateInstance(type) as T : null;
+    private static T? Own<T>(string name)
+        where T : Component => Classes.TryGetValue(name, out var type) ? Activator.CreateInstance(type) as T : null;
 }

@@ -8,18 +8,26 @@ namespace Emberhold.UserData;
 /// </summary>
 public sealed class AutoSaveData : Component
 {
-    private const float BlockInterval = 0.02f, CommitInterval = 4, LongestWait = 1, LongestRetry = 60;
+    private const float BlockInterval = 0.02f,
+        CommitInterval = 4,
+        LongestWait = 1,
+        LongestRetry = 60;
 
     private static AutoSaveData? instance;
 
     private readonly Dictionary<string, ISaveRoamingData> pending = [];
     private Task work = Task.CompletedTask;
-    private float untilBlock, retry = CommitInterval;
-    private double nextCommit, lastSaved;
+    private float untilBlock,
+        retry = CommitInterval;
+    private double nextCommit,
+        lastSaved;
     private UnsavedSign? sign;
-    private volatile bool isCommitting, hasFailed, isUrgent;
+    private volatile bool isCommitting,
+        hasFailed,
+        isUrgent;
 
-    public static AutoSaveData Instance => instance.Exists() ? instance : new SceneObject(nameof(AutoSaveData), Scene.Root).Add<AutoSaveData>();
+    public static AutoSaveData Instance =>
+        instance.Exists() ? instance : new SceneObject(nameof(AutoSaveData), Scene.Root).Add<AutoSaveData>();
 
     /// <summary>Where the player's data lives. Without one the game runs and forgets.</summary>
     public SaveStore? Store { get; set; }
@@ -36,7 +44,8 @@ public sealed class AutoSaveData : Component
     /// <summary>Notes a block that has changed. Any number of changes before it is taken cost one write.</summary>
     public void AddStack(ISaveRoamingData block, bool forceSave = false)
     {
-        if (Store == null || !block.CanSaveData) return;
+        if (Store == null || !block.CanSaveData)
+            return;
         pending[block.KeySaveData] = block;
         isUrgent |= forceSave;
     }
@@ -44,11 +53,14 @@ public sealed class AutoSaveData : Component
     /// <summary>Saves all that is pending. With <paramref name="wait"/> it is on the disk when this returns, if the disk takes it.</summary>
     public void FlushToDisk(bool wait)
     {
-        if (Store == null) return;
-        foreach (var block in pending.Values) Save(block);
+        if (Store == null)
+            return;
+        foreach (var block in pending.Values)
+            Save(block);
         pending.Clear();
         Commit();
-        if (wait) work.Wait();
+        if (wait)
+            work.Wait();
     }
 
     /// <summary>Drops what is pending, for when the data itself goes.</summary>
@@ -74,7 +86,8 @@ public sealed class AutoSaveData : Component
 
     protected override void LateFrame()
     {
-        if (Store == null) return;
+        if (Store == null)
+            return;
         untilBlock -= Time.RealDelta;
         if (pending.Count > 0 && untilBlock <= 0)
         {
@@ -83,15 +96,19 @@ public sealed class AutoSaveData : Component
             pending.Remove(key);
             Save(block);
         }
-        if (isCommitting) return;
+        if (isCommitting)
+            return;
         // A price and what it bought stand in different blocks: a kill must find both on the disk, or neither.
-        if (isUrgent || (pending.Count > 0 && Store.IsDirty && Time.RealNow >= nextCommit + LongestWait)) FlushToDisk(wait: false);
-        else if (pending.Count == 0 && Store.IsDirty && Time.RealNow >= nextCommit) Commit();
+        if (isUrgent || (pending.Count > 0 && Store.IsDirty && Time.RealNow >= nextCommit + LongestWait))
+            FlushToDisk(wait: false);
+        else if (pending.Count == 0 && Store.IsDirty && Time.RealNow >= nextCommit)
+            Commit();
     }
 
     protected override void AppPaused(bool paused)
     {
-        if (paused) FlushToDisk(wait: true);
+        if (paused)
+            FlushToDisk(wait: true);
     }
 
     protected override void AppQuitting() => FlushToDisk(wait: true);
@@ -99,12 +116,14 @@ public sealed class AutoSaveData : Component
     /// <summary>After an exception nobody knows how long the game will live.</summary>
     private void Listen(LogLevel level, string text, object? source)
     {
-        if (level == LogLevel.Exception && source != this) isUrgent = true;
+        if (level == LogLevel.Exception && source != this)
+            isUrgent = true;
     }
 
     private void Save(ISaveRoamingData block)
     {
-        if (!block.CanSaveData) return;
+        if (!block.CanSaveData)
+            return;
         try
         {
             var (store, snapshot) = (Store!, Snapshot.Of(block));
@@ -143,20 +162,36 @@ public sealed class AutoSaveData : Component
     /// <summary>A disk that refuses is asked less and less often; what it didn't take stays in memory.</summary>
     private void Report(string? trouble)
     {
-        if (trouble == null) lastSaved = Time.RealNow;
+        if (trouble == null)
+            lastSaved = Time.RealNow;
         retry = trouble == null ? CommitInterval : Math.Min(retry * 2, LongestRetry);
-        if (sign != null == (trouble != null)) return;
-        if (trouble != null) Log.Error($"Progress can't be saved: {trouble}", this);
-        PopupUtils.ShowToastMessage(LocalizeUtils.GetText(trouble != null ? "toast_message/save_trouble" : "toast_message/save_works_again"));
+        if (sign != null == (trouble != null))
+            return;
+        if (trouble != null)
+            Log.Error($"Progress can't be saved: {trouble}", this);
+        PopupUtils.ShowToastMessage(
+            LocalizeUtils.GetText(trouble != null ? "toast_message/save_trouble" : "toast_message/save_works_again")
+        );
         sign?.Close();
         sign = null;
-        if (trouble != null) Engine.Ui.Open(sign = new());
+        if (trouble != null)
+            Engine.Ui.Open(sign = new());
         Troubled?.Invoke(trouble);
     }
 
-    private void Run(Action job) => work = work.ContinueWith(_ =>
-    {
-        try { job(); }
-        catch (Exception e) { Log.Exception(e, this); }
-    }, TaskScheduler.Default);
+    private void Run(Action job) =>
+        work = work.ContinueWith(
+            _ =>
+            {
+                try
+                {
+                    job();
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e, this);
+                }
+            },
+            TaskScheduler.Default
+        );
 }

@@ -7,7 +7,7 @@ using Emberhold.Events;
 using Emberhold.Heroes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
-using Emberhold.Modes.Maze;
+using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Pets;
@@ -26,7 +26,9 @@ namespace Emberhold.UserData;
 public sealed class BaseUserData
 {
     private static readonly PropertyInfo[] Places =
-        [.. typeof(BaseUserData).GetProperties().Where(property => property.PropertyType.IsSubclassOf(typeof(ISaveRoamingData)))];
+    [
+        .. typeof(BaseUserData).GetProperties().Where(property => property.PropertyType.IsSubclassOf(typeof(ISaveRoamingData))),
+    ];
 
     private static BaseUserData? instance;
     private static int epoch;
@@ -36,34 +38,80 @@ public sealed class BaseUserData
     {
         get
         {
-            if (instance == null || epoch != MainLoop.Epoch) (instance, epoch) = (new(), MainLoop.Epoch);
+            if (instance == null || epoch != MainLoop.Epoch)
+                (instance, epoch) = (new(), MainLoop.Epoch);
             return instance;
         }
     }
 
-    [field: Saved("0")] public CurrencyUserData CurrencyRoamingData { get; private set; } = new();
-    [field: Saved("2")] public SettingUserData SettingUserData { get; private set; } = new();
-    [field: Saved("1")] public InventoryUserData InventoryUserData { get; private set; } = new();
-    [field: Saved("3")] public InfoUserData InfoUserData { get; private set; } = new();
-    [field: Saved("4")] public FormationUserData FormationUserData { get; private set; } = new();
-    [field: Saved("5")] public BuildingUserData BuildingUserData { get; private set; } = new();
-    [field: Saved("6")] public AdsUserData AdsUserData { get; private set; } = new();
-    [field: Saved("7")] public CampaignUserData CampaignUserData { get; private set; } = new();
-    [field: Saved("8")] public DailyUserData DailyUserData { get; private set; } = new();
-    [field: Saved("9")] public ShopUserData ShopUserData { get; private set; } = new();
-    [field: Saved("10")] public DungeonUserData DungeonUserData { get; private set; } = new();
-    [field: Saved("11")] public TutorialUserData TutorialUserData { get; private set; } = new();
-    [field: Saved("12")] public AnalyticsUserData AnalyticsUserData { get; private set; } = new();
-    [field: Saved("13")] public ArenaUserData ArenaUserData { get; private set; } = new();
-    [field: Saved("14")] public TowerUserData TowerUserData { get; private set; } = new();
-    [field: Saved("15")] public EventUserData EventUserData { get; private set; } = new();
-    [field: Saved("16")] public WorldBossUserData WorldBossUserData { get; private set; } = new();
-    [field: Saved("17")] public LabyrinthUserData LabyrinthUserData { get; private set; } = new();
-    [field: Saved("18")] public ChooseItemUserData ChooseItemUserData { get; private set; } = new();
-    [field: Saved("19")] public SkinUserData SkinUserData { get; private set; } = new();
-    [field: Saved("20")] public PetUserData PetUserData { get; private set; } = new();
-    [field: Saved("21")] public PassUserData PassUserData { get; private set; } = new();
-    [field: Saved("22")] public BerryUserData BerryUserData { get; private set; } = new();
+    [field: Saved("0")]
+    public CurrencyUserData CurrencyRoamingData { get; private set; } = new();
+
+    [field: Saved("2")]
+    public SettingUserData SettingUserData { get; private set; } = new();
+
+    [field: Saved("1")]
+    public InventoryUserData InventoryUserData { get; private set; } = new();
+
+    [field: Saved("3")]
+    public InfoUserData InfoUserData { get; private set; } = new();
+
+    [field: Saved("4")]
+    public FormationUserData FormationUserData { get; private set; } = new();
+
+    [field: Saved("5")]
+    public BuildingUserData BuildingUserData { get; private set; } = new();
+
+    [field: Saved("6")]
+    public AdsUserData AdsUserData { get; private set; } = new();
+
+    [field: Saved("7")]
+    public CampaignUserData CampaignUserData { get; private set; } = new();
+
+    [field: Saved("8")]
+    public DailyUserData DailyUserData { get; private set; } = new();
+
+    [field: Saved("9")]
+    public ShopUserData ShopUserData { get; private set; } = new();
+
+    [field: Saved("10")]
+    public DungeonUserData DungeonUserData { get; private set; } = new();
+
+    [field: Saved("11")]
+    public TutorialUserData TutorialUserData { get; private set; } = new();
+
+    [field: Saved("12")]
+    public AnalyticsUserData AnalyticsUserData { get; private set; } = new();
+
+    [field: Saved("13")]
+    public ArenaUserData ArenaUserData { get; private set; } = new();
+
+    [field: Saved("14")]
+    public TowerUserData TowerUserData { get; private set; } = new();
+
+    [field: Saved("15")]
+    public EventUserData EventUserData { get; private set; } = new();
+
+    [field: Saved("16")]
+    public WorldBossUserData WorldBossUserData { get; private set; } = new();
+
+    [field: Saved("17")]
+    public LabyrinthUserData LabyrinthUserData { get; private set; } = new();
+
+    [field: Saved("18")]
+    public ChooseItemUserData ChooseItemUserData { get; private set; } = new();
+
+    [field: Saved("19")]
+    public SkinUserData SkinUserData { get; private set; } = new();
+
+    [field: Saved("20")]
+    public PetUserData PetUserData { get; private set; } = new();
+
+    [field: Saved("21")]
+    public PassUserData PassUserData { get; private set; } = new();
+
+    [field: Saved("22")]
+    public BerryUserData BerryUserData { get; private set; } = new();
 
     /// <summary>Blocks that could not be read when the data was loaded, and whether an earlier state of them was found. The start screen tells the player what is lost, once.</summary>
     public List<SaveDamage> Damage { get; } = [];
@@ -80,7 +128,8 @@ public sealed class BaseUserData
         set
         {
             field = value;
-            if (value) RewardUtils.GrantOwed();
+            if (value)
+                RewardUtils.GrantOwed();
         }
     }
 
@@ -95,16 +144,19 @@ public sealed class BaseUserData
             root.Damage.AddRange(store.Damage);
             store.Damage.Clear();
             foreach (var place in Places)
-                if (root.Load(place.PropertyType, store) is { } block) place.SetValue(root, block);
+                if (root.Load(place.PropertyType, store) is { } block)
+                    place.SetValue(root, block);
         }
         SetInstance(root);
-        if (root.Damage.Exists(block => !block.IsRestored)) root.InfoUserData.KeepsBackup = true;
+        if (root.Damage.Exists(block => !block.IsRestored))
+            root.InfoUserData.KeepsBackup = true;
         if (AutoSaveData.Instance.Store?.LaterCopy is { } copy)
         {
             Log.Warning($"The save is of a later version; it is kept as {copy}", nameof(BaseUserData));
             PopupUtils.ShowToastMessage("toast_message/save_later");
         }
-        else if (root.Damage.Count > 0 && root.Damage.TrueForAll(block => block.IsRestored)) PopupUtils.ShowToastMessage("toast_message/save_restored");
+        else if (root.Damage.Count > 0 && root.Damage.TrueForAll(block => block.IsRestored))
+            PopupUtils.ShowToastMessage("toast_message/save_restored");
     }
 
     /// <summary>Puts other data in place: loaded, restored, or another player's to look at, which never reaches the disk.</summary>
@@ -122,8 +174,10 @@ public sealed class BaseUserData
     /// <summary>Gives every record its block, then lets every block mend itself.</summary>
     public void RefreshData()
     {
-        foreach (var block in Blocks) block.SetDataSave(block);
-        foreach (var block in Blocks) MainLoop.Guard(block.RefreshData, block);
+        foreach (var block in Blocks)
+            block.SetDataSave(block);
+        foreach (var block in Blocks)
+            MainLoop.Guard(block.RefreshData, block);
     }
 
     /// <summary>
@@ -137,24 +191,30 @@ public sealed class BaseUserData
         BuildingUserData.AirshipUserData.Complete();
 
         var team = FormationUserData.GetFormationData(FormationType.Campaign);
-        if (team.GetNumberHeroInTeam() > 0) return;
-        for (int slot = 0; slot < ConfigStatic.listHeroDefaults.Length; slot++) team.SetTeamHero(slot, ConfigStatic.listHeroDefaults[slot]);
+        if (team.GetNumberHeroInTeam() > 0)
+            return;
+        for (int slot = 0; slot < ConfigStatic.listHeroDefaults.Length; slot++)
+            team.SetTeamHero(slot, ConfigStatic.listHeroDefaults[slot]);
         team.LeadSlot = Array.IndexOf(ConfigStatic.listHeroDefaults, ConfigStatic.FIRST_HERO_ID);
         FormationUserData.UpdateFormationData(FormationType.Campaign, team);
     }
 
     public void SaveData(bool canSaveCloud = false, bool forceSave = false)
     {
-        foreach (var block in Blocks) block.SaveData();
-        if (forceSave) AutoSaveData.Instance.FlushToDisk(wait: true);
+        foreach (var block in Blocks)
+            block.SaveData();
+        if (forceSave)
+            AutoSaveData.Instance.FlushToDisk(wait: true);
     }
 
     /// <summary>Deletes everything and begins anew. While another player's town is open, what is saved is still the own one: it stays.</summary>
     public static void ClearData()
     {
-        if (Instance.IsCheckData) return;
+        if (Instance.IsCheckData)
+            return;
         AutoSaveData.Instance.Drop();
-        foreach (var block in Instance.Blocks) AutoSaveData.Instance.Store?.Delete(block.KeySaveData);
+        foreach (var block in Instance.Blocks)
+            AutoSaveData.Instance.Store?.Delete(block.KeySaveData);
         AutoSaveData.Instance.FlushToDisk(wait: true);
         Log.Info("Clear data");
         LoadAndSetData();
@@ -163,13 +223,15 @@ public sealed class BaseUserData
     /// <summary>Lets a new day begin when it is time, once the data is in order.</summary>
     public void CheckNewDay()
     {
-        if (IsCanCheckNewDay && DailyUserData.CheckResetNewDay()) RefreshNewDayData();
+        if (IsCanCheckNewDay && DailyUserData.CheckResetNewDay())
+            RefreshNewDayData();
     }
 
     /// <summary>A new day has begun: each block resets what is due. A reset that fails stops no other.</summary>
     public void RefreshNewDayData()
     {
-        if (!IsDataLoaded || !TimeManager.IsSyncedTime) return;
+        if (!IsDataLoaded || !TimeManager.IsSyncedTime)
+            return;
         var town = BuildingUserData;
         Action[] resets =
         [
@@ -197,7 +259,8 @@ public sealed class BaseUserData
             () => this.PostEvent(EventDispatcherIDs.RefreshNewDay),
             () => this.PostEvent(EventDispatcherIDs.Online),
         ];
-        foreach (var reset in resets) MainLoop.Guard(reset, reset.Target ?? this);
+        foreach (var reset in resets)
+            MainLoop.Guard(reset, reset.Target ?? this);
         Log.Info("Next day");
     }
 
@@ -256,7 +319,8 @@ public sealed class BaseUserData
         ISaveRoamingData? before = null;
         try
         {
-            if (store.SetAside(key) is { } text) before = (ISaveRoamingData?)SavedJson.Read(type, text);
+            if (store.SetAside(key) is { } text)
+                before = (ISaveRoamingData?)SavedJson.Read(type, text);
         }
         catch (JsonException) { }
         Damage.Add(new(key, IsRestored: before != null));
@@ -265,6 +329,7 @@ public sealed class BaseUserData
 
     private void SetCanSave(bool canSave)
     {
-        foreach (var block in Blocks) block.CanSaveData = canSave;
+        foreach (var block in Blocks)
+            block.CanSaveData = canSave;
     }
 }

@@ -26,12 +26,14 @@ public abstract class IRoamingDataChange
     protected void Set<T>(ref T field, T value)
     {
         field = value;
-        if (value is IRoamingDataChange record && record.RoamingData != RoamingData) record.SetDataSave(RoamingData);
+        if (value is IRoamingDataChange record && record.RoamingData != RoamingData)
+            record.SetDataSave(RoamingData);
         DataChanged();
     }
 
     /// <summary>Takes a new record over and tells of the change: <c>Quests.Add(Own(new(id)))</c>.</summary>
-    protected T Own<T>(T record) where T : IRoamingDataChange
+    protected T Own<T>(T record)
+        where T : IRoamingDataChange
     {
         record.SetDataSave(RoamingData);
         DataChanged();
@@ -41,7 +43,8 @@ public abstract class IRoamingDataChange
     /// <summary>When a daily reset is due next: a stored 0 means the end of the day on which it is first asked for.</summary>
     protected long DayEnd(ref long field)
     {
-        if (field == 0) Set(ref field, NewDay.End);
+        if (field == 0)
+            Set(ref field, NewDay.End);
         return field;
     }
 
@@ -49,7 +52,8 @@ public abstract class IRoamingDataChange
     protected long Since(ref long field)
     {
         long now = TimeManager.NowInSeconds;
-        if (field > now && TimeManager.IsSyncedTime) Set(ref field, now);
+        if (field > now && TimeManager.IsSyncedTime)
+            Set(ref field, now);
         return Math.Min(field, now);
     }
 
@@ -57,8 +61,10 @@ public abstract class IRoamingDataChange
     protected long Until(ref long field, long takes)
     {
         long now = TimeManager.NowInSeconds;
-        if (field - now <= takes) return field;
-        if (TimeManager.IsSyncedTime) Set(ref field, now + takes);
+        if (field - now <= takes)
+            return field;
+        if (TimeManager.IsSyncedTime)
+            Set(ref field, now + takes);
         return now + takes;
     }
 }

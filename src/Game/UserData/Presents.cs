@@ -9,7 +9,13 @@ public sealed record Present(int Id, int Goal, IReadOnlyList<ResourceDataExtra> 
 /// <param name="taken">The ids of those that were taken.</param>
 /// <param name="note">Notes one more.</param>
 /// <param name="source">What they are booked under.</param>
-public sealed class Presents(int reached, IReadOnlyCollection<int> taken, IEnumerable<Present> all, Action<int> note, string source)
+public sealed class Presents(
+    int reached,
+    IReadOnlyCollection<int> taken,
+    IEnumerable<Present> all,
+    Action<int> note,
+    string source
+)
 {
     public int Reached => reached;
     public IReadOnlyList<Present> All { get; } = [.. all];
@@ -28,8 +34,10 @@ public sealed class Presents(int reached, IReadOnlyCollection<int> taken, IEnume
     public List<ResourceDataExtra> Take()
     {
         Present[] due = [.. All.Where(IsDue)];
-        if (due.Length == 0) return [];
-        foreach (var present in due) note(present.Id);
+        if (due.Length == 0)
+            return [];
+        foreach (var present in due)
+            note(present.Id);
         var given = RewardUtils.AddRewards(RewardUtils.CompactGift(due.SelectMany(present => present.Rewards).ToList()), source);
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         return given;

@@ -8,10 +8,12 @@ namespace Emberhold.UserData;
 public static partial class RewardUtils
 {
     /// <summary>Things to wear: none is like another.</summary>
-    private static bool IsOne(ResourceData gift) => gift.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound;
+    private static bool IsOne(ResourceData gift) =>
+        gift.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound;
 
     /// <summary>One entry for each kind, in the order in which they came. Items with stats of their own stay apart, and so do whole heroes, eidolons and pets: a second one comes as shards.</summary>
-    public static List<T> CompactGift<T>(IEnumerable<T> gifts) where T : ResourceData
+    public static List<T> CompactGift<T>(IEnumerable<T> gifts)
+        where T : ResourceData
     {
         var merged = new List<T>();
         var places = new Dictionary<(ResourceType, int, int), int>();
@@ -23,13 +25,15 @@ public static partial class RewardUtils
                 merged[place] = merged[place] with { ResourceNumber = merged[place].ResourceNumber + gift.ResourceNumber };
                 continue;
             }
-            if (!IsOne(gift) && gift.ResourceType is not (ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet)) places[kind] = merged.Count;
+            if (!IsOne(gift) && gift.ResourceType is not (ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet))
+                places[kind] = merged.Count;
             merged.Add(gift);
         }
         return merged;
     }
 
-    public static List<ResourceDataExtra> ConvertGift(IEnumerable<ResourceData> gifts) => CompactGift(gifts.Select(ResourceDataExtra.From));
+    public static List<ResourceDataExtra> ConvertGift(IEnumerable<ResourceData> gifts) =>
+        CompactGift(gifts.Select(ResourceDataExtra.From));
 
     /// <summary>How much the player holds of what a price asks for; nothing of what can't be paid with.</summary>
     public static int GetStock(ResourceData price)
@@ -50,8 +54,12 @@ public static partial class RewardUtils
     /// <summary>Whether the player can pay. If not, shows where the money is found, or says what is missing.</summary>
     public static bool CheckEnoughResource(ResourceData price, bool canShowNoti)
     {
-        if (IsEnough(price)) return true;
-        if (price.ResourceType == ResourceType.Money && DataManager.ConfigData.GetData<SourceLocationDataConfig>()?.IsHasLocation(price.MoneyType) == true)
+        if (IsEnough(price))
+            return true;
+        if (
+            price.ResourceType == ResourceType.Money
+            && DataManager.ConfigData.GetData<SourceLocationDataConfig>()?.IsHasLocation(price.MoneyType) == true
+        )
             PopupUtils.ShowItemDetailCommon(new ResourceDataExtra(price.MoneyType, GetStock(price)), true).Forget();
         else if (canShowNoti)
             PopupUtils.ShowToastMessage(Missing(price));
@@ -59,9 +67,14 @@ public static partial class RewardUtils
     }
 
     /// <summary>Says what the player is short of.</summary>
-    public static string Missing(ResourceData price) => LocalizeUtils.GetFormattedText("toast_message/not_enough_resource_notice", Utils.ChangeColorOrange(LocalizeUtils.GetNameItem(price)));
+    public static string Missing(ResourceData price) =>
+        LocalizeUtils.GetFormattedText(
+            "toast_message/not_enough_resource_notice",
+            Utils.ChangeColorOrange(LocalizeUtils.GetNameItem(price))
+        );
 
-    public static bool CheckEnoughResource(MoneyType type, int number, bool canShowNoti) => CheckEnoughResource(new(type, number), canShowNoti);
+    public static bool CheckEnoughResource(MoneyType type, int number, bool canShowNoti) =>
+        CheckEnoughResource(new(type, number), canShowNoti);
 
     public static GearItem GenGearItem(ResourceData data) => Roll(data.ResourceId, EquipmentExtension.GetEquipmentSubStat);
 
@@ -72,7 +85,8 @@ public static partial class RewardUtils
     /// <summary>A new item with a number of its own and stats drawn by the tables. It isn't in the inventory yet.</summary>
     private static GearItem Roll(int fullId, Func<EquipmentRarity, ISaveRoamingData?, List<StatEquipment>> subStats)
     {
-        var row = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId) ?? EquipmentBaseStatConfigItem.None;
+        var row = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId)
+            ?? EquipmentBaseStatConfigItem.None;
         return new(fullId, Player.InventoryUserData.GetUGearId(), null)
         {
             MainStat = EquipmentExtension.GetEquipmentStat(row.StatBonus, null),

@@ -7,19 +7,27 @@ namespace Emberhold.UserData;
 public static partial class RewardUtils
 {
     /// <summary>How many could be called with the shards that are held.</summary>
-    public static int GetCalls(FragmentType type, int id) => UnitOf(type) is not { } unit ? Enum.IsDefined(type) ? Player.InventoryUserData.GetNumberShard(id, type) / Copy : 0
-        : !unit.IsOwned(id) && Player.InventoryUserData.GetNumberShard(id, type) >= Copy && HasHome(unit, false) ? 1 : 0;
+    public static int GetCalls(FragmentType type, int id) =>
+        UnitOf(type) is not { } unit
+            ? Enum.IsDefined(type)
+                ? Player.InventoryUserData.GetNumberShard(id, type) / Copy
+                : 0
+            : !unit.IsOwned(id) && Player.InventoryUserData.GetNumberShard(id, type) >= Copy && HasHome(unit, false)
+                ? 1
+                : 0;
 
     /// <summary>Calls somebody who isn't here yet. Null where that can't be, and the player has heard why.</summary>
     public static ResourceDataExtra? Call(FragmentType type, int id)
     {
-        if (UnitOf(type) is not { } unit || !HasHome(unit, true)) return null;
+        if (UnitOf(type) is not { } unit || !HasHome(unit, true))
+            return null;
         if (Player.InventoryUserData.GetNumberShard(id, type) < Copy)
         {
             PopupUtils.ShowToastMessage("toast_message/not_have_enough_fragment");
             return null;
         }
-        if (AddReward(new(unit.Type, id, 1), $"inventory_fragment_{unit.Kind.ToString().ToLowerInvariant()}") is not { } came) return null;
+        if (AddReward(new(unit.Type, id, 1), $"inventory_fragment_{unit.Kind.ToString().ToLowerInvariant()}") is not { } came)
+            return null;
         Player.InventoryUserData.RemoveShardItem(id, type, Copy);
         return came;
     }
@@ -29,9 +37,14 @@ public static partial class RewardUtils
     {
         var (kind, pool) = PoolOf(type);
         var given = new List<ResourceDataExtra>();
-        for (int left = Math.Min(times, Player.InventoryUserData.GetNumberShard((int)type, type) / Copy); left > 0 && pool.Length > 0; left--)
+        for (
+            int left = Math.Min(times, Player.InventoryUserData.GetNumberShard((int)type, type) / Copy);
+            left > 0 && pool.Length > 0;
+            left--
+        )
         {
-            if (AddReward(new(kind, pool[GameRandom.Rules.Int(0, pool.Length)], 1), "inventory") is not { } reward) break;
+            if (AddReward(new(kind, pool[GameRandom.Rules.Int(0, pool.Length)], 1), "inventory") is not { } reward)
+                break;
             // An owned unit comes as a whole copy's worth of shards.
             given.Add(reward.ResourceType == ResourceType.Fragment ? reward with { ResourceNumber = Copy } : reward);
             Player.InventoryUserData.RemoveShardItem((int)type, type, Copy);
@@ -39,7 +52,8 @@ public static partial class RewardUtils
         return given;
     }
 
-    private static bool HasHome(Unit unit, bool tells) => unit.Home == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(unit.Home, tells);
+    private static bool HasHome(Unit unit, bool tells) =>
+        unit.Home == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(unit.Home, tells);
 
     private static (ResourceType Kind, int[] Pool) PoolOf(FragmentType type)
     {
@@ -54,14 +68,26 @@ public static partial class RewardUtils
             FragmentType.PetRandomEpic => (ResourceType.Pet, Pets(RarityType.Epic)),
             FragmentType.PetRandomUnique => (ResourceType.Pet, Pets(RarityType.Unique)),
             FragmentType.PetRandomLegendary => (ResourceType.Pet, Pets(RarityType.Legendary)),
-            FragmentType.EidolonRandom when FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, true) =>
-                (ResourceType.Eidolon, [.. (tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(row => row.Id)]),
+            FragmentType.EidolonRandom when FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, true) => (
+                ResourceType.Eidolon,
+                [.. (tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(row => row.Id)]
+            ),
             _ => (ResourceType.None, []),
         };
 
         int[] Heroes(RarityType rarity) =>
-            [.. tables.GetAllHeroStatsBaseInfo().Select(row => row.Id).Where(id => (RarityType)Utils.GetRarityHero(id) == rarity)];
+            [
+                .. tables
+                    .GetAllHeroStatsBaseInfo()
+                    .Select(row => row.Id)
+                    .Where(id => (RarityType)Utils.GetRarityHero(id) == rarity),
+            ];
 
-        int[] Pets(RarityType rarity) => [.. (tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? []).Where(row => row.Rarity == rarity).Select(row => row.Id)];
+        int[] Pets(RarityType rarity) =>
+            [
+                .. (tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [])
+                    .Where(row => row.Rarity == rarity)
+                    .Select(row => row.Id),
+            ];
     }
 }

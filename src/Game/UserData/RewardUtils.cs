@@ -22,14 +22,38 @@ public static partial class RewardUtils
 
     private const int Copy = ConfigStatic.NUMBER_SHARD_PER_HERO;
 
-    private static readonly Unit Hero = new(ResourceType.Hero, CharacterType.Hero, FragmentType.Hero, FeatureType.None,
-        id => Player.InventoryUserData.IsUnlockedHero(id), UnlockHero, EventDispatcherIDs.UnlockHero, EventDispatcherIDs.UnlockCopyHero);
+    private static readonly Unit Hero = new(
+        ResourceType.Hero,
+        CharacterType.Hero,
+        FragmentType.Hero,
+        FeatureType.None,
+        id => Player.InventoryUserData.IsUnlockedHero(id),
+        UnlockHero,
+        EventDispatcherIDs.UnlockHero,
+        EventDispatcherIDs.UnlockCopyHero
+    );
 
-    private static readonly Unit Pet = new(ResourceType.Pet, CharacterType.Pet, FragmentType.Pet, FeatureType.PetFeature,
-        id => Player.PetUserData.IsUnlockedPet(id), UnlockPet, EventDispatcherIDs.UnlockPet, EventDispatcherIDs.UnlockCopyPet);
+    private static readonly Unit Pet = new(
+        ResourceType.Pet,
+        CharacterType.Pet,
+        FragmentType.Pet,
+        FeatureType.PetFeature,
+        id => Player.PetUserData.IsUnlockedPet(id),
+        UnlockPet,
+        EventDispatcherIDs.UnlockPet,
+        EventDispatcherIDs.UnlockCopyPet
+    );
 
-    private static readonly Unit Eidolon = new(ResourceType.Eidolon, CharacterType.Eidolon, FragmentType.Eidolon, FeatureType.GachaEidolon,
-        id => Player.InventoryUserData.IsUnlockedEidolon(id), UnlockEidolon, EventDispatcherIDs.UnlockEidolon, null);
+    private static readonly Unit Eidolon = new(
+        ResourceType.Eidolon,
+        CharacterType.Eidolon,
+        FragmentType.Eidolon,
+        FeatureType.GachaEidolon,
+        id => Player.InventoryUserData.IsUnlockedEidolon(id),
+        UnlockEidolon,
+        EventDispatcherIDs.UnlockEidolon,
+        null
+    );
 
     private static BaseUserData Player => BaseUserData.Instance;
 
@@ -43,13 +67,20 @@ public static partial class RewardUtils
     private static IEnumerable<ResourceData> Singles(ResourceData reward)
     {
         int number = reward.ResourceNumber;
-        if (IsOne(reward) && number > 1) return Enumerable.Repeat(reward with { ResourceNumber = 1 }, number);
-        if (reward is not ResourceDataExtra { ResourceType: ResourceType.Fragment } shards || UnitOf((FragmentType)shards.ExtendData) is not { } unit || !Brings(unit, shards.ResourceId, number)) return [reward];
+        if (IsOne(reward) && number > 1)
+            return Enumerable.Repeat(reward with { ResourceNumber = 1 }, number);
+        if (
+            reward is not ResourceDataExtra { ResourceType: ResourceType.Fragment } shards
+            || UnitOf((FragmentType)shards.ExtendData) is not { } unit
+            || !Brings(unit, shards.ResourceId, number)
+        )
+            return [reward];
         ResourceData somebody = new(unit.Type, shards.ResourceId, 1);
         return number > Copy ? [somebody, shards with { ResourceNumber = number - Copy }] : [somebody];
     }
 
-    public static ResourceDataExtra? SpentData(MoneyType type, int value, string source) => SpentData(new ResourceData(type, value), source);
+    public static ResourceDataExtra? SpentData(MoneyType type, int value, string source) =>
+        SpentData(new ResourceData(type, value), source);
 
     /// <summary>Takes a price, whatever its sign. Whether the player has it was asked before: see <see cref="Buy"/>.</summary>
     public static ResourceDataExtra? SpentData(ResourceData price, string source)
@@ -59,7 +90,8 @@ public static partial class RewardUtils
         return result;
     }
 
-    public static List<ResourceDataExtra> SpentData(IEnumerable<ResourceData> prices, string source) => AddRewards(prices.Select(Negative), source);
+    public static List<ResourceDataExtra> SpentData(IEnumerable<ResourceData> prices, string source) =>
+        AddRewards(prices.Select(Negative), source);
 
     /// <summary>
     /// Pays and gives in one step, so that no second tap and no wait comes between. Null, and nothing happened, when the player can't pay.
@@ -67,8 +99,10 @@ public static partial class RewardUtils
     public static List<ResourceDataExtra>? Buy(IEnumerable<ResourceData> prices, IEnumerable<ResourceData> goods, string source)
     {
         var sum = CompactGift(prices.ToList());
-        if (!sum.TrueForAll(IsEnough)) return null;
-        foreach (var price in sum) SpentData(price, source);
+        if (!sum.TrueForAll(IsEnough))
+            return null;
+        foreach (var price in sum)
+            SpentData(price, source);
         return AddRewards(goods, source);
     }
 
@@ -77,7 +111,10 @@ public static partial class RewardUtils
     {
         var result = ResourceDataExtra.From(data);
         var (type, id, number) = (data.ResourceType, data.ResourceId, data.ResourceNumber);
-        if (number < 0 && type is not (ResourceType.Money or ResourceType.Fragment or ResourceType.ItemSelect or ResourceType.Berry))
+        if (
+            number < 0
+            && type is not (ResourceType.Money or ResourceType.Fragment or ResourceType.ItemSelect or ResourceType.Berry)
+        )
         {
             Log.Error($"{type} {id} is no price");
             return null;
@@ -86,18 +123,30 @@ public static partial class RewardUtils
         {
             switch (type)
             {
-                case ResourceType.Money: AddMoney((MoneyType)id, number, source); break;
+                case ResourceType.Money:
+                    AddMoney((MoneyType)id, number, source);
+                    break;
                 case ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound when number > 1:
                     AddRewards([data], source);
                     break;
-                case ResourceType.Gear: return AddGear(GenGearItem(data), result, source);
-                case ResourceType.Rune: return AddGear(GenRuneItem(data), result, source);
-                case ResourceType.Soulbound: return AddGear(GenSoulboundItem(data), result, source);
-                case ResourceType.Hero: return AddUnit(Hero, result, source);
-                case ResourceType.Pet: return AddUnit(Pet, result, source);
-                case ResourceType.Eidolon: return AddUnit(Eidolon, result, source);
-                case ResourceType.Fragment: AddShards((FragmentType)result.ExtendData, id, number, source); break;
-                case ResourceType.ItemSelect: Player.InventoryUserData.AddSelectItem((SelectItemType)id, number); break;
+                case ResourceType.Gear:
+                    return AddGear(GenGearItem(data), result, source);
+                case ResourceType.Rune:
+                    return AddGear(GenRuneItem(data), result, source);
+                case ResourceType.Soulbound:
+                    return AddGear(GenSoulboundItem(data), result, source);
+                case ResourceType.Hero:
+                    return AddUnit(Hero, result, source);
+                case ResourceType.Pet:
+                    return AddUnit(Pet, result, source);
+                case ResourceType.Eidolon:
+                    return AddUnit(Eidolon, result, source);
+                case ResourceType.Fragment:
+                    AddShards((FragmentType)result.ExtendData, id, number, source);
+                    break;
+                case ResourceType.ItemSelect:
+                    Player.InventoryUserData.AddSelectItem((SelectItemType)id, number);
+                    break;
                 case ResourceType.Skin:
                     Player.SkinUserData.UnlockSkin(id);
                     GameAnalytics.Skin(id, source);
@@ -106,7 +155,9 @@ public static partial class RewardUtils
                     Player.BerryUserData.AddBerry((RarityType)result.ExtendData, (BerryType)id, number);
                     GameAnalytics.Berry((BerryType)id, (RarityType)result.ExtendData, number, source);
                     break;
-                case ResourceType.UnlockTest or ResourceType.UnlockLog or ResourceType.UnlockOperator: OpenTools(type, source); return new();
+                case ResourceType.UnlockTest or ResourceType.UnlockLog or ResourceType.UnlockOperator:
+                    OpenTools(type, source);
+                    return new();
                 default:
                     Log.Error($"Not implement: {type}");
                     return new();
@@ -123,18 +174,22 @@ public static partial class RewardUtils
     /// <summary>Raises the account's level as far as its experience reaches. The rewards are owed from now on and shown by the level-up window, which gives them.</summary>
     public static void CheckAccLevelUp()
     {
-        if (DataManager.ConfigData.GetData<AccountLevelConfig>() is not { } table) return;
+        if (DataManager.ConfigData.GetData<AccountLevelConfig>() is not { } table)
+            return;
         var (info, rewards) = (Player.InfoUserData, new List<ResourceDataExtra>());
-        int level = info.PlayerLevel, exp = info.PlayerExp;
+        int level = info.PlayerLevel,
+            exp = info.PlayerExp;
         while (level < table.AccountLevelData.Length && table.GetAccountLevelData(level) is { } row && exp >= row.ExpRequire)
         {
             rewards.AddRange(ConvertGift(row.Rewards));
             exp -= row.ExpRequire;
             level++;
         }
-        if (level == info.PlayerLevel) return;
+        if (level == info.PlayerLevel)
+            return;
 
-        if (info.OwedRewards.Count == 0) info.LevelTold = info.PlayerLevel;
+        if (info.OwedRewards.Count == 0)
+            info.LevelTold = info.PlayerLevel;
         (info.PlayerLevel, info.PlayerExp, info.OwedRewards) = (level, exp, [.. info.OwedRewards, .. rewards]);
         info.PostEvent(EventDispatcherIDs.AccLevelUp);
         ShowLevelUp();
@@ -146,17 +201,24 @@ public static partial class RewardUtils
     /// <summary>The level-up window, while it has something to give. After a won fight the victory tells it.</summary>
     public static void ShowLevelUp()
     {
-        if (!AreLevelsTold && Player.InfoUserData.OwedRewards.Count > 0 && (!DirectionGoTo.IsInBattle || Navigator.Main.IsOpeningAModal)) Navigator.Main.LoadModalAsync(ScreenIds.levelup_modal).Forget();
+        if (
+            !AreLevelsTold
+            && Player.InfoUserData.OwedRewards.Count > 0
+            && (!DirectionGoTo.IsInBattle || Navigator.Main.IsOpeningAModal)
+        )
+            Navigator.Main.LoadModalAsync(ScreenIds.levelup_modal).Forget();
     }
 
     /// <summary>Gives what new levels brought and nobody has given yet; answers it. The level-up window does so, or the next start when there was none.</summary>
     public static List<ResourceDataExtra> GrantOwed()
     {
         var owed = CompactGift(Player.InfoUserData.OwedRewards);
-        if (owed.Count == 0) return [];
+        if (owed.Count == 0)
+            return [];
         Player.InfoUserData.OwedRewards = [];
         AddRewards(owed, AccountLevelSource);
-        if (Player.InfoUserData.PlayerLevel == AsksForRating) Player.SettingUserData.RatingUserData.showWhenReachedAccLevel = true;
+        if (Player.InfoUserData.PlayerLevel == AsksForRating)
+            Player.SettingUserData.RatingUserData.showWhenReachedAccLevel = true;
         return owed;
     }
 
@@ -182,11 +244,14 @@ public static partial class RewardUtils
                 Player.TutorialUserData.SkipAllTutorial = true;
                 break;
             case MoneyType.UnlockAllResource:
-                if (IsFromServer(source)) TestGrants.UnlockAllResource();
+                if (IsFromServer(source))
+                    TestGrants.UnlockAllResource();
                 break;
             default:
-                int before = Player.CurrencyRoamingData.GetMoney(type), after = Player.CurrencyRoamingData.AddMoney(type, number, source);
-                if (after != before) GameAnalytics.LogCurrencyChange($"{type}", source, before, after, isEarn: number > 0);
+                int before = Player.CurrencyRoamingData.GetMoney(type),
+                    after = Player.CurrencyRoamingData.AddMoney(type, number, source);
+                if (after != before)
+                    GameAnalytics.LogCurrencyChange($"{type}", source, before, after, isEarn: number > 0);
                 break;
         }
     }
@@ -210,26 +275,38 @@ public static partial class RewardUtils
             return new(unit.Shards, id, shards);
         }
         Unlock(unit, id, source);
-        if (number > Copy) Player.InventoryUserData.AddShardItem(id, unit.Shards, number - Copy);
+        if (number > Copy)
+            Player.InventoryUserData.AddShardItem(id, unit.Shards, number - Copy);
         return reward;
     }
 
     private static void AddShards(FragmentType type, int id, int number, string source)
     {
         var unit = UnitOf(type);
-        if (unit == null) Player.InventoryUserData.AddShardItem(Enum.IsDefined(type) ? (int)type : id, type, number);
-        else if (!Brings(unit, id, number)) AddOwnedShards(unit, id, number, source);
+        if (unit == null)
+            Player.InventoryUserData.AddShardItem(Enum.IsDefined(type) ? (int)type : id, type, number);
+        else if (!Brings(unit, id, number))
+            AddOwnedShards(unit, id, number, source);
         else
         {
             Unlock(unit, id, source);
-            if (number > Copy) AddOwnedShards(unit, id, number - Copy, source);
+            if (number > Copy)
+                AddOwnedShards(unit, id, number - Copy, source);
         }
     }
 
-    private static Unit? UnitOf(FragmentType type) => type switch { FragmentType.Hero => Hero, FragmentType.Pet => Pet, FragmentType.Eidolon => Eidolon, _ => null };
+    private static Unit? UnitOf(FragmentType type) =>
+        type switch
+        {
+            FragmentType.Hero => Hero,
+            FragmentType.Pet => Pet,
+            FragmentType.Eidolon => Eidolon,
+            _ => null,
+        };
 
     /// <summary>Whether so many shards at once make somebody come. Eidolons wait for their altar.</summary>
-    private static bool Brings(Unit unit, int id, int number) => number >= Copy && !unit.IsOwned(id) && (unit != Eidolon || HasHome(unit, false));
+    private static bool Brings(Unit unit, int id, int number) =>
+        number >= Copy && !unit.IsOwned(id) && (unit != Eidolon || HasHome(unit, false));
 
     private static void Unlock(Unit unit, int id, string source)
     {
@@ -240,14 +317,17 @@ public static partial class RewardUtils
 
     private static void AddOwnedShards(Unit unit, int id, int number, string source)
     {
-        if (number > 0) GameAnalytics.Character(id, 0, 0, 0, unit.Kind, AnalyticsActionType.AcquireFragment, source, number);
-        if (number >= Copy && unit.Copied is { } copied) Player.PostEvent(copied, (id, number / Copy));
+        if (number > 0)
+            GameAnalytics.Character(id, 0, 0, 0, unit.Kind, AnalyticsActionType.AcquireFragment, source, number);
+        if (number >= Copy && unit.Copied is { } copied)
+            Player.PostEvent(copied, (id, number / Copy));
         Player.InventoryUserData.AddShardItem(id, unit.Shards, number);
     }
 
     private static void UnlockHero(int id)
     {
-        if (!Array.Exists(DataManager.ConfigData.GetAllHeroStatsBaseInfo(), row => row.Id == id)) throw new ArgumentException($"There is no hero {id}.");
+        if (!Array.Exists(DataManager.ConfigData.GetAllHeroStatsBaseInfo(), row => row.Id == id))
+            throw new ArgumentException($"There is no hero {id}.");
         Player.InventoryUserData.AddHero(id);
         Player.InventoryUserData.UnlockHero(id);
     }
@@ -255,23 +335,32 @@ public static partial class RewardUtils
     private static void UnlockPet(int id)
     {
         Player.PetUserData.UnlockPet(id);
-        if (!Player.PetUserData.IsUnlockedPet(id)) throw new ArgumentException($"There is no pet {id}.");
+        if (!Player.PetUserData.IsUnlockedPet(id))
+            throw new ArgumentException($"There is no pet {id}.");
     }
 
     private static void UnlockEidolon(int id)
     {
-        if (Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [], row => row.Id == id) is not { } row) throw new ArgumentException($"There is no eidolon {id}.");
+        if (
+            Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [], row => row.Id == id)
+            is not { } row
+        )
+            throw new ArgumentException($"There is no eidolon {id}.");
         Player.InventoryUserData.AddEidolon(id, row.ClassEidolon);
         Player.InventoryUserData.UnlockEidolon(id);
     }
 
     private static void OpenTools(ResourceType type, string source)
     {
-        if (!IsFromServer(source)) return;
+        if (!IsFromServer(source))
+            return;
         var account = Player.AnalyticsUserData;
-        if (type == ResourceType.UnlockOperator) account.IsAccountOperator = true;
-        else account.IsAccountTest = true;
-        if (type == ResourceType.UnlockTest) account.HasTools = true;
+        if (type == ResourceType.UnlockOperator)
+            account.IsAccountOperator = true;
+        else
+            account.IsAccountTest = true;
+        if (type == ResourceType.UnlockTest)
+            account.HasTools = true;
         GameSetup.CheckShowLog();
         Qa.ToolsButton.ShowToTesters();
     }
@@ -280,5 +369,14 @@ public static partial class RewardUtils
     private static bool IsFromServer(string source) => source == GiftCodeSource;
 
     /// <param name="Home">Where they can live at all.</param>
-    private sealed record Unit(ResourceType Type, CharacterType Kind, FragmentType Shards, FeatureType Home, Func<int, bool> IsOwned, Action<int> Unlock, EventDispatcherIDs Unlocked, EventDispatcherIDs? Copied);
+    private sealed record Unit(
+        ResourceType Type,
+        CharacterType Kind,
+        FragmentType Shards,
+        FeatureType Home,
+        Func<int, bool> IsOwned,
+        Action<int> Unlock,
+        EventDispatcherIDs Unlocked,
+        EventDispatcherIDs? Copied
+    );
 }

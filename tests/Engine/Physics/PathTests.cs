@@ -13,7 +13,16 @@ public sealed class PathTests : IDisposable
     private static PathMap Room()
     {
         PhysicsTests.Wall(new(9, 0), new(10, 8));
-        new SceneObject("cell", Scene.Root).Add(new Obstacle { Outlines = [[new(15, 2), new(19, 2), new(19, 6), new(15, 6)], [new(16, 3), new(18, 3), new(18, 5), new(16, 5)]] });
+        new SceneObject("cell", Scene.Root).Add(
+            new Obstacle
+            {
+                Outlines =
+                [
+                    [new(15, 2), new(19, 2), new(19, 6), new(15, 6)],
+                    [new(16, 3), new(18, 3), new(18, 5), new(16, 5)],
+                ],
+            }
+        );
         return PathMap.Current = new(Physics.Walls, default, new(20, 10));
     }
 
@@ -82,7 +91,8 @@ public sealed class PathTests : IDisposable
         walker.Walk(new(2, 9)).Forget();
         var second = walker.Walk(new(5, 9));
         // Pushed to the other side of the wall, it finds another way.
-        if (expected == WalkEnd.Arrived) walker.Owner.Position = new(12, 3);
+        if (expected == WalkEnd.Arrived)
+            walker.Owner.Position = new(12, 3);
         Assert.Equal(WalkEnd.Arrived, host.Run(() => second));
         walker.Owner.SetActive(false);
         Assert.Equal([expected, WalkEnd.Stopped, WalkEnd.Arrived], walker.Ends);

@@ -42,14 +42,20 @@ public sealed class PhysicsTests : IDisposable
         foreach (var side in new[] { detector.Owner, body.Owner })
         {
             told.Clear();
-            if (how == "off") side.SetActive(false);
-            else if (how == "layer") side.Layer = Layers.Default;
-            else side.Destroy();
+            if (how == "off")
+                side.SetActive(false);
+            else if (how == "layer")
+                side.Layer = Layers.Default;
+            else
+                side.Destroy();
             Assert.Equal(["body-detector", "detector-body"], told.Order());
             Assert.Empty(detector.Touching);
-            if (how == "destroy") return;
-            if (how == "off") side.SetActive(true);
-            else side.Layer = side == body.Owner ? Layers.Enemy : Layers.EnemyDetector;
+            if (how == "destroy")
+                return;
+            if (how == "off")
+                side.SetActive(true);
+            else
+                side.Layer = side == body.Owner ? Layers.Enemy : Layers.EnemyDetector;
             Assert.Empty(detector.Touching);
             host.Step();
             Assert.Single(detector.Touching);
@@ -65,7 +71,8 @@ public sealed class PhysicsTests : IDisposable
         var bomb = Circle("bomb", Layers.EnemyDetector, default);
         bomb.Entered += _ =>
         {
-            foreach (var body in bodies) body.Owner.Destroy();
+            foreach (var body in bodies)
+                body.Owner.Destroy();
         };
         host.Step();
         Assert.Single(told, line => line.StartsWith("shot+"));
@@ -93,7 +100,11 @@ public sealed class PhysicsTests : IDisposable
     {
         var body = Circle("body", Layers.Enemy, new(2, 0), 0.1f);
         var box = Make("box", Layers.EnemyDetector, new BoxTrigger { Size = new(5, 0.4f) });
-        var hollow = Make("hollow", Layers.EnemyDetector, new PolygonTrigger { Outline = [new(-3, -1), new(3, -1), new(3, 1), new(1, 1), new(1, -0.5f), new(-3, -0.5f)] });
+        var hollow = Make(
+            "hollow",
+            Layers.EnemyDetector,
+            new PolygonTrigger { Outline = [new(-3, -1), new(3, -1), new(3, 1), new(1, 1), new(1, -0.5f), new(-3, -0.5f)] }
+        );
         host.Step();
         Assert.Equal([box, hollow], body.Touching);
         box.Owner.Rotation = 90;
@@ -110,15 +121,29 @@ public sealed class PhysicsTests : IDisposable
     public void Nobody_is_missed_in_a_crowd()
     {
         RandomSource random = new(7);
-        var bodies = Enumerable.Range(0, 150).Select(i => Circle($"b{i}", Layers.Enemy, Place(), random.Float(0.1f, i % 50 == 0 ? 4 : 0.5f))).ToArray();
-        var detectors = Enumerable.Range(0, 100).Select(i => Circle($"d{i}", Layers.EnemyDetector, Place(), random.Float(0.1f, 5))).ToArray();
+        var bodies = Enumerable
+            .Range(0, 150)
+            .Select(i => Circle($"b{i}", Layers.Enemy, Place(), random.Float(0.1f, i % 50 == 0 ? 4 : 0.5f)))
+            .ToArray();
+        var detectors = Enumerable
+            .Range(0, 100)
+            .Select(i => Circle($"d{i}", Layers.EnemyDetector, Place(), random.Float(0.1f, 5)))
+            .ToArray();
         for (int round = 0; round < 5; round++)
         {
             host.Step();
             foreach (var detector in detectors)
-                Assert.Equal(bodies.Where(body => Vector2.Distance(body.Owner.Position, detector.Owner.Position) <= body.Radius + detector.Radius).Select(body => body.Owner.Name).Order(),
-                    detector.Touching.Select(body => body.Owner.Name).Order());
-            foreach (var thing in bodies.Concat(detectors)) thing.Owner.Position = Place();
+                Assert.Equal(
+                    bodies
+                        .Where(body =>
+                            Vector2.Distance(body.Owner.Position, detector.Owner.Position) <= body.Radius + detector.Radius
+                        )
+                        .Select(body => body.Owner.Name)
+                        .Order(),
+                    detector.Touching.Select(body => body.Owner.Name).Order()
+                );
+            foreach (var thing in bodies.Concat(detectors))
+                thing.Owner.Position = Place();
         }
         Vector2 Place() => new(random.Float(-20, 20), random.Float(-40, 40));
     }
@@ -146,7 +171,10 @@ public sealed class PhysicsTests : IDisposable
     [Fact]
     public void Bodies_find_out_of_the_notches_in_a_row_of_trunks()
     {
-        for (int i = -6; i <= 6; i++) new SceneObject("trunk", Scene.Root) { Position = new(i * 1.4f, 1) }.Add(new Obstacle { Outlines = [Obstacle.Circle(default, 0.5f)] });
+        for (int i = -6; i <= 6; i++)
+            new SceneObject("trunk", Scene.Root) { Position = new(i * 1.4f, 1) }.Add(
+                new Obstacle { Outlines = [Obstacle.Circle(default, 0.5f)] }
+            );
         var body = new SceneObject("hero", Scene.Root).Add(new SolidBody { Velocity = new(-2, 2) });
         host.Run(3);
         Assert.InRange(body.Owner.Position.X, -7, -2);
@@ -178,7 +206,8 @@ public sealed class PhysicsTests : IDisposable
         return circle;
     }
 
-    private T Make<T>(string name, int layer, T trigger) where T : Trigger
+    private T Make<T>(string name, int layer, T trigger)
+        where T : Trigger
     {
         new SceneObject(name, Scene.Root) { Layer = layer }.Add(trigger);
         trigger.Entered += other => told.Add($"{name}+{other.Owner.Name}");
@@ -187,5 +216,13 @@ public sealed class PhysicsTests : IDisposable
     }
 
     internal static Obstacle Wall(Vector2 least, Vector2 most) =>
-        new SceneObject("wall", Scene.Root).Add(new Obstacle { Outlines = [[least, least with { X = most.X }, most, most with { X = least.X }]] });
+        new SceneObject("wall", Scene.Root).Add(
+            new Obstacle
+            {
+                Outlines =
+                [
+                    [least, least with { X = most.X }, most, most with { X = least.X }],
+                ],
+            }
+        );
 }

@@ -52,7 +52,8 @@ public sealed class CatalogueTests
             File.WriteAllText(Path.Combine(folder, "broken.number"), "eight");
             Catalogue.AddReader(".number", file => new Table(int.Parse(new StreamReader(file).ReadToEnd())));
             Catalogue.AddFolder(folder);
-            foreach (string key in (string[])["good", "broken", "absent"]) Catalogue.Add(key, _ => new Table(1));
+            foreach (string key in (string[])["good", "broken", "absent"])
+                Catalogue.Add(key, _ => new Table(1));
             Assert.Equal([8, 1, 1], new[] { "good", "broken", "absent" }.Select(key => Catalogue.Get<Table>(key).Number));
         }
         finally

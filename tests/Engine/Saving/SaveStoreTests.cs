@@ -23,7 +23,8 @@ public sealed class SaveStoreTests : IDisposable
             Thread.Sleep(random.Next(60));
             writer.Kill();
             while (writer.StandardOutput.ReadLine() is { } line)
-                if (int.TryParse(line, out int count)) last = count;
+                if (int.TryParse(line, out int count))
+                    last = count;
             writer.WaitForExit();
 
             using var store = Open();
@@ -115,7 +116,8 @@ public sealed class SaveStoreTests : IDisposable
     {
         Save(("a", "1"), ("b", "1"), ("c", "1"));
         Save(("a", "2"), ("b", "2"), ("c", "2"));
-        using (var file = System.IO.File.OpenWrite(File)) file.SetLength((long)(file.Length * share));
+        using (var file = System.IO.File.OpenWrite(File))
+            file.SetLength((long)(file.Length * share));
 
         using var store = Open();
         Assert.All(["a", "b", "c"], key => Assert.True(store.Read(key) is "1" or "2"));
@@ -154,7 +156,8 @@ public sealed class SaveStoreTests : IDisposable
             Assert.Empty(store.Damage);
             store.Commit();
         }
-        using (var again = new SaveStore(File, "password", new(1, 2, 0))) Assert.Null(again.LaterCopy);
+        using (var again = new SaveStore(File, "password", new(1, 2, 0)))
+            Assert.Null(again.LaterCopy);
 
         // Only the file before it is left.
         System.IO.File.Delete(File);
@@ -174,7 +177,8 @@ public sealed class SaveStoreTests : IDisposable
     [Fact]
     public void Two_games_cant_have_the_same_store_open()
     {
-        using (Open()) Assert.Throws<IOException>(Open);
+        using (Open())
+            Assert.Throws<IOException>(Open);
         Open().Dispose();
     }
 
@@ -183,7 +187,8 @@ public sealed class SaveStoreTests : IDisposable
     private void Save(params (string Key, string Text)[] values)
     {
         using var store = Open();
-        foreach (var (key, text) in values) store.Write(key, text);
+        foreach (var (key, text) in values)
+            store.Write(key, text);
         store.Commit();
     }
 

@@ -12,7 +12,10 @@ internal static class SaveWriter
     /// <summary>Every value that it prints was committed before.</summary>
     public static Process Start(string path, string shell = "exec")
     {
-        var start = new ProcessStartInfo("/bin/sh", ["-c", $"{shell} dotnet {typeof(SaveWriter).Assembly.Location}"]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("/bin/sh", ["-c", $"{shell} dotnet {typeof(SaveWriter).Assembly.Location}"])
+        {
+            RedirectStandardOutput = true,
+        };
         start.Environment[Variable] = path;
         start.Environment["DOTNET_EnableWriteXorExecute"] = "0";
         return Process.Start(start)!;
@@ -21,7 +24,8 @@ internal static class SaveWriter
     [ModuleInitializer]
     internal static void RunWhenAsked()
     {
-        if (Environment.GetEnvironmentVariable(Variable) is not { } path) return;
+        if (Environment.GetEnvironmentVariable(Variable) is not { } path)
+            return;
         var store = new SaveStore(path, "password");
         string filler = new('x', 20_000);
         for (int i = int.Parse(store.Read("count") ?? "0") + 1; ; i++)

@@ -7,7 +7,13 @@ public sealed class SavedJsonTests
     [Fact]
     public void Marked_fields_travel_under_their_short_names_and_setters_stay_silent()
     {
-        var bag = new Bag { Size = 3, Kind = Kind.Leather, Weight = 0.1f, Owner = "Ünal \"the\" Tall" };
+        var bag = new Bag
+        {
+            Size = 3,
+            Kind = Kind.Leather,
+            Weight = 0.1f,
+            Owner = "Ünal \"the\" Tall",
+        };
         bag.Counts[7] = 9_000_000_000;
         bag.Things[Kind.Cloth] = new() { Size = 2 };
         bag.Inner.Add(new() { Size = 1 });
@@ -42,20 +48,47 @@ public sealed class SavedJsonTests
         return sizes;
     }
 
-    private enum Kind { Cloth = 1, Leather = 2 }
+    private enum Kind
+    {
+        Cloth = 1,
+        Leather = 2,
+    }
 
     private sealed class Bag
     {
         public static int Changes;
 
-        [field: Saved("0")] public int Size { get; set { field = value; Changes++; } }
-        [field: Saved("1")] public Kind Kind { get; set; } = Kind.Cloth;
-        [field: Saved("2")] public float Weight { get; set; } = 1;
-        [field: Saved("3")] public string Owner { get; set; } = "";
-        [field: Saved("4")] public Dictionary<int, long> Counts { get; } = [];
-        [field: Saved("5")] public Dictionary<Kind, Bag> Things { get; } = [];
-        [field: Saved("6")] public List<Bag> Inner { get; } = [];
-        [field: Saved("7")] public int[] Pair { get; } = new int[2];
+        [field: Saved("0")]
+        public int Size
+        {
+            get;
+            set
+            {
+                field = value;
+                Changes++;
+            }
+        }
+
+        [field: Saved("1")]
+        public Kind Kind { get; set; } = Kind.Cloth;
+
+        [field: Saved("2")]
+        public float Weight { get; set; } = 1;
+
+        [field: Saved("3")]
+        public string Owner { get; set; } = "";
+
+        [field: Saved("4")]
+        public Dictionary<int, long> Counts { get; } = [];
+
+        [field: Saved("5")]
+        public Dictionary<Kind, Bag> Things { get; } = [];
+
+        [field: Saved("6")]
+        public List<Bag> Inner { get; } = [];
+
+        [field: Saved("7")]
+        public int[] Pair { get; } = new int[2];
         public Bag NotSaved => this;
     }
 }

@@ -9,7 +9,8 @@ public sealed class LayoutTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    private static T Laid<T>(T widget, float width = 1000, float height = 1000) where T : Widget
+    private static T Laid<T>(T widget, float width = 1000, float height = 1000)
+        where T : Widget
     {
         widget.Arrange(SKRect.Create(width, height), Place.TopLeft, wide: true, tall: true);
         return widget;
@@ -18,10 +19,24 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void A_row_shares_what_is_left_and_lets_text_give_way_first()
     {
-        Laid(new Row(gap: 10) { new Icon("gem", 100).As(out var icon), new Bar(1, 2).Grow().As(out var one), new Bar(1, 2).Grow(2).As(out var two) });
+        Laid(
+            new Row(gap: 10)
+            {
+                new Icon("gem", 100).As(out var icon),
+                new Bar(1, 2).Grow().As(out var one),
+                new Bar(1, 2).Grow(2).As(out var two),
+            }
+        );
         Assert.Equal((100, 293.3f, 586.7f), (icon.Box.Width, MathF.Round(one.Box.Width, 1), MathF.Round(two.Box.Width, 1)));
 
-        Laid(new Row(gap: 0) { new Icon("gem", 100).As(out icon), new Label("A very long name of a hero", Style.Value).As(out var name) }, 300);
+        Laid(
+            new Row(gap: 0)
+            {
+                new Icon("gem", 100).As(out icon),
+                new Label("A very long name of a hero", Style.Value).As(out var name),
+            },
+            300
+        );
         Assert.Equal((100, 200), (icon.Box.Width, name.Box.Width));
         Assert.True(name.Squeeze < 1);
     }
@@ -29,7 +44,15 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void A_column_makes_wide_things_wide_and_leaves_others_their_size()
     {
-        Laid(new Column(gap: 10, centred: true) { new Bar(1, 2).As(out var bar), new Icon("gem", 100).As(out var icon), new Space(), new Button("Go").As(out var button) });
+        Laid(
+            new Column(gap: 10, centred: true)
+            {
+                new Bar(1, 2).As(out var bar),
+                new Icon("gem", 100).As(out var icon),
+                new Space(),
+                new Button("Go").As(out var button),
+            }
+        );
         Assert.Equal((1000, 450, 100), (bar.Box.Width, icon.Box.Left, icon.Box.Width));
         Assert.Equal(1000, button.Box.Bottom);
     }
@@ -43,7 +66,10 @@ public sealed class LayoutTests : IDisposable
     public void Tags_colour_words_and_nest(string text, string colours)
     {
         var block = TextBlock.Of(text, Style.Text, 900);
-        Assert.Equal(colours, string.Join(' ', block.Lines[0].Select(piece => $"{piece.Colour}"[3..].ToUpperInvariant()).Distinct()));
+        Assert.Equal(
+            colours,
+            string.Join(' ', block.Lines[0].Select(piece => $"{piece.Colour}"[3..].ToUpperInvariant()).Distinct())
+        );
         Assert.DoesNotContain('<', string.Concat(block.Lines[0].Select(piece => piece.Text)));
     }
 
@@ -77,7 +103,10 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void Numbers_and_times_read_well()
     {
-        Assert.Equal("12,400 128K 1.25M 1.99M 3.2B -5", $"{Texts.Number(12_400)} {Texts.Number(128_400)} {Texts.Number(1_250_000)} {Texts.Number(1_999_999)} {Texts.Number(3.2e9)} {Texts.Number(-5)}");
+        Assert.Equal(
+            "12,400 128K 1.25M 1.99M 3.2B -5",
+            $"{Texts.Number(12_400)} {Texts.Number(128_400)} {Texts.Number(1_250_000)} {Texts.Number(1_999_999)} {Texts.Number(3.2e9)} {Texts.Number(-5)}"
+        );
         Assert.Equal("05:42:10 2d 04:12:30", $"{Texts.Time(new(5, 42, 10))} {Texts.Time(new(2, 4, 12, 30))}");
     }
 }
@@ -95,7 +124,8 @@ public sealed class StillScreenTests
         long Second()
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 60; i++) Frame();
+            for (int i = 0; i < 60; i++)
+                Frame();
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
         Second();
@@ -113,6 +143,7 @@ public sealed class StillScreenTests
     private sealed class Counter : IPaper
     {
         public int Pieces { get; private set; }
+
         public void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d) => Pieces++;
     }
 }

@@ -35,19 +35,61 @@ public sealed class LineTests
 
     [Theory]
     [InlineData("en", "12,400 1.25M +4.5% 2d 04:12:30")]
-    [InlineData("de", "12.400 1,25M +4,5% 2T 04:12:30")]
-    [InlineData("fr", "12\u00A0400 1,25M +4,5\u00A0% 2j 04:12:30")]
-    [InlineData("tr", "12.400 1,25M +%4,5 2g 04:12:30")]
+    [InlineData("de", "12.400 1,25\u00A0Mio. +4,5% 2T 04:12:30")]
+    [InlineData("fr", "12\u00A0400 1,25\u00A0M +4,5\u00A0% 2j 04:12:30")]
+    [InlineData("tr", "12.400 1,25\u00A0Mn +%4,5 2g 04:12:30")]
     public void Numbers_follow_the_language(string language, string expected)
     {
         try
         {
-            Texts.Speak(language, language switch { "de" => "T", "fr" => "j", "tr" => "g", _ => "d" });
-            Assert.Equal(expected, $"{Texts.Number(12_400)} {Texts.Number(1_250_000)} {Texts.Show($"+{4.5}%")} {Texts.Time(new(2, 4, 12, 30))}");
+            Texts.Speak(
+                language,
+                language switch
+                {
+                    "de" => "T",
+                    "fr" => "j",
+                    "tr" => "g",
+                    _ => "d",
+                }
+            );
+            Assert.Equal(
+                expected,
+                $"{Texts.Number(12_400)} {Texts.Number(1_250_000)} {Texts.Show($"+{4.5}%")} {Texts.Time(new(2, 4, 12, 30))}"
+            );
         }
         finally
         {
             Texts.Speak("en", "d");
         }
     }
+
+    /// <summary>Most people count in thousands, the east in ten thousands.</summary>
+    [Theory]
+    [InlineData("es", "128 mil|12,3 M|3200 M")]
+    [InlineData("ru", "128 тыс.|12,3 млн|3,2 млрд")]
+    [InlineData("ja", "12.8万|1234万|32億")]
+    [InlineData("ko", "12.8만|1234만|32억")]
+    [InlineData("th", "128K|12.3M|3.2B")]
+    public void Large_numbers_are_written_as_people_there_write_them(string language, string expected)
+    {
+        try
+        {
+            Texts.Speak(language, "d");
+            Assert.Equal(
+                expected,
+                string.Join('|', new[] { 128_400, 12_345_678, 3.2e9 }.Select(Texts.Number)).Replace('\u00A0', ' ')
+            );
+        }
+        finally
+        {
+            Texts.Speak("en", "d");
+        }
+    }
+
+    /// <summary>Names come in all scripts. The last one is in no font.</summary>
+    [Theory]
+    [InlineData("Bär 熊 Медведь", "Bär 熊 Медведь")]
+    [InlineData("<s>", "<\u2060s>")]
+    [InlineData("\U0010FF01\U0010FF02 Ur", "? Ur")]
+    public void What_nobody_can_draw_becomes_one_mark(string name, string shown) => Assert.Equal(shown, Texts.Typed(name));
 }

@@ -22,14 +22,20 @@ public sealed class NavigatorTests : IDisposable
         public override async Task Initialize(object[] args)
         {
             Told.Add($"{Called}:init");
-            if (args.Length > 0 && args[0] is Func<Task> work) await work();
+            if (args.Length > 0 && args[0] is Func<Task> work)
+                await work();
         }
 
         public override Widget Build() => new Window("Title") { new Button("Close Me").Click(() => Close("result")) };
+
         protected override void Pushed() => Told.Add($"{Called}:pushed");
+
         protected override void Entered() => Told.Add($"{Called}:entered");
+
         protected override void Covered() => Told.Add($"{Called}:covered");
+
         protected override void ShownAgain(object[] results) => Told.Add($"{Called}:again({string.Join(',', results)})");
+
         protected override void Closed() => Told.Add($"{Called}:closed");
     }
 
@@ -70,9 +76,19 @@ public sealed class NavigatorTests : IDisposable
     [Fact]
     public void Orders_queue()
     {
-        var orders = new[] { Main.LoadModalAsync("Test/a"), Main.LoadModalAsync("Test/b"), Main.PopModalAsync(), Main.PopModalAsync(), Main.PopModalAsync(), Main.LoadModalAsync("Test/c") };
+        var orders = new[]
+        {
+            Main.LoadModalAsync("Test/a"),
+            Main.LoadModalAsync("Test/b"),
+            Main.PopModalAsync(),
+            Main.PopModalAsync(),
+            Main.PopModalAsync(),
+            Main.LoadModalAsync("Test/c"),
+        };
         host.Run(() => Task.WhenAll(orders));
-        AssertTold("a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:closed a:again() a:closed c:init c:pushed c:entered");
+        AssertTold(
+            "a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:closed a:again() a:closed c:init c:pushed c:entered"
+        );
     }
 
     [Fact]
@@ -90,7 +106,9 @@ public sealed class NavigatorTests : IDisposable
     [Fact]
     public void What_fails_to_load_opens_nothing_and_blocks_nobody()
     {
-        Assert.ThrowsAny<Exception>(() => host.Run(() => Main.LoadModalAsync("Test/a", () => Task.FromException(new InvalidDataException()))));
+        Assert.ThrowsAny<Exception>(() =>
+            host.Run(() => Main.LoadModalAsync("Test/a", () => Task.FromException(new InvalidDataException())))
+        );
         Assert.Throws<KeyNotFoundException>(() => host.Run(() => Main.LoadModalAsync("Test/nobody")));
         Assert.False(Main.IsLoading);
         host.Run(() => Main.LoadModalAsync("Test/b"));
@@ -122,7 +140,9 @@ public sealed class NavigatorTests : IDisposable
         host.Run(() => Main.LoadScreenAsync("Test/c"));
         host.Run(() => Main.PopToRootAsync());
         Assert.Equal("Test/a", Main.CurrentScreen!.Key);
-        AssertTold("a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:init b:closed b:pushed b:entered c:init b:covered c:pushed c:entered b:closed c:closed a:again()");
+        AssertTold(
+            "a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:init b:closed b:pushed b:entered c:init b:covered c:pushed c:entered b:closed c:closed a:again()"
+        );
         host.Run(() => Main.PopScreenAsync());
         Assert.Equal("Test/a", Main.CurrentScreen!.Key);
     }

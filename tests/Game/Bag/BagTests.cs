@@ -16,14 +16,25 @@ public sealed class BagTests : PlayerTests
     [Fact]
     public void Items_sell_by_their_rarity()
     {
-        Assert.Equal(new ResourceDataExtra(MoneyType.GearStone, 50), new InventoryData(new(ResourceType.Gear, 300101, 5)).RewardSell);
+        Assert.Equal(
+            new ResourceDataExtra(MoneyType.GearStone, 50),
+            new InventoryData(new(ResourceType.Gear, 300101, 5)).RewardSell
+        );
         Assert.Null(new InventoryData(new(MoneyType.Bread, 5)).RewardSell);
     }
 
     [Fact]
     public void Heroes_and_items_agree_on_who_wears_what_after_loading()
     {
-        RewardUtils.AddRewards([new(ResourceType.Hero, Legend, 1), new(ResourceType.Hero, Rare, 1), .. Enumerable.Repeat(new ResourceData(ResourceType.Gear, Sword, 1), 3), new(ResourceType.Soulbound, Relic, 1)], "test");
+        RewardUtils.AddRewards(
+            [
+                new(ResourceType.Hero, Legend, 1),
+                new(ResourceType.Hero, Rare, 1),
+                .. Enumerable.Repeat(new ResourceData(ResourceType.Gear, Sword, 1), 3),
+                new(ResourceType.Soulbound, Relic, 1),
+            ],
+            "test"
+        );
         var bag = Player.InventoryUserData;
         var (rare, legend) = (bag.GetHero(Rare)!, bag.GetHero(Legend)!);
         var (shared, right, forgotten, relic) = (bag.GearItems[0], bag.GearItems[1], bag.GearItems[2], bag.GearItems[3]);
@@ -33,7 +44,10 @@ public sealed class BagTests : PlayerTests
         (legend.MythicId, relic.IDOwner) = (relic.ID, Rare);
 
         Player.Complete();
-        Assert.Equal((0, 0, 0, 0, right.ID, 0), (rare.Gears[0], legend.Gears[0], legend.MythicId, legend.Runes[0], legend.Runes[1], shared.IDOwner));
+        Assert.Equal(
+            (0, 0, 0, 0, right.ID, 0),
+            (rare.Gears[0], legend.Gears[0], legend.MythicId, legend.Runes[0], legend.Runes[1], shared.IDOwner)
+        );
         Assert.Equal((Legend, 0, 0), (right.IDOwner, forgotten.IDOwner, relic.IDOwner));
     }
 

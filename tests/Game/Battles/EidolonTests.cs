@@ -18,18 +18,21 @@ public sealed class EidolonTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    private static void Turn(GameStateEventType turn) => MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(turn));
+    private static void Turn(GameStateEventType turn) =>
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(turn));
 
     private EidolonCall Call(int id, float cooldown = 12, float exist = 10) => new(id, cooldown, exist, at =>
-    {
-        came.Add(id);
-        var thing = new SceneObject($"{id}");
-        thing.SetActive(false);
-        thing.Parent = Scene.Root;
-        thing.Add(new Character { BehaviorTypes = [] }).Build(new EidolonModel(id, id, 0, TeamType.Ally, new(1, Tests.Units.Field.Sheet()), false), at);
-        thing.SetActive(true);
-        return thing;
-    });
+        {
+            came.Add(id);
+            var thing = new SceneObject($"{id}");
+            thing.SetActive(false);
+            thing.Parent = Scene.Root;
+            thing
+                .Add(new Character { BehaviorTypes = [] })
+                .Build(new EidolonModel(id, id, 0, TeamType.Ally, new(1, Tests.Units.Field.Sheet()), false), at);
+            thing.SetActive(true);
+            return thing;
+        });
 
     [Fact]
     public void An_eidolon_recovers_comes_when_it_is_called_and_recovers_again()
@@ -77,7 +80,12 @@ public sealed class EidolonTests : IDisposable
     [Fact]
     public void The_other_side_calls_by_itself_one_after_the_other_and_stops_with_the_battle()
     {
-        _ = new EidolonUiController(TeamType.Enemy, [Call(9901, exist: 100), Call(9902, exist: 100)], Vector2.Zero, Lifetime.Endless);
+        _ = new EidolonUiController(
+            TeamType.Enemy,
+            [Call(9901, exist: 100), Call(9902, exist: 100)],
+            Vector2.Zero,
+            Lifetime.Endless
+        );
         Turn(GameStateEventType.StartStage);
         host.Run(8.1f);
         Assert.Equal([9901], came);

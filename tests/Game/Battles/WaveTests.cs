@@ -30,7 +30,15 @@ public sealed class WaveTests : IDisposable
     }
 
     private static WaveConfigItem Foes(int wave, int enemyId = 4001, int number = 1, float ratio = 0) =>
-        new() { Id = 7, WaveId = wave, EnemyId = enemyId, EnemyLevel = 1, EnemyNumber = number, RatioSpawn = ratio };
+        new()
+        {
+            Id = 7,
+            WaveId = wave,
+            EnemyId = enemyId,
+            EnemyLevel = 1,
+            EnemyNumber = number,
+            RatioSpawn = ratio,
+        };
 
     private SpawnEnemyControl Open(float triggerRadius, params WaveConfigItem[] rows)
     {
@@ -39,16 +47,22 @@ public sealed class WaveTests : IDisposable
         return area;
     }
 
-    private static void Kill(CharacterModel unit) => unit.Interactable!.GetHit(unit.GetDamageInfo(1e9f, DamageType.DIRECT, DamageSource.FromOther, unit, unit));
+    private static void Kill(CharacterModel unit) =>
+        unit.Interactable!.GetHit(unit.GetDamageInfo(1e9f, DamageType.DIRECT, DamageSource.FromOther, unit, unit));
 
     [Fact]
     public void Waves_go_on_over_those_who_never_come_or_vanish()
     {
         List<int> cleared = [];
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, (_, id) =>
-        {
-            if (id is 7) cleared.Add(7);
-        }, lifetime);
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.AreaClear,
+            (_, id) =>
+            {
+                if (id is 7)
+                    cleared.Add(7);
+            },
+            lifetime
+        );
         var area = Open(0, Foes(0, Nobody), Foes(1, number: 3), Foes(1, ratio: 1e-9f), Foes(3, number: 2));
         host.Run(1);
         Assert.Equal(3, area.ListCharacterAlive.Count);
@@ -61,7 +75,8 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(2, area.ListCharacterAlive.Count);
         Assert.False(area.IsClear);
 
-        foreach (var unit in area.ListCharacterAlive.ToArray()) Kill(unit);
+        foreach (var unit in area.ListCharacterAlive.ToArray())
+            Kill(unit);
         host.Run(0.1f);
         Assert.True(area.IsClear);
         Assert.Equal([7], cleared);

@@ -13,7 +13,8 @@ public sealed class CampaignTests : GameTests
     {
         Player.InfoUserData.PlayerLevel = 200;
         foreach (int map in new[] { 1, 2 })
-            foreach (var stage in CampaignProgress.Stages(map, DifficultType.Normal)) Road.SetStarCampaign(map, stage.StageId, DifficultType.Normal, map == 1 ? 100 : 111);
+        foreach (var stage in CampaignProgress.Stages(map, DifficultType.Normal))
+            Road.SetStarCampaign(map, stage.StageId, DifficultType.Normal, map == 1 ? 100 : 111);
     }
 
     private static CampaignUserData Road => CampaignProgress.Player;
@@ -24,10 +25,14 @@ public sealed class CampaignTests : GameTests
     [InlineData(2, 20, 3, 1)]
     [InlineData(3, 20, 3, 20)]
     public void After_a_stage_comes_the_one_behind_it_also_the_second_time(int map, int stage, int nextMap, int next) =>
-        Assert.Equal((nextMap, next), CampaignProgress.After(map, stage, DifficultType.Normal) is { } row ? (row.MapId, row.StageId) : default);
+        Assert.Equal(
+            (nextMap, next),
+            CampaignProgress.After(map, stage, DifficultType.Normal) is { } row ? (row.MapId, row.StageId) : default
+        );
 
     [Fact]
-    public void Every_sign_on_the_world_map_has_a_face_of_its_own() => Assert.Equal(CampaignProgress.Maps, CampaignProgress.FacesOfMaps().Distinct().Count());
+    public void Every_sign_on_the_world_map_has_a_face_of_its_own() =>
+        Assert.Equal(CampaignProgress.Maps, CampaignProgress.FacesOfMaps().Distinct().Count());
 
     [Fact]
     public void A_hard_map_that_is_closed_is_not_shown()
@@ -47,15 +52,26 @@ public sealed class CampaignTests : GameTests
     {
         Player.InfoUserData.PlayerLevel = 1;
         Assert.False(CampaignProgress.IsOpen(3, DifficultType.Normal));
-        Assert.Contains(LocalizeUtils.GetFormattedText("building/need_account_level", 2), CampaignProgress.WhatOpens(3, DifficultType.Normal));
+        Assert.Contains(
+            LocalizeUtils.GetFormattedText("building/need_account_level", 2),
+            CampaignProgress.WhatOpens(3, DifficultType.Normal)
+        );
         for (int map = 1; map < CampaignProgress.Maps; map++)
         {
             foreach (var stage in CampaignProgress.Stages(map, DifficultType.Normal))
             {
                 Road.SetStarCampaign(map, stage.StageId, DifficultType.Normal, 100);
-                RewardUtils.AddRewards(DataManager.ConfigData.GetRewardStageInfo(map, stage.StageId, DifficultType.Normal).ReplayRewards.Where(reward => reward.MoneyType == MoneyType.AccountExp), "test");
+                RewardUtils.AddRewards(
+                    DataManager
+                        .ConfigData.GetRewardStageInfo(map, stage.StageId, DifficultType.Normal)
+                        .ReplayRewards.Where(reward => reward.MoneyType == MoneyType.AccountExp),
+                    "test"
+                );
             }
-            Assert.True(CampaignProgress.IsOpen(map + 1, DifficultType.Normal), $"{map}: keeper level {Player.InfoUserData.PlayerLevel}");
+            Assert.True(
+                CampaignProgress.IsOpen(map + 1, DifficultType.Normal),
+                $"{map}: keeper level {Player.InfoUserData.PlayerLevel}"
+            );
         }
     }
 
@@ -66,7 +82,10 @@ public sealed class CampaignTests : GameTests
         for (int map = 1; map <= CampaignProgress.Maps; map++)
         {
             var way = CampaignProgress.WayThrough(map, DifficultType.Hard, lifetime);
-            var stops = Enumerable.Range(0, CampaignProgress.Stages(map, DifficultType.Normal).Length).Select(stop => way[CampaignProgress.SignOf(map, stop)]).ToArray();
+            var stops = Enumerable
+                .Range(0, CampaignProgress.Stages(map, DifficultType.Normal).Length)
+                .Select(stop => way[CampaignProgress.SignOf(map, stop)])
+                .ToArray();
             Assert.All(stops, stop => Assert.InRange(stop.X, 130, Engine.Ui.Wide - 130));
             Assert.All(stops.Zip(stops.Skip(1)), pair => Assert.True(pair.First.Y - pair.Second.Y > 150, $"map {map}: {pair}"));
         }
@@ -108,7 +127,11 @@ public sealed class CampaignTests : GameTests
     [Fact]
     public void A_sweep_that_was_closed_comes_back_with_what_it_brought()
     {
-        (Road.StageIdSweep, Road.NumbSweep, Road.SweepTimeEnd) = (MathUtils.CalculateStageId(2, 3, DifficultType.Normal), 1, TimeManager.NowInSeconds + 3);
+        (Road.StageIdSweep, Road.NumbSweep, Road.SweepTimeEnd) = (
+            MathUtils.CalculateStageId(2, 3, DifficultType.Normal),
+            1,
+            TimeManager.NowInSeconds + 3
+        );
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal));
         host.Run(0.5f);
         Assert.Equal(ScreenIds.sweep_modal_campaign, Navigator.Main.TopModal?.Key);

@@ -34,15 +34,17 @@ public sealed class ContentTests : IDisposable
         string art = Path.Combine(AppContext.BaseDirectory, "Content", "art");
         HashSet<string> pictures = [.. File.ReadLines(Path.Combine(art, "icons-items.tsv")).Select(line => line.Split('\t')[0])];
         foreach (string key in DefaultTables.All.Keys)
-            foreach (var item in Find<ResourceData>(Tables.GetData<BaseConfig>(key)))
-            {
-                seen++;
-                if (!Exists(item)) wrong.Add($"{key}: {item.ResourceType} {item.ResourceId} isn't there");
-                // Shards of a hero whom the shop has yet to choose have no name, and neither has a keepsake.
-                else if (!IsDrawnLater(item) && LocalizeUtils.GetNameItem(item) is var name && (name.Contains('/') || name == ""))
-                    wrong.Add($"{key}: {item.ResourceType} {item.ResourceId} has no name");
-                else if (PathUtils.GetIcon(item) is var icon && !icon.StartsWith("Avatar") && !pictures.Contains(icon)) wrong.Add($"{key}: there is no picture {icon}");
-            }
+        foreach (var item in Find<ResourceData>(Tables.GetData<BaseConfig>(key)))
+        {
+            seen++;
+            if (!Exists(item))
+                wrong.Add($"{key}: {item.ResourceType} {item.ResourceId} isn't there");
+            // Shards of a hero whom the shop has yet to choose have no name, and neither has a keepsake.
+            else if (!IsDrawnLater(item) && LocalizeUtils.GetNameItem(item) is var name && (name.Contains('/') || name == ""))
+                wrong.Add($"{key}: {item.ResourceType} {item.ResourceId} has no name");
+            else if (PathUtils.GetIcon(item) is var icon && !icon.StartsWith("Avatar") && !pictures.Contains(icon))
+                wrong.Add($"{key}: there is no picture {icon}");
+        }
         Assert.Empty(wrong);
         Assert.True(seen > 5000, $"Only {seen} were looked at.");
     }
@@ -52,14 +54,20 @@ public sealed class ContentTests : IDisposable
     {
         List<string> wrong = [];
         foreach (var source in Tables.GetData<SourceLocationDataConfig>()!.SourceItems)
-            foreach (var place in source.LocationConfigs)
-                if (!Paid(place).Contains(source.ResourceType)) wrong.Add($"{source.ResourceType}: {place.SourceLocationType} {place.SubSourceLocationType}");
+        foreach (var place in source.LocationConfigs)
+            if (!Paid(place).Contains(source.ResourceType))
+                wrong.Add($"{source.ResourceType}: {place.SourceLocationType} {place.SubSourceLocationType}");
         Assert.Empty(wrong);
     }
 
     [Fact]
     public void Every_level_of_a_building_brings_something() =>
-        Assert.Empty(from building in Tables.GetData<BuildingDataConfig>()!.BuildingDataConfigs from level in building.BuildingUpgradeDatas where level.FeatureUnlocks.Length == 0 select (building.TypeBuilding, level.LevelBuilding));
+        Assert.Empty(
+            from building in Tables.GetData<BuildingDataConfig>()!.BuildingDataConfigs
+            from level in building.BuildingUpgradeDatas
+            where level.FeatureUnlocks.Length == 0
+            select (building.TypeBuilding, level.LevelBuilding)
+        );
 
     [Fact]
     public void Every_stage_can_be_fought_and_grows_harder()
@@ -87,19 +95,38 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Every_foe_waits_somewhere_on_the_road()
     {
-        var met = Enumerable.Range(1, 30).SelectMany(map => Tables.GetAllStageInMap(map, DifficultType.Normal)).SelectMany(stage => stage.Waves).Select(wave => wave.EnemyId);
-        Assert.Empty(Tables.GetData<EnemyBaseStatConfig>()!.EnemyBaseStats.Select(row => row.Id).Where(id => !Utils.IsIdEidolon(id)).Except(met));
+        var met = Enumerable
+            .Range(1, 30)
+            .SelectMany(map => Tables.GetAllStageInMap(map, DifficultType.Normal))
+            .SelectMany(stage => stage.Waves)
+            .Select(wave => wave.EnemyId);
+        Assert.Empty(
+            Tables
+                .GetData<EnemyBaseStatConfig>()!
+                .EnemyBaseStats.Select(row => row.Id)
+                .Where(id => !Utils.IsIdEidolon(id))
+                .Except(met)
+        );
     }
 
     [Fact]
     public void Every_battle_has_a_map()
     {
-        var stages = from difficult in new[] { DifficultType.Normal, DifficultType.Hard }
+        var stages =
+            from difficult in new[] { DifficultType.Normal, DifficultType.Hard }
             from map in Enumerable.Range(1, 30)
             from stage in Tables.GetAllStageInMap(map, difficult)
             select PathUtils.GetMap(ModeType.Campaign, map, stage.StageId, stage.StagePrefId);
-        var named = Enum.GetValues<ModeType>().SelectMany(mode => Enumerable.Range(0, 31).SelectMany(map => Enumerable.Range(0, 9).Select(stage => PathUtils.GetMap(mode, map, stage, 1))))
-            .Concat(Enumerable.Range(1, 6).Select(PathUtils.MapIdle)).Concat(stages).Distinct().ToArray();
+        var named = Enum.GetValues<ModeType>()
+            .SelectMany(mode =>
+                Enumerable
+                    .Range(0, 31)
+                    .SelectMany(map => Enumerable.Range(0, 9).Select(stage => PathUtils.GetMap(mode, map, stage, 1)))
+            )
+            .Concat(Enumerable.Range(1, 6).Select(PathUtils.MapIdle))
+            .Concat(stages)
+            .Distinct()
+            .ToArray();
         Assert.True(named.Length > 600);
         Assert.Empty(named.Except(GameMap.Names));
     }
@@ -109,9 +136,31 @@ public sealed class ContentTests : IDisposable
     {
         (string Name, (int Id, int[] Needs)[] Nodes)[] trees =
         [
-            ("academy", [.. Tables.GetData<AcademyBuildingConfig>()!.MasteryNodeConfig.Select(node => (node.Id, Needs(node.NodeRequired)))]),
-            ("altar", [.. Tables.GetData<AltarBuildingConfig>()!.MasteryConfigs.SelectMany(line => line.Config).Select(node => (node.Id, Needs(node.NoteRequire)))]),
-            ("maze", [.. Tables.GetData<LabyrinthDataConfig>()!.MasteryNodeConfig.Values.Select(node => (node.Id, Needs(node.NoteRequire)))]),
+            (
+                "academy",
+                [
+                    .. Tables
+                        .GetData<AcademyBuildingConfig>()!
+                        .MasteryNodeConfig.Select(node => (node.Id, Needs(node.NodeRequired))),
+                ]
+            ),
+            (
+                "altar",
+                [
+                    .. Tables
+                        .GetData<AltarBuildingConfig>()!
+                        .MasteryConfigs.SelectMany(line => line.Config)
+                        .Select(node => (node.Id, Needs(node.NoteRequire))),
+                ]
+            ),
+            (
+                "maze",
+                [
+                    .. Tables
+                        .GetData<LabyrinthDataConfig>()!
+                        .MasteryNodeConfig.Values.Select(node => (node.Id, Needs(node.NoteRequire))),
+                ]
+            ),
         ];
         foreach (var (name, nodes) in trees)
         {
@@ -127,7 +176,10 @@ public sealed class ContentTests : IDisposable
     {
         string key = ConfigDataManager.KeyOf(nameof(AdsLimitConfig));
         File.WriteAllText(Path.Combine(folder, key + ".json"), """{ "adsLimitDatas": [{ "adsPlacement": 5, "limit": 7 }] }""");
-        File.WriteAllText(Path.Combine(folder, ConfigDataManager.KeyOf(nameof(IdleConfig)) + ".json"), "{\n  \"idleDataConfig\": oops\n}");
+        File.WriteAllText(
+            Path.Combine(folder, ConfigDataManager.KeyOf(nameof(IdleConfig)) + ".json"),
+            "{\n  \"idleDataConfig\": oops\n}"
+        );
         List<string> said = [];
         void Hear(LogLevel level, string text, object? source) => said.Add(text);
         Log.Written += Hear;
@@ -139,32 +191,43 @@ public sealed class ContentTests : IDisposable
         Assert.Contains("IdleConfig.json, line 2", Assert.Single(said));
     }
 
-    private static bool IsDrawnLater(ResourceData item) => item is { ResourceType: ResourceType.Fragment, ResourceId: 0 } or { ResourceType: ResourceType.Soulbound, ResourceId: -1 };
+    private static bool IsDrawnLater(ResourceData item) =>
+        item
+            is { ResourceType: ResourceType.Fragment, ResourceId: 0 }
+                or { ResourceType: ResourceType.Soulbound, ResourceId: -1 };
 
-    private static bool Exists(ResourceData item) => item.ResourceType switch
-    {
-        ResourceType.Money => Enum.IsDefined(item.MoneyType) && item.MoneyType != MoneyType.None,
-        _ when IsDrawnLater(item) => true,
-        ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Tables.GetData<EquipmentBaseStatConfig>()!.GetGearConfig(item.ResourceId) != EquipmentBaseStatConfigItem.None,
-        ResourceType.Hero => Hero(item.ResourceId),
-        ResourceType.Skin => Tables.GetData<SkinDataConfig>()!.GetSkin(item.ResourceId) != null,
-        ResourceType.ItemSelect => Tables.GetData<InventoryDataConfig>()!.GetSelectItem((SelectItemType)item.ResourceId) is { Resource.Length: > 0 },
-        ResourceType.Fragment when item is ResourceDataExtra extra => (FragmentType)extra.ExtendData switch
+    private static bool Exists(ResourceData item) =>
+        item.ResourceType switch
         {
-            FragmentType.Hero => Hero(item.ResourceId),
-            FragmentType.Pet => Utils.IsIdPet(item.ResourceId),
-            FragmentType.Eidolon => Utils.IsIdEidolon(item.ResourceId),
-            _ => Enum.IsDefined((FragmentType)extra.ExtendData),
-        },
-        _ => true,
-    };
+            ResourceType.Money => Enum.IsDefined(item.MoneyType) && item.MoneyType != MoneyType.None,
+            _ when IsDrawnLater(item) => true,
+            ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Tables
+                .GetData<EquipmentBaseStatConfig>()!
+                .GetGearConfig(item.ResourceId) != EquipmentBaseStatConfigItem.None,
+            ResourceType.Hero => Hero(item.ResourceId),
+            ResourceType.Skin => Tables.GetData<SkinDataConfig>()!.GetSkin(item.ResourceId) != null,
+            ResourceType.ItemSelect => Tables.GetData<InventoryDataConfig>()!.GetSelectItem((SelectItemType)item.ResourceId)
+                is { Resource.Length: > 0 },
+            ResourceType.Fragment when item is ResourceDataExtra extra => (FragmentType)extra.ExtendData switch
+            {
+                FragmentType.Hero => Hero(item.ResourceId),
+                FragmentType.Pet => Utils.IsIdPet(item.ResourceId),
+                FragmentType.Eidolon => Utils.IsIdEidolon(item.ResourceId),
+                _ => Enum.IsDefined((FragmentType)extra.ExtendData),
+            },
+            _ => true,
+        };
 
     private static HashSet<MoneyType> Paid(LocationConfig place)
     {
         DungeonMode? dungeon = place.SubSourceLocationType switch
         {
-            SubSourceLocationType.SlimeCave => DungeonMode.SlimeCave, SubSourceLocationType.GoblinLair => DungeonMode.GoblinLair, SubSourceLocationType.EidolonRuin => DungeonMode.EidolonRuin,
-            SubSourceLocationType.DarkForest => DungeonMode.DarkForest, SubSourceLocationType.RuneDungeon => DungeonMode.RuneDungeon, _ => null,
+            SubSourceLocationType.SlimeCave => DungeonMode.SlimeCave,
+            SubSourceLocationType.GoblinLair => DungeonMode.GoblinLair,
+            SubSourceLocationType.EidolonRuin => DungeonMode.EidolonRuin,
+            SubSourceLocationType.DarkForest => DungeonMode.DarkForest,
+            SubSourceLocationType.RuneDungeon => DungeonMode.RuneDungeon,
+            _ => null,
         };
         var stages = Tables.GetRewardStageInfo(1, 5, DifficultType.Normal);
         object? pays = (place.SourceLocationType, place.SubSourceLocationType) switch
@@ -183,7 +246,9 @@ public sealed class ContentTests : IDisposable
             (_, SubSourceLocationType.Achievement) => Tables.GetData<AchievementQuestConfig>(),
             (_, SubSourceLocationType.Bakery) => Tables.GetData<BakeryBuildingConfig>(),
             (_, SubSourceLocationType.GoldMine) => Tables.GetData<GoldmineBuildingConfig>(),
-            (_, SubSourceLocationType.BlackMarket) => Tables.GetData<BlackMarketShopConfig>()!.Items.Select(good => good.ExchangeItem),
+            (_, SubSourceLocationType.BlackMarket) => Tables
+                .GetData<BlackMarketShopConfig>()!
+                .Items.Select(good => good.ExchangeItem),
             (_, SubSourceLocationType.Altar) => Tables.GetData<TavernBuildingConfig>()!.EidolonDatas,
             (_, SubSourceLocationType.GachaSoulbound) => Tables.GetData<TavernBuildingConfig>()!.SoulboundDatas,
             (_, SubSourceLocationType.GachaPet) => Tables.GetData<TavernBuildingConfig>()!.PetDatas,
@@ -198,25 +263,42 @@ public sealed class ContentTests : IDisposable
         };
         return
         [
-            .. Find<ResourceData>(pays).Where(item => item.ResourceType == ResourceType.Money).Select(item => item.MoneyType), .. Find<ResourceIdle>(pays).Select(item => (MoneyType)item.ResourceId),
-            .. Find<ProductBuildingLevelConfig>(pays).Select(maker => maker.MoneyType), .. Find<FragmentItemSellConfig>(pays).Select(sale => (MoneyType)sale.ExResourceId),
-            .. Find<TavernEidolonSummonConfigItem>(pays).Where(row => row.Type == ResourceType.Money).Select(row => (MoneyType)row.Id),
-            .. Find<TavernSoulboundSummonConfigItem>(pays).Where(row => row.Type == ResourceType.Money).Select(row => (MoneyType)row.Id),
-            .. Find<TavernPetSummonConfigItem>(pays).Where(row => row.Type == ResourceType.Money).Select(row => (MoneyType)row.Id),
+            .. Find<ResourceData>(pays).Where(item => item.ResourceType == ResourceType.Money).Select(item => item.MoneyType),
+            .. Find<ResourceIdle>(pays).Select(item => (MoneyType)item.ResourceId),
+            .. Find<ProductBuildingLevelConfig>(pays).Select(maker => maker.MoneyType),
+            .. Find<FragmentItemSellConfig>(pays).Select(sale => (MoneyType)sale.ExResourceId),
+            .. Find<TavernEidolonSummonConfigItem>(pays)
+                .Where(row => row.Type == ResourceType.Money)
+                .Select(row => (MoneyType)row.Id),
+            .. Find<TavernSoulboundSummonConfigItem>(pays)
+                .Where(row => row.Type == ResourceType.Money)
+                .Select(row => (MoneyType)row.Id),
+            .. Find<TavernPetSummonConfigItem>(pays)
+                .Where(row => row.Type == ResourceType.Money)
+                .Select(row => (MoneyType)row.Id),
         ];
     }
 
     private static bool Hero(int id) => Array.Exists(Tables.GetData<HeroBaseStatConfig>()!.HeroBaseStats, row => row.Id == id);
 
     /// <summary>All records of a kind in a table, however deep.</summary>
-    private static IEnumerable<T> Find<T>(object? place) where T : class
+    private static IEnumerable<T> Find<T>(object? place)
+        where T : class
     {
-        if (place is null or string || place.GetType().IsPrimitive || place.GetType().IsEnum) return [];
-        if (place is T found) return [found];
-        if (place is IDictionary map) return map.Values.Cast<object?>().SelectMany(Find<T>);
-        if (place is IEnumerable list) return list.Cast<object?>().SelectMany(Find<T>);
-        if (place.GetType().Namespace?.StartsWith("Emberhold") != true) return [];
-        return place.GetType().GetProperties(BindingFlags.Instance | BindingFlags.Public).Where(property => property.CanWrite && property.GetIndexParameters().Length == 0)
+        if (place is null or string || place.GetType().IsPrimitive || place.GetType().IsEnum)
+            return [];
+        if (place is T found)
+            return [found];
+        if (place is IDictionary map)
+            return map.Values.Cast<object?>().SelectMany(Find<T>);
+        if (place is IEnumerable list)
+            return list.Cast<object?>().SelectMany(Find<T>);
+        if (place.GetType().Namespace?.StartsWith("Emberhold") != true)
+            return [];
+        return place
+            .GetType()
+            .GetProperties(BindingFlags.Instance | BindingFlags.Public)
+            .Where(property => property.CanWrite && property.GetIndexParameters().Length == 0)
             .SelectMany(property => Find<T>(property.GetValue(place)));
     }
 }

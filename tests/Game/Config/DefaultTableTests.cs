@@ -14,7 +14,8 @@ public sealed class DefaultTableTests
             var table = make();
             var written = JsonSerializer.Serialize(table, table.GetType(), JsonSerializerOptions.Web);
             var read = JsonSerializer.Deserialize(written, table.GetType(), JsonSerializerOptions.Web);
-            if (written.Length < 20 || JsonSerializer.Serialize(read, table.GetType(), JsonSerializerOptions.Web) != written) wrong.Add(key);
+            if (written.Length < 20 || JsonSerializer.Serialize(read, table.GetType(), JsonSerializerOptions.Web) != written)
+                wrong.Add(key);
         }
         Assert.Empty(wrong);
     }

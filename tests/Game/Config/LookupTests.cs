@@ -11,15 +11,20 @@ public sealed class LookupTests
     public void Every_unit_and_item_finds_the_tables_of_its_own()
     {
         var tables = new ConfigDataManager();
-        foreach (var (key, make) in DefaultTables.All) tables.Set(make(), key);
+        foreach (var (key, make) in DefaultTables.All)
+            tables.Set(make(), key);
 
         Assert.All(UnitTables.Heroes, hero => Assert.NotNull(tables.GetHeroSkills(hero.Id)?.GetLevelData(0, 1)));
         Assert.All(UnitTables.Eidolons, id => Assert.NotNull(tables.GetEidolonSkills(id)?.GetLevelData(0, 1)));
-        Assert.All(UnitTables.Pets, id => Assert.True(tables.GetPetLevelBuffs(id)!.GetTotalBuff(1).Count > 0 && tables.GetPetSkills(id)!.GetNumberSkill() > 0));
+        Assert.All(UnitTables.Pets, id =>
+            Assert.True(tables.GetPetLevelBuffs(id)!.GetTotalBuff(1).Count > 0 && tables.GetPetSkills(id)!.GetNumberSkill() > 0)
+        );
         Assert.All(EnemySkills.Skilled, id => Assert.NotNull(tables.GetEnemySkills(id)?.GetLevelData(0, 137)));
-        Assert.All(BossSkills.Bosses, id => Assert.True(tables.GetBossStats(id)!.GetLevelMax() > 0 && tables.GetBossSkills(id)!.GetNumberSkill() > 0));
+        Assert.All(BossSkills.Bosses, id =>
+            Assert.True(tables.GetBossStats(id)!.GetLevelMax() > 0 && tables.GetBossSkills(id)!.GetNumberSkill() > 0)
+        );
         Assert.All(ItemTables.RuneSets, id => Assert.NotNull(tables.GetRuneBuff(id)));
-        Assert.All(ItemTables.HeroKeepsakes, id => Assert.Equal(id - 597499, tables.GetSoulboundEffect(id)!.VictimHero));
+        Assert.All(ItemTables.HeroSoulbounds, id => Assert.Equal(id - 597499, tables.GetSoulboundEffect(id)!.VictimHero));
         Assert.Null(tables.GetHeroSkills(9999));
     }
 
@@ -37,8 +42,12 @@ public sealed class LookupTests
     [Fact]
     public void A_pets_buffs_add_up_by_stat()
     {
-        BuffStatConfig flat = new(StatType.Health, 10), share = new(StatType.Health, 5, StatModifyType.TotalMultiply);
-        var table = new PetBaseLevelBuffConfig { Config = [new(9801, [new(1, [flat]), new(5, [flat, share]), new(10, [share])])] };
+        BuffStatConfig flat = new(StatType.Health, 10),
+            share = new(StatType.Health, 5, StatModifyType.TotalMultiply);
+        var table = new PetBaseLevelBuffConfig
+        {
+            Config = [new(9801, [new(1, [flat]), new(5, [flat, share]), new(10, [share])])],
+        };
         Assert.Equal(new BuffCombineStat(StatType.Health, 20, 5), Assert.Single(table.GetTotalBuff(9)).Value);
         Assert.Empty(table.GetTotalBuff(0));
     }

@@ -45,17 +45,24 @@ public sealed partial class SkillTableTests
         var eidolons = UnitTables.Eidolons.Select(id => (EidolonSkills.Table(id), $"eidolon/eidolon_skill_desc_{id}_#"));
         var pets = UnitTables.Pets.Select(id => (PetSkills.Table(id), $"pet/pet_{id}_skill_desc_#"));
         var bosses = BossSkills.Bosses.Select(id => (BossSkills.Table(id), $"world_boss/world_boss_{id}_skill_#_desc"));
-        var texts = Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Content", "texts"), "*.tsv")
-            .SelectMany(file => File.ReadLines(file).Select(line => line.Split('\t')).Where(cells => cells.Length > 1).Select(cells => ($"{Path.GetFileNameWithoutExtension(file)}/{cells[0]}", cells[1])))
+        var texts = Directory
+            .EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Content", "texts"), "*.tsv")
+            .SelectMany(file =>
+                File.ReadLines(file)
+                    .Select(line => line.Split('\t'))
+                    .Where(cells => cells.Length > 1)
+                    .Select(cells => ($"{Path.GetFileNameWithoutExtension(file)}/{cells[0]}", cells[1]))
+            )
             .ToLookup(text => text.Item1, text => text.Item2);
 
-        var wrong = from unit in heroes.Concat(eidolons).Concat(pets).Concat(bosses)
-                    from skill in Enumerable.Range(0, unit.Item1.GetNumberSkill())
-                    let key = unit.Item2.Replace("#", $"{skill}")
-                    let details = unit.Item1.GetSkillDetails(skill, 1)!
-                    let text = texts[key].FirstOrDefault()
-                    where text is null || Placeholder().Matches(text).Any(match => details[int.Parse(match.Groups[1].Value)] is "" or "0")
-                    select $"{key}: {text}";
+        var wrong =
+            from unit in heroes.Concat(eidolons).Concat(pets).Concat(bosses)
+            from skill in Enumerable.Range(0, unit.Item1.GetNumberSkill())
+            let key = unit.Item2.Replace("#", $"{skill}")
+            let details = unit.Item1.GetSkillDetails(skill, 1)!
+            let text = texts[key].FirstOrDefault()
+            where text is null || Placeholder().Matches(text).Any(match => details[int.Parse(match.Groups[1].Value)] is "" or "0")
+            select $"{key}: {text}";
         Assert.Empty(wrong);
     }
 

@@ -35,7 +35,8 @@ public sealed class CoreTests : IDisposable
     {
         var owner = new SceneObject("owner", Scene.Root);
         void Hear(StopMoveMessage message) => heard.Add("stop");
-        for (int i = 0; i < 100; i++) MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(Hear, owner.Lifetime);
+        for (int i = 0; i < 100; i++)
+            MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(Hear, owner.Lifetime);
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
         Assert.Equal(["stop"], heard);
 
@@ -57,7 +58,8 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void Delayed_calls_keep_game_time_or_real_time_and_can_be_cancelled()
     {
-        int id = FastInvoke.Instance.Invoke(() => heard.Add("game"), 0.5f), real = FastInvoke.Instance.Invoke(() => heard.Add("real"), 0.5f, unTimeScale: true);
+        int id = FastInvoke.Instance.Invoke(() => heard.Add("game"), 0.5f),
+            real = FastInvoke.Instance.Invoke(() => heard.Add("real"), 0.5f, unTimeScale: true);
         int beat = FastInvoke.Instance.InvokeRepeat(() => heard.Add("beat"), 0, 0.4f, unTimeScale: true);
         Assert.Equal([1, 2, 3], [id, real, beat]);
         Assert.Equal(["beat"], heard);
@@ -75,7 +77,8 @@ public sealed class CoreTests : IDisposable
     public void Modules_come_and_go_at_the_next_tick_and_come_back_to_their_place()
     {
         var modules = UpdateManager.Instance;
-        Module a = new("a", heard), b = new("b", heard);
+        Module a = new("a", heard),
+            b = new("b", heard);
         modules.Register(a);
         modules.Register(b);
         host.Step();
@@ -116,7 +119,8 @@ public sealed class CoreTests : IDisposable
     [InlineData(ModeType.Tower, 1, 25, 1, 301025)]
     [InlineData(ModeType.Labyrinth, 2, 4, 1, 8020401)]
     [InlineData(ModeType.WorldBoss, 5, 9, 1, 400009)]
-    public void Battles_have_one_number(ModeType mode, int map, int stage, int difficult, int id) => Assert.Equal(id, MathUtils.CalculateStageId(mode, map, stage, difficult));
+    public void Battles_have_one_number(ModeType mode, int map, int stage, int difficult, int id) =>
+        Assert.Equal(id, MathUtils.CalculateStageId(mode, map, stage, difficult));
 
     [Fact]
     public void Texts_are_found_filled_and_never_throw()
@@ -127,7 +131,8 @@ public sealed class CoreTests : IDisposable
         Assert.Equal("", LocalizeUtils.GetFormattedText("no/such_text", 1));
         Assert.Equal("", LocalizeUtils.GetFormattedText("toast_message/reach_building_x_level_y", 1));
         Assert.NotEqual(LocalizeUtils.GetDescDailyQuest(1, 15), LocalizeUtils.GetDescDailyQuest(11, 5));
-        foreach (var kind in Enum.GetValues<ConditionStarCampaign>()) Assert.NotEqual("", Descriptions.GetDescObjectiveCampaign(new(kind, 2)));
+        foreach (var kind in Enum.GetValues<ConditionStarCampaign>())
+            Assert.NotEqual("", Descriptions.GetDescObjectiveCampaign(new(kind, 2)));
     }
 
     private sealed class Module(string name, List<string> heard) : IUpdatable
@@ -138,6 +143,7 @@ public sealed class CoreTests : IDisposable
     private sealed class Manager : MonoSingletonDontDestroy<Manager>
     {
         public int SetUps { get; private set; }
+
         protected override void SetUp() => SetUps++;
     }
 }

@@ -21,7 +21,12 @@ public sealed partial class LanguageTests : GameTests
         base.Dispose();
     }
 
-    public static TheoryData<string> Others => [.. Enum.GetValues<LanguageType>().Where(language => language != LanguageType.en).Select(DeviceUtility.DetectLanguageByType)];
+    public static TheoryData<string> Others =>
+        [
+            .. Enum.GetValues<LanguageType>()
+                .Where(language => language != LanguageType.en)
+                .Select(DeviceUtility.DetectLanguageByType),
+        ];
 
     [Theory]
     [MemberData(nameof(Others))]
@@ -30,28 +35,49 @@ public sealed partial class LanguageTests : GameTests
         List<string> faults = [];
         foreach (string file in Directory.EnumerateFiles(Folder, "*.tsv"))
         {
-            string sheet = Path.GetFileNameWithoutExtension(file), other = Path.Combine(Folder, language, Path.GetFileName(file));
+            string sheet = Path.GetFileNameWithoutExtension(file),
+                other = Path.Combine(Folder, language, Path.GetFileName(file));
             var (english, texts) = (Read(file), File.Exists(other) ? Read(other) : []);
             foreach (var (term, text) in english)
             {
-                if (!texts.Remove(term, out var own) || own.Trim() == "") faults.Add($"{sheet}/{term} is missing: {text}");
-                else if (Places(own) != Places(text)) faults.Add($"{sheet}/{term} has other places or line breaks: {own}");
+                if (!texts.Remove(term, out var own) || own.Trim() == "")
+                    faults.Add($"{sheet}/{term} is missing: {text}");
+                else if (Places(own) != Places(text))
+                    faults.Add($"{sheet}/{term} has other places or line breaks: {own}");
             }
             faults.AddRange(texts.Keys.Select(term => $"{sheet}/{term} is of no use any more"));
         }
         Assert.Empty(faults);
 
-        static Dictionary<string, string> Read(string file) => File.ReadLines(file).Skip(1).Select(line => line.Split('\t', 2)).ToDictionary(cells => cells[0], cells => cells[1]);
-        static string Places(string text) => string.Join(' ', Place().Matches(text).Select(place => place.Value).Where(place => place != "\\n").Distinct().Order()) + Regex.Count(text, @"\\n");
+        static Dictionary<string, string> Read(string file) =>
+            File.ReadLines(file).Skip(1).Select(line => line.Split('\t', 2)).ToDictionary(cells => cells[0], cells => cells[1]);
+        static string Places(string text) =>
+            string.Join(' ', Place().Matches(text).Select(place => place.Value).Where(place => place != "\\n").Distinct().Order())
+            + Regex.Count(text, @"\\n");
     }
 
     /// <summary>A letter that no shipped font has is a box on most machines.</summary>
     [Fact]
     public void Every_letter_of_the_texts_is_in_a_font_of_the_game()
     {
-        var fonts = Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Fonts"), "*.ttf").Select(file => new SKFont(SKTypeface.FromFile(file))).ToList();
-        var letters = Directory.EnumerateFiles(Folder, "*.tsv", SearchOption.AllDirectories).SelectMany(file => File.ReadAllText(file).EnumerateRunes()).Distinct();
-        Assert.Empty(letters.Where(letter => !Rune.IsControl(letter) && !Rune.IsWhiteSpace(letter) && letter.Value is not ('\u200B' or '\u2060') && !fonts.Exists(font => font.ContainsGlyph(letter.Value))).Select(letter => $"{letter} U+{letter.Value:X}"));
+        var fonts = Directory
+            .EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Fonts"), "*.ttf")
+            .Select(file => new SKFont(SKTypeface.FromFile(file)))
+            .ToList();
+        var letters = Directory
+            .EnumerateFiles(Folder, "*.tsv", SearchOption.AllDirectories)
+            .SelectMany(file => File.ReadAllText(file).EnumerateRunes())
+            .Distinct();
+        Assert.Empty(
+            letters
+                .Where(letter =>
+                    !Rune.IsControl(letter)
+                    && !Rune.IsWhiteSpace(letter)
+                    && letter.Value is not ('\u200B' or '\u2060')
+                    && !fonts.Exists(font => font.ContainsGlyph(letter.Value))
+                )
+                .Select(letter => $"{letter} U+{letter.Value:X}")
+        );
     }
 
     /// <summary>In a made-up language nothing can be read; what still can, was written in code.</summary>
@@ -63,15 +89,25 @@ public sealed partial class LanguageTests : GameTests
         try
         {
             foreach (string file in Directory.EnumerateFiles(Folder, "*.tsv"))
-                File.WriteAllLines(Path.Combine(folder, Path.GetFileName(file)), File.ReadLines(file).Select(line => line.Split('\t', 2)).Select(cells =>
-                    $"{cells[0]}\t{Readable().Replace(cells[1], part => part.Length == 1 ? "ж" : part.Value)}"));
+                File.WriteAllLines(
+                    Path.Combine(folder, Path.GetFileName(file)),
+                    File.ReadLines(file)
+                        .Select(line => line.Split('\t', 2))
+                        .Select(cells =>
+                            $"{cells[0]}\t{Readable().Replace(cells[1], part => part.Length == 1 ? "ж" : part.Value)}"
+                        )
+                );
             LocalizeUtils.Open(folder);
             HashSet<string> words = [];
             var find = Texts.Find;
             Texts.Find = key =>
             {
                 string text = find(key);
-                if (Word().IsMatch(Readable().Replace(text, part => part.Length == 1 ? part.Value : "")) && !text.Contains(Player.InfoUserData.UserName)) words.Add($"{Navigator.Main.TopModal?.Key}: {text}");
+                if (
+                    Word().IsMatch(Readable().Replace(text, part => part.Length == 1 ? part.Value : ""))
+                    && !text.Contains(Player.InfoUserData.UserName)
+                )
+                    words.Add($"{Navigator.Main.TopModal?.Key}: {text}");
                 return text;
             };
             Assert.True(OpenAll().Count() > 100);
@@ -96,7 +132,8 @@ public sealed partial class LanguageTests : GameTests
         LocalizeUtils.SetLanguage(language);
         LocalizeUtils.Open(Folder);
         List<string> faults = [];
-        foreach (string window in OpenAll()) faults.AddRange(Check.Faults(Navigator.Main.TopModal!, readable: 0.7f).Select(fault => $"{window}: {fault}"));
+        foreach (string window in OpenAll())
+            faults.AddRange(Check.Faults(Navigator.Main.TopModal!, readable: 0.7f).Select(fault => $"{window}: {fault}"));
         Assert.Empty(faults);
     }
 
@@ -113,7 +150,8 @@ public sealed partial class LanguageTests : GameTests
             host.Run(() => Navigator.Main.LoadModalAsync(key, ViewTests.About.TryGetValue(key, out var about) ? about() : []));
             host.Run(0.2f);
             // Some close again without a server.
-            if (Navigator.Main.TopModal != null) yield return key;
+            if (Navigator.Main.TopModal != null)
+                yield return key;
             host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
         }
     }

@@ -17,7 +17,12 @@ public sealed partial class TextTests
         HashSet<string> sheets = [.. Directory.GetFiles(Folder, "*.tsv").Select(file => Path.GetFileNameWithoutExtension(file)!)];
         var asked = Literals(typeof(ScreenIds).Assembly.Location);
         Assert.Contains("common/coming_soon", asked);
-        Assert.Equal([], asked.Where(word => Key().IsMatch(word) && sheets.Contains(word[..word.IndexOf('/')]) && LocalizeUtils.Find(word) == null));
+        Assert.Equal(
+            [],
+            asked.Where(word =>
+                Key().IsMatch(word) && sheets.Contains(word[..word.IndexOf('/')]) && LocalizeUtils.Find(word) == null
+            )
+        );
     }
 
     [Fact]
@@ -25,9 +30,17 @@ public sealed partial class TextTests
     {
         foreach (string line in Directory.GetFiles(Folder, "*.tsv").SelectMany(file => File.ReadLines(file).Skip(1)))
         {
-            int[] places = [.. Place().Matches(line).Select(match => int.Parse(match.Groups[1].Value, System.Globalization.CultureInfo.InvariantCulture)).Distinct().Order()];
+            int[] places =
+            [
+                .. Place()
+                    .Matches(line)
+                    .Select(match => int.Parse(match.Groups[1].Value, System.Globalization.CultureInfo.InvariantCulture))
+                    .Distinct()
+                    .Order(),
+            ];
             // Skills name the numbers they like to name.
-            if (!line.Contains("skill")) Assert.True(places.SequenceEqual(Enumerable.Range(0, places.Length)), line);
+            if (!line.Contains("skill"))
+                Assert.True(places.SequenceEqual(Enumerable.Range(0, places.Length)), line);
         }
     }
 
@@ -37,7 +50,8 @@ public sealed partial class TextTests
         using var file = new PEReader(File.OpenRead(program));
         var reader = file.GetMetadataReader();
         List<string> found = [];
-        for (var handle = MetadataTokens.UserStringHandle(1); !handle.IsNil; handle = reader.GetNextHandle(handle)) found.Add(reader.GetUserString(handle));
+        for (var handle = MetadataTokens.UserStringHandle(1); !handle.IsNil; handle = reader.GetNextHandle(handle))
+            found.Add(reader.GetUserString(handle));
         return found;
     }
 

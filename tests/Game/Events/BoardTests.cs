@@ -37,9 +37,14 @@ public sealed class BoardTests : GameTests
         for (int beach = 0; beach < 6; beach++)
         {
             List<Dug> dug = [];
-            while (dug.Count == 0 || !dug[^1].IsPrize) dug.Add(BeachDig.Dig(dug.Count)!);
+            while (dug.Count == 0 || !dug[^1].IsPrize)
+                dug.Add(BeachDig.Dig(dug.Count)!);
             Assert.Equal((beach + 1, 0), (record.ShellMatrixId, record.ListSeashellSecretsOpened.Count));
-            Assert.True(dug.Count <= 6 && dug.SkipLast(1).Select(one => (one.Given[0].ResourceId, one.Given[0].ResourceNumber)).Distinct().Count() == dug.Count - 1);
+            Assert.True(
+                dug.Count <= 6
+                    && dug.SkipLast(1).Select(one => (one.Given[0].ResourceId, one.Given[0].ResourceNumber)).Distinct().Count()
+                        == dug.Count - 1
+            );
             spades -= dug.Count;
         }
         Assert.Equal(spades, Player.CurrencyRoamingData.GetMoney(MoneyType.Summer2Ticket));
@@ -49,14 +54,19 @@ public sealed class BoardTests : GameTests
     public void The_dice_lead_round_the_table_and_the_moon_pays_each_round()
     {
         RewardUtils.EarnData(MoneyType.Dice, 12, "test");
-        int way = 0, paid = 0;
+        int way = 0,
+            paid = 0;
         while (MoonDice.Roll() is { } rolled)
         {
             Assert.Equal(way % 20, rolled.From);
             way += rolled.Steps;
-            if (rolled.Round.Count > 0) paid++;
+            if (rolled.Round.Count > 0)
+                paid++;
         }
-        Assert.Equal((way / 20, way / 20, way % 20, 0), (MoonDice.Rounds, paid, MoonDice.Place, Player.CurrencyRoamingData.GetMoney(MoneyType.Dice)));
+        Assert.Equal(
+            (way / 20, way / 20, way % 20, 0),
+            (MoonDice.Rounds, paid, MoonDice.Place, Player.CurrencyRoamingData.GetMoney(MoneyType.Dice))
+        );
         Assert.NotEmpty(MoonDice.Presents.Take());
         Assert.Empty(MoonDice.Presents.Take());
     }
@@ -71,7 +81,9 @@ public sealed class BoardTests : GameTests
         var came = Enumerable.Range(0, 4).SelectMany(_ => NightCalls.Call(10)!).ToList();
         Assert.Null(NightCalls.Call(1));
         Assert.Equal((40, 0), (came.Count, Player.CurrencyRoamingData.GetMoney(MoneyType.BlackFridayTicket)));
-        Assert.Contains(came, item => item.ResourceType == ResourceType.Hero && Player.InventoryUserData.IsUnlockedHero(item.ResourceId));
+        Assert.Contains(came, item =>
+            item.ResourceType == ResourceType.Hero && Player.InventoryUserData.IsUnlockedHero(item.ResourceId)
+        );
     }
 
     [Fact]
@@ -81,7 +93,14 @@ public sealed class BoardTests : GameTests
         TestGrants.UnlockAllResource();
         Player.InventoryUserData.GearItems.Clear();
         AtticCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
-        int[] hopes = [.. DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()!.GetListSoulboundItemByRarity(EquipmentRarity.Ultimate).Take(4).Select(item => item.Key.Id)];
+        int[] hopes =
+        [
+            .. DataManager
+                .ConfigData.GetData<EquipmentBaseStatConfig>()!
+                .GetListSoulboundItemByRarity(EquipmentRarity.Ultimate)
+                .Take(4)
+                .Select(item => item.Key.Id),
+        ];
         record.AddSoulboundSelectGacha(hopes);
         List<int> came = [];
         for (int i = 0; i < 20; i++)
@@ -104,7 +123,14 @@ public sealed class BoardTests : GameTests
 
         ItemUses.Choose(parcel.Rewards[0], 3);
         Assert.True(await Purchases.Buy(parcel));
-        Assert.Equal(DataManager.ConfigData.GetData<InventoryDataConfig>()!.GetSelectItem(SelectItemType.EVENT_SOULBOUND_POOL_1)!.Resource[3].ResourceId, Assert.Single(Player.InventoryUserData.GearItems).FullId);
+        Assert.Equal(
+            DataManager
+                .ConfigData.GetData<InventoryDataConfig>()!
+                .GetSelectItem(SelectItemType.EVENT_SOULBOUND_POOL_1)!
+                .Resource[3]
+                .ResourceId,
+            Assert.Single(Player.InventoryUserData.GearItems).FullId
+        );
         Assert.False(await Purchases.Buy(parcel));
     }
 
@@ -126,8 +152,10 @@ public sealed class BoardTests : GameTests
         host.Run(0.5f);
         Assert.Same(view, Navigator.Main.TopModal);
 
-        if (isKey) Navigator.Main.PressBack();
-        else Engine.Ui.Tap(new(540, 960));
+        if (isKey)
+            Navigator.Main.PressBack();
+        else
+            Engine.Ui.Tap(new(540, 960));
         host.Run(1.5f);
         Assert.Equal(ScreenIds.reward_modal, Navigator.Main.TopModal!.Key);
     }

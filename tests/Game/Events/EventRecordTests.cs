@@ -10,7 +10,12 @@ public sealed class EventRecordTests : PlayerTests
 
     public EventRecordTests()
     {
-        DataManager.ConfigData.Set(new EventSpringSeasonConfig { Seasons = [new() { Checkin = [.. Enumerable.Range(1, 14).Select(day => new CheckinDayConfig(day, []))] }] });
+        DataManager.ConfigData.Set(
+            new EventSpringSeasonConfig
+            {
+                Seasons = [new() { Checkin = [.. Enumerable.Range(1, 14).Select(day => new CheckinDayConfig(day, []))] }],
+            }
+        );
         Schedule(season: 1, TimeManager.NowInSeconds);
     }
 
@@ -45,8 +50,22 @@ public sealed class EventRecordTests : PlayerTests
         Player.RefreshNewDayData();
     }
 
-    private static void Schedule(int season, long start) => EventOnlineService.Instance.SetData(new()
-    {
-        EventConfig = new[] { EventOnlineType.Spring, EventOnlineType.MidAutumnFestival }.ToDictionary(type => (int)type, _ => (EventSchedule?)new EventSchedule { SeasonId = season, IsLive = true, StartTime = start, EndTime = start + 20 * Day }),
-    });
+    private static void Schedule(int season, long start) =>
+        EventOnlineService.Instance.SetData(
+            new()
+            {
+                EventConfig = new[] { EventOnlineType.Spring, EventOnlineType.MidAutumnFestival }.ToDictionary(
+                    type => (int)type,
+                    _ =>
+                        (EventSchedule?)
+                            new EventSchedule
+                            {
+                                SeasonId = season,
+                                IsLive = true,
+                                StartTime = start,
+                                EndTime = start + 20 * Day,
+                            }
+                ),
+            }
+        );
 }

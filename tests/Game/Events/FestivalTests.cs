@@ -11,16 +11,30 @@ namespace Emberhold.Tests;
 /// <summary>What the windows of a festival do from its first day to its last.</summary>
 public sealed class FestivalTests : GameTests
 {
-    private const int Day = 86_400, Days = 20;
+    private const int Day = 86_400,
+        Days = 20;
 
     public FestivalTests()
     {
         TimeManager.Setup(new DateTime(2026, 5, 4, 0, 0, 1, DateTimeKind.Utc), isSynced: true);
         long start = TimeManager.NowInSeconds - 1;
-        EventOnlineService.Instance.SetData(new()
-        {
-            EventConfig = new[] { EventOnlineType.Spring, EventOnlineType.Xmas }.ToDictionary(type => (int)type, _ => (EventSchedule?)new EventSchedule { SeasonId = 1, IsLive = true, StartTime = start, EndTime = start + Days * Day }),
-        });
+        EventOnlineService.Instance.SetData(
+            new()
+            {
+                EventConfig = new[] { EventOnlineType.Spring, EventOnlineType.Xmas }.ToDictionary(
+                    type => (int)type,
+                    _ =>
+                        (EventSchedule?)
+                            new EventSchedule
+                            {
+                                SeasonId = 1,
+                                IsLive = true,
+                                StartTime = start,
+                                EndTime = start + Days * Day,
+                            }
+                ),
+            }
+        );
         QuestManager.Instance.Initialized();
     }
 
@@ -68,7 +82,10 @@ public sealed class FestivalTests : GameTests
             Open(ScreenIds.spring_modal, () => heard.Add(Word()));
             GoOn(day == 3 ? Days - 4 : 1);
         }
-        Assert.Equal(["event_line_9", "spring_says_again_0", "spring_says_again_1", "spring_says_again_2", "spring_says_last"], heard);
+        Assert.Equal(
+            ["event_line_9", "spring_says_again_0", "spring_says_again_1", "spring_says_again_2", "spring_says_last"],
+            heard
+        );
 
         TestGrants.UnlockAllMap();
         Assert.Equal(ScreenIds.festival_farewell_modal, Greeted());
@@ -101,7 +118,9 @@ public sealed class FestivalTests : GameTests
     [Fact]
     public void Nothing_is_asked_for_that_cannot_be_done()
     {
-        const string Fight = "go 0", Pets = "go 2", Stages = "go 4";
+        const string Fight = "go 0",
+            Pets = "go 2",
+            Stages = "go 4";
         Assert.Equal([Fight, Stages], Asked());
         GoOn(Days - 1);
         Assert.Equal([Stages], Asked());
@@ -109,7 +128,9 @@ public sealed class FestivalTests : GameTests
         string[] Asked()
         {
             string[] asked = [];
-            Open(ScreenIds.spring_quest_modal, () => asked = [.. new[] { Fight, Pets, Stages }.Where(way => Navigator.Main.TopModal!.Find(way) != null)]);
+            Open(ScreenIds.spring_quest_modal, () =>
+                asked = [.. new[] { Fight, Pets, Stages }.Where(way => Navigator.Main.TopModal!.Find(way) != null)]
+            );
             return asked;
         }
     }
@@ -125,6 +146,7 @@ public sealed class FestivalTests : GameTests
     private static void GoOn(int days)
     {
         TimeManager.AddTimeServer(days * Day);
-        foreach (var reset in Player.EventUserData.NewDayResets) reset();
+        foreach (var reset in Player.EventUserData.NewDayResets)
+            reset();
     }
 }

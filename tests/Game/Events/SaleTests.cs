@@ -18,9 +18,19 @@ public sealed class SaleTests : GameTests
     public void Nothing_is_sold_more_often_than_it_says()
     {
         var (shop, end) = (Player.ShopUserData, TimeManager.NowInSeconds + Day);
-        foreach (var type in new[] { StoreBundleType.HeroBundle, StoreBundleType.LevelUpBundle, StoreBundleType.RubyBundle, StoreBundleType.HeroGachaBundle }) shop.GetFlashSaleUserData(type).ActiveBundle();
+        foreach (
+            var type in new[]
+            {
+                StoreBundleType.HeroBundle,
+                StoreBundleType.LevelUpBundle,
+                StoreBundleType.RubyBundle,
+                StoreBundleType.HeroGachaBundle,
+            }
+        )
+            shop.GetFlashSaleUserData(type).ActiveBundle();
         shop.AddNewFlashSaleByMode(StoreBundleType.FlashSaleCampaignPack, (int)StoreBundleType.FlashSaleCampaignPack, 1, end);
-        foreach (var type in new[] { StoreBundleType.GachaLegendHeroBundle, StoreBundleType.SoulboundHeroBundle }) shop.AddHeroGrowthBundleData((int)type, 1, end);
+        foreach (var type in new[] { StoreBundleType.GachaLegendHeroBundle, StoreBundleType.SoulboundHeroBundle })
+            shop.AddHeroGrowthBundleData((int)type, 1, end);
         shop.AddEidolonGrowthBundleData((int)StoreBundleType.EidolonGrowthBundle, 1, end);
         shop.AddSoulboundGrowthBundleData((int)StoreBundleType.SoulboundGrowthBundle, 1, end);
 
@@ -29,9 +39,22 @@ public sealed class SaleTests : GameTests
         foreach (var type in Enum.GetValues<StoreBundleType>())
         {
             // An outfit each, since some count by what hangs in the wardrobe.
-            IapConfigItem offer = new() { BundleType = type, ItemId = (int)type, Limit = 1, Victim = 3001, Rewards = [new(ResourceType.Skin, 3001001 + 1000 * (outfit % 32) + outfit++ / 32, 1)] };
-            var left = (Purchases.Left(offer), host.Run(() => Purchases.Buy(offer)), host.Run(() => Purchases.Buy(offer)), Purchases.Left(offer));
-            if (left != (1, true, false, 0)) wrong.Add($"{type} {left}");
+            IapConfigItem offer = new()
+            {
+                BundleType = type,
+                ItemId = (int)type,
+                Limit = 1,
+                Victim = 3001,
+                Rewards = [new(ResourceType.Skin, 3001001 + 1000 * (outfit % 32) + outfit++ / 32, 1)],
+            };
+            var left = (
+                Purchases.Left(offer),
+                host.Run(() => Purchases.Buy(offer)),
+                host.Run(() => Purchases.Buy(offer)),
+                Purchases.Left(offer)
+            );
+            if (left != (1, true, false, 0))
+                wrong.Add($"{type} {left}");
         }
         Assert.Empty(wrong);
     }
@@ -40,13 +63,25 @@ public sealed class SaleTests : GameTests
     public void A_parcel_is_paid_in_its_own_money_and_is_there_again_next_season()
     {
         Open(season: 1);
-        IapConfigItem parcel = new() { BundleType = StoreBundleType.SpringBundle, ItemId = 2, Limit = 1, PriceType = PriceType.Money, Price = 30, Victim = (int)MoneyType.SpringGoldenLeaf, Rewards = [new(MoneyType.Bread, 5)] };
+        IapConfigItem parcel = new()
+        {
+            BundleType = StoreBundleType.SpringBundle,
+            ItemId = 2,
+            Limit = 1,
+            PriceType = PriceType.Money,
+            Price = 30,
+            Victim = (int)MoneyType.SpringGoldenLeaf,
+            Rewards = [new(MoneyType.Bread, 5)],
+        };
         Assert.False(host.Run(() => Purchases.Buy(parcel)));
 
         RewardUtils.AddRewards([new(MoneyType.SpringGoldenLeaf, 40), new(MoneyType.Gem, 100)], "test");
         int gems = Player.CurrencyRoamingData.Gem;
         Assert.True(host.Run(() => Purchases.Buy(parcel)));
-        Assert.Equal((10, gems, 0), (Player.CurrencyRoamingData.SpringGoldenLeaf, Player.CurrencyRoamingData.Gem, Purchases.Left(parcel)));
+        Assert.Equal(
+            (10, gems, 0),
+            (Player.CurrencyRoamingData.SpringGoldenLeaf, Player.CurrencyRoamingData.Gem, Purchases.Left(parcel))
+        );
 
         Open(season: 2);
         Assert.Equal(1, Purchases.Left(parcel));
@@ -157,10 +192,14 @@ public sealed class SaleTests : GameTests
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer));
         var choice = Navigator.Main.TopModal!;
         Assert.Null(choice.Find($"outfit {all[0]}"));
-        foreach (int outfit in all[1..]) Tap($"outfit {outfit}");
+        foreach (int outfit in all[1..])
+            Tap($"outfit {outfit}");
         Tap("buy");
         Assert.Equal(all[..3], Player.SkinUserData.SkinUnlocked);
-        Assert.Equal((0, 0, 0), (Player.CurrencyRoamingData.Gem, Player.InventoryUserData.SelectItems.Count, Purchases.Left(offer)));
+        Assert.Equal(
+            (0, 0, 0),
+            (Player.CurrencyRoamingData.Gem, Player.InventoryUserData.SelectItems.Count, Purchases.Left(offer))
+        );
 
         void Tap(string name)
         {
@@ -170,8 +209,20 @@ public sealed class SaleTests : GameTests
         }
     }
 
-    private static void Open(int season) => EventOnlineService.Instance.SetData(new()
-    {
-        EventConfig = new() { [(int)EventOnlineType.Spring] = new EventSchedule { SeasonId = season, IsLive = true, StartTime = TimeManager.NowInSeconds - 1, EndTime = TimeManager.NowInSeconds + 20 * Day } },
-    });
+    private static void Open(int season) =>
+        EventOnlineService.Instance.SetData(
+            new()
+            {
+                EventConfig = new()
+                {
+                    [(int)EventOnlineType.Spring] = new EventSchedule
+                    {
+                        SeasonId = season,
+                        IsLive = true,
+                        StartTime = TimeManager.NowInSeconds - 1,
+                        EndTime = TimeManager.NowInSeconds + 20 * Day,
+                    },
+                },
+            }
+        );
 }

@@ -24,7 +24,12 @@ public sealed class SeasonTests : GameTests
         Player.InfoUserData.PlayerLevel = 12;
     }
 
-    public static TheoryData<int> Events => [.. Festival.All.Where(one => one.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle)).Select(one => (int)one.Type)];
+    public static TheoryData<int> Events =>
+        [
+            .. Festival
+                .All.Where(one => one.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle))
+                .Select(one => (int)one.Type),
+        ];
 
     [Theory, MemberData(nameof(Events))]
     public void Who_was_never_there_gets_nothing(int type)
@@ -46,8 +51,10 @@ public sealed class SeasonTests : GameTests
         // Somebody comes by, finishes a quest, puts money in a pocket and forgets it all.
         festival.Record!.Visit();
         FestivalDays.Begin(festival);
-        if (festival.Quests != QuestContainerIds.Daily) QuestManager.Instance.GetQuest(festival.Quests)!.GetQuests().First().SetCompleteProgress();
-        foreach (var money in Money(festival)) RewardUtils.EarnData(money, 250, "test");
+        if (festival.Quests != QuestContainerIds.Daily)
+            QuestManager.Instance.GetQuest(festival.Quests)!.GetQuests().First().SetCompleteProgress();
+        foreach (var money in Money(festival))
+            RewardUtils.EarnData(money, 250, "test");
         string before = Possessions();
 
         GoOn(5);
@@ -70,7 +77,8 @@ public sealed class SeasonTests : GameTests
     [Theory, InlineData(12), InlineData(400), InlineData(-20 * 365)]
     public void One_start_with_a_wrong_clock_takes_nothing(int ahead)
     {
-        const int Xmas = (int)EventOnlineType.Xmas, Days = 22;
+        const int Xmas = (int)EventOnlineType.Xmas,
+            Days = 22;
         var (record, purse) = (Player.EventUserData.XmasEventUserData, Player.CurrencyRoamingData);
         Hold(Xmas, season: 24315, Days);
         QuestManager.Instance.Initialized();
@@ -88,7 +96,10 @@ public sealed class SeasonTests : GameTests
 
         GoOn(-ahead);
         Hold(Xmas, season: 24315, Days);
-        Assert.Equal((2000, 70, 9, 300, 2), (purse.XmasPassPoint, purse.XmasSnow, record.CurrentStage, record.UsedCurrency, record.GetNumberExchange(1)));
+        Assert.Equal(
+            (2000, 70, 9, 300, 2),
+            (purse.XmasPassPoint, purse.XmasSnow, record.CurrentStage, record.UsedCurrency, record.GetNumberExchange(1))
+        );
         Assert.Equal(0, new PassState(Festival.Find(EventOnlineType.Xmas)!).Due);
 
         // The true end changes no more than was left over.
@@ -102,13 +113,17 @@ public sealed class SeasonTests : GameTests
         var festival = Festival.Find(EventOnlineType.MidAutumnFestival)!;
         Hold((int)festival.Type, season: 1, 14);
         GoOn(13);
-        Assert.Equal((DayState.Due, DayState.Missed, DayState.Due), (FestivalDays.Of(festival, 1), FestivalDays.Of(festival, 2), FestivalDays.Of(festival, 14)));
+        Assert.Equal(
+            (DayState.Due, DayState.Missed, DayState.Due),
+            (FestivalDays.Of(festival, 1), FestivalDays.Of(festival, 2), FestivalDays.Of(festival, 14))
+        );
         Assert.Equal(2, FestivalDays.Take(festival).Count);
         Assert.False(FestivalDays.IsDue(festival));
 
         // Nothing asks for a clip when today's are used up.
         Assert.Equal(2, FestivalDays.Missed(festival)?.Day);
-        for (int i = 0; i < 7; i++) Player.AdsUserData.CountAdsInDay(AdsPlacementType.MidAutumnFestivalCheckin);
+        for (int i = 0; i < 7; i++)
+            Player.AdsUserData.CountAdsInDay(AdsPlacementType.MidAutumnFestivalCheckin);
         Assert.Null(FestivalDays.Missed(festival));
         Assert.False(UINotify.CanShowNotify(NotifyType.EventMidAutumnFestivalCheckIn));
     }
@@ -116,7 +131,8 @@ public sealed class SeasonTests : GameTests
     [Fact]
     public void Calls_for_a_guest_who_leaves_are_paid_and_count_for_the_next()
     {
-        const int First = 3001, Second = 3004;
+        const int First = 3001,
+            Second = 3004;
         Hold(First, season: 1, 14);
         Player.EventUserData.GetRateUpData(First).PityValue = 50;
         Player.EventUserData.GetRateUpData(First).AddNumberBuy(0);
@@ -131,7 +147,9 @@ public sealed class SeasonTests : GameTests
         Player.EventUserData.GetRateUpData(Second).PityValue = 65;
         GoOn(14);
         Hold(First, season: 3, 14, start + 28 * Day);
-        Assert.Contains(Player.InventoryUserData.HeroItems, hero => hero.HeroId == Second && Player.InventoryUserData.IsUnlockedHero(Second));
+        Assert.Contains(Player.InventoryUserData.HeroItems, hero =>
+            hero.HeroId == Second && Player.InventoryUserData.IsUnlockedHero(Second)
+        );
         Assert.Equal((5, 10), (SummonCall.For(First).Presents.Reached, SummonCall.For(First).Presents.Next?.Goal));
     }
 
@@ -151,20 +169,39 @@ public sealed class SeasonTests : GameTests
         Assert.All(festival.Season.Days, day => Assert.Equal(DayState.Taken, FestivalDays.Of(festival, day.Day)));
     }
 
-    private static MoneyType[] Money(Festival festival) => [.. new[] { festival.Money, festival.Key, festival.Points }.Where(money => money is not (MoneyType.None or MoneyType.Gem))];
+    private static MoneyType[] Money(Festival festival) =>
+        [
+            .. new[] { festival.Money, festival.Key, festival.Points }.Where(money =>
+                money is not (MoneyType.None or MoneyType.Gem)
+            ),
+        ];
 
-    private static string Possessions() => SavedJson.Write(Player.CurrencyRoamingData) + SavedJson.Write(Player.InventoryUserData);
+    private static string Possessions() =>
+        SavedJson.Write(Player.CurrencyRoamingData) + SavedJson.Write(Player.InventoryUserData);
 
-    private void Hold(int type, int season, int days, long from = 0) => EventOnlineService.Instance.SetData(new()
-    {
-        EventConfig = new() { [type] = new EventSchedule { SeasonId = season, IsLive = true, StartTime = from == 0 ? start : from, EndTime = (from == 0 ? start : from) + days * Day } },
-    });
+    private void Hold(int type, int season, int days, long from = 0) =>
+        EventOnlineService.Instance.SetData(
+            new()
+            {
+                EventConfig = new()
+                {
+                    [type] = new EventSchedule
+                    {
+                        SeasonId = season,
+                        IsLive = true,
+                        StartTime = from == 0 ? start : from,
+                        EndTime = (from == 0 ? start : from) + days * Day,
+                    },
+                },
+            }
+        );
 
     private static void GoOn(int days)
     {
         TimeManager.AddTimeServer(days * Day);
         EventOnlineService.Instance.RefreshNewDay();
-        foreach (var reset in Player.EventUserData.NewDayResets) reset();
+        foreach (var reset in Player.EventUserData.NewDayResets)
+            reset();
         Player.PostEvent(EventDispatcherIDs.Online);
     }
 }

@@ -11,25 +11,51 @@ namespace Emberhold.Tests;
 
 public sealed class GearTests : PlayerTests
 {
-    private const int Ring = 500401, Rune = 600101;
+    private const int Ring = 500401,
+        Rune = 600101;
 
     public GearTests()
     {
         var tables = DataManager.ConfigData;
-        tables.Set(new EquipmentBaseStatConfig
-        {
-            ItemEquipments =
-            [
-                .. tables.GetData<EquipmentBaseStatConfig>()!.ItemEquipments,
-                new(new(Ring, EquipmentRarity.Legendary, EquipmentType.Ring), new(StatType.Armor, 10, 10, StatModifyType.BaseBonus), 1, 5),
-                new(new(Rune, EquipmentRarity.Ultimate, EquipmentType.Rune), new(StatType.Health, 10, 10, StatModifyType.BaseBonus), 1, 5),
-            ],
-        });
+        tables.Set(
+            new EquipmentBaseStatConfig
+            {
+                ItemEquipments =
+                [
+                    .. tables.GetData<EquipmentBaseStatConfig>()!.ItemEquipments,
+                    new(
+                        new(Ring, EquipmentRarity.Legendary, EquipmentType.Ring),
+                        new(StatType.Armor, 10, 10, StatModifyType.BaseBonus),
+                        1,
+                        5
+                    ),
+                    new(
+                        new(Rune, EquipmentRarity.Ultimate, EquipmentType.Rune),
+                        new(StatType.Health, 10, 10, StatModifyType.BaseBonus),
+                        1,
+                        5
+                    ),
+                ],
+            }
+        );
         tables.Set(FeatureTables.Sales());
         tables.Set(new BlacksmithBuildingConfig { BlacksmithLevelConfigs = [new(0, 10)] });
-        tables.Set(new EquipmentEnhanceConfig { EquipmentEnhanceItems = [new(EquipmentRarity.Legendary, [new(1, 999, 7, 0, 100), new(2, 0, 0, 0, 0)])] });
+        tables.Set(
+            new EquipmentEnhanceConfig
+            {
+                EquipmentEnhanceItems = [new(EquipmentRarity.Legendary, [new(1, 999, 7, 0, 100), new(2, 0, 0, 0, 0)])],
+            }
+        );
         tables.Set(new EquipmentPromoteConfig { EquipmentPromoteItems = [new(EquipmentRarity.Legendary, [new(1, 100, 1)])] });
-        RewardUtils.AddRewards([new(ResourceType.Hero, Legend, 1), new(ResourceType.Hero, Rare, 1), new(MoneyType.Gold, 10_000), new(MoneyType.GearStone, 100)], "test");
+        RewardUtils.AddRewards(
+            [
+                new(ResourceType.Hero, Legend, 1),
+                new(ResourceType.Hero, Rare, 1),
+                new(MoneyType.Gold, 10_000),
+                new(MoneyType.GearStone, 100),
+            ],
+            "test"
+        );
     }
 
     private static InventoryUserData Bag => Player.InventoryUserData;
@@ -77,7 +103,15 @@ public sealed class GearTests : PlayerTests
     {
         var sword = Make(Sword, 50);
         Assert.False(GearWork.Enhance(sword));
-        Assert.Equal((0, 100f, 10_000 - 899, 93), (sword.Level, sword.EnhanceBonus, Player.CurrencyRoamingData.Gold, Player.CurrencyRoamingData.GetMoney(MoneyType.GearStone)));
+        Assert.Equal(
+            (0, 100f, 10_000 - 899, 93),
+            (
+                sword.Level,
+                sword.EnhanceBonus,
+                Player.CurrencyRoamingData.Gold,
+                Player.CurrencyRoamingData.GetMoney(MoneyType.GearStone)
+            )
+        );
         Assert.True(GearWork.Enhance(sword));
         Assert.Equal((1, 0f, 51f), (sword.Level, sword.EnhanceBonus, sword.MainStat.Value));
     }
@@ -119,7 +153,19 @@ public sealed class GearTests : PlayerTests
     /// <summary>An item whose main stat is known.</summary>
     private static GearItem Make(int fullId, float value)
     {
-        RewardUtils.AddReward(new(fullId switch { Relic => ResourceType.Soulbound, Rune => ResourceType.Rune, _ => ResourceType.Gear }, fullId, 1), "test");
+        RewardUtils.AddReward(
+            new(
+                fullId switch
+                {
+                    Relic => ResourceType.Soulbound,
+                    Rune => ResourceType.Rune,
+                    _ => ResourceType.Gear,
+                },
+                fullId,
+                1
+            ),
+            "test"
+        );
         var item = Bag.GearItems[^1];
         item.MainStat.Value = value;
         Bag.SortingGearItem(item);

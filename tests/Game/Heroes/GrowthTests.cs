@@ -35,10 +35,13 @@ public sealed class GrowthTests : GameTests
         Assert.True(team.Power > alone);
     }
 
-    public static TheoryData<int, MoneyType, FragmentType> Kinds => new()
-    {
-        { 3018, MoneyType.HeroExp, FragmentType.Hero }, { 9903, MoneyType.AncientStone, FragmentType.Eidolon }, { 9803, MoneyType.PetFood, FragmentType.Pet },
-    };
+    public static TheoryData<int, MoneyType, FragmentType> Kinds =>
+        new()
+        {
+            { 3018, MoneyType.HeroExp, FragmentType.Hero },
+            { 9903, MoneyType.AncientStone, FragmentType.Eidolon },
+            { 9803, MoneyType.PetFood, FragmentType.Pet },
+        };
 
     [Theory]
     [MemberData(nameof(Kinds))]
@@ -72,12 +75,17 @@ public sealed class GrowthTests : GameTests
         Refused(unit.Promote, unit, second);
         Player.InventoryUserData.AddShardItem(id, shard, 1);
         Assert.True(unit.Promote());
-        Assert.Equal((1, 0, 1_000_000_000 - step.Gold, skill + 1), (unit.Stars, unit.Shards, Purse.Gold, unit.Skills[step.Skill].Level));
+        Assert.Equal(
+            (1, 0, 1_000_000_000 - step.Gold, skill + 1),
+            (unit.Stars, unit.Shards, Purse.Gold, unit.Skills[step.Skill].Level)
+        );
         Assert.True(unit.LevelUp());
 
         Player.InventoryUserData.AddShardItem(id, shard, 100_000);
-        while (!unit.HasAllStars) Assert.True(unit.Promote());
-        while (!unit.IsAtTop) Assert.True(unit.LevelUp());
+        while (!unit.HasAllStars)
+            Assert.True(unit.Promote());
+        while (!unit.IsAtTop)
+            Assert.True(unit.LevelUp());
         Refused(unit.Promote, unit, second);
         Refused(unit.LevelUp, unit, second);
         Assert.All(unit.Skills, learned => Assert.Equal(ConfigStatic.SKILL_LEVEL_MAX, learned.Level));
@@ -89,7 +97,18 @@ public sealed class GrowthTests : GameTests
     [Fact]
     public void A_step_that_no_table_prices_is_refused()
     {
-        foreach (var empty in new BaseConfig[] { new HeroUpgradeCostConfig(), new HeroPromoteConfig(), new TranscendenceCostConfig(), new EidolonUpgradeConfig(), new EidolonPromoteConfig(), new PetUpgradeCostConfig(), new PetPromoteConfig() })
+        foreach (
+            var empty in new BaseConfig[]
+            {
+                new HeroUpgradeCostConfig(),
+                new HeroPromoteConfig(),
+                new TranscendenceCostConfig(),
+                new EidolonUpgradeConfig(),
+                new EidolonPromoteConfig(),
+                new PetUpgradeCostConfig(),
+                new PetPromoteConfig(),
+            }
+        )
             DataManager.ConfigData.Set(empty, ConfigDataManager.KeyOf(empty.GetType().Name));
         TestGrants.AddAllResourceConsumable();
         foreach (int id in new[] { 3018, 9903, 9803 })
@@ -106,13 +125,15 @@ public sealed class GrowthTests : GameTests
     {
         Player.BerryUserData.AddBerry(RarityType.Epic, BerryType.BerryHpAdd, 12);
         PetFeeding meal = new(9803);
-        float cap = meal.Caps.First(row => row.BerryType == BerryType.BerryHpAdd).CapValue, one = PetFeeding.ValueOf(BerryType.BerryHpAdd, RarityType.Epic);
+        float cap = meal.Caps.First(row => row.BerryType == BerryType.BerryHpAdd).CapValue,
+            one = PetFeeding.ValueOf(BerryType.BerryHpAdd, RarityType.Epic);
         int most = (int)MathF.Ceiling(cap / one);
         Player.BerryUserData.AddBerry(RarityType.Epic, BerryType.BerryHpAdd, most);
         var berry = Assert.Single(meal.Berries);
 
         int taken = 0;
-        while (meal.Take(berry)) taken++;
+        while (meal.Take(berry))
+            taken++;
         Assert.Equal(most, taken);
         float before = Health();
         FormationData defence = new(3005, null);
@@ -127,10 +148,15 @@ public sealed class GrowthTests : GameTests
         Assert.Empty(meal.Berries);
         var pet = Player.PetUserData.GetPet(9803)!;
         Assert.False(pet.CheckNotiFeedBerry());
-        Player.BerryUserData.AddBerry(RarityType.Epic, meal.Caps.First(row => row.BerryType != BerryType.BerryHpAdd).BerryType, 1);
+        Player.BerryUserData.AddBerry(
+            RarityType.Epic,
+            meal.Caps.First(row => row.BerryType != BerryType.BerryHpAdd).BerryType,
+            1
+        );
         Assert.True(pet.CheckNotiFeedBerry());
 
-        static float Health() => Growth.Of(9803).Stats().Where(line => line is { Stat: StatType.Health, IsPercent: false }).Sum(line => line.Value);
+        static float Health() =>
+            Growth.Of(9803).Stats().Where(line => line is { Stat: StatType.Health, IsPercent: false }).Sum(line => line.Value);
     }
 
     [Fact]
@@ -138,16 +164,16 @@ public sealed class GrowthTests : GameTests
     {
         HeroGrowth hero = new(3018);
         const int skin = 3018002;
-        var offer = OutfitOffer.Of(skin);
+        var offer = SkinOffer.Of(skin);
         int price = (int)offer.Price!.ResourceNumber;
         Set(MoneyType.Gem, price - 1);
         host.Run(() => offer.Buy(skin));
-        Assert.Equal((false, price - 1), (OutfitOffer.Of(skin).IsOwned, Purse.Gem));
+        Assert.Equal((false, price - 1), (SkinOffer.Of(skin).IsOwned, Purse.Gem));
 
         Set(MoneyType.Gem, 2 * price);
         host.Run(() => offer.Buy(skin));
         host.Run(() => offer.Buy(skin));
-        Assert.Equal((true, price), (OutfitOffer.Of(skin).IsOwned, Purse.Gem));
+        Assert.Equal((true, price), (SkinOffer.Of(skin).IsOwned, Purse.Gem));
 
         int before = hero.Sheet.GetCombatPower();
         hero.Wear(2);
@@ -168,7 +194,9 @@ public sealed class GrowthTests : GameTests
         Player.InventoryUserData.UnlockEidolon(pair.EidolonId2);
         HeroGrowth hero = new(3018);
         Assert.True(EidolonLinks.Raise(pair));
-        Assert.True(new HeroGrowth(3018).Sheet.GetTotalStatValue(StatType.Health) > hero.Sheet.GetTotalStatValue(StatType.Health));
+        Assert.True(
+            new HeroGrowth(3018).Sheet.GetTotalStatValue(StatType.Health) > hero.Sheet.GetTotalStatValue(StatType.Health)
+        );
 
         Player.InventoryUserData.GetEidolon(pair.EidolonId1)!.LevelPromote = 1;
         Assert.False(EidolonLinks.Raise(pair));
@@ -186,7 +214,8 @@ public sealed class GrowthTests : GameTests
 
     private static void Give((MoneyType Money, int Amount)[] price)
     {
-        foreach (var (money, amount) in price) Set(money, amount);
+        foreach (var (money, amount) in price)
+            Set(money, amount);
     }
 
     private static void Set(MoneyType money, int amount) => Purse.AddMoney(money, amount - Purse.GetMoney(money), "test");

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Modes;
 using Emberhold.Modes.Arena;
-using Emberhold.Modes.Maze;
+using Emberhold.Modes.Labyrinth;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Ui;
@@ -21,8 +21,13 @@ public sealed class ModeViewTests : GameTests
         UnitTemplates.Register();
         TestBattles.MakeTeams([3005, 3001, 3014, 2004, 3021], 60, [9903, 9905]);
         TestBattles.Prepare("arena");
-        (Player.TowerUserData.CurrentStage, Player.TowerUserData.CurrentStageArcane, Player.TowerUserData.CurrentStageBulwark) = (98, 48, 48);
-        for (int level = 0; level < 4; level++) Player.DungeonUserData.RuneDungeon.AddPassLevel(1, level);
+        (Player.TowerUserData.CurrentStage, Player.TowerUserData.CurrentStageArcane, Player.TowerUserData.CurrentStageBulwark) = (
+            98,
+            48,
+            48
+        );
+        for (int level = 0; level < 4; level++)
+            Player.DungeonUserData.RuneDungeon.AddPassLevel(1, level);
     }
 
     private static ArenaServerData Own => ArenaService.Instance.YourData!;
@@ -31,8 +36,10 @@ public sealed class ModeViewTests : GameTests
     private static readonly Dictionary<string, Func<object[]>> Opened = new()
     {
         [ScreenIds.review_opponent_modal] = () => [Own, Rival, 1],
-        [ScreenIds.formation_opponent_modal] = () => [Rival, new[] { 3005, 3001, 3014, 2004, 3021, 9903, 9801 }.Select(id => new Fighter(id, 60, $"{id}")).ToArray()],
-        [ScreenIds.victory_arena_modal] = () => [new ArenaBattleHistory(Rival) { IsWin = true }, new List<ResourceDataExtra> { new(MoneyType.ArenaCoin, 20) }],
+        [ScreenIds.formation_opponent_modal] = () =>
+            [Rival, new[] { 3005, 3001, 3014, 2004, 3021, 9903, 9801 }.Select(id => new Fighter(id, 60, $"{id}")).ToArray()],
+        [ScreenIds.victory_arena_modal] = () =>
+            [new ArenaBattleHistory(Rival) { IsWin = true }, new List<ResourceDataExtra> { new(MoneyType.ArenaCoin, 20) }],
         [ScreenIds.dungeon_mode_modal] = () => [DungeonMode.DarkForest],
         [ScreenIds.dungeon_rune_diff_modal] = () => [1],
         [ScreenIds.tower_mode_modal] = () => [TowerModeType.Agony],
@@ -82,7 +89,10 @@ public sealed class ModeViewTests : GameTests
         host.Run(0.5f);
         Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
         host.Run(0.5f);
-        Assert.Equal((0, 1), (Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthCoin), Player.LabyrinthUserData.GetNumberBought(row.Id)));
+        Assert.Equal(
+            (0, 1),
+            (Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthCoin), Player.LabyrinthUserData.GetNumberBought(row.Id))
+        );
     }
 
     [Fact]
@@ -124,7 +134,8 @@ public sealed class ModeViewTests : GameTests
         QuestManager.Instance.Initialized();
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_modal));
         Assert.Empty(Opening());
-        foreach (int stage in Enumerable.Range(1, 20)) Player.CampaignUserData.SetStarCampaign(4, stage, DifficultType.Normal, 7);
+        foreach (int stage in Enumerable.Range(1, 20))
+            Player.CampaignUserData.SetStarCampaign(4, stage, DifficultType.Normal, 7);
         host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_modal));
         Assert.Equal([DungeonMode.EidolonRuin], Opening());
@@ -136,10 +147,12 @@ public sealed class ModeViewTests : GameTests
             foreach (var mode in Enum.GetValues<DungeonMode>())
             {
                 host.Run(0.5f);
-                if (Check.Reachable().FirstOrDefault(thing => thing.Name == $"{mode}") is not { Name: not null } poster) continue;
+                if (Check.Reachable().FirstOrDefault(thing => thing.Name == $"{mode}") is not { Name: not null } poster)
+                    continue;
                 Engine.Ui.Tap(poster.At);
                 host.Run(0.5f);
-                if (Navigator.Main.TopModal!.Key == ScreenIds.dungeon_modal) continue;
+                if (Navigator.Main.TopModal!.Key == ScreenIds.dungeon_modal)
+                    continue;
                 open.Add(mode);
                 host.Run(() => Navigator.Main.PopModalAsync(animate: false));
             }
@@ -159,17 +172,23 @@ public sealed class ModeViewTests : GameTests
         Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "floor 1").At);
         Tap("button/sweep");
         Tap("button/sweep");
-        Assert.Equal((0, 0), (Player.CurrencyRoamingData.GetMoney(MoneyType.GoblinKey), Player.DungeonUserData.GoblinData.NumberFreeUsed));
+        Assert.Equal(
+            (0, 0),
+            (Player.CurrencyRoamingData.GetMoney(MoneyType.GoblinKey), Player.DungeonUserData.GoblinData.NumberFreeUsed)
+        );
         Assert.True(Player.CurrencyRoamingData.Gold > gold);
     }
 
     /// <summary>What the server tells of the maze.</summary>
-    private static void Stock(int day) => Player.LabyrinthUserData.SetData(1, TimeManager.NowInSeconds + 1_000_000, TimeManager.NowInSeconds + day * 86_400);
+    private static void Stock(int day) =>
+        Player.LabyrinthUserData.SetData(1, TimeManager.NowInSeconds + 1_000_000, TimeManager.NowInSeconds + day * 86_400);
 
     private void Tap(string text)
     {
         host.Run(0.5f);
-        Engine.Ui.Tap(Check.Find(Navigator.Main.TopModal!.Owner as Widget ?? throw new InvalidOperationException(), text)!.Middle);
+        Engine.Ui.Tap(
+            Check.Find(Navigator.Main.TopModal!.Owner as Widget ?? throw new InvalidOperationException(), text)!.Middle
+        );
         host.Run(0.5f);
     }
 }

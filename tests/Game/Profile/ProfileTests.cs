@@ -17,7 +17,8 @@ public sealed class ProfileTests : GameTests
     [InlineData("a<b>c", false)]
     [InlineData("aaaaaaaaaabbbbbbbbbb", true)]
     [InlineData("aaaaaaaaaabbbbbbbbbbc", false)]
-    public void Names_have_a_length_and_no_signs_that_mean_something(string name, bool isGood) => Assert.Equal(isGood, ChangeUsernameModal.Check(name) == "");
+    public void Names_have_a_length_and_no_signs_that_mean_something(string name, bool isGood) =>
+        Assert.Equal(isGood, ChangeUsernameModal.Check(name) == "");
 
     [Fact]
     public void A_gift_code_that_failed_can_be_tried_again_as_it_stands()
@@ -43,7 +44,13 @@ public sealed class ProfileTests : GameTests
     public void All_levels_gained_at_once_are_one_moment()
     {
         int gems = Player.CurrencyRoamingData.GetMoney(MoneyType.Gem);
-        RewardUtils.AddReward(new ResourceData(MoneyType.AccountExp, DataManager.ConfigData.GetData<AccountLevelConfig>()!.AccountLevelData.Take(2).Sum(row => row.ExpRequire)), "test");
+        RewardUtils.AddReward(
+            new ResourceData(
+                MoneyType.AccountExp,
+                DataManager.ConfigData.GetData<AccountLevelConfig>()!.AccountLevelData.Take(2).Sum(row => row.ExpRequire)
+            ),
+            "test"
+        );
         host.Run(4);
         var moment = Assert.IsType<AccountLevelUpModal>(Navigator.Main.TopModal);
         Assert.Equal((3, gems + 20), (Player.InfoUserData.PlayerLevel, Player.CurrencyRoamingData.GetMoney(MoneyType.Gem)));

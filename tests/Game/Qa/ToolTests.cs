@@ -16,7 +16,13 @@ public sealed class ToolTests : GameTests
         QuestManager.Instance.Initialized();
     }
 
-    [Theory, InlineData("gift_code", ResourceType.UnlockTest, true), InlineData("gift_code", ResourceType.UnlockOperator, true), InlineData("gift_code", ResourceType.UnlockLog, false), InlineData("shop", ResourceType.UnlockTest, false)]
+    [
+        Theory,
+        InlineData("gift_code", ResourceType.UnlockTest, true),
+        InlineData("gift_code", ResourceType.UnlockOperator, true),
+        InlineData("gift_code", ResourceType.UnlockLog, false),
+        InlineData("shop", ResourceType.UnlockTest, false)
+    ]
     public void Only_a_gift_of_the_server_opens_the_panel(string source, ResourceType gift, bool isOpen)
     {
         RewardUtils.AddReward(new(gift, 0, 1), source);
@@ -29,18 +35,18 @@ public sealed class ToolTests : GameTests
     {
         List<string> broken = [];
         foreach (var group in Registry.MakeAll<ITools>().SelectMany(some => some.Groups))
-            foreach (var tool in group.Tools.Where(tool => !tool.IsSilent))
+        foreach (var tool in group.Tools.Where(tool => !tool.IsSilent))
+        {
+            try
             {
-                try
-                {
-                    host.Run(tool.Run);
-                }
-                catch (Refusal refusal) when (refusal.Message != "") { }
-                catch (Exception e)
-                {
-                    broken.Add($"{group.Name}, {tool.Caption}: {e.GetType().Name} {e.Message}");
-                }
+                host.Run(tool.Run);
             }
+            catch (Refusal refusal) when (refusal.Message != "") { }
+            catch (Exception e)
+            {
+                broken.Add($"{group.Name}, {tool.Caption}: {e.GetType().Name} {e.Message}");
+            }
+        }
         Assert.Empty(broken);
     }
 
@@ -50,8 +56,10 @@ public sealed class ToolTests : GameTests
         UnitTemplates.Register();
         var opening = Navigator.Main.LoadScreenAsync("Qa/sandbox");
         // Workers draw the map in their own time.
-        for (; !opening.IsCompleted; Thread.Sleep(1)) host.Step(0.002f);
-        foreach (var tool in new[] { "Heroes For Us", "Heroes For Us", "Foes Add", "Foes Add" }) Use(tool);
+        for (; !opening.IsCompleted; Thread.Sleep(1))
+            host.Step(0.002f);
+        foreach (var tool in new[] { "Heroes For Us", "Heroes For Us", "Foes Add", "Foes Add" })
+            Use(tool);
         var (ours, theirs) = (Standing(TeamType.Ally), Standing(TeamType.Enemy));
         Assert.Equal((2, 2), (ours.Count, theirs.Count));
 
@@ -71,7 +79,8 @@ public sealed class ToolTests : GameTests
             host.Run(0.1f);
         }
 
-        static List<CharacterModel> Standing(TeamType side) => [.. FieldUnits.Instance.All.Select(unit => unit.CharacterModel).Where(unit => unit.TeamType == side)];
+        static List<CharacterModel> Standing(TeamType side) =>
+            [.. FieldUnits.Instance.All.Select(unit => unit.CharacterModel).Where(unit => unit.TeamType == side)];
     }
 
     [Fact]
@@ -80,7 +89,8 @@ public sealed class ToolTests : GameTests
         var groups = new UnitTools().Groups.ToDictionary(group => group.Name);
         void Use(string group, string tool, params string[] fields)
         {
-            for (int i = 0; i < fields.Length; i++) groups[group].Fields[i].Text = fields[i];
+            for (int i = 0; i < fields.Length; i++)
+                groups[group].Fields[i].Text = fields[i];
             host.Run(groups[group].Tools.Single(one => one.Caption == tool).Run);
         }
         var hero = Player.InventoryUserData.GetHero(3001)!;

@@ -9,7 +9,8 @@ namespace Emberhold.Tests;
 
 public sealed class EventQuestTests : PlayerTests
 {
-    private const int Day = 86400, Length = 21;
+    private const int Day = 86400,
+        Length = 21;
 
     private long start;
 
@@ -23,7 +24,8 @@ public sealed class EventQuestTests : PlayerTests
     public void Quests_of_an_event_count_are_paid_once_and_begin_anew_with_its_next_season(bool isCalendarFirst)
     {
         Begin(isCalendarFirst ? EventOnlineType.GoldenFall : EventOnlineType.None);
-        if (!isCalendarFirst) Hold(EventOnlineType.GoldenFall);
+        if (!isCalendarFirst)
+            Hold(EventOnlineType.GoldenFall);
         var family = Family(QuestContainerIds.EventGoldenFall);
         Player.PostEvent(EventDispatcherIDs.CollectIdle);
         Assert.Equal(1, family.GetCountCanReceive());
@@ -43,7 +45,8 @@ public sealed class EventQuestTests : PlayerTests
     public void Who_came_home_today_has_done_so_once(bool isCalendarFirst)
     {
         Begin(isCalendarFirst ? EventOnlineType.Spring : EventOnlineType.None);
-        if (!isCalendarFirst) Hold(EventOnlineType.Spring);
+        if (!isCalendarFirst)
+            Hold(EventOnlineType.Spring);
         Assert.Equal((1, true), (Login().CurrentCount, Login().IsCanReceive));
         GoOn(1);
         Assert.Equal(2, Login().CurrentCount);
@@ -58,7 +61,8 @@ public sealed class EventQuestTests : PlayerTests
             Assert.Equal(day, Login().CurrentCount);
         }
 
-        static BaseQuest Login() => Family(QuestContainerIds.EventSpring).GetQuests().Single(quest => quest.TargetType == TargetQuestType.Online);
+        static BaseQuest Login() =>
+            Family(QuestContainerIds.EventSpring).GetQuests().Single(quest => quest.TargetType == TargetQuestType.Online);
     }
 
     [Fact]
@@ -67,7 +71,8 @@ public sealed class EventQuestTests : PlayerTests
         Begin(EventOnlineType.Xmas);
         var family = Family(QuestContainerIds.EventXmas);
         Player.PostEvent(EventDispatcherIDs.FirstClearStageRift, ModeType.LunarRift);
-        for (int i = 0; i < 3; i++) Player.PostEvent(EventDispatcherIDs.FirstClearStageRift, ModeType.XmasRift);
+        for (int i = 0; i < 3; i++)
+            Player.PostEvent(EventDispatcherIDs.FirstClearStageRift, ModeType.XmasRift);
         Assert.Equal(30, family.Claim().Sum(reward => reward.ResourceNumber));
         GoOn(2);
         Assert.Equal(1, family.GetQuestsComplete().Count(quest => quest.TargetType == TargetQuestType.XmasRift));
@@ -85,7 +90,14 @@ public sealed class EventQuestTests : PlayerTests
         Begin(EventOnlineType.Summer1);
         var record = Player.EventUserData.EventSummer1UserData;
         Player.PostEvent(EventDispatcherIDs.CollectIdle);
-        Assert.Equal((1, 1, 0), (record.NumberSpin, Player.CurrencyRoamingData.GetMoney(MoneyType.SunCoin), Family(QuestContainerIds.EventSummer1).GetCountCanReceive()));
+        Assert.Equal(
+            (1, 1, 0),
+            (
+                record.NumberSpin,
+                Player.CurrencyRoamingData.GetMoney(MoneyType.SunCoin),
+                Family(QuestContainerIds.EventSummer1).GetCountCanReceive()
+            )
+        );
 
         record.NumberSpin = 3 * Length;
         GoOn(1);
@@ -98,10 +110,13 @@ public sealed class EventQuestTests : PlayerTests
     {
         Begin(EventOnlineType.SoulboundEvent);
         var family = Family(QuestContainerIds.EventSoulbound);
-        MessageManager.Instance.PublisherGlobal(new SummonHeroMessage([.. Enumerable.Repeat(new ResourceDataExtra(ResourceType.Hero, Rare, 1), 10)]));
+        MessageManager.Instance.PublisherGlobal(
+            new SummonHeroMessage([.. Enumerable.Repeat(new ResourceDataExtra(ResourceType.Hero, Rare, 1), 10)])
+        );
         Player.PostEvent(EventDispatcherIDs.ArenaWin);
         Assert.Equal(11, Stars());
-        foreach (var quest in family.GetQuests()) quest.SetCompleteProgress();
+        foreach (var quest in family.GetQuests())
+            quest.SetCompleteProgress();
         family.Claim();
         Assert.Equal(11 + 30, Stars());
 
@@ -118,10 +133,19 @@ public sealed class EventQuestTests : PlayerTests
         Begin(EventOnlineType.None);
         var family = Family(QuestContainerIds.EventNewbie);
         Assert.Equal(TargetQuestType.Online, Assert.Single(family.GetQuestsComplete()).TargetType);
-        foreach (var quest in family.GetQuests().Take(12).Where(quest => quest.TargetType is not (TargetQuestType.CompleteAllQuest or TargetQuestType.Online))) quest.SetCompleteProgress();
+        foreach (
+            var quest in family
+                .GetQuests()
+                .Take(12)
+                .Where(quest => quest.TargetType is not (TargetQuestType.CompleteAllQuest or TargetQuestType.Online))
+        )
+            quest.SetCompleteProgress();
         Assert.Equal(6, family.GetCountCanReceive());
         family.Claim();
-        Assert.Equal((6, 42), (Player.EventUserData.NewbieUserData.NumbQuestClaimed, Player.EventUserData.NewbieUserData.GetTotalQuest()));
+        Assert.Equal(
+            (6, 42),
+            (Player.EventUserData.NewbieUserData.NumbQuestClaimed, Player.EventUserData.NewbieUserData.GetTotalQuest())
+        );
 
         // The same after a restart; and the next day brings its own login.
         QuestManager.Instance.Initialized();
@@ -133,10 +157,23 @@ public sealed class EventQuestTests : PlayerTests
     public void Every_quest_of_every_event_says_what_it_asks()
     {
         Begin([.. Enum.GetValues<EventOnlineType>().Where(type => type > 0 && !EventOnlineService.IsEventOnlineGroup(type))]);
-        QuestContainer[] families = [.. Enum.GetValues<QuestContainerIds>().Where(id => $"{id}".StartsWith("Event")).Select(QuestManager.Instance.GetQuest).OfType<QuestContainer>()];
+        QuestContainer[] families =
+        [
+            .. Enum.GetValues<QuestContainerIds>()
+                .Where(id => $"{id}".StartsWith("Event"))
+                .Select(QuestManager.Instance.GetQuest)
+                .OfType<QuestContainer>(),
+        ];
         Assert.DoesNotContain(families, family => family.GetTotalQuest() == 0);
         string nothing = LocalizeUtils.GetText("quest/quest");
-        Assert.Empty(families.SelectMany(family => family.GetQuests().Where(quest => QuestGuide.Title(quest, family.Id) == nothing).Select(quest => $"{family.Id} {quest.QuestId}")));
+        Assert.Empty(
+            families.SelectMany(family =>
+                family
+                    .GetQuests()
+                    .Where(quest => QuestGuide.Title(quest, family.Id) == nothing)
+                    .Select(quest => $"{family.Id} {quest.QuestId}")
+            )
+        );
     }
 
     private static QuestContainer Family(QuestContainerIds id) => QuestManager.Instance.GetQuest(id)!;
@@ -154,10 +191,26 @@ public sealed class EventQuestTests : PlayerTests
 
     private void Hold(EventOnlineType type, int season = 1) => Hold([type], season);
 
-    private void Hold(EventOnlineType[] events, int season) => EventOnlineService.Instance.SetData(new()
-    {
-        EventConfig = events.Where(type => type > 0).ToDictionary(type => (int)type, _ => (EventSchedule?)new EventSchedule { SeasonId = season, IsLive = true, StartTime = start, EndTime = start + Length * Day }),
-    });
+    private void Hold(EventOnlineType[] events, int season) =>
+        EventOnlineService.Instance.SetData(
+            new()
+            {
+                EventConfig = events
+                    .Where(type => type > 0)
+                    .ToDictionary(
+                        type => (int)type,
+                        _ =>
+                            (EventSchedule?)
+                                new EventSchedule
+                                {
+                                    SeasonId = season,
+                                    IsLive = true,
+                                    StartTime = start,
+                                    EndTime = start + Length * Day,
+                                }
+                    ),
+            }
+        );
 
     private static void GoOn(int days)
     {

@@ -24,8 +24,15 @@ public sealed class QuestTests : PlayerTests
     [Fact]
     public void A_ladder_pays_every_level_that_the_count_has_passed()
     {
-        ResourceDataExtra[][] pays = [.. Enumerable.Range(1, 3).Select(level => new[] { new ResourceDataExtra(MoneyType.Gem, level) })];
-        var quest = Make(QuestType.Complete, Target.AnyStage, [new(0, 10, [], pays[0]), new(1, 20, [], pays[1]), new(2, 30, [], pays[2])]);
+        ResourceDataExtra[][] pays =
+        [
+            .. Enumerable.Range(1, 3).Select(level => new[] { new ResourceDataExtra(MoneyType.Gem, level) }),
+        ];
+        var quest = Make(
+            QuestType.Complete,
+            Target.AnyStage,
+            [new(0, 10, [], pays[0]), new(1, 20, [], pays[1]), new(2, 30, [], pays[2])]
+        );
         quest.CurrentCount = 25;
         Assert.Equal([1, 2], quest.GetRewardAllLevelComplete().Select(reward => reward.ResourceNumber));
         Assert.Equal((30, 25, false), (quest.Count, quest.CurrentCount, quest.IsComplete));
@@ -55,10 +62,17 @@ public sealed class QuestTests : PlayerTests
         var tables = DataManager.ConfigData;
         QuestListConfig?[] lists =
         [
-            tables.GetData<DailyQuestConfig>(), tables.GetData<WeeklyQuestConfig>(), tables.GetData<MainQuestConfig>(), tables.GetData<AchievementQuestConfig>(),
-            tables.GetData<ArenaAchievementConfig>(), tables.GetData<WorldBossAchievementConfig>(), tables.GetData<EidolonEventQuestConfig>(),
+            tables.GetData<DailyQuestConfig>(),
+            tables.GetData<WeeklyQuestConfig>(),
+            tables.GetData<MainQuestConfig>(),
+            tables.GetData<AchievementQuestConfig>(),
+            tables.GetData<ArenaAchievementConfig>(),
+            tables.GetData<WorldBossAchievementConfig>(),
+            tables.GetData<EidolonEventQuestConfig>(),
         ];
-        Assert.DoesNotContain(lists.SelectMany(list => list!.QuestLevelData), row => QuestKind.Find(row.QuestType, row.TargetQuestType) == null);
+        Assert.DoesNotContain(lists.SelectMany(list => list!.QuestLevelData), row =>
+            QuestKind.Find(row.QuestType, row.TargetQuestType) == null
+        );
     }
 
     [Fact]
@@ -70,7 +84,8 @@ public sealed class QuestTests : PlayerTests
         var daily = Quests.GetQuest(QuestContainerIds.Daily)!;
         // Who has been here for a week still comes home on different days of this one.
         Assert.Equal(1, Quests.GetQuest(QuestContainerIds.Weekly)!.GetQuest(0)!.CurrentCount);
-        for (int i = 0; i < 5; i++) Player.PostEvent(EventDispatcherIDs.CampaignComplete);
+        for (int i = 0; i < 5; i++)
+            Player.PostEvent(EventDispatcherIDs.CampaignComplete);
         Assert.Equal(2, daily.GetCountCanReceive());
         Assert.True(UINotify.CanShowNotify(NotifyType.DailyQuest));
 
@@ -124,7 +139,10 @@ public sealed class QuestTests : PlayerTests
     {
         Begin();
         GameplayDataManager.Instance.TreesCut.AddRange([1, 2, 3]);
-        Player.DungeonUserData.GoblinData.CurrentStage = DataManager.ConfigData.GetData<DungeonDataConfig>()!.GetDungeonConfigByMode(DungeonMode.GoblinLair).Stages.Length;
+        Player.DungeonUserData.GoblinData.CurrentStage = DataManager
+            .ConfigData.GetData<DungeonDataConfig>()!
+            .GetDungeonConfigByMode(DungeonMode.GoblinLair)
+            .Stages.Length;
         Player.CurrencyRoamingData.AddMoney(MoneyType.GoblinKey, 1, "");
         Host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_mode_modal, DungeonMode.GoblinLair));
         foreach (string button in new[] { "floor", "button/sweep", "button/sweep" })
@@ -134,8 +152,20 @@ public sealed class QuestTests : PlayerTests
         }
         Host.Run(0.5f);
         var feats = Quests.GetQuest(QuestContainerIds.Achievement)!.GetQuests();
-        Assert.Equal([0, 1], new[] { Target.CutTree, Target.WinGoblinLair }.Select(target => feats.Single(quest => quest.TargetType == target).CurrentCount));
-        Assert.Equal(1, Quests.GetQuest(QuestContainerIds.Daily)!.GetQuests().Single(quest => quest.TargetType == Target.DailyDungeon).CurrentCount);
+        Assert.Equal(
+            [0, 1],
+            new[] { Target.CutTree, Target.WinGoblinLair }.Select(target =>
+                feats.Single(quest => quest.TargetType == target).CurrentCount
+            )
+        );
+        Assert.Equal(
+            1,
+            Quests
+                .GetQuest(QuestContainerIds.Daily)!
+                .GetQuests()
+                .Single(quest => quest.TargetType == Target.DailyDungeon)
+                .CurrentCount
+        );
     }
 
     [Fact]
@@ -155,12 +185,16 @@ public sealed class QuestTests : PlayerTests
         Assert.Equal(60_000, Feat(Target.DamageWorldBoss).CurrentCount);
 
         var pet = DataManager.ConfigData.GetData<PetBaseStatConfig>()!.PetBaseStats[0];
-        var medals = Quests.GetQuest(QuestContainerIds.TownHallQuest)!.GetQuests().Single(quest => quest.QuestType == QuestType.Promote && quest.Victim == pet.Id);
+        var medals = Quests
+            .GetQuest(QuestContainerIds.TownHallQuest)!
+            .GetQuests()
+            .Single(quest => quest.QuestType == QuestType.Promote && quest.Victim == pet.Id);
         medals.CurrentCount = DataManager.ConfigData.GetData<PetPromoteConfig>()!.GetLevelMax(pet.Rarity);
         medals.GetRewardAllLevelComplete();
         Assert.True(medals.IsReceived);
 
-        static BaseQuest Feat(Target target) => Quests.GetQuest(QuestContainerIds.Achievement)!.GetQuests().Single(quest => quest.TargetType == target);
+        static BaseQuest Feat(Target target) =>
+            Quests.GetQuest(QuestContainerIds.Achievement)!.GetQuests().Single(quest => quest.TargetType == target);
     }
 
     /// <summary>A new player of the real tables.</summary>

@@ -8,7 +8,15 @@ public sealed class TeamTests : PlayerTests
     [Fact]
     public void A_team_arrives_as_it_was_sent_and_belongs_to_nobody()
     {
-        RewardUtils.AddRewards([new(ResourceType.Hero, Legend, 1), new(ResourceType.Eidolon, Eidolon, 1), new(ResourceType.Pet, Pet, 1), new(ResourceType.Gear, Sword, 1)], "test");
+        RewardUtils.AddRewards(
+            [
+                new(ResourceType.Hero, Legend, 1),
+                new(ResourceType.Eidolon, Eidolon, 1),
+                new(ResourceType.Pet, Pet, 1),
+                new(ResourceType.Gear, Sword, 1),
+            ],
+            "test"
+        );
         var hero = Player.InventoryUserData.GetHero(Legend)!;
         (hero.Level, hero.Skills[2].Level) = (77, 4);
         hero.EquipGear(EquipmentType.Weapon, 1);
@@ -27,7 +35,10 @@ public sealed class TeamTests : PlayerTests
 
         var rival = team.FormationData[0];
         Assert.Equal((Legend, 77, 4, null), (rival.HeroId, rival.Level, rival.Skills[2].Level, rival.RoamingData));
-        Assert.Equal((Sword, Player.InventoryUserData.GearItems[0].MainStat.Value), (rival.GearEquipData[0].FullId, rival.GearEquipData[0].MainStat.Value));
+        Assert.Equal(
+            (Sword, Player.InventoryUserData.GearItems[0].MainStat.Value),
+            (rival.GearEquipData[0].FullId, rival.GearEquipData[0].MainStat.Value)
+        );
         Assert.Equal((Eidolon, 3), (team.ListEidolons[0].ID, team.ListPets[0].ListAteBerry[0].BerryNumber));
         Assert.Equal((2, 1), (team.DictAcademy[0].GetMasteryLevel(3), team.DictLinking[990108]));
         Assert.NotSame(rival, TeamData.Unpack(bytes).FormationData[0]);
@@ -52,16 +63,37 @@ public sealed class TeamTests : PlayerTests
     [Fact]
     public void What_is_no_team_is_refused()
     {
-        Assert.Throws<InvalidDataException>(() => TeamData.Unpack(ConvertUtils.CompressByte(ConvertUtils.ObjectToByteArray("abc"))));
+        Assert.Throws<InvalidDataException>(() =>
+            TeamData.Unpack(ConvertUtils.CompressByte(ConvertUtils.ObjectToByteArray("abc")))
+        );
         Assert.Throws<InvalidDataException>(() => TeamData.Unpack([1, 2, 3]));
-        var giant = new StreamRecord("Data.User.HeroItem") { { "_heroId", Legend }, { "_level", int.MaxValue }, { "_levelPromote", int.MaxValue } };
-        var one = new StreamRecord("Server.Arena.TeamData") { { "_formationData", new object?[] { giant } }, { "_timeExistBuff", float.NaN } };
+        var giant = new StreamRecord("Data.User.HeroItem")
+        {
+            { "_heroId", Legend },
+            { "_level", int.MaxValue },
+            { "_levelPromote", int.MaxValue },
+        };
+        var one = new StreamRecord("Server.Arena.TeamData")
+        {
+            { "_formationData", new object?[] { giant } },
+            { "_timeExistBuff", float.NaN },
+        };
         var tamed = TeamData.Unpack(ConvertUtils.CompressByte(new ObjectStreamWriter().Write(one)));
         Assert.Equal((200, 20, 0f), (tamed.FormationData[0].Level, tamed.FormationData[0].LevelPromote, tamed.TimeExistBuff));
-        var crowd = new StreamRecord("Server.Arena.TeamData") { { "_formationData", Enumerable.Repeat<object?>(giant, 6).ToList() } };
-        Assert.Throws<InvalidDataException>(() => TeamData.Unpack(ConvertUtils.CompressByte(new ObjectStreamWriter().Write(crowd))));
+        var crowd = new StreamRecord("Server.Arena.TeamData")
+        {
+            { "_formationData", Enumerable.Repeat<object?>(giant, 6).ToList() },
+        };
+        Assert.Throws<InvalidDataException>(() =>
+            TeamData.Unpack(ConvertUtils.CompressByte(new ObjectStreamWriter().Write(crowd)))
+        );
 
-        var odd = new StreamRecord("Server.Arena.TeamData") { { "_formationData", 5 }, { "_levelCodex", "much" }, { "_listPets", new object?[] { "pet", null } } };
+        var odd = new StreamRecord("Server.Arena.TeamData")
+        {
+            { "_formationData", 5 },
+            { "_levelCodex", "much" },
+            { "_listPets", new object?[] { "pet", null } },
+        };
         var team = TeamData.Unpack(ConvertUtils.CompressByte(new ObjectStreamWriter().Write(odd)));
         Assert.Equal((0, 0, 0), (team.FormationData.Count, team.LevelCodex, team.ListPets.Count));
     }

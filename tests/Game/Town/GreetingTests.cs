@@ -27,14 +27,19 @@ public sealed class GreetingTests : PlayerTests
         {
             Greetings.Instance.Come(() => true).Forget();
             Host.Run(2);
-            if (Screens.TopModal is not { } shown) break;
+            if (Screens.TopModal is not { } shown)
+                break;
             seen.Add(shown.Key);
             Host.Run(() => Screens.PopAllModalAsync(animate: false));
             Host.Run(2);
             Assert.Null(Screens.TopModal);
         }
         Assert.Equal(seen.Distinct(), seen);
-        Assert.True(seen.IndexOf(ScreenIds.golden_fall_modal) >= 0 && seen.IndexOf(ScreenIds.daily_checkin_modal) > seen.IndexOf(ScreenIds.golden_fall_modal), string.Join(", ", seen));
+        Assert.True(
+            seen.IndexOf(ScreenIds.golden_fall_modal) >= 0
+                && seen.IndexOf(ScreenIds.daily_checkin_modal) > seen.IndexOf(ScreenIds.golden_fall_modal),
+            string.Join(", ", seen)
+        );
         Assert.DoesNotContain(ScreenIds.rating_modal, seen);
     }
 

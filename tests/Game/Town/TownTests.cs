@@ -16,8 +16,12 @@ public sealed class TownTests : GameTests
     [Fact]
     public void Work_on_a_building_is_paid_takes_its_time_and_can_be_called_off()
     {
-        var (record, next) = (Player.GetBuildingUpgradeDataByType(TypeBuilding.Bakery)!, BuildingManager.Next(TypeBuilding.Bakery)!);
-        foreach (var material in next.MaterialUpgrades) RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
+        var (record, next) = (
+            Player.GetBuildingUpgradeDataByType(TypeBuilding.Bakery)!,
+            BuildingManager.Next(TypeBuilding.Bakery)!
+        );
+        foreach (var material in next.MaterialUpgrades)
+            RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
         Player.InfoUserData.PlayerLevel = 100;
         int Held() => next.MaterialUpgrades.Sum(material => Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId));
         int before = Held();
@@ -42,15 +46,19 @@ public sealed class TownTests : GameTests
         var seen = new Counting { Parent = ((ViewBox)Navigator.Main.Screen!.Owner!).Content };
         host.Step();
         int before = seen.Layouts;
-        for (int i = 0; i < 10; i++) host.Step();
+        for (int i = 0; i < 10; i++)
+            host.Step();
         Assert.Equal((true, before), (before > 0, seen.Layouts));
     }
 
     private sealed class Counting : Widget
     {
         public int Layouts { get; private set; }
+
         protected override SkiaSharp.SKSize Wish(float room) => default;
+
         protected override void Settle(Place place) => Layouts++;
+
         protected override void Paint(Pen pen) { }
     }
 
@@ -67,7 +75,10 @@ public sealed class TownTests : GameTests
         TimeManager.AddTimeServer(11);
         BuildingManager.Instance.CheckBuildingUpgrade();
         host.Run(2);
-        Assert.Equal((ScreenIds.upgrade_building_complete_modal, false), (Navigator.Main.TopModal?.Key, BuildingManager.Instance.HasGrown(TypeBuilding.Tavern)));
+        Assert.Equal(
+            (ScreenIds.upgrade_building_complete_modal, false),
+            (Navigator.Main.TopModal?.Key, BuildingManager.Instance.HasGrown(TypeBuilding.Tavern))
+        );
 
         host.Run(() => Navigator.Main.PopAllModalAsync());
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_modal));
@@ -78,8 +89,12 @@ public sealed class TownTests : GameTests
     [Fact]
     public void Whoever_is_sent_for_the_first_bread_gets_it_once_from_an_empty_oven_and_however_full_the_bin_is()
     {
-        var (record, next) = (Player.GetBuildingUpgradeDataByType(TypeBuilding.Bakery)!, BuildingManager.Next(TypeBuilding.Bakery)!);
-        foreach (var material in next.MaterialUpgrades) RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
+        var (record, next) = (
+            Player.GetBuildingUpgradeDataByType(TypeBuilding.Bakery)!,
+            BuildingManager.Next(TypeBuilding.Bakery)!
+        );
+        foreach (var material in next.MaterialUpgrades)
+            RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
         Player.InfoUserData.PlayerLevel = 4;
         RewardUtils.EarnData(MoneyType.Bread, 199, "test");
         BuildingManager.Instance.Start(TypeBuilding.Bakery);
@@ -90,7 +105,9 @@ public sealed class TownTests : GameTests
         BuildingManager.Instance.Collect(TypeBuilding.Bakery);
         Assert.Equal(199, Player.CurrencyRoamingData.Bread);
         var chain = QuestManager.Instance.GetQuest<MainQuestContainer>()!;
-        Player.DailyUserData.MainQuestUserData.QuestId = Array.Find(DataManager.ConfigData.GetData<MainQuestConfig>()!.QuestLevelData, quest => quest.QuestType == QuestType.Earn)!.QuestId;
+        Player.DailyUserData.MainQuestUserData.QuestId = Array
+            .Find(DataManager.ConfigData.GetData<MainQuestConfig>()!.QuestLevelData, quest => quest.QuestType == QuestType.Earn)!
+            .QuestId;
         BuildingManager.Instance.Collect(TypeBuilding.Bakery);
         BuildingManager.Instance.Collect(TypeBuilding.Bakery);
         Assert.Equal((199 + 12, true), (Player.CurrencyRoamingData.Bread, chain.Current!.IsCanReceive));
@@ -101,7 +118,8 @@ public sealed class TownTests : GameTests
     {
         Player.InfoUserData.PlayerLevel = 100;
         Assert.False(BuildingManager.CanStart(TypeBuilding.TownHall));
-        foreach (var material in BuildingManager.Next(TypeBuilding.TownHall)!.MaterialUpgrades) RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
+        foreach (var material in BuildingManager.Next(TypeBuilding.TownHall)!.MaterialUpgrades)
+            RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
         Assert.True(BuildingManager.CanStart(TypeBuilding.TownHall));
         Assert.True(BuildingManager.Instance.Start(TypeBuilding.TownHall));
         Assert.False(BuildingManager.CanStart(TypeBuilding.TownHall));
@@ -112,7 +130,10 @@ public sealed class TownTests : GameTests
     {
         QuestManager.Instance.Initialized();
         var quests = QuestManager.Instance.GetQuest<TownHallQuestContainer>()!;
-        Assert.Equal(quests.GetQuests().Count, quests.GetQuests().Select(quest => TownHallQuestContainer.Say(quest)).Distinct().Count());
+        Assert.Equal(
+            quests.GetQuests().Count,
+            quests.GetQuests().Select(quest => TownHallQuestContainer.Say(quest)).Distinct().Count()
+        );
         quests.ClaimMedals();
         int before = Player.CurrencyRoamingData.HallMedal;
         Assert.True(before > 0);
@@ -135,9 +156,11 @@ public sealed class TownTests : GameTests
     {
         var academy = Player.BuildingUserData.AcademyUserData;
         academy.BuildingData.BuildingLevel = 1;
-        Lesson Of(int id, UnitClass unitClass = UnitClass.Mage) => AcademyPage.Lessons(unitClass).First(lesson => lesson.Id == id);
+        Lesson Of(int id, UnitClass unitClass = UnitClass.Mage) =>
+            AcademyPage.Lessons(unitClass).First(lesson => lesson.Id == id);
         Assert.Null(Of(1).Missing);
-        for (int i = 0; i < 5; i++) AcademyPage.Learn(UnitClass.Mage, 1);
+        for (int i = 0; i < 5; i++)
+            AcademyPage.Learn(UnitClass.Mage, 1);
         Assert.NotNull(Of(2).Missing);
         int before = Of(2).Price[0].ResourceNumber;
         academy.BuildingData.BuildingLevel = 5;
@@ -149,12 +172,18 @@ public sealed class TownTests : GameTests
     [Fact]
     public void A_voyage_tells_once_that_it_is_back_and_one_that_ended_before_stays_quiet()
     {
-        var (over, running) = (new AirshipTakenQuestUserData { TimeComplete = TimeManager.NowInSeconds - 5 }, new AirshipTakenQuestUserData { TimeComplete = TimeManager.NowInSeconds + 60 });
+        var (over, running) = (
+            new AirshipTakenQuestUserData { TimeComplete = TimeManager.NowInSeconds - 5 },
+            new AirshipTakenQuestUserData { TimeComplete = TimeManager.NowInSeconds + 60 }
+        );
         Player.BuildingUserData.AirshipUserData.AddTakenQuest(over);
         Player.BuildingUserData.AirshipUserData.AddTakenQuest(running);
         List<AirshipTakenQuestUserData> back = [];
         using var lifetime = new Lifetime();
-        MessageManager.Instance.SubscriberGlobal<AirshipQuestCompleteMessage>(message => back.Add(message.TakenQuestUserData), lifetime);
+        MessageManager.Instance.SubscriberGlobal<AirshipQuestCompleteMessage>(
+            message => back.Add(message.TakenQuestUserData),
+            lifetime
+        );
 
         AirshipManager.Instance.CheckDoingQuest();
         Assert.Empty(back);

@@ -21,7 +21,8 @@ public sealed class OpeningTests : GameTests
 
     private void Listen(LogLevel level, string text, object? source)
     {
-        if (level == LogLevel.Error) errors.Add(text);
+        if (level == LogLevel.Error)
+            errors.Add(text);
     }
 
     [Theory]
@@ -35,7 +36,8 @@ public sealed class OpeningTests : GameTests
             host.Run(1);
             Engine.Ui.Draw();
         }
-        if (skips) Engine.Ui.Tap(start.Find("skip")!.Middle);
+        if (skips)
+            Engine.Ui.Tap(start.Find("skip")!.Middle);
         host.Run(0.1f);
         Assert.Null(start.Find("skip"));
         Assert.NotNull(start.Find("settings"));

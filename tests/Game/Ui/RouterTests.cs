@@ -18,12 +18,18 @@ public sealed class RouterTests : PlayerTests
     {
         Begin();
         Time.Scale = 0;
-        var journey = DirectionGoTo.Travel(LoadingType.None, road => hangs ? Wait.Until(() => false, road.Token) : throw new InvalidOperationException("no such place"));
+        var journey = DirectionGoTo.Travel(LoadingType.None, road =>
+            hangs ? Wait.Until(() => false, road.Token) : throw new InvalidOperationException("no such place")
+        );
         Assert.True(DirectionGoTo.IsTravelling);
         Assert.True(DirectionGoTo.GotoHome(TabHomeIds.Heroes).IsCompleted);
-        if (hangs) Host.Run(41);
+        if (hangs)
+            Host.Run(41);
         Arrive(journey);
-        Assert.Equal((false, false, 1f, ScreenIds.home_scene), (DirectionGoTo.IsTravelling, Screens.IsActivityOpen, Time.Scale, Screens.CurrentScreen?.Key));
+        Assert.Equal(
+            (false, false, 1f, ScreenIds.home_scene),
+            (DirectionGoTo.IsTravelling, Screens.IsActivityOpen, Time.Scale, Screens.CurrentScreen?.Key)
+        );
     }
 
     [Fact]
@@ -79,7 +85,8 @@ public sealed class RouterTests : PlayerTests
         Arrive(DirectionGoTo.GotoMode(fight));
         Assert.Equal((false, true), (Screens.Modals.Any(view => view.Key == window), SaysItEnded()));
 
-        static bool SaysItEnded() => Screens.Toasts.Any(toast => Check.Says((Widget)toast.Owner!).Contains("toast_message/event_has_end"));
+        static bool SaysItEnded() =>
+            Screens.Toasts.Any(toast => Check.Says((Widget)toast.Owner!).Contains("toast_message/event_has_end"));
     }
 
     public override void Dispose()

@@ -27,10 +27,13 @@ public sealed class ViewTests : GameTests
         QuestManager.Instance.Initialized();
     }
 
-    public static TheoryData<string> Windows => [.. from type in typeof(ScreenIds).Assembly.GetTypes()
-        from key in type.GetCustomAttribute<ViewAttribute>()?.Keys ?? []
-        where key.EndsWith("_modal") && type.GetConstructors()[0].GetParameters().All(parameter => parameter.HasDefaultValue)
-        select key];
+    public static TheoryData<string> Windows =>
+        [
+            .. from type in typeof(ScreenIds).Assembly.GetTypes()
+            from key in type.GetCustomAttribute<ViewAttribute>()?.Keys ?? []
+            where key.EndsWith("_modal") && type.GetConstructors()[0].GetParameters().All(parameter => parameter.HasDefaultValue)
+            select key,
+        ];
 
     [Theory]
     [MemberData(nameof(Windows))]
@@ -39,15 +42,18 @@ public sealed class ViewTests : GameTests
         List<string> faults = [];
         foreach (bool isRich in new[] { false, true })
         {
-            if (isRich) TestGrants.UnlockAllResource();
-            if (isRich) TestGrants.OpenEvents();
+            if (isRich)
+                TestGrants.UnlockAllResource();
+            if (isRich)
+                TestGrants.OpenEvents();
             foreach (var (width, height) in Shapes)
             {
                 Engine.Ui.Resize(width, height);
                 host.Run(() => Navigator.Main.LoadModalAsync(key));
                 host.Run(0.5f);
                 // The ring and the giant close without a server; where there is one, they are looked at as well.
-                if (Navigator.Main.TopModal is { } window) faults.AddRange(Check.Faults(window).Select(fault => $"{width}x{height}{(isRich ? " rich" : "")}: {fault}"));
+                if (Navigator.Main.TopModal is { } window)
+                    faults.AddRange(Check.Faults(window).Select(fault => $"{width}x{height}{(isRich ? " rich" : "")}: {fault}"));
                 host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
             }
         }
@@ -108,7 +114,8 @@ public sealed class ViewTests : GameTests
         [ScreenIds.airship_quest_formation_modal] = () => [Voyages.Offered[0]],
         [ScreenIds.seed_bag_modal] = () => [0],
         [ScreenIds.upgrade_building_complete_modal] = () => [TypeBuilding.Tavern, 4],
-        [ScreenIds.tavern_summon_result] = () => [SummonType.Hero, new List<ResourceDataExtra> { new(ResourceType.Hero, 3018, 1) }],
+        [ScreenIds.tavern_summon_result] = () =>
+            [SummonType.Hero, new List<ResourceDataExtra> { new(ResourceType.Hero, 3018, 1) }],
         [ScreenIds.tavern_rate_info_modal] = () => [new SummonCall(SummonType.Pet).Table],
         [ScreenIds.sell_one_item_confirm_modal] = () => [new ResourceDataExtra(FragmentType.Hero, 3018, 30)],
     };
@@ -139,9 +146,11 @@ public sealed class ViewTests : GameTests
     {
         TestGrants.UnlockAllResource();
         var (bag, money) = (Player.InventoryUserData, Player.CurrencyRoamingData);
-        int stones = money.GetMoney(MoneyType.GearStone), count = bag.GetNumberGear();
+        int stones = money.GetMoney(MoneyType.GearStone),
+            count = bag.GetNumberGear();
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.inventory_modal, 1));
-        foreach (string name in new[] { "sell", "all", "sell-chosen" }) Tap(name);
+        foreach (string name in new[] { "sell", "all", "sell-chosen" })
+            Tap(name);
         var sell = Find("sell");
         sell.Tap();
         sell.Tap();
@@ -159,7 +168,9 @@ public sealed class ViewTests : GameTests
         var (bag, money) = (Player.InventoryUserData, Player.CurrencyRoamingData);
         int before = money.GetMoney(MoneyType.NormalSoul);
         bag.AddShardItem(2, FragmentType.Hero, 100 - bag.GetNumberShard(2, FragmentType.Hero));
-        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, new ResourceDataExtra(FragmentType.Hero, 2, 100)));
+        host.Run(() =>
+            Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, new ResourceDataExtra(FragmentType.Hero, 2, 100))
+        );
         Assert.Equal(20, new InventoryData(new(FragmentType.Hero, 2, 100)).RewardSell!.ResourceNumber);
 
         // Five of them are worth one; fewer can't be chosen.
@@ -205,5 +216,7 @@ public sealed class ViewTests : GameTests
     private static Widget Find(string name) => Named(Navigator.Main.TopModal!.Owner!, name)!;
 
     private static Widget? Named(SceneObject under, string name) =>
-        under.Name == name ? under as Widget : under.Children.Select(child => Named(child, name)).FirstOrDefault(found => found != null);
+        under.Name == name
+            ? under as Widget
+            : under.Children.Select(child => Named(child, name)).FirstOrDefault(found => found != null);
 }

@@ -42,18 +42,22 @@ public sealed class WaitingTests : PlayerTests
     {
         using TcpListener rude = new(IPAddress.Loopback, 0);
         rude.Start();
-        Task.Run(async () =>
-        {
-            // The HTTP client may ask a second time by itself.
-            while (true)
+        Task.Run(
+            async () =>
             {
-                using var line = await rude.AcceptSocketAsync();
-                line.LingerState = new(true, 0);
-                if (said == null) continue;
-                await line.ReceiveAsync(new byte[4096]);
-                await line.SendAsync(Encoding.ASCII.GetBytes(said));
-            }
-        }, TestContext.Current.CancellationToken);
+                // The HTTP client may ask a second time by itself.
+                while (true)
+                {
+                    using var line = await rude.AcceptSocketAsync();
+                    line.LingerState = new(true, 0);
+                    if (said == null)
+                        continue;
+                    await line.ReceiveAsync(new byte[4096]);
+                    await line.SendAsync(Encoding.ASCII.GetBytes(said));
+                }
+            },
+            TestContext.Current.CancellationToken
+        );
         GameClient.Instance.ServerUrl = $"http://127.0.0.1:{((IPEndPoint)rude.LocalEndpoint).Port}";
         Assert.Equal(GameClientCode.SERVER_MAINTAIN, Host.Run(() => GameClient.Instance.Post<bool>("score")).Code);
     }

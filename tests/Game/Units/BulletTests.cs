@@ -14,7 +14,14 @@ public sealed class BulletTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private DamageInfo Hit(CharacterModel? target = null) => new() { Damage = 100, DamageType = DamageType.DIRECT, Attacker = hero, Target = target };
+    private DamageInfo Hit(CharacterModel? target = null) =>
+        new()
+        {
+            Damage = 100,
+            DamageType = DamageType.DIRECT,
+            Attacker = hero,
+            Target = target,
+        };
 
     private static float Lost(CharacterModel unit) => unit.MaxHp - unit.CurrentHp;
 
@@ -46,8 +53,19 @@ public sealed class BulletTests : IDisposable
     [InlineData(0.25f)] // nobody is jumped over in a slow frame
     public void APassingShotHitsEverybodyOnItsWayOnce(float frame)
     {
-        CharacterModel[] line = [field.Enemy(new(2, 0)), field.Enemy(new(4, 0.2f)), field.Enemy(new(4, 2)), field.Enemy(new(9, 0))];
-        new StraightProjectileOver { Length = 6, Speed = 20, OnFinish = () => finished++ }.Launch(default, Hit(line[0]));
+        CharacterModel[] line =
+        [
+            field.Enemy(new(2, 0)),
+            field.Enemy(new(4, 0.2f)),
+            field.Enemy(new(4, 2)),
+            field.Enemy(new(9, 0)),
+        ];
+        new StraightProjectileOver
+        {
+            Length = 6,
+            Speed = 20,
+            OnFinish = () => finished++,
+        }.Launch(default, Hit(line[0]));
         field.Host.Run(1, frame);
         Assert.Equal([100, 100, 0, 0], line.Select(Lost));
         Assert.Equal(1, finished);
@@ -57,7 +75,14 @@ public sealed class BulletTests : IDisposable
     [Fact]
     public void ABoltMayGatherSpeedOnItsWay()
     {
-        new StraightProjectileOver { Length = 8, Speed = 4, EndSpeed = 8, Direction = new(1, 0), OnFinish = () => finished++ }.Launch(default, Hit());
+        new StraightProjectileOver
+        {
+            Length = 8,
+            Speed = 4,
+            EndSpeed = 8,
+            Direction = new(1, 0),
+            OnFinish = () => finished++,
+        }.Launch(default, Hit());
         field.Host.Run(1.35f);
         Assert.Equal(0, finished);
         field.Host.Run(0.1f);
@@ -83,7 +108,13 @@ public sealed class BulletTests : IDisposable
     public void AStripMayTurn()
     {
         var (ahead, above) = (field.Enemy(new(4, 0)), field.Enemy(new(0, 4)));
-        IntervalStaticObject ray = new() { Way = new(5, 0), Burst = 0.4f, Duration = 3, Interval = 1 };
+        IntervalStaticObject ray = new()
+        {
+            Way = new(5, 0),
+            Burst = 0.4f,
+            Duration = 3,
+            Interval = 1,
+        };
         ray.Launch(default, Hit());
         field.Host.Run(0.5f);
         Assert.Equal((100f, 0f), (Lost(ahead), Lost(above)));
@@ -110,8 +141,17 @@ public sealed class BulletTests : IDisposable
     [Fact]
     public void AZoneTicksForWhoIsInItWhoeverDies()
     {
-        var (weak, strong, late) = (field.Enemy(new(3, 0), (StatType.Health, 50)), field.Enemy(new(3.5f, 0)), field.Enemy(new(9, 0)));
-        new IntervalStaticObject { Duration = 3, Interval = 1, OnFinish = () => finished++ }.Launch(new(3, 0), Hit());
+        var (weak, strong, late) = (
+            field.Enemy(new(3, 0), (StatType.Health, 50)),
+            field.Enemy(new(3.5f, 0)),
+            field.Enemy(new(9, 0))
+        );
+        new IntervalStaticObject
+        {
+            Duration = 3,
+            Interval = 1,
+            OnFinish = () => finished++,
+        }.Launch(new(3, 0), Hit());
         field.Host.Run(0.5f);
         late.Character!.SetPositionUnit(new(3, 0.5f));
         Assert.Equal(0, Lost(late));

@@ -28,7 +28,8 @@ public sealed partial class EffectNameTests
         using PEReader file = new(File.OpenRead(assembly));
         var reader = file.GetMetadataReader();
         List<string> texts = [];
-        for (var at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = reader.GetNextHandle(at)) texts.Add(reader.GetUserString(at));
+        for (var at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = reader.GetNextHandle(at))
+            texts.Add(reader.GetUserString(at));
         return texts;
     }
 }

@@ -9,14 +9,26 @@ namespace Emberhold.Tests.Units;
 public sealed class EffectTests : IDisposable
 {
     private readonly Field field = new();
-    private readonly CharacterModel sender, unit;
+    private readonly CharacterModel sender,
+        unit;
 
     public EffectTests()
     {
-        ConfigDataManager.Instance.Set(new EffectDebuffConfig
-        {
-            EffectConfig = new() { DmgAtkPoison = 10, AspdReducePoison = 33.3f, MoveReducePoison = 12.5f, DmgAtkBleed = 30, AspdReduceBleed = 20, DmgAtkBurn = 25, BlindMissChance = 100 },
-        });
+        ConfigDataManager.Instance.Set(
+            new EffectDebuffConfig
+            {
+                EffectConfig = new()
+                {
+                    DmgAtkPoison = 10,
+                    AspdReducePoison = 33.3f,
+                    MoveReducePoison = 12.5f,
+                    DmgAtkBleed = 30,
+                    AspdReduceBleed = 20,
+                    DmgAtkBurn = 25,
+                    BlindMissChance = 100,
+                },
+            }
+        );
         GameplayDataManager.Instance.GameState = GameState.Playing;
         (sender, unit) = (field.Enemy(new(3, 0)), field.Hero());
         unit.SetCurrentHp(500, DamageSource.FromCheat);
@@ -70,7 +82,16 @@ public sealed class EffectTests : IDisposable
     ];
 
     public static TheoryData<StatusEffectType> Types =>
-        [.. Enum.GetValues<StatusEffectType>().Except([StatusEffectType.None, StatusEffectType.Taunt, StatusEffectType.Terror, StatusEffectType.Pull, StatusEffectType.Chill])];
+        [
+            .. Enum.GetValues<StatusEffectType>()
+                .Except([
+                    StatusEffectType.None,
+                    StatusEffectType.Taunt,
+                    StatusEffectType.Terror,
+                    StatusEffectType.Pull,
+                    StatusEffectType.Chill,
+                ]),
+        ];
 
     [Theory, MemberData(nameof(Types))]
     public void EveryKindBeginsBlocksStacksAndEndsCleanly(StatusEffectType type)
@@ -86,8 +107,10 @@ public sealed class EffectTests : IDisposable
         Assert.Null(Apply());
         unit.IsImmune = false;
         Assert.Null(Under(new BlockApplyEffectModel(null, unit, [type], -1), ignoreBlock: true));
-        if (state == EffectStateType.IsDebuff) Assert.Null(Under(new BlockDebuffEffectModel(null, unit, -1)));
-        if (state == EffectStateType.IsBuff) Assert.Null(Under(new BlockBuffEffectModel(null, unit, -1)));
+        if (state == EffectStateType.IsDebuff)
+            Assert.Null(Under(new BlockDebuffEffectModel(null, unit, -1)));
+        if (state == EffectStateType.IsBuff)
+            Assert.Null(Under(new BlockBuffEffectModel(null, unit, -1)));
         Assert.Equal(before, Traits());
 
         // A second one stands beside the first, or in its place.
@@ -121,7 +144,8 @@ public sealed class EffectTests : IDisposable
         Assert.Null(Apply());
         Assert.Equal(before, Traits());
 
-        IStatusEffect? Apply(bool ignoreBlock = false) => unit.Interactable!.GetAffectStatus(make(sender, unit, 1, () => ended++), ignoreBlock: ignoreBlock);
+        IStatusEffect? Apply(bool ignoreBlock = false) =>
+            unit.Interactable!.GetAffectStatus(make(sender, unit, 1, () => ended++), ignoreBlock: ignoreBlock);
 
         IStatusEffect? Under(StatusEffectModel block, bool ignoreBlock = false)
         {
@@ -136,7 +160,8 @@ public sealed class EffectTests : IDisposable
     public void ResistanceBossesAndThrowsShortenOrRefuseAStun()
     {
         var tough = field.Hero(new(0, 5), (StatType.CcResistant, 0.25f));
-        float Lasts(CharacterModel who) => ((StatusEffect)who.Interactable!.GetAffectStatus(new StunEffectModel(sender, who, 2))!).RemainDuration;
+        float Lasts(CharacterModel who) =>
+            ((StatusEffect)who.Interactable!.GetAffectStatus(new StunEffectModel(sender, who, 2))!).RemainDuration;
         Assert.Equal(1.5f, Lasts(tough));
         tough.BuffStat(StatType.CcResistant, 1, StatModifyType.TotalBonus);
         Assert.Null(tough.Interactable!.GetAffectStatus(new StunEffectModel(sender, tough, 2)));
@@ -175,7 +200,15 @@ public sealed class EffectTests : IDisposable
         Put(new DmgTakenShareEffectModel(friend, unit, 0.4f, 5, DamageType.ANY));
         Put(new DmgReflectEffectModel(unit, unit, 0.5f, 5));
         sender.Interactable!.GetAffectStatus(new CounterEffectModel(sender, sender, 100, 5));
-        unit.Interactable!.GetHit(new() { Damage = 50, CritDamage = 50, DamageType = DamageType.DIRECT, Attacker = sender });
+        unit.Interactable!.GetHit(
+            new()
+            {
+                Damage = 50,
+                CritDamage = 50,
+                DamageType = DamageType.DIRECT,
+                Attacker = sender,
+            }
+        );
         // The friend takes 40 of 100, half of the remaining 60 goes back, and nobody answers that.
         Assert.Equal((440f, 960f, 970f), (unit.CurrentHp, friend.CurrentHp, sender.CurrentHp));
     }
@@ -184,7 +217,9 @@ public sealed class EffectTests : IDisposable
     public void ABuffStopsAtTheCapAndTakesBackOnlyWhatItGave()
     {
         unit.BuffStat(StatType.AttackSpeed, 4.5f, StatModifyType.TotalBonus);
-        var buff = (StatBuffEffect)Put(new StatBuffEffectModel(sender, unit, 0.9f, StatType.AttackSpeed, -1, StatModifyType.TotalMultiply));
+        var buff = (StatBuffEffect)Put(
+            new StatBuffEffectModel(sender, unit, 0.9f, StatType.AttackSpeed, -1, StatModifyType.TotalMultiply)
+        );
         Assert.Equal(0.5f, buff.AffectValue, 0.001f);
         buff.Stop();
         Assert.Equal(5.5f, unit.GetTotalStatValue(StatType.AttackSpeed), 0.001f);
@@ -212,7 +247,15 @@ public sealed class EffectTests : IDisposable
     public void MarksCountUpToTheirLimitAndTellWhenTheyEnd()
     {
         List<(int Count, bool Ended)> told = [];
-        MarkEffect? Mark() => sender.AddMarkEffect(unit, MarkType.Mark3005, (_, count) => told.Add((count, false)), 1, canResetDuration: true, onBeforeFinish: (_, count) => told.Add((count, true)));
+        MarkEffect? Mark() =>
+            sender.AddMarkEffect(
+                unit,
+                MarkType.Mark3005,
+                (_, count) => told.Add((count, false)),
+                1,
+                canResetDuration: true,
+                onBeforeFinish: (_, count) => told.Add((count, true))
+            );
         Assert.Same(Mark(), Mark());
         field.Host.Run(0.7f);
         Mark();
@@ -229,9 +272,13 @@ public sealed class EffectTests : IDisposable
 
     private string Traits()
     {
-        var stats = Enum.GetValues<StatType>().Where(stat => stat is > StatType.None and < StatType.Last).Select(stat => MathF.Round(unit.GetTotalStatValue(stat), 4));
-        var damage = from resource in Enum.GetValues<DamageResource>() from type in new[] { DamageType.PHYSICS, DamageType.MAGIC, DamageType.DIRECT }
-                     select MathF.Round(unit.GetDamageModified(resource, type), 4) + 0f;
+        var stats = Enum.GetValues<StatType>()
+            .Where(stat => stat is > StatType.None and < StatType.Last)
+            .Select(stat => MathF.Round(unit.GetTotalStatValue(stat), 4));
+        var damage =
+            from resource in Enum.GetValues<DamageResource>()
+            from type in new[] { DamageType.PHYSICS, DamageType.MAGIC, DamageType.DIRECT }
+            select MathF.Round(unit.GetDamageModified(resource, type), 4) + 0f;
         return $"{string.Join(' ', stats)} | {string.Join(' ', damage)} | {unit.CharacterStatus} {unit.IsImmortal} {unit.IsBlockDamage} {unit.ShieldCache} "
             + $"{unit.OnCalculateTakeDamage?.GetInvocationList().Length} {unit.OnTakeDamage?.GetInvocationList().Length} {unit.OnAttack?.GetInvocationList().Length} "
             + $"{sender.OnCalculateTakeDamage?.GetInvocationList().Length}";

@@ -15,7 +15,8 @@ public sealed class EidolonSkillTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    public static TheoryData<int, bool> AgainstHeroes() => [.. from id in UnitTables.Eidolons from isBoss in new[] { false, true } select (id, isBoss)];
+    public static TheoryData<int, bool> AgainstHeroes() =>
+        [.. from id in UnitTables.Eidolons from isBoss in new[] { false, true } select (id, isBoss)];
 
     /// <summary>In towers and the arena, and as the boss of a rush.</summary>
     [Theory]
@@ -26,13 +27,23 @@ public sealed class EidolonSkillTests : IDisposable
         Log.Written += Note;
         HashSet<DamageSource> felt = [];
         foreach (int hero in new[] { 4, 5, 6 })
-            field.Hero(hero, new(hero - 5, 0), [], (StatType.Health, 1e6f), (StatType.Damage, 1)).OnTakeDamage += (_, _, source, _, _) => felt.Add(source);
+            field.Hero(hero, new(hero - 5, 0), [], (StatType.Health, 1e6f), (StatType.Damage, 1)).OnTakeDamage += (
+                _,
+                _,
+                source,
+                _,
+                _
+            ) => felt.Add(source);
 
         CharacterStatsInfo sheet = new(UnitTables.Eidolon(id));
-        CharacterModel model = isBoss ? new BossModel(900, id, 0, TeamType.Enemy, new(1, sheet)) : new EidolonModel(900, id, 0, TeamType.Enemy, new(1, sheet), false);
+        CharacterModel model = isBoss
+            ? new BossModel(900, id, 0, TeamType.Enemy, new(1, sheet))
+            : new EidolonModel(900, id, 0, TeamType.Enemy, new(1, sheet), false);
         var eidolon = Catalogue.Make<SceneObject>($"Prefabs/Eidolons/eidolon_{id}");
         eidolon.Parent = Scene.Root;
-        eidolon.Get<Character>()!.BuildWithSkills(model, new(3, 0), [.. Enumerable.Range(0, 3).Select(i => new Skill(i, 1, null))]);
+        eidolon
+            .Get<Character>()!
+            .BuildWithSkills(model, new(3, 0), [.. Enumerable.Range(0, 3).Select(i => new Skill(i, 1, null))]);
         eidolon.SetActive(true);
         int casts = 0;
         model.OnExecuteSkill += _ => casts++;
@@ -44,7 +55,8 @@ public sealed class EidolonSkillTests : IDisposable
 
         void Note(LogLevel level, string text, object? source)
         {
-            if (level == LogLevel.Error) errors.Add(text);
+            if (level == LogLevel.Error)
+                errors.Add(text);
         }
     }
 
@@ -72,26 +84,36 @@ public sealed class EidolonSkillTests : IDisposable
         var row = Row<Eidolon9902Skill2Config>(orrum);
         field.Until(() => field.HitsFrom(DamageSource.FromSkill_2).Count > 0);
         field.Host.Run(0.1f);
-        Assert.Equal(Enumerable.Range(1, row.NumberTarget - 1).Select(jump => 100 - jump * row.RatioDamageReduce), field.HitsFrom(DamageSource.FromSkill_2).Select(hit => hit.Damage));
+        Assert.Equal(
+            Enumerable.Range(1, row.NumberTarget - 1).Select(jump => 100 - jump * row.RatioDamageReduce),
+            field.HitsFrom(DamageSource.FromSkill_2).Select(hit => hit.Damage)
+        );
         Assert.DoesNotContain(foes[0], field.HitsFrom(DamageSource.FromSkill_2).Select(hit => hit.Target));
     }
 
     [Fact]
     public void SelumoShinesOnOthersOnceForEachFoe()
     {
-        CharacterModel selumo = field.Eidolon(9904, skills: [1], stats: Shooter), friend = field.Hero(5, new(1, 0), []);
+        CharacterModel selumo = field.Eidolon(9904, skills: [1], stats: Shooter),
+            friend = field.Hero(5, new(1, 0), []);
         field.Foe(4);
         field.Foe(4.5f);
         var row = Row<Eidolon9904Skill1Config>(selumo);
         field.Until(() => field.HitsFrom(DamageSource.FromSkill_1).Count == 4);
-        Assert.Equal((100, 100 + 2 * row.BonusAttackBuff), (selumo.GetTotalStatValue(StatType.Damage), MathF.Round(friend.GetTotalStatValue(StatType.Damage), 2)));
+        Assert.Equal(
+            (100, 100 + 2 * row.BonusAttackBuff),
+            (selumo.GetTotalStatValue(StatType.Damage), MathF.Round(friend.GetTotalStatValue(StatType.Damage), 2))
+        );
     }
 
     [Fact]
     public void SelumosTideTakesThemAlongAndShieldsTheWeakest()
     {
-        CharacterModel selumo = field.Eidolon(9904, skills: [3], stats: Shooter), weak = field.Hero(5, new(-1, 0), []), foe = field.Foe(2);
-        foreach (int id in new[] { 6, 7 }) field.Hero(id, new(-1, id - 5), []);
+        CharacterModel selumo = field.Eidolon(9904, skills: [3], stats: Shooter),
+            weak = field.Hero(5, new(-1, 0), []),
+            foe = field.Foe(2);
+        foreach (int id in new[] { 6, 7 })
+            field.Hero(id, new(-1, id - 5), []);
         Strike(weak, 500);
         var row = Row<Eidolon9904Skill3Config>(selumo);
         field.Until(() => weak.ShieldCache > 0);
@@ -103,7 +125,8 @@ public sealed class EidolonSkillTests : IDisposable
     [Fact]
     public void StellorsDoorThrowsAndSilencesUntilSheLeaves()
     {
-        CharacterModel stellor = field.Eidolon(9905, skills: [3], stats: [(StatType.Damage, 1), .. Shooter]), foe = field.Foe(4);
+        CharacterModel stellor = field.Eidolon(9905, skills: [3], stats: [(StatType.Damage, 1), .. Shooter]),
+            foe = field.Foe(4);
         field.Until(() => field.HitsFrom(DamageSource.FromSkill_3).Count > 1);
         Assert.True(foe.IsSilenced);
         Strike(stellor, 5000);
@@ -116,7 +139,8 @@ public sealed class EidolonSkillTests : IDisposable
     [Fact]
     public void PluvielsDropsSplashAndHealAndEachFoeWhoGoesShortensTheWait()
     {
-        CharacterModel pluviel = field.Eidolon(9906, skills: [2, 3], stats: Shooter), friend = field.Hero(3020, new(-1, 0), [1]);
+        CharacterModel pluviel = field.Eidolon(9906, skills: [2, 3], stats: Shooter),
+            friend = field.Hero(3020, new(-1, 0), [1]);
         CharacterModel[] foes = [field.Foe(4), field.Foe(4.5f)];
         Strike(friend, 900);
         field.Until(() => field.HitsFrom(DamageSource.FromSkill_2).Count > 0);
@@ -133,11 +157,18 @@ public sealed class EidolonSkillTests : IDisposable
     [Fact]
     public void CindrakStrikesSeveralTimesInARowAndHarderWhereItBurns()
     {
-        CharacterModel cindrak = field.Eidolon(9907, skills: [2], stats: (StatType.AttackSpeed, 2)), foe = field.Foe(0.7f);
+        CharacterModel cindrak = field.Eidolon(9907, skills: [2], stats: (StatType.AttackSpeed, 2)),
+            foe = field.Foe(0.7f);
         var row = Row<Eidolon9907Skill2Config>(cindrak);
         field.Until(() => !cindrak.SkillModels![0].IsReady);
         field.Host.Run(0.5f);
-        Assert.Equal(Enumerable.Repeat(DamageSource.FromSkill_2, (int)row.CountNormalAttack + 1), field.Hits.Select(hit => hit.Source).Take((int)row.CountNormalAttack + 2).TakeWhile(source => source != DamageSource.FromMeleeAttack));
+        Assert.Equal(
+            Enumerable.Repeat(DamageSource.FromSkill_2, (int)row.CountNormalAttack + 1),
+            field
+                .Hits.Select(hit => hit.Source)
+                .Take((int)row.CountNormalAttack + 2)
+                .TakeWhile(source => source != DamageSource.FromMeleeAttack)
+        );
         Assert.Equal(100 + 10 * row.BonusAttack, field.Hits[0].Damage, 0.01f);
         foe.Interactable!.GetAffectStatus(new BurnModel(cindrak, foe, 60));
         field.Hits.Clear();
@@ -148,7 +179,8 @@ public sealed class EidolonSkillTests : IDisposable
     [Fact]
     public void CindraksGlowNeverStopsAndBurningFoesHealHim()
     {
-        CharacterModel cindrak = field.Eidolon(9907, skills: [3], stats: (StatType.AttackMeleeRange, 0)), foe = field.Foe(1);
+        CharacterModel cindrak = field.Eidolon(9907, skills: [3], stats: (StatType.AttackMeleeRange, 0)),
+            foe = field.Foe(1);
         var row = Row<Eidolon9907Skill3Config>(cindrak);
         field.Foe(-1, health: 1);
         field.Host.Run(3);
@@ -162,7 +194,10 @@ public sealed class EidolonSkillTests : IDisposable
     [Fact]
     public void AnvaraAndTheToughestHeroHitBackAndHealAfterwards()
     {
-        CharacterModel anvara = field.Eidolon(9908, skills: [3]), tough = field.Hero(5, new(-1, 0), [], (StatType.Health, 2000)), other = field.Hero(6, new(-1, 1), []), foe = field.Foe(1);
+        CharacterModel anvara = field.Eidolon(9908, skills: [3]),
+            tough = field.Hero(5, new(-1, 0), [], (StatType.Health, 2000)),
+            other = field.Hero(6, new(-1, 1), []),
+            foe = field.Foe(1);
         var row = Row<Eidolon9908Skill3Config>(anvara);
         field.Until(() => tough.HasEffect(StatusEffectType.Counter));
         Assert.Equal((true, false), (anvara.HasEffect(StatusEffectType.Counter), other.HasEffect(StatusEffectType.Counter)));
@@ -179,14 +214,17 @@ public sealed class EidolonSkillTests : IDisposable
         var lucerin = field.Eidolon(9909, skills: [3], stats: [.. Shooter, (StatType.CritChance, 1), (StatType.CritDamage, 1)]);
         CharacterModel[] foes = [field.Foe(4), field.Foe(4.6f)];
         field.Until(() => foes.All(foe => foe.HasEffect(StatusEffectType.Burn)));
-        Assert.All(field.Hits.Where(hit => hit.Source != DamageSource.FromBurn), hit => Assert.Equal((DamageSource.FromRangeAttack, 200), (hit.Source, hit.Damage)));
+        Assert.All(field.Hits.Where(hit => hit.Source != DamageSource.FromBurn), hit =>
+            Assert.Equal((DamageSource.FromRangeAttack, 200), (hit.Source, hit.Damage))
+        );
     }
 
     [Fact]
     public void UmbrikStrikesTheStrongestFourTimesAndNothingReachesHim()
     {
         var umbrik = field.Eidolon(9910, skills: [1, 2]);
-        CharacterModel near = field.Foe(0.7f), strong = field.Foe(3);
+        CharacterModel near = field.Foe(0.7f),
+            strong = field.Foe(3);
         strong.BuffStat(StatType.Damage, 1000, StatModifyType.BaseBonus);
         List<int> casts = [];
         umbrik.OnExecuteSkill += casts.Add;
@@ -207,14 +245,18 @@ public sealed class EidolonSkillTests : IDisposable
         field.Until(() => field.Hits.Count == 3);
         foe.Interactable!.GetAffectStatus(new BleedEffectModel(umbrik, foe, 60));
         field.Until(() => field.HitsFrom(DamageSource.FromMeleeAttack).Count == 6);
-        Assert.Equal([100, 100, 100 + row.BonusAttack, 100, 100, 100 + row.BonusAttackBleed], field.HitsFrom(DamageSource.FromMeleeAttack).Select(hit => MathF.Round(hit.Damage, 2)));
+        Assert.Equal(
+            [100, 100, 100 + row.BonusAttack, 100, 100, 100 + row.BonusAttackBleed],
+            field.HitsFrom(DamageSource.FromMeleeAttack).Select(hit => MathF.Round(hit.Damage, 2))
+        );
     }
 
     [Fact]
     public void WhomVespraxMarkedStaysBeaten()
     {
         field.Eidolon(9911, skills: [1], stats: Shooter);
-        CharacterModel marked = field.Foe(2), far = field.Foe(7.5f);
+        CharacterModel marked = field.Foe(2),
+            far = field.Foe(7.5f);
         field.Until(() => marked.HasMarkEffect(MarkType.Mark9911Skill1));
         Strike(marked, 1e6f);
         Strike(far, 1e6f);
@@ -224,15 +266,29 @@ public sealed class EidolonSkillTests : IDisposable
     [Fact]
     public void RosamarsHeroesArePrideOfHerAdmirersAndSomeRefuse()
     {
-        CharacterModel rosamar = field.Eidolon(9913, skills: [1, 3], stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 3)]);
-        CharacterModel[] heroes = [.. new[] { 90f, 80, 70 }.Select((damage, i) => field.Hero(5 + i, new(-9, i), [], (StatType.Damage, damage), (StatType.MoveSpeed, 0)))];
-        foreach (float y in new[] { -1f, 0 }) field.Foe(2, y);
+        CharacterModel rosamar = field.Eidolon(
+            9913,
+            skills: [1, 3],
+            stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 3)]
+        );
+        CharacterModel[] heroes =
+        [
+            .. new[] { 90f, 80, 70 }.Select(
+                (damage, i) => field.Hero(5 + i, new(-9, i), [], (StatType.Damage, damage), (StatType.MoveSpeed, 0))
+            ),
+        ];
+        foreach (float y in new[] { -1f, 0 })
+            field.Foe(2, y);
         field.Foe(2, 1).StartGettingBlockDebuff();
         var (first, third) = (Row<Eidolon9913Skill1Config>(rosamar), Row<Eidolon9913Skill3Config>(rosamar, 1));
         field.Until(() => rosamar.IsPlayingSkill && heroes[2].GetTotalStatValue(StatType.Damage) > 70);
         field.Host.Run(0.05f);
         float proud = 1 + (first.AtkBuffPercent + 2 * third.AtkBuffPercent) / 100;
-        Assert.Equal([90 * proud, 80 * proud, 70 * (1 + first.AtkBuffPercent / 100)], heroes.Select(hero => hero.GetTotalStatValue(StatType.Damage)), (a, b) => MathF.Abs(a - b) < 0.5f);
+        Assert.Equal(
+            [90 * proud, 80 * proud, 70 * (1 + first.AtkBuffPercent / 100)],
+            heroes.Select(hero => hero.GetTotalStatValue(StatType.Damage)),
+            (a, b) => MathF.Abs(a - b) < 0.5f
+        );
         field.Host.Run(first.EnchantDuration);
         Assert.True(heroes[0].GetTotalStatValue(StatType.Damage) < 90 * proud - 1);
     }
@@ -240,7 +296,8 @@ public sealed class EidolonSkillTests : IDisposable
     [Fact]
     public void ThorrickComesFromAboveAndEveryLandingLeavesThorns()
     {
-        CharacterModel thorrick = field.Eidolon(9914, skills: [1], stats: (StatType.AttackMeleeRange, 9)), foe = field.Foe(4);
+        CharacterModel thorrick = field.Eidolon(9914, skills: [1], stats: (StatType.AttackMeleeRange, 9)),
+            foe = field.Foe(4);
         foe.BuffStat(StatType.Damage, 0, StatModifyType.BaseBonus);
         float before = foe.GetTotalStatValue(StatType.Damage);
         var row = Row<Eidolon9914Skill1Config>(thorrick);
@@ -265,7 +322,12 @@ public sealed class EidolonSkillTests : IDisposable
         field.Until(() => thorrick.GetTotalStatValue(StatType.LifeSteal) > 0);
         field.Hits.Clear();
         field.Host.Run(row.Duration - 0.2f);
-        Assert.All(field.Hits.Select((hit, i) => (hit, i)), at => Assert.Equal((at.i + 1) % row.AttackTrigger == 0 ? DamageSource.FromSkill_3 : DamageSource.FromMeleeAttack, at.hit.Source));
+        Assert.All(field.Hits.Select((hit, i) => (hit, i)), at =>
+            Assert.Equal(
+                (at.i + 1) % row.AttackTrigger == 0 ? DamageSource.FromSkill_3 : DamageSource.FromMeleeAttack,
+                at.hit.Source
+            )
+        );
         field.Hits.Clear();
         field.Host.Run(4);
         Assert.Empty(field.HitsFrom(DamageSource.FromSkill_3));
@@ -274,7 +336,9 @@ public sealed class EidolonSkillTests : IDisposable
     [Fact]
     public void WhoLeavesThorrickBreathesAgain()
     {
-        CharacterModel thorrick = field.Eidolon(9914, skills: [2], stats: (StatType.AttackMeleeRange, 0)), friend = field.Hero(5, new(-9, 0), []), foe = field.Foe(2);
+        CharacterModel thorrick = field.Eidolon(9914, skills: [2], stats: (StatType.AttackMeleeRange, 0)),
+            friend = field.Hero(5, new(-9, 0), []),
+            foe = field.Foe(2);
         foe.BuffStat(StatType.AttackSpeed, 1, StatModifyType.BaseBonus);
         var row = Row<Eidolon9914Skill2Config>(thorrick);
         float before = foe.GetTotalStatValue(StatType.AttackSpeed);

@@ -31,8 +31,15 @@ public sealed class EnemyTests : IDisposable
     }
 
     public static TheoryData<int> OfAllStages() =>
-        [.. from table in Enumerable.Range(1, Curves.Maps / CampaignLookups.MapsPerTable) from stage in StageTables.Stages(DifficultType.Normal, table).Stages
-            from wave in stage.Waves select wave.EnemyId into id orderby id group id by id into same select same.Key];
+        [
+            .. from table in Enumerable.Range(1, Curves.Maps / CampaignLookups.MapsPerTable)
+            from stage in StageTables.Stages(DifficultType.Normal, table).Stages
+            from wave in stage.Waves
+            select wave.EnemyId into id
+            orderby id
+            group id by id into same
+            select same.Key,
+        ];
 
     [Theory]
     [MemberData(nameof(OfAllStages))]
@@ -50,10 +57,15 @@ public sealed class EnemyTests : IDisposable
         hero.OnTakeDamage += (damage, _, _, _, _) => hurt += damage;
         field.Host.Run(18);
         Assert.True(hurt > 0, "It never hurt anybody.");
-        if (enemy.OwnerTransform!.Get<CharacterSkillBehavior>() is { SkillType: SkillType.Active } skill && id is not (4004 or 5002 or 6003 or 10022)) Assert.NotEmpty(used);
+        if (
+            enemy.OwnerTransform!.Get<CharacterSkillBehavior>() is { SkillType: SkillType.Active } skill
+            && id is not (4004 or 5002 or 6003 or 10022)
+        )
+            Assert.NotEmpty(used);
         Kill();
         // He dies beautifully, and then does it again.
-        if (id == 10019) field.Host.Run(4);
+        if (id == 10019)
+            field.Host.Run(4);
         Kill();
         Assert.True(enemy.IsDead);
         // And some have the last word.
@@ -62,11 +74,21 @@ public sealed class EnemyTests : IDisposable
         Log.Written -= Note;
         Assert.Empty(errors);
 
-        void Kill() => enemy.Interactable!.GetHit(new() { Damage = 10_000_000, DamageType = DamageType.INSTANT_KILL, Attacker = hero, Target = enemy });
+        void Kill() =>
+            enemy.Interactable!.GetHit(
+                new()
+                {
+                    Damage = 10_000_000,
+                    DamageType = DamageType.INSTANT_KILL,
+                    Attacker = hero,
+                    Target = enemy,
+                }
+            );
 
         void Note(LogLevel level, string text, object? source)
         {
-            if (level == LogLevel.Error) errors.Add(text);
+            if (level == LogLevel.Error)
+                errors.Add(text);
         }
     }
 
@@ -85,7 +107,12 @@ public sealed class EnemyTests : IDisposable
     [Fact]
     public void AHaystackLeapsAtTheLeaderFromAfar()
     {
-        var hero = field.Hero(1, new(7, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]);
+        var hero = field.Hero(
+            1,
+            new(7, 0),
+            skills: [],
+            stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]
+        );
         GameplayDataManager.Instance.GameState = GameState.Playing;
         var stack = Enemy(4007, default);
         float from = float.NaN;
@@ -116,7 +143,14 @@ public sealed class EnemyTests : IDisposable
         bool isCounted = false;
         using Lifetime lifetime = new();
         MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(_ => isCounted = true, lifetime);
-        baron.Interactable!.GetHit(new() { Damage = 1e9f, DamageType = DamageType.DIRECT, Attacker = field.Hero(1, new(30, 0), skills: []) });
+        baron.Interactable!.GetHit(
+            new()
+            {
+                Damage = 1e9f,
+                DamageType = DamageType.DIRECT,
+                Attacker = field.Hero(1, new(30, 0), skills: []),
+            }
+        );
         field.Host.Run(4);
         Assert.Equal((true, false), (baron.IsTakingLeave, isCounted));
         field.Host.Run(3);
@@ -152,7 +186,12 @@ public sealed class EnemyTests : IDisposable
             farthest = Math.Max(farthest, Vector2.Distance(enemy.PosWorld, new(10, 10)));
         }
         Assert.InRange(farthest, 0.4f, 3.1f);
-        var hero = field.Hero(1, enemy.PosWorld + new Vector2(6, 0), skills: [], stats: [(StatType.AttackMeleeRange, 0), (StatType.MoveSpeed, 0), (StatType.Health, 100_000)]);
+        var hero = field.Hero(
+            1,
+            enemy.PosWorld + new Vector2(6, 0),
+            skills: [],
+            stats: [(StatType.AttackMeleeRange, 0), (StatType.MoveSpeed, 0), (StatType.Health, 100_000)]
+        );
         field.Host.Run(4);
         Assert.Equal(hero, enemy.CurrentTargetedTarget);
     }
@@ -161,18 +200,48 @@ public sealed class EnemyTests : IDisposable
     {
         var unit = Catalogue.Make<SceneObject>($"Prefabs/Boss/boss_{id}");
         unit.Parent = Scene.Root;
-        BossModel boss = new(9, id, 0, TeamType.Enemy, new(level, new(ConfigDataManager.Instance.GetBossStats(id)!.GetLevelInfo(level)!)));
+        BossModel boss = new(
+            9,
+            id,
+            0,
+            TeamType.Enemy,
+            new(level, new(ConfigDataManager.Instance.GetBossStats(id)!.GetLevelInfo(level)!))
+        );
         unit.Get<Character>()!.Build(boss, default);
         unit.SetActive(true);
         return boss;
     }
 
     [Theory]
-    [InlineData(20001, new[] { 0, 0, 1, 2 }, DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromBurn | DamageSource.FromMeleeAttack)]
-    [InlineData(20002, new[] { 0, 1, 2, 3 }, DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3 | DamageSource.FromSkill_4 | DamageSource.FromRangeAttack)]
+    [InlineData(
+        20001,
+        new[] { 0, 0, 1, 2 },
+        DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromBurn | DamageSource.FromMeleeAttack
+    )]
+    [InlineData(
+        20002,
+        new[] { 0, 1, 2, 3 },
+        DamageSource.FromSkill_1
+            | DamageSource.FromSkill_2
+            | DamageSource.FromSkill_3
+            | DamageSource.FromSkill_4
+            | DamageSource.FromRangeAttack
+    )]
     public void ABossDoesAllItCan(int id, int[] casts, DamageSource blows)
     {
-        CharacterModel[] heroes = [.. Enumerable.Range(1, 3).Select(i => field.Hero(i, new(i - 2 == 0 ? 1 : (i - 2) * 1.5f, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.Damage, 1), (StatType.MoveSpeed, 0)]))];
+        CharacterModel[] heroes =
+        [
+            .. Enumerable
+                .Range(1, 3)
+                .Select(i =>
+                    field.Hero(
+                        i,
+                        new(i - 2 == 0 ? 1 : (i - 2) * 1.5f, 0),
+                        skills: [],
+                        stats: [(StatType.Health, 1_000_000), (StatType.Damage, 1), (StatType.MoveSpeed, 0)]
+                    )
+                ),
+        ];
         DamageSource felt = default;
         HashSet<StatusEffectType> suffered = [];
         foreach (var hero in heroes)
@@ -192,7 +261,12 @@ public sealed class EnemyTests : IDisposable
     [Fact]
     public void TantaraLandsOnTheLeaderWhereverHeStands()
     {
-        var hero = field.Hero(1, new(12, 7), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]);
+        var hero = field.Hero(
+            1,
+            new(12, 7),
+            skills: [],
+            stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]
+        );
         var boss = Boss(20002, 1);
         boss.Character!.SetPositionUnit(new(8, 7));
         boss.SkillModels!.RemoveAll(skill => skill.Id != 3);
@@ -205,17 +279,38 @@ public sealed class EnemyTests : IDisposable
     [Fact]
     public void AToyBoxStartlesWhoeverStrikesItAndRunsAwayInTheEnd()
     {
-        var hero = field.Hero(1, new(1, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.Damage, 0), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]);
+        var hero = field.Hero(
+            1,
+            new(1, 0),
+            skills: [],
+            stats: [(StatType.Health, 1_000_000), (StatType.Damage, 0), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]
+        );
         LeaderHeroManager.Instance.ClearTeamAlly();
         // Whoever leads a stage stays and fights.
-        CharacterModel toy = Enemy(10014, default), leader = Enemy(10014, new(0, 1), isBoss: true);
-        leader.Interactable!.GetHit(new() { Damage = 10, DamageType = DamageType.DIRECT, Attacker = hero });
+        CharacterModel toy = Enemy(10014, default),
+            leader = Enemy(10014, new(0, 1), isBoss: true);
+        leader.Interactable!.GetHit(
+            new()
+            {
+                Damage = 10,
+                DamageType = DamageType.DIRECT,
+                Attacker = hero,
+            }
+        );
         field.Host.Run(1);
         Assert.False(((Sleeper)toy.Character!).IsAwake);
-        bool wasStunned = false, hasDied = false;
+        bool wasStunned = false,
+            hasDied = false;
         hero.EffectImpactedEvent += type => wasStunned |= type == StatusEffectType.Stun;
         toy.DeathEvent += _ => hasDied = true;
-        toy.Interactable!.GetHit(new() { Damage = 10, DamageType = DamageType.DIRECT, Attacker = hero });
+        toy.Interactable!.GetHit(
+            new()
+            {
+                Damage = 10,
+                DamageType = DamageType.DIRECT,
+                Attacker = hero,
+            }
+        );
         field.Host.Run(1.5f);
         Assert.True(wasStunned);
         field.Host.Run(18);
@@ -227,13 +322,27 @@ public sealed class EnemyTests : IDisposable
     {
         var (hero, doorman) = (field.Hero(1, new(30, 0), skills: []), Enemy(10017, default));
         field.Host.Run(0.2f);
-        doorman.Interactable!.GetHit(new() { Damage = 10, DamageType = DamageType.DIRECT, Attacker = hero });
+        doorman.Interactable!.GetHit(
+            new()
+            {
+                Damage = 10,
+                DamageType = DamageType.DIRECT,
+                Attacker = hero,
+            }
+        );
         Assert.True(doorman.IsPlayingSkill);
         doorman.Interactable.GetAffectStatus(new StunEffectModel(hero, doorman, 0.1f));
         field.Host.Run(1.5f);
         Assert.True(doorman.IsPlayingSkill);
         float before = hero.CurrentHp;
-        doorman.Interactable.GetHit(new() { Damage = 100, DamageType = DamageType.DIRECT, Attacker = hero });
+        doorman.Interactable.GetHit(
+            new()
+            {
+                Damage = 100,
+                DamageType = DamageType.DIRECT,
+                Attacker = hero,
+            }
+        );
         Assert.True(hero.CurrentHp < before);
     }
 
@@ -261,7 +370,16 @@ public sealed class EnemyTests : IDisposable
         MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(told.Add, lifetime);
         var hero = field.Hero(1, new(20, 0), skills: []);
         Assert.Null(boss.Interactable!.GetAffectStatus(new StunEffectModel(hero, boss, 5)));
-        for (int i = 0; i < 2; i++) boss.Interactable!.GetHit(new() { Damage = 1e9f, DamageType = DamageType.DIRECT, Attacker = hero, Target = boss });
+        for (int i = 0; i < 2; i++)
+            boss.Interactable!.GetHit(
+                new()
+                {
+                    Damage = 1e9f,
+                    DamageType = DamageType.DIRECT,
+                    Attacker = hero,
+                    Target = boss,
+                }
+            );
         Assert.Equal([new(20001, 30, false), new(20001, 30, true)], told);
         Assert.True(boss.Untargetable);
     }

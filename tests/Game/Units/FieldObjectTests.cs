@@ -24,11 +24,15 @@ public sealed class FieldObjectTests : IDisposable
     public void AnIdleHeroFellsTheTreeBesideHimAndItsWoodComesWithItsClaim()
     {
         List<object?> claims = [];
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CutTree, (_, id) =>
-        {
-            Assert.Single(battle.RewardDrops);
-            claims.Add(id);
-        }, new());
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.CutTree,
+            (_, id) =>
+            {
+                Assert.Single(battle.RewardDrops);
+                claims.Add(id);
+            },
+            new()
+        );
         var tree = Tree(new(2, 0), hits: 3);
         var hero = Woodcutter(default);
         field.Host.Run(1);
@@ -51,8 +55,10 @@ public sealed class FieldObjectTests : IDisposable
         var hero = Woodcutter(default);
         field.Host.Run(1);
         Assert.NotNull(hero.TargetResources);
-        if (isFight) hero.SetCurrentTarget(field.Enemy(new(1, 0)));
-        else hero.SetMoveDirection(Vector2.UnitX);
+        if (isFight)
+            hero.SetCurrentTarget(field.Enemy(new(1, 0)));
+        else
+            hero.SetMoveDirection(Vector2.UnitX);
         field.Host.Run(0.1f);
         Assert.Null(hero.TargetResources);
         hero.SetCurrentTarget(null);
@@ -79,7 +85,12 @@ public sealed class FieldObjectTests : IDisposable
     public void AChestOpensForThoseWhoStay()
     {
         int opened = 0;
-        var chest = FieldObjects.Instance.PutChest(Scene.Root, new(5, 0), [new(1, new(MoneyType.Gold, 7)), new(0, new(MoneyType.Gem, 7))], () => opened++);
+        var chest = FieldObjects.Instance.PutChest(
+            Scene.Root,
+            new(5, 0),
+            [new(1, new(MoneyType.Gold, 7)), new(0, new(MoneyType.Gem, 7))],
+            () => opened++
+        );
         var team = LeaderHeroManager.Instance;
         void Stay(float x, float seconds)
         {
@@ -103,8 +114,15 @@ public sealed class FieldObjectTests : IDisposable
         const int number = 2005;
         battle.ModeType = ModeType.None;
         var (player, walker) = (BaseUserData.Instance, new Vector2(9, 0));
-        ChestConfigItem row = new() { TimeClaimTrigger = 1, RangeDetect = 2, Rewards = [new(1, new(MoneyType.Gold, 7))] };
-        var chest = new SceneObject("chest", Scene.Root).Add(new ChestObject(new(1, number, 0, TeamType.Chest, row, null), () => walker));
+        ChestConfigItem row = new()
+        {
+            TimeClaimTrigger = 1,
+            RangeDetect = 2,
+            Rewards = [new(1, new(MoneyType.Gold, 7))],
+        };
+        var chest = new SceneObject("chest", Scene.Root).Add(
+            new ChestObject(new(1, number, 0, TeamType.Chest, row, null), () => walker)
+        );
         int before = player.CurrencyRoamingData.Gold;
         field.Host.Run(2);
         Assert.False(chest.IsOpen);
@@ -116,8 +134,15 @@ public sealed class FieldObjectTests : IDisposable
 
     private static ObjectInteractable Tree(Vector2 place, int hits)
     {
-        ObjectLevelConfigItem row = new() { DestroyHits = hits, DistanceAttack = 1.2f, Rewards = [new(1, new(MoneyType.Wood, 2))] };
-        return new SceneObject("tree", Scene.Root) { Position = place }.Add(new ObjectInteractable(new(99, 5, 0, TeamType.Wood, row)));
+        ObjectLevelConfigItem row = new()
+        {
+            DestroyHits = hits,
+            DistanceAttack = 1.2f,
+            Rewards = [new(1, new(MoneyType.Wood, 2))],
+        };
+        return new SceneObject("tree", Scene.Root) { Position = place }.Add(
+            new ObjectInteractable(new(99, 5, 0, TeamType.Wood, row))
+        );
     }
 
     private HeroModel Woodcutter(Vector2 place)

@@ -93,14 +93,19 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void TheLeaderObeysAtOnceAndTheOthersSoonAfter()
     {
-        var (leader, follower, enemy) = (field.Fight(TeamType.Ally, Vector2.Zero), field.Fight(TeamType.Ally, Vector2.One), field.Fight(TeamType.Enemy, -Vector2.One));
+        var (leader, follower, enemy) = (
+            field.Fight(TeamType.Ally, Vector2.Zero),
+            field.Fight(TeamType.Ally, Vector2.One),
+            field.Fight(TeamType.Enemy, -Vector2.One)
+        );
         leader.IsLeader = true;
         void Steer(Vector2 way) => MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(way));
 
         Steer(new(0, 5));
         Assert.Equal(Vector2.UnitY, leader.MoveDirection);
         Assert.False(follower.IsMoving);
-        for (int i = 0; i < 20; i++) Steer(new(0, 5));
+        for (int i = 0; i < 20; i++)
+            Steer(new(0, 5));
         Assert.True(follower.IsMoving);
         Assert.False(enemy.IsMoving);
 
@@ -116,11 +121,15 @@ public sealed class FightTests : IDisposable
     {
         CharacterModel Walker(Vector2 place)
         {
-            var hero = field.Place<CharacterModel>(new HeroModel(100 + (int)place.X, 1, 0, TeamType.Ally, new(1, Field.Sheet())), place, Field.Walker);
+            var hero = field.Place<CharacterModel>(
+                new HeroModel(100 + (int)place.X, 1, 0, TeamType.Ally, new(1, Field.Sheet())),
+                place,
+                Field.Walker
+            );
             Team.AddHero(TeamType.Ally, hero);
             return hero;
         }
-        var (leader, near, far) = (Walker(Vector2.Zero), Walker(new(-1, 0)), Walker(new(-4, 0)));
+        var (leader, near, far) = (Walker(Vector2.Zero), Walker(new(-1, 0)), Walker(new(-6, 0)));
         void Run(float seconds)
         {
             for (float t = 0; t < seconds; t += 1 / 60f)
@@ -131,7 +140,7 @@ public sealed class FightTests : IDisposable
         }
         Run(2);
         Assert.InRange(leader.PosCache.X, 5, 6.1f);
-        Assert.True(leader.PosCache.X - far.PosCache.X < 4, "hurries after the team");
+        Assert.True(leader.PosCache.X - far.PosCache.X < 5.5f, "hurries after the team");
 
         leader.BuffStat(StatType.MoveSpeed, -3, StatModifyType.TotalBonus);
         Run(1);
@@ -168,7 +177,8 @@ public sealed class FightTests : IDisposable
         HeroModel next = new(50, 1, 0, TeamType.Ally, new(1, Field.Sheet()));
         unit.Build(next, Vector2.Zero);
         MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(Vector2.UnitX));
-        for (int i = 0; i < 30; i++) MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(Vector2.UnitX));
+        for (int i = 0; i < 30; i++)
+            MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(Vector2.UnitX));
         Assert.False(hero.IsMoving);
         Assert.True(next.IsMoving);
         Assert.Equal(next, unit.Interactable!.Model);

@@ -2,13 +2,13 @@ using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 
-
 namespace Emberhold.Tests.Units;
 
 /// <summary>What heroes do with their skills, in a fight against foes that only stand there.</summary>
 public sealed class HeroSkillTests : IDisposable
 {
-    private const DamageSource Skill1 = DamageSource.FromSkill_1, Skill2 = DamageSource.FromSkill_2;
+    private const DamageSource Skill1 = DamageSource.FromSkill_1,
+        Skill2 = DamageSource.FromSkill_2;
 
     private readonly SkillField field = new();
 
@@ -36,7 +36,10 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal(hits, dealt.Count);
         // All that the row promises, in one cast.
         dynamic row = unit.SkillModels![0].GetSkillData<Emberhold.Config.SkillData>()!;
-        float percent = hero == 1005 ? Enumerable.Sum((float[])row.BonusAttackPercent) / hits : hero == 1008 ? row.DamageValuePerSecond : row.BonusAttackPercent;
+        float percent =
+            hero == 1005 ? Enumerable.Sum((float[])row.BonusAttackPercent) / hits
+            : hero == 1008 ? row.DamageValuePerSecond
+            : row.BonusAttackPercent;
         Assert.Equal(percent, dealt.Average(hit => hit.Damage), 0.01f);
         Assert.False(unit.IsPlayingSkill);
     }
@@ -58,7 +61,10 @@ public sealed class HeroSkillTests : IDisposable
         field.Hero(id, skills: [2]);
         field.Foe(0.7f);
         field.Host.Run(9.5f);
-        var kinds = field.Hits.Where(hit => (hit.Source & (Skill2 | DamageSource.FromMeleeAttack)) != 0).Select(hit => hit.Source == Skill2).ToArray();
+        var kinds = field
+            .Hits.Where(hit => (hit.Source & (Skill2 | DamageSource.FromMeleeAttack)) != 0)
+            .Select(hit => hit.Source == Skill2)
+            .ToArray();
         Assert.True(kinds.Length >= 8);
         Assert.All(kinds.Index(), hit => Assert.Equal(hit.Index % every == every - 1, hit.Item));
     }
@@ -67,13 +73,30 @@ public sealed class HeroSkillTests : IDisposable
     public void SpinesHitBackOnceAndOnlyWhileTheyStand()
     {
         var (hero, foe) = (field.Hero(1002, skills: [1]), field.Foe(0.7f));
-        void Strike() => hero.Interactable!.GetHit(new() { Damage = 100, DamageType = DamageType.DIRECT, DamageSource = DamageSource.FromOther, Attacker = foe });
+        void Strike() =>
+            hero.Interactable!.GetHit(
+                new()
+                {
+                    Damage = 100,
+                    DamageType = DamageType.DIRECT,
+                    DamageSource = DamageSource.FromOther,
+                    Attacker = foe,
+                }
+            );
         Strike();
         field.Host.Run(2);
         Assert.Empty(field.HitsFrom(DamageSource.FromCounterAttack));
         Strike();
         Assert.Equal(60, Assert.Single(field.HitsFrom(DamageSource.FromCounterAttack)).Damage);
-        hero.Interactable!.GetHit(new() { Damage = 100, DamageType = DamageType.DIRECT, DamageSource = DamageSource.FromCounterAttack, Attacker = foe });
+        hero.Interactable!.GetHit(
+            new()
+            {
+                Damage = 100,
+                DamageType = DamageType.DIRECT,
+                DamageSource = DamageSource.FromCounterAttack,
+                Attacker = foe,
+            }
+        );
         field.Host.Run(6.5f);
         Strike();
         Assert.Single(field.HitsFrom(DamageSource.FromCounterAttack));
@@ -104,7 +127,8 @@ public sealed class HeroSkillTests : IDisposable
     public void FriendsAreHelpedWhereItCountsMost()
     {
         field.Foe(2);
-        CharacterModel hurt = field.Hero(4, new(-3, 0), []), strong = field.Hero(5, new(-3, 1), [], (StatType.Damage, 500));
+        CharacterModel hurt = field.Hero(4, new(-3, 0), []),
+            strong = field.Hero(5, new(-3, 1), [], (StatType.Damage, 500));
         hurt.Interactable!.GetHit(new() { Damage = 900, DamageType = DamageType.DIRECT });
 
         var brunna = field.Hero(1006, skills: [2]);
@@ -143,7 +167,9 @@ public sealed class HeroSkillTests : IDisposable
     private sealed class EverySecond : Emberhold.Units.Skills.AttackSkill<Hero2Skill1Config>
     {
         private int attacks;
+
         protected override bool Replaces(AttackType type) => ++attacks % 2 == 0;
+
         protected override void Strike() => Hit(LiveTarget!, Row.BonusAttackPercent);
     }
 
@@ -160,8 +186,11 @@ public sealed class HeroSkillTests : IDisposable
     private sealed class Caller : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
     {
         public Emberhold.Units.Skills.Summons Summons = null!;
+
         protected override void Begin() => Summons = new(this, 2);
-        public HeroPetModel Call(float seconds) => Summons.Call("Pet2011", Field.Sheet((StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f)), seconds)!;
+
+        public HeroPetModel Call(float seconds) =>
+            Summons.Call("Pet2011", Field.Sheet((StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f)), seconds)!;
     }
 
     [Fact]
@@ -170,11 +199,13 @@ public sealed class HeroSkillTests : IDisposable
         var (hero, foe) = (field.Hero(4, skills: []), field.Foe(1));
         Caller skill = hero.OwnerTransform!.Add(new Caller());
         skill.InitSkillBehavior(hero, new(new Hero2Skill1Config(1, 1, 1) { Level = 1 }));
-        HeroPetModel first = skill.Call(60), brief = skill.Call(1);
+        HeroPetModel first = skill.Call(60),
+            brief = skill.Call(1);
         field.Host.Run(3);
         Assert.True(foe.CurrentHp < foe.MaxHp);
         Assert.Equal((false, true), (first.IsDead, brief.IsDead));
-        HeroPetModel second = skill.Call(60), third = skill.Call(60);
+        HeroPetModel second = skill.Call(60),
+            third = skill.Call(60);
         Assert.Equal((true, false), (first.IsDead, second.IsDead));
         hero.Interactable!.GetHit(new() { Damage = 5000, DamageType = DamageType.DIRECT });
         Assert.True(second.IsDead && third.IsDead);
@@ -184,11 +215,15 @@ public sealed class HeroSkillTests : IDisposable
     public void TeaGuardsTheWeakestAndIsNotDrunkTwice()
     {
         field.Foe(2);
-        CharacterModel weak = field.Hero(4, new(-3, 0), [], (StatType.Resistance, 10)), strong = field.Hero(5, new(-3, 1), [], (StatType.Resistance, 900));
+        CharacterModel weak = field.Hero(4, new(-3, 0), [], (StatType.Resistance, 10)),
+            strong = field.Hero(5, new(-3, 1), [], (StatType.Resistance, 900));
         var oolan = field.Hero(1004, skills: [1], stats: (StatType.Resistance, 50));
         float bonus = oolan.SkillModels![0].GetSkillData<Hero1004Skill1Config>()?.BonusMagicResistant ?? 0;
         field.Host.Run(3);
-        Assert.Equal((10 + bonus, 900f), (weak.GetTotalStatValue(StatType.Resistance), strong.GetTotalStatValue(StatType.Resistance)));
+        Assert.Equal(
+            (10 + bonus, 900f),
+            (weak.GetTotalStatValue(StatType.Resistance), strong.GetTotalStatValue(StatType.Resistance))
+        );
         oolan.SkillModels[0].CurrentCooldown = 0;
         field.Host.Run(3);
         Assert.Equal(10 + bonus, weak.GetTotalStatValue(StatType.Resistance));

@@ -36,7 +36,8 @@ public sealed class Heroes3008To3024Tests : IDisposable
     public void OneUseHits(int id, int skill, int hits, string promise, int times)
     {
         var hero = field.Hero(id, skills: [skill], stats: [(StatType.Armor, 10 * Level), (StatType.Resistance, 10 * Level)]);
-        foreach (float aside in new[] { 0, 0.2f, -0.2f }) field.Foe(2, aside);
+        foreach (float aside in new[] { 0, 0.2f, -0.2f })
+            field.Foe(2, aside);
         field.Until(() => hero.IsPlayingSkill);
         field.Host.Run(4);
         var dealt = field.HitsFrom(From(skill));
@@ -53,10 +54,17 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var foe = field.Foe(0.7f);
         var row = Row<Hero3008Skill2Config>(libello);
         field.Until(() => field.Hits.Count == row.StackTrigger);
-        Assert.Equal(Math.Min(row.StackTrigger * row.AspPercentPerAttack, row.AspPercentLimit) / 100, libello.GetTotalStatValue(StatType.AttackSpeed) - 1, 0.011f);
+        Assert.Equal(
+            Math.Min(row.StackTrigger * row.AspPercentPerAttack, row.AspPercentLimit) / 100,
+            libello.GetTotalStatValue(StatType.AttackSpeed) - 1,
+            0.011f
+        );
         libello.EventDodge(1, DamageType.DIRECT, DamageSource.FromMeleeAttack, foe, libello);
         field.Until(() => field.Hits.Count == row.StackTrigger + 2);
-        Assert.Equal([DamageSource.FromSkill_3, DamageSource.FromSkill_2], field.Hits.Skip(row.StackTrigger).Select(hit => hit.Source));
+        Assert.Equal(
+            [DamageSource.FromSkill_3, DamageSource.FromSkill_2],
+            field.Hits.Skip(row.StackTrigger).Select(hit => hit.Source)
+        );
         foe.Character!.SetPositionUnit(new(30, 0));
         field.Host.Run(row.ExpireTime + 0.5f);
         Assert.Equal(1, libello.GetTotalStatValue(StatType.AttackSpeed));
@@ -70,7 +78,8 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var row = Row<Hero3009Skill2Config>(matroya);
         foes[2].StartGettingBlockDebuff();
         field.Host.Run(0.1f);
-        foreach (var foe in foes.Concat(foes)) Strike(foe, 1, matroya);
+        foreach (var foe in foes.Concat(foes))
+            Strike(foe, 1, matroya);
         field.Host.Run(0.1f);
         Assert.Equal(2 * row.BuffAtkPercent / 100, matroya.GetTotalStatValue(StatType.CritChance), 0.0001f);
         field.Host.Run(row.ReduceDuration);
@@ -81,14 +90,18 @@ public sealed class Heroes3008To3024Tests : IDisposable
     public void ADollForEachHitComesOutOfWhoFalls()
     {
         var matroya = field.Hero(3009, skills: [4], stats: [(StatType.Resistance, 1)]);
-        CharacterModel marked = field.Foe(3), beside = field.Foe(4.2f);
+        CharacterModel marked = field.Foe(3),
+            beside = field.Foe(4.2f);
         var row = Row<Hero3009Skill4Config>(matroya);
         field.Until(() => marked.HasMarkEffect(MarkType.Mark3009Skill4));
         matroya.SkillModels![0].CurrentCooldown = 0;
         field.Until(() => marked.StatusEffects.Count(effect => effect is MarkEffect) == 2);
         field.Hits.Clear();
         Strike(marked, 1e6f);
-        Assert.Equal([row.ImpactDmgPercent, row.ImpactDmgPercent], field.HitsFrom(From(4)).Where(hit => hit.Target == beside).Select(hit => hit.Damage));
+        Assert.Equal(
+            [row.ImpactDmgPercent, row.ImpactDmgPercent],
+            field.HitsFrom(From(4)).Where(hit => hit.Target == beside).Select(hit => hit.Damage)
+        );
     }
 
     [Theory]
@@ -101,7 +114,10 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var morrow = field.Hero(3010, skills: [1], stats: (StatType.Damage, 1));
         var foe = field.Foe(2, isBoss: isBoss);
         var row = Row<Hero3010Skill1Config>(morrow);
-        foe.SetCurrentHp(foe.MaxHp * (isBoss ? row.ExecuteBossHp : row.ExecuteMinionHp) / 100 * ofThreshold, DamageSource.FromCheat);
+        foe.SetCurrentHp(
+            foe.MaxHp * (isBoss ? row.ExecuteBossHp : row.ExecuteMinionHp) / 100 * ofThreshold,
+            DamageSource.FromCheat
+        );
         field.Until(() => morrow.IsPlayingSkill);
         field.Host.Run(2);
         Assert.Equal(isBeaten, foe.IsDead);
@@ -128,7 +144,10 @@ public sealed class Heroes3008To3024Tests : IDisposable
     [Fact]
     public void GeodasCrystalsBreakUnderWhoeverStrikesThem()
     {
-        var (geoda, friend) = (field.Hero(3011, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(0, 1), [], (StatType.MoveSpeed, 0)));
+        var (geoda, friend) = (
+            field.Hero(3011, skills: [1], stats: (StatType.MoveSpeed, 0)),
+            field.Hero(5, new(0, 1), [], (StatType.MoveSpeed, 0))
+        );
         var foe = field.Foe(3);
         var row = Row<Hero3011Skill1Config>(geoda);
         field.Until(() => foe.HasMarkEffect(MarkType.Mark3011Skill1));
@@ -152,7 +171,10 @@ public sealed class Heroes3008To3024Tests : IDisposable
         field.Host.Run(0.1f);
         Strike(arroya, 1, foe, type: DamageType.INSTANT_KILL);
         Strike(arroya, 1e6f, foe);
-        Assert.Equal((1f, 100 + row.BuffAtkPercent), (arroya.CurrentHp, MathF.Round(arroya.GetTotalStatValue(StatType.Damage), 2)));
+        Assert.Equal(
+            (1f, 100 + row.BuffAtkPercent),
+            (arroya.CurrentHp, MathF.Round(arroya.GetTotalStatValue(StatType.Damage), 2))
+        );
         field.Host.Run(row.Duration + 0.1f);
         Strike(arroya, 1e6f, foe);
         Assert.True(arroya.IsDead);
@@ -161,11 +183,20 @@ public sealed class Heroes3008To3024Tests : IDisposable
     [Fact]
     public void ArroyasOtherBowShootsThreeBoltsAndLastsLonger()
     {
-        var arroya = field.Hero(3012, skills: [1], stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.MoveSpeed, 0)]);
+        var arroya = field.Hero(
+            3012,
+            skills: [1],
+            stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.MoveSpeed, 0)]
+        );
         field.Foe(3);
         var row = Row<Hero3012Skill1Config>(arroya);
         field.Until(() => field.Hits.Count >= row.NumberBullet);
-        Assert.All(field.Hits, hit => Assert.Equal((DamageSource.FromRangeAttack | From(1), row.BonusAttackHpPercent), (hit.Source, MathF.Round(hit.Damage, 2))));
+        Assert.All(field.Hits, hit =>
+            Assert.Equal(
+                (DamageSource.FromRangeAttack | From(1), row.BonusAttackHpPercent),
+                (hit.Source, MathF.Round(hit.Damage, 2))
+            )
+        );
         field.Host.Run(row.Duration + row.DurationExtendLimit + 1);
         Assert.Equal(100, field.Hits[^1].Damage);
     }
@@ -177,7 +208,8 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var foe = field.Foe(3);
         var row = Row<Hero3012Skill4Config>(arroya);
         field.Host.Run(0.1f);
-        for (int i = 0; i < 3; i++) Strike(foe, 1, arroya);
+        for (int i = 0; i < 3; i++)
+            Strike(foe, 1, arroya);
         field.Host.Run(row.ImpactTriggerTime + 0.1f);
         Assert.Equal(3 * row.ImpactTriggerDamagePercent, Assert.Single(field.HitsFrom(From(4))).Damage, 0.01f);
         Strike(foe, 1, arroya);
@@ -199,7 +231,10 @@ public sealed class Heroes3008To3024Tests : IDisposable
         field.Until(() => friend.InRevive);
         Strike(henna, 1e6f, foe);
         field.Host.Run(2.1f);
-        Assert.Equal((false, friend.MaxHp, 100 + row.BonusAtkPercent), (friend.IsDead, friend.CurrentHp, MathF.Round(friend.GetTotalStatValue(StatType.Damage), 2)));
+        Assert.Equal(
+            (false, friend.MaxHp, 100 + row.BonusAtkPercent),
+            (friend.IsDead, friend.CurrentHp, MathF.Round(friend.GetTotalStatValue(StatType.Damage), 2))
+        );
         Assert.True(friend.PosWorld.Length() < 7);
     }
 
@@ -257,14 +292,18 @@ public sealed class Heroes3008To3024Tests : IDisposable
         sporrel.StopBlockBuff();
         sporrel.SkillModels![0].CurrentCooldown = 0;
         field.Until(() => sporrel.GetTotalStatValue(StatType.MagicPenetration) > 0);
-        for (int i = 0; i < row.NumberBlockDamage; i++) Strike(sporrel, 500, foe);
+        for (int i = 0; i < row.NumberBlockDamage; i++)
+            Strike(sporrel, 500, foe);
         Assert.Equal((sporrel.MaxHp, 0f), (sporrel.CurrentHp, sporrel.GetTotalStatValue(StatType.MagicPenetration)));
     }
 
     [Fact]
     public void WhoeverCameByWallopStaysDryOnce()
     {
-        var (wallop, friend) = (field.Hero(3016, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0)));
+        var (wallop, friend) = (
+            field.Hero(3016, skills: [1], stats: (StatType.MoveSpeed, 0)),
+            field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0))
+        );
         field.Host.Run(0.2f);
         foreach (float x in new[] { -9f, -1, -9, -1, -9 })
         {
@@ -275,17 +314,24 @@ public sealed class Heroes3008To3024Tests : IDisposable
         field.Foe(2.4f);
         var row = Row<Hero3016Skill1Config>(wallop);
         field.Until(() => wallop.ShieldCache > 0);
-        Assert.Equal((20 * row.ShieldHpPercent, 20 * row.ShieldHpPercent), (MathF.Round(wallop.ShieldCache, 2), MathF.Round(friend.ShieldCache, 2)));
+        Assert.Equal(
+            (20 * row.ShieldHpPercent, 20 * row.ShieldHpPercent),
+            (MathF.Round(wallop.ShieldCache, 2), MathF.Round(friend.ShieldCache, 2))
+        );
     }
 
     [Fact]
     public void RambertsWoolKeepsOutSoManyAndHisLinksEndWithHim()
     {
-        var (rambert, friend) = (field.Hero(3017, skills: [2], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(0, 1), [], (StatType.MoveSpeed, 0)));
+        var (rambert, friend) = (
+            field.Hero(3017, skills: [2], stats: (StatType.MoveSpeed, 0)),
+            field.Hero(5, new(0, 1), [], (StatType.MoveSpeed, 0))
+        );
         var foe = field.Foe(2);
         var row = Row<Hero3017Skill2Config>(rambert);
         field.Until(() => friend.IsInBlockDebuff);
-        for (int i = 0; i < row.NumberBlockDebuff; i++) Assert.Null(friend.Interactable!.GetAffectStatus(new StunEffectModel(foe, friend, 1)));
+        for (int i = 0; i < row.NumberBlockDebuff; i++)
+            Assert.Null(friend.Interactable!.GetAffectStatus(new StunEffectModel(foe, friend, 1)));
         Assert.NotNull(friend.Interactable!.GetAffectStatus(new StunEffectModel(foe, friend, 1)));
 
         var guard = field.Hero(3017, new(0, -1), [3], (StatType.MoveSpeed, 0));
@@ -299,9 +345,17 @@ public sealed class Heroes3008To3024Tests : IDisposable
     {
         var ora = field.Hero(3018, skills: [4]);
         var row = Row<Hero3018Skill4Config>(ora);
-        CharacterModel[] heroes = [.. Enumerable.Range(1, 4).Select(i => field.Hero(4 + i, new(-i, 0), [], (StatType.Damage, 100 * i)))];
+        CharacterModel[] heroes =
+        [
+            .. Enumerable.Range(1, 4).Select(i => field.Hero(4 + i, new(-i, 0), [], (StatType.Damage, 100 * i))),
+        ];
         field.Host.Run(1);
-        bool[] Late() => [.. heroes.Append(ora).Select(hero => hero.Interactable!.GetAffectStatus(new CooldownExtendEffectModel(null, hero, 1)) != null)];
+        bool[] Late() =>
+            [
+                .. heroes
+                    .Append(ora)
+                    .Select(hero => hero.Interactable!.GetAffectStatus(new CooldownExtendEffectModel(null, hero, 1)) != null),
+            ];
         Assert.Equal([true, true, false, false, false], Late());
         // What keeps other things off is welcome besides.
         heroes[3].Interactable!.GetAffectStatus(new BlockApplyEffectModel(null, heroes[3], [StatusEffectType.Stun], 60));
@@ -311,14 +365,18 @@ public sealed class Heroes3008To3024Tests : IDisposable
         heroes[0].BuffStat(StatType.Damage, 900, StatModifyType.TotalBonus);
         field.Host.Run(1);
         Assert.Equal([false, true, true, false, false], Late());
-        for (int i = 0; i < row.NumberTrigger; i++) ora.EventExecuteSkill(0);
+        for (int i = 0; i < row.NumberTrigger; i++)
+            ora.EventExecuteSkill(0);
         Assert.Equal(1 + row.NumberActive, heroes.Append(ora).Count(hero => hero.HasEffect(StatusEffectType.CooldownReduce)));
     }
 
     [Fact]
     public void WhatSericosMothsAteComesBack()
     {
-        var (serico, friend) = (field.Hero(3019, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0)));
+        var (serico, friend) = (
+            field.Hero(3019, skills: [1], stats: (StatType.MoveSpeed, 0)),
+            field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0))
+        );
         CharacterModel[] foes = [field.Foe(0.7f), field.Foe(2)];
         var row = Row<Hero3019Skill1Config>(serico);
         friend.SetCurrentHp(100, DamageSource.FromCheat);
@@ -365,11 +423,13 @@ public sealed class Heroes3008To3024Tests : IDisposable
     public void HartwinsLampTurnsAndPutsOutWhoFlickers()
     {
         var hartwin = field.Hero(3021, skills: [4], stats: (StatType.MoveSpeed, 0));
-        CharacterModel first = field.Foe(3), weak = field.Foe(0, 3);
+        CharacterModel first = field.Foe(3),
+            weak = field.Foe(0, 3);
         var row = Row<Hero3021Skill4Config>(hartwin);
         field.Host.Run(0.5f);
         hartwin.SetCurrentTarget(first);
-        for (int i = 0; i < row.Stack; i++) hartwin.EventExecuteSkill(0);
+        for (int i = 0; i < row.Stack; i++)
+            hartwin.EventExecuteSkill(0);
         field.Until(() => field.HitsFrom(From(4)).Count > 0, 3);
         weak.SetCurrentHp(weak.MaxHp * row.InstantKillPercent / 200, DamageSource.FromCheat);
         first.Character!.SetPositionUnit(new(20, 0));
@@ -406,7 +466,10 @@ public sealed class Heroes3008To3024Tests : IDisposable
         Assert.False(tuska.IsDead);
         field.Until(() => tuska.Character!.Form != null, 3);
         Assert.True(foe.HasEffect(StatusEffectType.Freeze));
-        Assert.Equal((1000 * (1 + row.BaseStatBuffPercent / 100), 100 + row.BaseStatBuffPercent), (tuska.MaxHp, MathF.Round(tuska.GetTotalStatValue(StatType.Damage), 2)));
+        Assert.Equal(
+            (1000 * (1 + row.BaseStatBuffPercent / 100), 100 + row.BaseStatBuffPercent),
+            (tuska.MaxHp, MathF.Round(tuska.GetTotalStatValue(StatType.Damage), 2))
+        );
         Assert.Equal(1 + tuska.MaxHp - 1000, tuska.CurrentHp, 0.1f);
         field.Host.Run(row.TransformDuration + 0.1f);
         Assert.Equal((null, 1000f, false), (tuska.Character!.Form, tuska.MaxHp, tuska.IsDead));
@@ -432,7 +495,10 @@ public sealed class Heroes3008To3024Tests : IDisposable
     [Fact]
     public void LottaWalksUntilHerCatIsBack()
     {
-        var (lotta, friend) = (field.Hero(3024, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0)));
+        var (lotta, friend) = (
+            field.Hero(3024, skills: [1], stats: (StatType.MoveSpeed, 0)),
+            field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0))
+        );
         field.Foe(3);
         var row = Row<Hero3024Skill1Config>(lotta);
         var skill = lotta.SkillModels![0];
@@ -444,13 +510,29 @@ public sealed class Heroes3008To3024Tests : IDisposable
         Assert.NotNull(lotta.Character!.Form);
         Assert.Equal(skill.Cooldown, skill.CurrentCooldown, 0.1f);
         field.Host.Run(1.2f);
-        Assert.Equal((true, null, false, 0f), (cat.IsDead, lotta.Character.Form, friend.HasEffect(StatusEffectType.StatBuff), friend.ShieldCache));
+        Assert.Equal(
+            (true, null, false, 0f),
+            (cat.IsDead, lotta.Character.Form, friend.HasEffect(StatusEffectType.StatBuff), friend.ShieldCache)
+        );
     }
 
     [Fact]
     public void LottasKittensHelpAndAreLeftAlone()
     {
-        var (lotta, friend) = (field.Hero(3024, skills: [3, 4], stats: [(StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.Resistance, 100)]), field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0)));
+        var (lotta, friend) = (
+            field.Hero(
+                3024,
+                skills: [3, 4],
+                stats:
+                [
+                    (StatType.MoveSpeed, 0),
+                    (StatType.AttackMeleeRange, 0),
+                    (StatType.AttackRange, 8),
+                    (StatType.Resistance, 100),
+                ]
+            ),
+            field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0))
+        );
         var foe = field.Foe(3);
         var (cherry, jingle) = (Row<Hero3024Skill3Config>(lotta), Row<Hero3024Skill4Config>(lotta, 1));
         friend.SetCurrentHp(10, DamageSource.FromCheat);
@@ -488,13 +570,23 @@ public sealed class Heroes3008To3024Tests : IDisposable
     public void WallopsRingMakesHimHarderAmongFoes()
     {
         field.Soulbound = 600515;
-        var wallop = field.Hero(3016, skills: [4], stats: [(StatType.MoveSpeed, 0), (StatType.Armor, 100), (StatType.Resistance, 100)]);
+        var wallop = field.Hero(
+            3016,
+            skills: [4],
+            stats: [(StatType.MoveSpeed, 0), (StatType.Armor, 100), (StatType.Resistance, 100)]
+        );
         field.Foe(1);
         field.Foe(1.5f);
         field.Host.Run(0.5f);
         field.Foe(2);
         field.Host.Run(0.5f);
-        Assert.Equal((115f, 115f), (MathF.Round(wallop.GetTotalStatValue(StatType.Armor), 2), MathF.Round(wallop.GetTotalStatValue(StatType.Resistance), 2)));
+        Assert.Equal(
+            (115f, 115f),
+            (
+                MathF.Round(wallop.GetTotalStatValue(StatType.Armor), 2),
+                MathF.Round(wallop.GetTotalStatValue(StatType.Resistance), 2)
+            )
+        );
     }
 
     [Theory]

@@ -32,14 +32,19 @@ public sealed class Heroes3025To3032Tests : IDisposable
     public void OneUseHits(int id, int skill, int hits, string promise, int times)
     {
         var hero = field.Hero(id, skills: [skill], stats: [(StatType.AttackRange, 6), (StatType.Resistance, 200)]);
-        foreach (float aside in new[] { 0, 0.2f, -0.2f }) field.Foe(2, aside);
+        foreach (float aside in new[] { 0, 0.2f, -0.2f })
+            field.Foe(2, aside);
         var row = Row<Emberhold.Config.SkillData>(hero);
         field.Until(() => hero.IsPlayingSkill);
         field.Host.Run(6);
         // What only follows from it later says so beside other things.
         var dealt = field.Hits.FindAll(hit => hit.Source == From(skill) || (hit.Source & From(1)) != 0);
         Assert.Equal(hits, dealt.Count);
-        Assert.Equal(hits * times * Convert.ToSingle(row.GetType().GetProperty(promise)!.GetValue(row)), dealt.Sum(hit => hit.Damage), 0.5f);
+        Assert.Equal(
+            hits * times * Convert.ToSingle(row.GetType().GetProperty(promise)!.GetValue(row)),
+            dealt.Sum(hit => hit.Damage),
+            0.5f
+        );
         Assert.False(hero.IsPlayingSkill);
     }
 
@@ -70,7 +75,16 @@ public sealed class Heroes3025To3032Tests : IDisposable
         Strike(sarnai, 1e6f, foe);
         Assert.False(sarnai.IsDead);
         field.Until(() => field.Hits.Count == 5);
-        Assert.Equal([DamageSource.FromRangeAttack, DamageSource.FromRangeAttack, DamageSource.FromMeleeAttack, DamageSource.FromMeleeAttack, DamageSource.FromMeleeAttack], field.Hits.Select(hit => hit.Source));
+        Assert.Equal(
+            [
+                DamageSource.FromRangeAttack,
+                DamageSource.FromRangeAttack,
+                DamageSource.FromMeleeAttack,
+                DamageSource.FromMeleeAttack,
+                DamageSource.FromMeleeAttack,
+            ],
+            field.Hits.Select(hit => hit.Source)
+        );
         field.Until(() => sarnai.Character.Form == null, row.MountTime);
         Assert.Equal((row.TriggerPercent + row.MountHeal) / 100, sarnai.HpPercent, 0.001f);
         Assert.Equal(100, sarnai.GetTotalStatValue(StatType.Damage));
@@ -82,7 +96,8 @@ public sealed class Heroes3025To3032Tests : IDisposable
         sarnai.Interactable!.GetAffectStatus(new ShieldEffectModel(null, sarnai, 100, 20));
         Strike(sarnai, 0, foe, type: DamageType.INSTANT_KILL);
         Assert.Equal((false, true), (sarnai.IsDead, sarnai.Character.Form != null));
-        foreach (var skill in sarnai.Character.GetListAllSkill()!) skill.HandleLabyrinthClearRoom();
+        foreach (var skill in sarnai.Character.GetListAllSkill()!)
+            skill.HandleLabyrinthClearRoom();
         Assert.Null(sarnai.Character.Form);
         field.Host.Run(1);
         Strike(sarnai, 1e6f, foe);
@@ -101,7 +116,11 @@ public sealed class Heroes3025To3032Tests : IDisposable
         const float seconds = 12;
         field.Until(() => field.Hits.Count > 0);
         field.Host.Run(seconds);
-        Assert.InRange(field.HitsFrom(From(2)).Count, row.NumberSpear + seconds / row.Cooldown - 1, row.NumberSpear + seconds / row.Cooldown);
+        Assert.InRange(
+            field.HitsFrom(From(2)).Count,
+            row.NumberSpear + seconds / row.Cooldown - 1,
+            row.NumberSpear + seconds / row.Cooldown
+        );
     }
 
     [Fact]
@@ -122,11 +141,16 @@ public sealed class Heroes3025To3032Tests : IDisposable
         }
         field.Host.Run(0.2f);
         Assert.Equal(3, field.HitsFrom(DamageSource.Extra).Count);
-        Assert.Equal(1 - 3 * Row<Hero3028Skill4Config>(pomelle, 1).CritDmgReduce / 100, foe.GetTotalStatValue(StatType.CritDamage), 0.001f);
+        Assert.Equal(
+            1 - 3 * Row<Hero3028Skill4Config>(pomelle, 1).CritDmgReduce / 100,
+            foe.GetTotalStatValue(StatType.CritDamage),
+            0.001f
+        );
         // Nothing heals it, and she can't plant another one meanwhile.
         Assert.Null(camomile.Interactable!.GetAffectStatus(new HealEffectModel(pomelle, camomile, 5)));
         Assert.Equal(left, pomelle.SkillModels[0].CurrentCooldown);
-        for (int i = 3; i < row.PetHp; i++) Strike(camomile, 1, foe);
+        for (int i = 3; i < row.PetHp; i++)
+            Strike(camomile, 1, foe);
         Assert.True(camomile.IsDead);
         Strike(pomelle, 500, foe);
         field.Host.Run(1);
@@ -154,7 +178,8 @@ public sealed class Heroes3025To3032Tests : IDisposable
         var row = Row<Hero3028Skill3Config>(pomelle);
         field.Host.Run(0.1f);
         Strike(hurt, 900);
-        for (int i = 0; i < row.PetLimit + 2; i++) Strike(field.Foe(5, i), 1e6f, hurt);
+        for (int i = 0; i < row.PetLimit + 2; i++)
+            Strike(field.Foe(5, i), 1e6f, hurt);
         Assert.Equal(row.PetLimit, field.Called.Count());
         field.Until(() => hurt.CurrentHp > 100);
     }
@@ -167,7 +192,11 @@ public sealed class Heroes3025To3032Tests : IDisposable
         field.Until(() => foe.HasEffect(StatusEffectType.Poison));
         float full = odora.SkillModels![0].CurrentCooldown;
         field.Host.Run(1.9f);
-        Assert.InRange(full - odora.SkillModels[0].CurrentCooldown, 1.9f + Row<Hero3029Skill1Config>(odora).ReduceCooldown, 1.95f + 3 * Row<Hero3029Skill1Config>(odora).ReduceCooldown);
+        Assert.InRange(
+            full - odora.SkillModels[0].CurrentCooldown,
+            1.9f + Row<Hero3029Skill1Config>(odora).ReduceCooldown,
+            1.95f + 3 * Row<Hero3029Skill1Config>(odora).ReduceCooldown
+        );
         foe.Character!.SetPositionUnit(new(9, 0));
         field.Host.Run(0.1f);
         Assert.False(foe.HasEffect(StatusEffectType.Poison));
@@ -177,7 +206,8 @@ public sealed class Heroes3025To3032Tests : IDisposable
     public void EveryFewHitsOdoraTakesAShareOfWhatIsLeft()
     {
         var odora = field.Hero(3029, skills: [4], stats: Shooter);
-        CharacterModel foe = field.Foe(3), beside = field.Foe(3.5f, health: 1000);
+        CharacterModel foe = field.Foe(3),
+            beside = field.Foe(3.5f, health: 1000);
         var row = Row<Hero3029Skill4Config>(odora);
         field.Until(() => field.HitsFrom(From(4)).Count >= 2);
         Assert.Equal(row.StackTrigger, field.HitsFrom(DamageSource.FromRangeAttack).Count);
@@ -188,7 +218,8 @@ public sealed class Heroes3025To3032Tests : IDisposable
     public void ShiwuIsWithWhoeverHitHimFromWherever()
     {
         var shiwu = field.Hero(3030, skills: [2], stats: (StatType.MoveSpeed, 0));
-        CharacterModel near = field.Foe(0.7f), far = field.Foe(7);
+        CharacterModel near = field.Foe(0.7f),
+            far = field.Foe(7);
         field.Until(() => shiwu.HasEffect(StatusEffectType.DmgTakenSub));
         Strike(shiwu, 10, far);
         Strike(shiwu, 10, far);
@@ -271,7 +302,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
 
     /// <summary>Each item changes one skill of its hero.</summary>
     [Fact]
-    public void KeepsakesReachTheSkillThatTheyWereMadeFor()
+    public void SoulboundsReachTheSkillThatTheyWereMadeFor()
     {
         field.Soulbound = 600530;
         field.Hero(3031, skills: [4], stats: Shooter);
@@ -282,7 +313,8 @@ public sealed class Heroes3025To3032Tests : IDisposable
 
         field.Soulbound = 600529;
         field.Hero(3030, new(2, 0.3f), [4]);
-        foreach (var foe in foes) foe.UpdateStatBase(Field.Sheet((StatType.Resistance, 100)));
+        foreach (var foe in foes)
+            foe.UpdateStatBase(Field.Sheet((StatType.Resistance, 100)));
         field.Until(() => foes.Any(foe => foe.GetTotalStatValue(StatType.Resistance) < 100));
     }
 
@@ -293,7 +325,8 @@ public sealed class Heroes3025To3032Tests : IDisposable
         var friend = field.Hero(5, new(-2, 0), []);
         Strike(friend, 900);
         float hurt = friend.CurrentHp;
-        for (int i = 0; i < 3; i++) field.Foe(2 + i);
+        for (int i = 0; i < 3; i++)
+            field.Foe(2 + i);
         var row = Row<Hero3032Skill1Config>(meiru);
         field.Until(() => field.HitsFrom(From(1)).Count == 3);
         Assert.Equal(3 * meiru.MaxHp * row.ShieldPercent / 100, meiru.ShieldCache, 0.01f);
@@ -322,19 +355,25 @@ public sealed class Heroes3025To3032Tests : IDisposable
     public void MeiruIsADragonAfterEnoughSkillsAndNothingSticksToIt()
     {
         var meiru = field.Hero(3032, stats: Shooter);
-        CharacterModel foe = field.Foe(2), beside = field.Foe(2, 0.5f);
+        CharacterModel foe = field.Foe(2),
+            beside = field.Foe(2, 0.5f);
         var row = Row<Hero3032Skill4Config>(meiru, 3);
         int casts = 0;
         meiru.OnExecuteSkill += skill => casts += skill == 3 ? 0 : 1;
         field.Until(() => meiru.Character!.Form != null, 60);
         Assert.InRange(casts, row.SkillCount, row.SkillCount + 1);
-        Assert.Null(meiru.Interactable!.GetAffectStatus(new StunEffectModel(foe, meiru, 2, ignoreBlock: true), ignoreBlock: true));
+        Assert.Null(
+            meiru.Interactable!.GetAffectStatus(new StunEffectModel(foe, meiru, 2, ignoreBlock: true), ignoreBlock: true)
+        );
         // The river has taken them along.
         foe.Character!.SetPositionUnit(new(2, 0));
         beside.Character!.SetPositionUnit(new(2, 0.5f));
         field.Hits.Clear();
         field.Until(() => field.HitsFrom(DamageSource.FromRangeAttack).Count == 2);
-        Assert.Equal([foe, beside], field.HitsFrom(DamageSource.FromRangeAttack).Select(hit => hit.Target).OrderBy(unit => unit.UnitUId));
+        Assert.Equal(
+            [foe, beside],
+            field.HitsFrom(DamageSource.FromRangeAttack).Select(hit => hit.Target).OrderBy(unit => unit.UnitUId)
+        );
         field.Until(() => meiru.Character!.Form == null, row.Duration);
         Assert.NotNull(meiru.Interactable.GetAffectStatus(new StunEffectModel(foe, meiru, 2)));
     }

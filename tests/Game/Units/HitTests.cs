@@ -12,8 +12,19 @@ public sealed class HitTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static DamageInfo Hit(float damage, DamageType type = DamageType.PHYSICS, CharacterModel? attacker = null, DamageSource source = DamageSource.FromSkill_1) =>
-        new() { Damage = damage, DamageType = type, DamageSource = source, Attacker = attacker };
+    private static DamageInfo Hit(
+        float damage,
+        DamageType type = DamageType.PHYSICS,
+        CharacterModel? attacker = null,
+        DamageSource source = DamageSource.FromSkill_1
+    ) =>
+        new()
+        {
+            Damage = damage,
+            DamageType = type,
+            DamageSource = source,
+            Attacker = attacker,
+        };
 
     [Theory]
     [InlineData(DamageType.PHYSICS, 500, 0.2, 71.43)]
@@ -51,12 +62,14 @@ public sealed class HitTests : IDisposable
     public void APassiveThatKillsInsideAHitDoesNotKillTwice()
     {
         var (hero, enemy) = (field.Hero(), field.Enemy());
-        int deaths = 0, kills = 0;
+        int deaths = 0,
+            kills = 0;
         enemy.DeathEvent += _ => deaths++;
         hero.OnKillTarget += (_, _, _, _, _) => kills++;
         hero.OnDealDamage += (damage, _, _, _, target) =>
         {
-            if (damage == 10) target.Interactable!.GetHit(Hit(5000, attacker: hero));
+            if (damage == 10)
+                target.Interactable!.GetHit(Hit(5000, attacker: hero));
         };
         enemy.Interactable!.GetHit(Hit(10, attacker: hero));
         Assert.Equal((1, 1), (deaths, kills));
@@ -70,7 +83,8 @@ public sealed class HitTests : IDisposable
     public void HooksChangeTheDamageAndTheirOwnHitOnly()
     {
         var (hero, one, other) = (field.Hero(), field.Enemy(), field.Enemy());
-        hero.OnCalculateDealDamage += (ref float damage, ref DamageInfo hit) => (damage, hit.DamageSource) = (damage * 2, hit.DamageSource | DamageSource.Extra);
+        hero.OnCalculateDealDamage += (ref float damage, ref DamageInfo hit) =>
+            (damage, hit.DamageSource) = (damage * 2, hit.DamageSource | DamageSource.Extra);
         one.OnCalculateTakeDamage += (ref float damage, ref DamageInfo _) => damage -= 500;
         var source = DamageSource.None;
         other.OnTakeDamage += (_, _, from, _, _) => source = from;

@@ -32,7 +32,8 @@ public sealed class LegendaryHeroTests : IDisposable
     [Fact]
     public void ImaraRoarsForThoseWhoAreThereAndItOutlivesHer()
     {
-        CharacterModel imara = field.Hero(3001, skills: [4]), friend = field.Hero(5, new(1, 0), []);
+        CharacterModel imara = field.Hero(3001, skills: [4]),
+            friend = field.Hero(5, new(1, 0), []);
         field.Host.Run(1.5f);
         Assert.Equal(100, friend.GetTotalStatValue(StatType.Damage));
         field.Host.Run(1);
@@ -62,7 +63,8 @@ public sealed class LegendaryHeroTests : IDisposable
         int hitsToStun = 0;
         foe.EffectImpactedEvent += type =>
         {
-            if (type == StatusEffectType.Stun && hitsToStun == 0) hitsToStun = field.HitsFrom(DamageSource.FromRangeAttack).Count;
+            if (type == StatusEffectType.Stun && hitsToStun == 0)
+                hitsToStun = field.HitsFrom(DamageSource.FromRangeAttack).Count;
         };
         field.Until(() => hitsToStun > 0);
         // The foe feels it before anybody notes the hit.
@@ -107,13 +109,20 @@ public sealed class LegendaryHeroTests : IDisposable
         var foe = field.Foe(0.7f, isBoss: isBoss, health: 1e9f);
         field.Until(() => foe.IsDead || field.HitsFrom(DamageSource.FromPassive).Count > 0, 600);
         Assert.Equal(!isBoss, foe.IsDead);
-        if (isBoss) Assert.Equal(1e7f * Row<Hero3004Skill2Config>(rhona).BossDamagePercent, field.HitsFrom(DamageSource.FromPassive)[0].Damage, 1e4f);
+        if (isBoss)
+            Assert.Equal(
+                1e7f * Row<Hero3004Skill2Config>(rhona).BossDamagePercent,
+                field.HitsFrom(DamageSource.FromPassive)[0].Damage,
+                1e4f
+            );
     }
 
     [Fact]
     public void RhonaIsQuickerInCompany()
     {
-        CharacterModel rhona = field.Hero(3004, skills: [3]), friend = field.Hero(5, new(1, 0), []), late = field.Hero(6, new(2, 0), []);
+        CharacterModel rhona = field.Hero(3004, skills: [3]),
+            friend = field.Hero(5, new(1, 0), []),
+            late = field.Hero(6, new(2, 0), []);
         float each = Row<Hero3004Skill3Config>(rhona).AttackSpeedBuffPercent / 100f;
         void IsAsQuickAs(int others)
         {
@@ -132,9 +141,11 @@ public sealed class LegendaryHeroTests : IDisposable
     public void CalendaGetsUpOnceAndThenGoesOnce()
     {
         field.Soulbound = 600504;
-        CharacterModel calenda = field.Hero(3005, skills: [4], stats: (StatType.AttackMeleeRange, 8)), foe = field.Foe(1);
+        CharacterModel calenda = field.Hero(3005, skills: [4], stats: (StatType.AttackMeleeRange, 8)),
+            foe = field.Foe(1);
         var row = Row<Hero3005Skill4Config>(calenda);
-        int deaths = 0, kills = 0;
+        int deaths = 0,
+            kills = 0;
         calenda.OnGetKilled += (_, _, _, _, _) => deaths++;
         foe.OnKillTarget += (_, _, _, _, _) => kills++;
         field.Host.Run(0.2f);
@@ -195,10 +206,19 @@ public sealed class LegendaryHeroTests : IDisposable
     {
         var calenda = field.Hero(3005, skills: [1], stats: [(StatType.Resistance, 1000), .. Shooter]);
         var row = Row<Hero3005Skill1Config>(calenda);
-        CharacterModel[] foes = [field.Foe(4, health: 10), field.Foe(4, 1, health: 10), field.Foe(row.SkillRange + 1.5f), field.Foe(row.SkillRange + 1.5f, 1)];
+        CharacterModel[] foes =
+        [
+            field.Foe(4, health: 10),
+            field.Foe(4, 1, health: 10),
+            field.Foe(row.SkillRange + 1.5f),
+            field.Foe(row.SkillRange + 1.5f, 1),
+        ];
         field.Until(() => foes[0].IsDead);
         field.Host.Run(1.5f);
-        Assert.Equal(foes.Skip(2).ToHashSet(), field.HitsFrom(DamageSource.FromSkill_1).Where(hit => hit.Target.MaxHp > 10).Select(hit => hit.Target).ToHashSet());
+        Assert.Equal(
+            foes.Skip(2).ToHashSet(),
+            field.HitsFrom(DamageSource.FromSkill_1).Where(hit => hit.Target.MaxHp > 10).Select(hit => hit.Target).ToHashSet()
+        );
         Assert.Equal(4, field.HitsFrom(DamageSource.FromSkill_1).Count);
     }
 
@@ -226,10 +246,12 @@ public sealed class LegendaryHeroTests : IDisposable
     [Fact]
     public void ChufferLetsOffSteamAfterEnoughHits()
     {
-        CharacterModel chuffer = field.Hero(3006, skills: [4], stats: [(StatType.Armor, 100), (StatType.Damage, 0)]), foe = field.Foe(0.8f);
+        CharacterModel chuffer = field.Hero(3006, skills: [4], stats: [(StatType.Armor, 100), (StatType.Damage, 0)]),
+            foe = field.Foe(0.8f);
         var row = Row<Hero3006Skill4Config>(chuffer);
         field.Host.Run(0.1f);
-        for (int i = 1; i < row.NumberAttackTrigger; i++) Strike(chuffer, 1, foe, DamageSource.FromMeleeAttack);
+        for (int i = 1; i < row.NumberAttackTrigger; i++)
+            Strike(chuffer, 1, foe, DamageSource.FromMeleeAttack);
         Strike(chuffer, 1, foe, DamageSource.FromMeleeAttack | DamageSource.FromSkill_1);
         field.Host.Run(2);
         Assert.Empty(field.HitsFrom(DamageSource.FromSkill_4));
@@ -262,7 +284,9 @@ public sealed class LegendaryHeroTests : IDisposable
     [Fact]
     public void FlambertsFriendsAreTooHotToTouchOnlyWhileItLasts()
     {
-        CharacterModel flambert = field.Hero(3007, skills: [3], stats: Shooter), friend = field.Hero(5, new(1, 1), []), foe = field.Foe(4);
+        CharacterModel flambert = field.Hero(3007, skills: [3], stats: Shooter),
+            friend = field.Hero(5, new(1, 1), []),
+            foe = field.Foe(4);
         field.Until(() => friend.HasEffect(StatusEffectType.DmgTakenSub));
         Strike(friend, 1, foe, DamageSource.FromBurn);
         Assert.False(foe.HasEffect(StatusEffectType.Burn));
@@ -276,11 +300,12 @@ public sealed class LegendaryHeroTests : IDisposable
     [Fact]
     public void AfterAFewAttacksFlambertServesEverybody()
     {
-        CharacterModel flambert = field.Hero(3007, skills: [4], stats: [(StatType.Resistance, 100), .. Shooter]), friend = field.Hero(5, new(-3, 1), []);
+        CharacterModel flambert = field.Hero(3007, skills: [4], stats: [(StatType.Resistance, 100), .. Shooter]),
+            friend = field.Hero(5, new(-3, 1), [], [(StatType.Health, 5000)]);
         field.Foe(4);
         field.Foe(4, 0.5f);
         var row = Row<Hero3007Skill4Config>(flambert);
-        Strike(friend, 900);
+        Strike(friend, 4900);
         field.Until(() => field.HitsFrom(DamageSource.FromSkill_4).Count == 2);
         Assert.Equal(row.NumberAttack, field.Hits.Count(hit => hit.Source == DamageSource.FromRangeAttack));
         Assert.Equal(100 + 2 * row.RegenHPBaseMagicRes, friend.CurrentHp, 0.01f);

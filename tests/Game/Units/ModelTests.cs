@@ -43,7 +43,10 @@ public sealed class ModelTests : IDisposable
     {
         var unit = field.Hero();
         List<float> changes = [];
-        IStatusEffect a = Shield(unit, 5), b = Shield(unit, 5), endless = Shield(unit, -1), late = Shield(unit, 5);
+        IStatusEffect a = Shield(unit, 5),
+            b = Shield(unit, 5),
+            endless = Shield(unit, -1),
+            late = Shield(unit, 5);
         Assert.Equal([a, late, b, endless], unit.ShieldList.Select(shield => shield.Effect));
 
         unit.ShieldChangedEvent += (change, _, _, _) => changes.Add(change);
@@ -57,7 +60,8 @@ public sealed class ModelTests : IDisposable
     public void AllShieldsBreakAlsoWhenOneHasEndedAlready()
     {
         var unit = field.Hero();
-        IStatusEffect ended = Shield(unit, 5), other = Shield(unit, 5);
+        IStatusEffect ended = Shield(unit, 5),
+            other = Shield(unit, 5);
         ended.Stop();
         unit.BuffShield(20, ended);
         unit.RemoveAllShield();
@@ -99,7 +103,8 @@ public sealed class ModelTests : IDisposable
     public void MovingTellsOfStartsAndStopsButNotOfTurns()
     {
         var unit = field.Hero();
-        int moves = 0, turns = 0;
+        int moves = 0,
+            turns = 0;
         unit.MovementChangedEvent += () => moves++;
         unit.DirectionChangedEvent += () => turns++;
         unit.SetMoveDirection(Vector2.Zero);
@@ -110,5 +115,6 @@ public sealed class ModelTests : IDisposable
         Assert.Equal((2, 1), (moves, turns));
     }
 
-    private static IStatusEffect Shield(CharacterModel unit, float seconds) => unit.Interactable!.GetAffectStatus(new ShieldEffectModel(unit, unit, 20, seconds))!;
+    private static IStatusEffect Shield(CharacterModel unit, float seconds) =>
+        unit.Interactable!.GetAffectStatus(new ShieldEffectModel(unit, unit, 20, seconds))!;
 }

@@ -13,7 +13,8 @@ namespace Emberhold.Tests.Units;
 /// <summary>What a hero's runes and soulbound item do in a battle, and what he carries through the labyrinth.</summary>
 public sealed class PassiveTests : IDisposable
 {
-    private const int Rune = 7, Item = 8;
+    private const int Rune = 7,
+        Item = 8;
 
     private readonly Field field = new();
 
@@ -35,7 +36,11 @@ public sealed class PassiveTests : IDisposable
         Assert.Equal(0.1f, unit.GetDamageModified(DamageResource.Deal, DamageType.MAGIC), 0.001f);
 
         // Too few pieces: only the stat.
-        Assert.Equal(0, WithRunes(new Rune50104BuffDataItem(10) { BuffId = 50104 }, count: 3).GetDamageModified(DamageResource.Deal, DamageType.MAGIC));
+        Assert.Equal(
+            0,
+            WithRunes(new Rune50104BuffDataItem(10) { BuffId = 50104 }, count: 3)
+                .GetDamageModified(DamageResource.Deal, DamageType.MAGIC)
+        );
     }
 
     [Fact]
@@ -53,7 +58,17 @@ public sealed class PassiveTests : IDisposable
         unit.EffectImpactedEvent += _ => heard++;
         var helper = field.Hero();
         LeaderHeroManager.Instance.AddEidolon(TeamType.Ally, helper);
-        foreach (float away in new[] { 2f, 4 }) field.Enemy(new(away, 0)).Interactable!.GetHit(new() { Damage = 1e6f, DamageType = DamageType.DIRECT, Attacker = helper });
+        foreach (float away in new[] { 2f, 4 })
+            field
+                .Enemy(new(away, 0))
+                .Interactable!.GetHit(
+                    new()
+                    {
+                        Damage = 1e6f,
+                        DamageType = DamageType.DIRECT,
+                        Attacker = helper,
+                    }
+                );
         Assert.Equal(1, heard);
     }
 
@@ -106,20 +121,33 @@ public sealed class PassiveTests : IDisposable
         var own = unit.ClassHero;
         (StatType, float, AcademyBuffConditionType, float)[] lessons =
         [
-            (StatType.DmgDeal, 5, AcademyBuffConditionType.HpPercentBelow, 30), (StatType.DmgDeal, 10, AcademyBuffConditionType.HpPercentBelow, 70),
-            (StatType.DmgDeal, 50, AcademyBuffConditionType.ModePvp, 0), (StatType.DmgTaken, -4, AcademyBuffConditionType.OpponentClass, (int)own),
-            (StatType.Damage, 10, AcademyBuffConditionType.HeroSameClassInParty, 2), (StatType.Armor, 7, AcademyBuffConditionType.None, 0),
+            (StatType.DmgDeal, 5, AcademyBuffConditionType.HpPercentBelow, 30),
+            (StatType.DmgDeal, 10, AcademyBuffConditionType.HpPercentBelow, 70),
+            (StatType.DmgDeal, 50, AcademyBuffConditionType.ModePvp, 0),
+            (StatType.DmgTaken, -4, AcademyBuffConditionType.OpponentClass, (int)own),
+            (StatType.Damage, 10, AcademyBuffConditionType.HeroSameClassInParty, 2),
+            (StatType.Armor, 7, AcademyBuffConditionType.None, 0),
             (StatType.Resistance, 15, AcademyBuffConditionType.HpPercentBelow, 40),
         ];
-        AcademyNodeConfig[] nodes = [.. lessons.Select((lesson, i) => new AcademyNodeConfig(i, 9, 0, new(lesson.Item1, lesson.Item2), new(lesson.Item3, lesson.Item4), [], []))];
-        ConfigDataManager.Instance.Set(new AcademyBuildingConfig { MasteryConfigs = [.. nodes.Select((node, i) => new AcademyMasteryConfig(i, [node]))] });
+        AcademyNodeConfig[] nodes =
+        [
+            .. lessons.Select(
+                (lesson, i) =>
+                    new AcademyNodeConfig(i, 9, 0, new(lesson.Item1, lesson.Item2), new(lesson.Item3, lesson.Item4), [], [])
+            ),
+        ];
+        ConfigDataManager.Instance.Set(
+            new AcademyBuildingConfig { MasteryConfigs = [.. nodes.Select((node, i) => new AcademyMasteryConfig(i, [node]))] }
+        );
         AcademyClassMasteryUserData learned = new();
-        foreach (var node in nodes) learned.SetMasteryLevel(node.Id, 2);
+        foreach (var node in nodes)
+            learned.SetMasteryLevel(node.Id, 2);
         Dictionary<UnitClass, AcademyClassMasteryUserData> academy = new() { [own] = learned };
         Assert.Equal([new BuffStatConfig(StatType.Armor, 14)], AcademyLessons.Always(academy, own));
 
         GameplayDataManager.Instance.ModeType = ModeType.Campaign;
-        for (int i = 0; i < 2; i++) LeaderHeroManager.Instance.AddHero(TeamType.Ally, i == 0 ? unit : field.Hero());
+        for (int i = 0; i < 2; i++)
+            LeaderHeroManager.Instance.AddHero(TeamType.Ally, i == 0 ? unit : field.Hero());
         AcademyLessons.Begin(academy);
         AcademyLessons.Begin(academy); // a battle that begins forgets the last one
         float At(float health)
@@ -140,12 +168,18 @@ public sealed class PassiveTests : IDisposable
     public void HeroesComeToTheNextRoomAsTheyLeftTheLast()
     {
         GameplayDataManager.Instance.ModeType = ModeType.Labyrinth;
-        BaseUserData.Instance.LabyrinthUserData.DictCacheHero = new() { [1] = new() { HeroId = 1, HpCache = 120 } };
+        BaseUserData.Instance.LabyrinthUserData.DictCacheHero = new()
+        {
+            [1] = new() { HeroId = 1, HpCache = 120 },
+        };
         var unit = Build(_ => { }, CharacterBehaviorType.Labyrinth);
         Assert.Equal(120, unit.CurrentHp);
         // Whom he calls bears his number, not his wounds.
         HeroPetModel helper = new(9, 1, 0, 60, TeamType.Ally, new(Field.Sheet()));
-        Assert.Equal(1000, field.Place(helper, default, CharacterBehaviorType.Interactable, CharacterBehaviorType.Labyrinth).CurrentHp);
+        Assert.Equal(
+            1000,
+            field.Place(helper, default, CharacterBehaviorType.Interactable, CharacterBehaviorType.Labyrinth).CurrentHp
+        );
 
         void Tell(GameStateEventType state) => MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(state));
         Tell(GameStateEventType.WinStage);
@@ -160,11 +194,36 @@ public sealed class PassiveTests : IDisposable
     private CharacterModel WithRunes(RuneBuffData deed, int count, StatType stat = StatType.Damage)
     {
         var tables = ConfigDataManager.Instance;
-        tables.Set(new EquipmentBaseStatConfig { ItemEquipments = [new(new(Rune, EquipmentRarity.Rare, EquipmentType.Rune, SetId: 1), new(StatType.None, 0, 0, StatModifyType.BaseBonus), 0, 0)] });
-        tables.Set(new EquipmentSetConfig
-        {
-            Sets = [new(1, [Rune], [new(2, 1, 20, SetBuffType.Stat, stat, StatModifyType.TotalMultiply), new(4, deed.BuffId, 0, SetBuffType.Behavior)])],
-        });
+        tables.Set(
+            new EquipmentBaseStatConfig
+            {
+                ItemEquipments =
+                [
+                    new(
+                        new(Rune, EquipmentRarity.Rare, EquipmentType.Rune, SetId: 1),
+                        new(StatType.None, 0, 0, StatModifyType.BaseBonus),
+                        0,
+                        0
+                    ),
+                ],
+            }
+        );
+        tables.Set(
+            new EquipmentSetConfig
+            {
+                Sets =
+                [
+                    new(
+                        1,
+                        [Rune],
+                        [
+                            new(2, 1, 20, SetBuffType.Stat, stat, StatModifyType.TotalMultiply),
+                            new(4, deed.BuffId, 0, SetBuffType.Behavior),
+                        ]
+                    ),
+                ],
+            }
+        );
         tables.Set(new RuneBuffConfig { DataItems = [deed] }, ConfigDataManager.KeyOf($"Rune{deed.BuffId}BuffData"));
         return Build(hero => hero.EquipRune([0, .. Enumerable.Repeat(Rune, count)]), CharacterBehaviorType.RuneBuff);
     }
@@ -172,7 +231,21 @@ public sealed class PassiveTests : IDisposable
     private CharacterModel WithItem(SoulboundData row)
     {
         var tables = ConfigDataManager.Instance;
-        tables.Set(new EquipmentBaseStatConfig { ItemEquipments = [new(new(Item, EquipmentRarity.Rare, EquipmentType.Soulbound), new(StatType.None, 0, 0, StatModifyType.BaseBonus), 0, 0, HasSpecialEffect: true)] });
+        tables.Set(
+            new EquipmentBaseStatConfig
+            {
+                ItemEquipments =
+                [
+                    new(
+                        new(Item, EquipmentRarity.Rare, EquipmentType.Soulbound),
+                        new(StatType.None, 0, 0, StatModifyType.BaseBonus),
+                        0,
+                        0,
+                        HasSpecialEffect: true
+                    ),
+                ],
+            }
+        );
         tables.Set(new SoulboundDataConfig { DataItems = [row] }, ConfigDataManager.KeyOf($"Soulbound{Item}Data"));
         return Build(hero => hero.EquipSoulbound(Item), CharacterBehaviorType.ExecuteSoulbound);
     }
@@ -181,7 +254,9 @@ public sealed class PassiveTests : IDisposable
     {
         var thing = new Engine.SceneObject("hero", Engine.Scene.Root);
         thing.SetActive(false);
-        var hero = thing.Add(new Hero { BehaviorTypes = [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die, passive] });
+        var hero = thing.Add(
+            new Hero { BehaviorTypes = [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die, passive] }
+        );
         equip(hero);
         HeroModel model = new(1, 1, 0, TeamType.Ally, new(1, Field.Sheet()));
         hero.Build(model, default);

@@ -15,9 +15,25 @@ public sealed class PetSkillTests : IDisposable
 
     public PetSkillTests()
     {
-        heroes = [.. new[] { UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter }.Select((one, i) => field.Hero(
-            ConfigDataManager.Instance.GetData<HeroBaseStatConfig>()!.HeroBaseStats.First(row => row.ClassHero == one).Id, new(-1, i - 1.5f), [],
-            (StatType.AttackMeleeRange, 0), (StatType.MoveSpeed, 0), (StatType.Armor, 10), (StatType.Resistance, 10), (StatType.Damage, 100 - i)))];
+        heroes =
+        [
+            .. new[] { UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter }.Select(
+                (one, i) =>
+                    field.Hero(
+                        ConfigDataManager
+                            .Instance.GetData<HeroBaseStatConfig>()!
+                            .HeroBaseStats.First(row => row.ClassHero == one)
+                            .Id,
+                        new(-1, i - 1.5f),
+                        [],
+                        (StatType.AttackMeleeRange, 0),
+                        (StatType.MoveSpeed, 0),
+                        (StatType.Armor, 10),
+                        (StatType.Resistance, 10),
+                        (StatType.Damage, 100 - i)
+                    )
+            ),
+        ];
         foe = field.Foe(3);
     }
 
@@ -51,7 +67,10 @@ public sealed class PetSkillTests : IDisposable
         // With what it lends them anyway.
         float[] before = [.. heroes.Select(hero => hero.GetTotalStatValue(stat))];
         field.Host.Run(3);
-        Assert.Equal(whom, string.Join(' ', heroes.Where((hero, i) => hero.GetTotalStatValue(stat) > before[i]).Select(hero => hero.ClassHero)));
+        Assert.Equal(
+            whom,
+            string.Join(' ', heroes.Where((hero, i) => hero.GetTotalStatValue(stat) > before[i]).Select(hero => hero.ClassHero))
+        );
     }
 
     [Theory]
@@ -65,7 +84,8 @@ public sealed class PetSkillTests : IDisposable
         var model = field.Pet(pet, new(-1, 0));
         field.Host.Run(2);
         Assert.Equal(number == 4, !model.SkillModels![0].IsReady);
-        for (int i = 0; i < 3; i++) Strike(heroes[i], 300 - 100 * i);
+        for (int i = 0; i < 3; i++)
+            Strike(heroes[i], 300 - 100 * i);
         float[] health = [.. heroes.Select(hero => hero.CurrentHp)];
         bool IsCaredFor(CharacterModel hero, int i) => hero.CurrentHp > health[i] || hero.ShieldCache > 0;
         field.Until(() => IsCaredFor(heroes[0], 0));
@@ -86,12 +106,23 @@ public sealed class PetSkillTests : IDisposable
     public void RinseWashesOffWhatCanBeWashedOff()
     {
         var row = Row<Pet9813Skill1Config>(field.Pet(9813, new(-1, 0)));
-        heroes[0].Interactable!.GetAffectStatus(new StatDebuffEffectModel(foe, heroes[0], 1, StatType.Armor, -1, StatModifyType.TotalBonus, ignoreBlock: true));
+        heroes[0]
+            .Interactable!.GetAffectStatus(
+                new StatDebuffEffectModel(foe, heroes[0], 1, StatType.Armor, -1, StatModifyType.TotalBonus, ignoreBlock: true)
+            );
         field.Host.Run(2);
         Assert.Equal(1, row.NumberRemove);
         foreach (var hero in heroes)
-            for (int i = 0; i < 2; i++) hero.Interactable!.GetAffectStatus(new StatDebuffEffectModel(foe, hero, 1, StatType.Damage, -1, StatModifyType.TotalBonus));
-        int Left() => heroes.Sum(hero => hero.StatusEffects.Count(effect => !effect.HasFinished && effect.StatusEffectModel is StatDebuffEffectModel { StatType: StatType.Damage }));
+            for (int i = 0; i < 2; i++)
+                hero.Interactable!.GetAffectStatus(
+                    new StatDebuffEffectModel(foe, hero, 1, StatType.Damage, -1, StatModifyType.TotalBonus)
+                );
+        int Left() =>
+            heroes.Sum(hero =>
+                hero.StatusEffects.Count(effect =>
+                    !effect.HasFinished && effect.StatusEffectModel is StatDebuffEffectModel { StatType: StatType.Damage }
+                )
+            );
         field.Until(() => Left() < 8, 1);
         Assert.Equal(8 - row.NumberBuff * row.NumberRemove, Left());
     }
@@ -115,7 +146,8 @@ public sealed class PetSkillTests : IDisposable
     {
         field.Pet(pet, new(-1, 0));
         field.Until(() => foe.HasEffect(StatusEffectType.DmgTakenAdd), 5);
-        foreach (var way in new[] { DamageType.PHYSICS, DamageType.MAGIC }) Strike(foe, 100, heroes[0], type: way);
+        foreach (var way in new[] { DamageType.PHYSICS, DamageType.MAGIC })
+            Strike(foe, 100, heroes[0], type: way);
         Assert.Equal([type == DamageType.PHYSICS, type == DamageType.MAGIC], field.Hits.Select(hit => hit.Damage > 100));
     }
 
@@ -129,7 +161,8 @@ public sealed class PetSkillTests : IDisposable
         Assert.Equal(100 - cut, before - heroes[0].CurrentHp, 0.01f);
         int blocked = Row<Pet9820Skill1Config>(field.Pet(9820, new(-1, 0))).BlockNumber;
         field.Until(() => heroes[1].HasEffect(StatusEffectType.DmgBlockHitCount), 5);
-        for (int i = 0; i < blocked; i++) Strike(heroes[1], 100);
+        for (int i = 0; i < blocked; i++)
+            Strike(heroes[1], 100);
         Assert.Equal(1, heroes[1].HpPercent);
         Strike(heroes[1], 100);
         Assert.True(heroes[1].HpPercent < 1);

@@ -14,7 +14,12 @@ namespace Emberhold.Tests.Units;
 internal sealed class SkillField : IDisposable
 {
     /// <summary>Stands still and fights from afar.</summary>
-    public static readonly (StatType, float)[] Shooter = [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.MoveSpeed, 0)];
+    public static readonly (StatType, float)[] Shooter =
+    [
+        (StatType.AttackMeleeRange, 0),
+        (StatType.AttackRange, 8),
+        (StatType.MoveSpeed, 0),
+    ];
 
     private int uid;
 
@@ -69,34 +74,65 @@ internal sealed class SkillField : IDisposable
             team.AddEidolon(TeamType.Ally, eidolon);
             return eidolon;
         }
-        if (Utils.IsIdPet(id)) return Put(new PetModel(++uid, id, TeamType.Ally, 1, [], UnitLevels.Pet(id, 1)!), $"Prefabs/Pets/pet_{id}", place, skills);
-        if (!Utils.IsIdHero(id)) return Put(new EnemyModel(++uid, id, 0, TeamType.Enemy, UnitLevels.Enemy(id, 1)!), $"Prefabs/Enemies/enemy_{id}", place, skills);
-        var hero = Put(new HeroModel(++uid, id, 0, TeamType.Ally, UnitLevels.Hero(id, 1)!), $"Prefabs/Heroes/hero_{id}", place, skills);
+        if (Utils.IsIdPet(id))
+            return Put(
+                new PetModel(++uid, id, TeamType.Ally, 1, [], UnitLevels.Pet(id, 1)!),
+                $"Prefabs/Pets/pet_{id}",
+                place,
+                skills
+            );
+        if (!Utils.IsIdHero(id))
+            return Put(
+                new EnemyModel(++uid, id, 0, TeamType.Enemy, UnitLevels.Enemy(id, 1)!),
+                $"Prefabs/Enemies/enemy_{id}",
+                place,
+                skills
+            );
+        var hero = Put(
+            new HeroModel(++uid, id, 0, TeamType.Ally, UnitLevels.Hero(id, 1)!),
+            $"Prefabs/Heroes/hero_{id}",
+            place,
+            skills
+        );
         team.AddHero(TeamType.Ally, hero);
         return hero;
     }
 
-    private static CharacterStatsInfo Fighter((StatType, float)[] stats, UnitClass unitClass = UnitClass.Fighter) => Field.Sheet(unitClass, [(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f), .. stats]);
+    private static CharacterStatsInfo Fighter((StatType, float)[] stats, UnitClass unitClass = UnitClass.Fighter) =>
+        Field.Sheet(unitClass, [(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f), .. stats]);
 
     private CharacterModel Put(CharacterModel model, string key, Vector2 place, int[]? skills)
     {
         var unit = Catalogue.Make<SceneObject>(key);
         unit.Parent = Scene.Root;
         (unit.Get<Character>() as Hero)?.EquipSoulbound(Soulbound);
-        unit.Get<Character>()!.BuildWithSkills(model, place, [.. Enumerable.Range(1, 4).Select(i => new Skill(i - 1, skills == null || skills.Contains(i) ? 1 : 0, null))]);
+        unit.Get<Character>()!
+            .BuildWithSkills(
+                model,
+                place,
+                [.. Enumerable.Range(1, 4).Select(i => new Skill(i - 1, skills == null || skills.Contains(i) ? 1 : 0, null))]
+            );
         unit.SetActive(true);
         return model;
     }
 
     public CharacterModel Foe(float x, float y = 0, float health = 100_000, bool isBoss = false)
     {
-        EnemyLevelModel level = new(1, Field.Sheet((StatType.Health, health), (StatType.MoveSpeed, 0), (StatType.DistanceAttack, 0.8f)), DeathDataIdentity.None);
+        EnemyLevelModel level = new(
+            1,
+            Field.Sheet((StatType.Health, health), (StatType.MoveSpeed, 0), (StatType.DistanceAttack, 0.8f)),
+            DeathDataIdentity.None
+        );
         level.SetIsBossAndScale(isBoss, isScale: false);
         EnemyModel model = new(++uid, 4001, 0, TeamType.Enemy, level);
         var foe = Catalogue.Make<SceneObject>("Prefabs/Enemies/enemy_4001");
         foe.Parent = Scene.Root;
         var unit = foe.Get<Character>()!;
-        unit.BehaviorTypes = [Emberhold.Units.Behaviors.CharacterBehaviorType.Interactable, Emberhold.Units.Behaviors.CharacterBehaviorType.Die];
+        unit.BehaviorTypes =
+        [
+            Emberhold.Units.Behaviors.CharacterBehaviorType.Interactable,
+            Emberhold.Units.Behaviors.CharacterBehaviorType.Die,
+        ];
         unit.Build(model, new(x, y));
         foe.SetActive(true);
         model.OnTakeDamage += (damage, _, source, _, target) => Hits.Add((source, damage, target));
@@ -104,21 +140,39 @@ internal sealed class SkillField : IDisposable
     }
 
     /// <summary>Whom heroes have called, and what they have planted.</summary>
-    public IEnumerable<HeroPetModel> Called => FieldUnits.Instance.All.Select(unit => unit.CharacterModel).OfType<HeroPetModel>().Where(pet => !pet.IsDead);
+    public IEnumerable<HeroPetModel> Called =>
+        FieldUnits.Instance.All.Select(unit => unit.CharacterModel).OfType<HeroPetModel>().Where(pet => !pet.IsDead);
 
-    public List<(DamageSource Source, float Damage, CharacterModel Target)> HitsFrom(DamageSource source) => Hits.FindAll(hit => (hit.Source & source) != 0);
+    public List<(DamageSource Source, float Damage, CharacterModel Target)> HitsFrom(DamageSource source) =>
+        Hits.FindAll(hit => (hit.Source & source) != 0);
 
     public void Until(Func<bool> isSo, float seconds = 30) => Host.Run(() => Wait.Until(isSo), seconds);
 
-    public static T Row<T>(CharacterModel hero, int skill = 0) where T : SkillData => hero.SkillModels![skill].GetSkillData<T>()!;
+    public static T Row<T>(CharacterModel hero, int skill = 0)
+        where T : SkillData => hero.SkillModels![skill].GetSkillData<T>()!;
 
-    public static void Strike(CharacterModel target, float damage, CharacterModel? by = null, DamageSource source = DamageSource.FromOther, DamageType type = DamageType.DIRECT) =>
-        target.Interactable!.GetHit(new() { Damage = damage, DamageType = type, DamageSource = source, Attacker = by });
+    public static void Strike(
+        CharacterModel target,
+        float damage,
+        CharacterModel? by = null,
+        DamageSource source = DamageSource.FromOther,
+        DamageType type = DamageType.DIRECT
+    ) =>
+        target.Interactable!.GetHit(
+            new()
+            {
+                Damage = damage,
+                DamageType = type,
+                DamageSource = source,
+                Attacker = by,
+            }
+        );
 
     /// <summary>What the hits of the first to fourth skill say they come from.</summary>
     public static DamageSource From(int skill) => (DamageSource)((int)DamageSource.FromSkill_1 << (skill - 1));
 
-    public static T Skill<T>(CharacterModel unit) where T : CharacterSkillBehavior => unit.OwnerTransform!.Get<T>()!;
+    public static T Skill<T>(CharacterModel unit)
+        where T : CharacterSkillBehavior => unit.OwnerTransform!.Get<T>()!;
 
     public void Dispose()
     {

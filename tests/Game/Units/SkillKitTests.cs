@@ -12,7 +12,13 @@ public sealed class SkillKitTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static DamageInfo Blow(float damage, CharacterModel? by = null) => new() { Damage = damage, DamageType = DamageType.DIRECT, Attacker = by };
+    private static DamageInfo Blow(float damage, CharacterModel? by = null) =>
+        new()
+        {
+            Damage = damage,
+            DamageType = DamageType.DIRECT,
+            Attacker = by,
+        };
 
     /// <summary>Runs until the unit casts, and a little into it.</summary>
     private void Cast(CharacterModel unit, float then = 0.1f)
@@ -48,7 +54,8 @@ public sealed class SkillKitTests : IDisposable
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.AutoPlay, false);
         Assert.Equal((false, false), Seen());
 
-        (bool, bool) Seen() => (hero.Character!.Animation!.IsVisible, hero.OwnerTransform!.GetInChildren<Emberhold.Units.Views.FootRing>()!.IsLive);
+        (bool, bool) Seen() =>
+            (hero.Character!.Animation!.IsVisible, hero.OwnerTransform!.GetInChildren<Emberhold.Units.Views.FootRing>()!.IsLive);
     }
 
     [Fact]
@@ -125,7 +132,9 @@ public sealed class SkillKitTests : IDisposable
         field.Host.Run(30);
         var row = zizz.SkillModels![0].GetSkillData<Hero2003Skill2Config>()!;
         Assert.InRange(field.HitsFrom(DamageSource.FromSkill_2).Count, 1, 20);
-        Assert.All(field.Hits, hit => Assert.Equal(hit.Source == DamageSource.FromRangeAttack ? 100 : row.BonusAttackPercent, hit.Damage));
+        Assert.All(field.Hits, hit =>
+            Assert.Equal(hit.Source == DamageSource.FromRangeAttack ? 100 : row.BonusAttackPercent, hit.Damage)
+        );
         Assert.InRange(field.Hits.Count, 27, 31);
     }
 
@@ -168,7 +177,10 @@ public sealed class SkillKitTests : IDisposable
         fallen.StopBlockBuff();
         var joined = field.Hero(5, skills: []);
         field.Host.Run(0.5f);
-        Assert.Equal((faster, faster), (joined.GetTotalStatValue(StatType.MoveSpeed), fallen.GetTotalStatValue(StatType.MoveSpeed)));
+        Assert.Equal(
+            (faster, faster),
+            (joined.GetTotalStatValue(StatType.MoveSpeed), fallen.GetTotalStatValue(StatType.MoveSpeed))
+        );
         fallen.Interactable!.GetHit(Blow(5000));
         fallen.ReviveCharacter(1);
         field.Host.Run(1);
@@ -188,7 +200,11 @@ public sealed class SkillKitTests : IDisposable
         var damage = field.HitsFrom(DamageSource.FromSkill_1).ToDictionary(hit => hit.Target, hit => hit.Damage);
         Assert.Equal(5 * row.BonusLosingHpPercent, damage[foes[1]] - damage[foes[0]], 0.01f);
         Assert.True(foes[0].HasEffect(StatusEffectType.Root));
-        Assert.Equal(maren.SkillModels[1].GetSkillData<Hero2009Skill3Config>()!.BonusCritChance / 100, maren.GetTotalStatValue(StatType.CritChance), 0.0001f);
+        Assert.Equal(
+            maren.SkillModels[1].GetSkillData<Hero2009Skill3Config>()!.BonusCritChance / 100,
+            maren.GetTotalStatValue(StatType.CritChance),
+            0.0001f
+        );
     }
 
     [Fact]
@@ -198,7 +214,11 @@ public sealed class SkillKitTests : IDisposable
         var foe = field.Foe(3);
         Cast(origo, 2);
         var tiger = Assert.Single(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
-        Assert.Equal(origo.MaxHp * origo.SkillModels![0].GetSkillData<Hero2011Skill1Config>()!.StatPercent / 100, tiger.MaxHp, 0.01f);
+        Assert.Equal(
+            origo.MaxHp * origo.SkillModels![0].GetSkillData<Hero2011Skill1Config>()!.StatPercent / 100,
+            tiger.MaxHp,
+            0.01f
+        );
         field.Host.Run(2);
         Assert.Contains(field.Hits, hit => hit.Damage < 100);
 
@@ -219,7 +239,11 @@ public sealed class SkillKitTests : IDisposable
         Assert.False(thrum.Interactable!.GetAffectStatus(new StunEffectModel(foe, thrum, 5)) != null || !thrum.Untargetable);
         thrum.Interactable.GetHit(Blow(5000, foe));
         Cast(thrum, 1);
-        Assert.Equal(1 + thrum.SkillModels![0].GetSkillData<Pet9807Skill1Config>()!.BuffAspd / 100, hero.GetTotalStatValue(StatType.AttackSpeed), 0.01f);
+        Assert.Equal(
+            1 + thrum.SkillModels![0].GetSkillData<Pet9807Skill1Config>()!.BuffAspd / 100,
+            hero.GetTotalStatValue(StatType.AttackSpeed),
+            0.01f
+        );
         hero.Character!.SetPositionUnit(new(-6, 0));
         field.Host.Run(3);
         Assert.InRange(thrum.PosWorld.X, -8, -4);
@@ -256,7 +280,10 @@ public sealed class SkillKitTests : IDisposable
         Assert.NotNull(pillar.Character!.Form);
 
         field.Host.Run(row.Duration);
-        Assert.Equal((pillar.MaxHp * row.HealPercent / 100, false, false), (pillar.CurrentHp, pillar.Untargetable, friend.IsDead));
+        Assert.Equal(
+            (pillar.MaxHp * row.HealPercent / 100, false, false),
+            (pillar.CurrentHp, pillar.Untargetable, friend.IsDead)
+        );
         Assert.Null(pillar.Character.Form);
         pillar.Interactable.GetHit(Blow(5000, foe));
         Assert.True(pillar.IsDead);
@@ -301,14 +328,20 @@ public sealed class SkillKitTests : IDisposable
         List<float> armour = [];
         foe.OnTakeDamage += (_, _, _, _, _) => armour.Add(foe.GetTotalStatValue(StatType.Armor));
         field.Host.Run(row.MaxStack + 1.5f);
-        Assert.Equal(Enumerable.Range(1, row.MaxStack + 1).Select(hit => 100 - Math.Min(hit, row.MaxStack) * row.ReduceArmorPercent), armour.Take(row.MaxStack + 1).Select(value => MathF.Round(value, 2)));
+        Assert.Equal(
+            Enumerable.Range(1, row.MaxStack + 1).Select(hit => 100 - Math.Min(hit, row.MaxStack) * row.ReduceArmorPercent),
+            armour.Take(row.MaxStack + 1).Select(value => MathF.Round(value, 2))
+        );
         Assert.True(mildred.GetTotalStatValue(StatType.LifeSteal) > 0);
     }
 
     [Fact]
     public void AStripIsAsLongAsItsWayAndFriendsHitHarderOnIt()
     {
-        var (hue, friend) = (field.Hero(3014, skills: [2, 3], stats: [(StatType.MoveSpeed, 0), (StatType.Resistance, 1000)]), field.Hero(5, new(0, 1), []));
+        var (hue, friend) = (
+            field.Hero(3014, skills: [2, 3], stats: [(StatType.MoveSpeed, 0), (StatType.Resistance, 1000)]),
+            field.Hero(5, new(0, 1), [])
+        );
         var foe = field.Foe(2);
         var row = hue.SkillModels![1].GetSkillData<Hero3014Skill3Config>()!;
         field.Host.Run(() => Wait.Until(() => field.HitsFrom(DamageSource.FromSkill_3).Count == 2), 5);
@@ -316,7 +349,11 @@ public sealed class SkillKitTests : IDisposable
         foe.Interactable!.GetHit(Blow(1, friend));
         Assert.Equal(10 * row.AdditionAttackMagicResPercent, field.Hits[^1].Damage, 0.01f);
         hue.Interactable!.GetHit(Blow(5000, foe));
-        Assert.Equal(hue.MaxHp * hue.SkillModels[0].GetSkillData<Hero3014Skill2Config>()!.LimitTakenDamagePercent / 100, hue.MaxHp - hue.CurrentHp, 0.01f);
+        Assert.Equal(
+            hue.MaxHp * hue.SkillModels[0].GetSkillData<Hero3014Skill2Config>()!.LimitTakenDamagePercent / 100,
+            hue.MaxHp - hue.CurrentHp,
+            0.01f
+        );
         field.Host.Run(row.Duration + 1);
         int hits = field.Hits.Count;
         foe.Interactable.GetHit(Blow(1, friend));
@@ -339,7 +376,7 @@ public sealed class SkillKitTests : IDisposable
     [InlineData(3006, 2, "cart")]
     [InlineData(3020, 2, "boat")]
     [InlineData(3023, 1, "scooter")]
-    public void SomeOutfitsRideWhileNobodyIsToBeFought(int id, int outfit, string ride)
+    public void SomeSkinsRideWhileNobodyIsToBeFought(int id, int outfit, string ride)
     {
         var hero = field.Hero(id, skills: [], stats: (StatType.AttackMeleeRange, 3));
         hero.SkinId = outfit;
@@ -355,7 +392,9 @@ public sealed class SkillKitTests : IDisposable
     private sealed class Counter(bool forgets) : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
     {
         public Emberhold.Units.Skills.StackedBuff Buff = null!;
-        protected override void Begin() => Buff = new(this, 5, count => [Raise(OwnerModel, StatType.Damage, count, 1)]) { Forgets = forgets };
+
+        protected override void Begin() =>
+            Buff = new(this, 5, count => [Raise(OwnerModel, StatType.Damage, count, 1)]) { Forgets = forgets };
     }
 
     [Theory]
@@ -383,7 +422,8 @@ public sealed class SkillKitTests : IDisposable
         CharacterModel[] heroes = [field.Hero(5, skills: []), field.Hero(6, new(1, 0), []), field.Hero(7, new(2, 0), [])];
         var row = aurelin.SkillModels![0].GetSkillData<Eidolon9912Skill3Config>()!;
         field.Host.Run(3);
-        foreach (var hero in heroes.Take(2)) hero.Interactable!.GetHit(Blow(5000));
+        foreach (var hero in heroes.Take(2))
+            hero.Interactable!.GetHit(Blow(5000));
         field.Host.Run(1.5f);
         Assert.Equal(2, heroes.Count(hero => hero.IsDead));
         field.Host.Run(1);
@@ -401,7 +441,10 @@ public sealed class SkillKitTests : IDisposable
         Time.Scale = 0;
         this.PostEvent(EventDispatcherIDs.TimeoutEidolon, nivara.UnitUId);
         field.Host.Run(0.2f);
-        Assert.Equal((true, true, "end"), (nivara.IsDead, nivara.OwnerTransform!.ActiveSelf, nivara.Character!.Animation!.GetAnimationNameCurrent()));
+        Assert.Equal(
+            (true, true, "end"),
+            (nivara.IsDead, nivara.OwnerTransform!.ActiveSelf, nivara.Character!.Animation!.GetAnimationNameCurrent())
+        );
         field.Host.Run(4);
         Assert.False(nivara.OwnerTransform.ActiveSelf);
     }

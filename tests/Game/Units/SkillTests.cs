@@ -11,7 +11,14 @@ namespace Emberhold.Tests.Units;
 public sealed class SkillTests : IDisposable
 {
     private static readonly CharacterBehaviorType[] Caster =
-        [CharacterBehaviorType.Interactable, CharacterBehaviorType.DetectTarget, CharacterBehaviorType.ExecuteSkill, CharacterBehaviorType.Attack, CharacterBehaviorType.MoveByTransform, CharacterBehaviorType.MoveByPathNav];
+    [
+        CharacterBehaviorType.Interactable,
+        CharacterBehaviorType.DetectTarget,
+        CharacterBehaviorType.ExecuteSkill,
+        CharacterBehaviorType.Attack,
+        CharacterBehaviorType.MoveByTransform,
+        CharacterBehaviorType.MoveByPathNav,
+    ];
 
     private readonly Field field = new();
 
@@ -25,18 +32,27 @@ public sealed class SkillTests : IDisposable
         public float Lasts { get; init; } = 1;
         public bool Walks { get; init; }
         public override bool MoveToUse => Walks;
+
         protected override float GetDurationSkill() => Lasts;
+
         protected override void Strike() => Strikes++;
     }
 
     private CharacterModel Cast(Vector2 place, float cooldown, params Probe[] skills)
     {
-        var model = new HeroModel(50, 1, 0, TeamType.Ally, new(1, Field.Sheet((StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f))))
+        var model = new HeroModel(
+            50,
+            1,
+            0,
+            TeamType.Ally,
+            new(1, Field.Sheet((StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f)))
+        )
         {
             SkillModels = [.. skills.Select((_, i) => new SkillModel(new Numbers(cooldown) { SkillId = i, Level = 1 }))],
         };
         field.Place<CharacterModel>(model, place, Caster);
-        foreach (var skill in skills) model.OwnerTransform!.Add(skill);
+        foreach (var skill in skills)
+            model.OwnerTransform!.Add(skill);
         return model;
     }
 
@@ -44,7 +60,8 @@ public sealed class SkillTests : IDisposable
     public void TheFirstReadySkillIsUsedAndAttacksFillTheRest()
     {
         var foe = field.Enemy(new(0.5f, 0), (StatType.Health, 100_000));
-        Probe one = new(), other = new();
+        Probe one = new(),
+            other = new();
         var hero = Cast(default, 8, one, other);
         hero.BuffStat(StatType.CooldownReduction, 0.5f, StatModifyType.TotalBonus);
         field.Host.Run(0.5f);
@@ -86,7 +103,8 @@ public sealed class SkillTests : IDisposable
         field.Host.Run(0.5f);
         Assert.Equal(0, skill.Strikes);
         Assert.True(hero.IsPathNavMoving);
-        if (isHeld) hero.StartGettingRoot();
+        if (isHeld)
+            hero.StartGettingRoot();
         field.Host.Run(2);
         Assert.Equal(strikes, skill.Strikes);
     }
@@ -111,7 +129,8 @@ public sealed class SkillTests : IDisposable
     {
         public StackedBuff Stacked = null!;
         public TimedForm Form = null!;
-        public int Saved, Forms;
+        public int Saved,
+            Forms;
 
         protected override void Begin()
         {
@@ -122,7 +141,8 @@ public sealed class SkillTests : IDisposable
             _ = new LastStand(this, () => Saved == 0, () => Saved++);
         }
 
-        private StatBuffEffectModel Buff(CharacterModel unit, StatType stat, float value) => new(OwnerModel, unit, value, stat, -1, StatModifyType.TotalBonus);
+        private StatBuffEffectModel Buff(CharacterModel unit, StatType stat, float value) =>
+            new(OwnerModel, unit, value, stat, -1, StatModifyType.TotalBonus);
     }
 
     [Fact]
@@ -133,10 +153,16 @@ public sealed class SkillTests : IDisposable
         var skill = hero.OwnerTransform!.Add(new Blocks());
         hero.SkillModels!.Add(new(new Numbers(0) { Level = 1 }));
         field.Host.Run(0.2f);
-        for (int i = 0; i < 5; i++) skill.Stacked.Add();
+        for (int i = 0; i < 5; i++)
+            skill.Stacked.Add();
         skill.Form.Begin(100);
         (float, float, float, int) State() =>
-            (hero.GetTotalStatValue(StatType.Damage), hero.GetTotalStatValue(StatType.Armor), friend.GetTotalStatValue(StatType.Resistance), skill.Forms);
+            (
+                hero.GetTotalStatValue(StatType.Damage),
+                hero.GetTotalStatValue(StatType.Armor),
+                friend.GetTotalStatValue(StatType.Resistance),
+                skill.Forms
+            );
         Assert.Equal((130, 0, 5, 1), State());
 
         DamageInfo hit = new() { Damage = 600, DamageType = DamageType.DIRECT };

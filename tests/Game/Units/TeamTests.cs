@@ -23,7 +23,8 @@ public sealed class TeamTests : IDisposable
         return hero;
     }
 
-    private static void Kill(CharacterModel unit) => unit.Interactable!.GetHit(new() { Damage = 1e6f, DamageType = DamageType.DIRECT });
+    private static void Kill(CharacterModel unit) =>
+        unit.Interactable!.GetHit(new() { Damage = 1e6f, DamageType = DamageType.DIRECT });
 
     [Fact]
     public void TheNextLivingMemberLeadsUntilTheFirstLeaderComesBack()
@@ -47,8 +48,18 @@ public sealed class TeamTests : IDisposable
     public void WhoeverLeadsNextCanBeSteeredAtOnce()
     {
         GameplayDataManager.Instance.GameState = GameState.Playing;
-        var heroes = Enumerable.Range(1, 2).Select(id => field.Place(new HeroModel(id, id, 0, TeamType.Ally, new(1, Field.Sheet())), default, [.. Field.Walker, CharacterBehaviorType.Die])).ToArray();
-        foreach (var hero in heroes) Team.AddHero(TeamType.Ally, hero);
+        var heroes = Enumerable
+            .Range(1, 2)
+            .Select(id =>
+                field.Place(
+                    new HeroModel(id, id, 0, TeamType.Ally, new(1, Field.Sheet())),
+                    default,
+                    [.. Field.Walker, CharacterBehaviorType.Die]
+                )
+            )
+            .ToArray();
+        foreach (var hero in heroes)
+            Team.AddHero(TeamType.Ally, hero);
         MessageManager.Instance.PublisherGlobal(new LeaderStuckMessage(true));
         Kill(heroes[0]);
         for (int i = 0; i < 60; i++)
@@ -109,12 +120,19 @@ public sealed class TeamTests : IDisposable
     [Fact]
     public void ListsAreSortedAndShortened()
     {
-        var (weak, strong, dead) = (Join(default, (StatType.Health, 500)), Join(default, (StatType.Health, 2000)), Join(default, (StatType.Health, 3000)));
+        var (weak, strong, dead) = (
+            Join(default, (StatType.Health, 500)),
+            Join(default, (StatType.Health, 2000)),
+            Join(default, (StatType.Health, 3000))
+        );
         Kill(dead);
         Assert.Equal([strong], Team.GetAllHeroActiveMaxHpHighest(TeamType.Ally, 1));
         Assert.Equal([weak, strong], Team.GetAllHeroActiveMaxHpHighest(TeamType.Ally, 0));
         Assert.Equal([weak], Team.GetListTeamActiveCurrentHealth(TeamType.Ally, 1));
-        Assert.Equal([strong, weak], Team.GetListActiveHeroConditionStat(TeamType.Ally, StatType.Health, isGetLowestTarget: false, isBaseStat: true));
+        Assert.Equal(
+            [strong, weak],
+            Team.GetListActiveHeroConditionStat(TeamType.Ally, StatType.Health, isGetLowestTarget: false, isBaseStat: true)
+        );
         Assert.Empty(Team.GetAllTeamActive(TeamType.Enemy));
     }
 
@@ -146,12 +164,15 @@ public sealed class TeamTests : IDisposable
         GameplayDataManager.Instance.GameState = GameState.Playing;
         PathMap.Current = new(Physics.Walls, default, new(9, 7));
         CharacterModel[] heroes = [.. Enumerable.Range(0, 5).Select(i => Join(i == 0 ? new(0.3f, 0.3f) : new(2 + i, 1)))];
-        foreach (var hero in heroes) hero.Character!.BodyRadius = 0.54f;
+        foreach (var hero in heroes)
+            hero.Character!.BodyRadius = 0.54f;
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
         field.Host.Run(6);
         Vector2[] places = [.. heroes.Select(hero => hero.PosWorld)];
         Assert.All(places, place => Assert.True(PathMap.Current.Contains(place)));
-        Assert.All(places.Index(), one => Assert.All(places.Skip(one.Index + 1), other => Assert.True(Vector2.Distance(one.Item, other) > 0.8f)));
+        Assert.All(places.Index(), one =>
+            Assert.All(places.Skip(one.Index + 1), other => Assert.True(Vector2.Distance(one.Item, other) > 0.8f))
+        );
         for (int i = 0; i < 180; i++)
         {
             field.Host.Step();
@@ -179,7 +200,12 @@ public sealed class TeamTests : IDisposable
         field.Host.Run(7);
         Assert.All(heroes, hero => Assert.InRange(Vector2.Distance(hero.PosCache, new(12, 0)), 0, 3));
         Assert.All(heroes, hero => Assert.False(hero.IsPathNavMoving));
-        foreach (var (one, other) in from one in heroes from other in heroes where one.UnitUId < other.UnitUId select (one, other))
+        foreach (
+            var (one, other) in from one in heroes
+            from other in heroes
+            where one.UnitUId < other.UnitUId
+            select (one, other)
+        )
             Assert.True(Vector2.Distance(one.PosCache, other.PosCache) > 0.3f, $"{one} stands on {other}");
     }
 

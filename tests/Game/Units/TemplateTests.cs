@@ -34,7 +34,9 @@ public sealed class TemplateTests : IDisposable
         var thing = Catalogue.Make<SceneObject>(key);
         thing.Parent = Scene.Root;
         int id = int.Parse(key[(key.LastIndexOf('_') + 1)..]);
-        CharacterModel model = key.Contains("enemy") ? new EnemyModel(1, id, 0, TeamType.Enemy, new(1, Field.Sheet(), DeathDataIdentity.None)) : new HeroModel(1, id, 0, TeamType.Enemy, new(1, Field.Sheet()));
+        CharacterModel model = key.Contains("enemy")
+            ? new EnemyModel(1, id, 0, TeamType.Enemy, new(1, Field.Sheet(), DeathDataIdentity.None))
+            : new HeroModel(1, id, 0, TeamType.Enemy, new(1, Field.Sheet()));
         var unit = thing.Get<Character>()!;
         unit.Build(model, default);
         thing.SetActive(true);

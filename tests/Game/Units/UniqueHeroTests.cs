@@ -36,7 +36,8 @@ public sealed class UniqueHeroTests : IDisposable
         var brekka = field.Hero(2001, skills: [1], stats: Shooter);
         var foe = field.Foe(4);
         bool isQuick = true;
-        foe.EffectImpactedEvent += type => isQuick &= type != StatusEffectType.Poison || brekka.HasEffect(StatusEffectType.StatBuff);
+        foe.EffectImpactedEvent += type =>
+            isQuick &= type != StatusEffectType.Poison || brekka.HasEffect(StatusEffectType.StatBuff);
         field.Until(() => foe.HasEffect(StatusEffectType.Poison), 120);
         field.Host.Run(60);
         Assert.True(isQuick);
@@ -48,7 +49,8 @@ public sealed class UniqueHeroTests : IDisposable
     {
         var tumbo = field.Hero(2002, skills: [1], stats: [(StatType.Damage, 0), (StatType.Armor, 200), (StatType.MoveSpeed, 0)]);
         var row = Row<Hero2002Skill1Config>(tumbo);
-        CharacterModel near = field.Foe(1), far = field.Foe(row.SkillActiveRange + 2);
+        CharacterModel near = field.Foe(1),
+            far = field.Foe(row.SkillActiveRange + 2);
         Strike(tumbo, 900);
         field.Host.Run(0.2f);
         Strike(far, 1e6f);
@@ -56,7 +58,11 @@ public sealed class UniqueHeroTests : IDisposable
         Assert.Equal(tumbo.MaxHp - 900, tumbo.CurrentHp, 0.01f);
         Strike(near, 1e6f);
         field.Host.Run(0.2f);
-        Assert.Equal(Math.Min(tumbo.MaxHp, tumbo.MaxHp - 900 + row.HealValue + 2 * row.ExtendHealBaseArmor), tumbo.CurrentHp, 0.01f);
+        Assert.Equal(
+            Math.Min(tumbo.MaxHp, tumbo.MaxHp - 900 + row.HealValue + 2 * row.ExtendHealBaseArmor),
+            tumbo.CurrentHp,
+            0.01f
+        );
     }
 
     [Fact]
@@ -76,7 +82,8 @@ public sealed class UniqueHeroTests : IDisposable
     [Fact]
     public void LevrasMalletHealsForEachOneItHits()
     {
-        CharacterModel levra = field.Hero(2004, skills: [1], stats: [(StatType.Resistance, 100), .. Shooter]), friend = field.Hero(5, new(-3, 0), []);
+        CharacterModel levra = field.Hero(2004, skills: [1], stats: [(StatType.Resistance, 100), .. Shooter]),
+            friend = field.Hero(5, new(-3, 0), []);
         var row = Row<Hero2004Skill1Config>(levra);
         field.Foe(3);
         field.Foe(3, 0.5f);
@@ -85,7 +92,10 @@ public sealed class UniqueHeroTests : IDisposable
         float before = friend.CurrentHp;
         field.Until(() => friend.CurrentHp > before);
         Assert.Equal(2 * row.HealValuePerTarget, friend.CurrentHp - before, 0.01f);
-        Assert.Equal([row.BonusAttackPercent, row.BonusAttackPercent], field.HitsFrom(DamageSource.FromSkill_1).Select(hit => hit.Damage));
+        Assert.Equal(
+            [row.BonusAttackPercent, row.BonusAttackPercent],
+            field.HitsFrom(DamageSource.FromSkill_1).Select(hit => hit.Damage)
+        );
     }
 
     [Fact]
@@ -93,13 +103,18 @@ public sealed class UniqueHeroTests : IDisposable
     {
         var arpell = field.Hero(2005, skills: [2], stats: Shooter);
         CharacterModel[] foes = [field.Foe(3), field.Foe(4)];
-        foreach (var foe in foes) foe.BuffStat(StatType.Armor, 50, StatModifyType.BaseBonus);
+        foreach (var foe in foes)
+            foe.BuffStat(StatType.Armor, 50, StatModifyType.BaseBonus);
         var row = Row<Hero2005Skill2Config>(arpell);
         field.Until(() => field.Hits.Count == 2);
         arpell.SetCurrentTarget(foes[1]);
         field.Until(() => field.HitsFrom(DamageSource.FromSkill_2).Count == 1);
         var tuned = field.Hits[^1];
-        Assert.Equal(row.NumberAttackTrigger - 1, field.Hits.Count(hit => hit.Target == tuned.Target && hit.Source == DamageSource.FromRangeAttack) - (tuned.Target == foes[0] ? 2 : 0));
+        Assert.Equal(
+            row.NumberAttackTrigger - 1,
+            field.Hits.Count(hit => hit.Target == tuned.Target && hit.Source == DamageSource.FromRangeAttack)
+                - (tuned.Target == foes[0] ? 2 : 0)
+        );
         Assert.Equal((100 + row.BonusAttackPercent / 2) / 1.05f, tuned.Damage, 0.1f);
     }
 
@@ -115,19 +130,22 @@ public sealed class UniqueHeroTests : IDisposable
         Assert.False(foe.IsDead);
         field.Until(() => foe.IsDead || field.HitsFrom(DamageSource.FromSkill_3).Count > 0, 600);
         Assert.Equal(!isBoss, foe.IsDead);
-        if (isBoss) Assert.Equal(row.BonusAttackOnBoss, field.HitsFrom(DamageSource.FromSkill_3)[0].Damage, 0.01f);
+        if (isBoss)
+            Assert.Equal(row.BonusAttackOnBoss, field.HitsFrom(DamageSource.FromSkill_3)[0].Damage, 0.01f);
     }
 
     [Fact]
     public void SorbieChillsWhoeverHitsThoseWithIceOn()
     {
-        CharacterModel sorbie = field.Hero(2008, skills: [3], stats: Shooter), foe = field.Foe(4);
+        CharacterModel sorbie = field.Hero(2008, skills: [3], stats: Shooter),
+            foe = field.Foe(4);
         var row = Row<Hero2008Skill3Config>(sorbie);
         float speed = foe.GetTotalStatValue(StatType.AttackSpeed);
         Strike(sorbie, 1, foe);
         Assert.Equal(speed, foe.GetTotalStatValue(StatType.AttackSpeed));
         field.Until(() => sorbie.HasEffect(StatusEffectType.DmgTakenSub));
-        for (int i = 0; i < 3; i++) Strike(sorbie, 1, foe);
+        for (int i = 0; i < 3; i++)
+            Strike(sorbie, 1, foe);
         Assert.Equal(speed * (1 - row.ReduceAttackSpeedPercent / 100), foe.GetTotalStatValue(StatType.AttackSpeed), 0.01f);
         field.Host.Run(row.ReduceMagicDamageDuration + row.ReduceAttackSpeedDuration);
         Strike(sorbie, 1, foe);

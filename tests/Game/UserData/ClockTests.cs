@@ -23,7 +23,12 @@ public sealed class ClockTests : GameTests
     public void What_a_clock_ahead_began_takes_no_longer_than_it_takes()
     {
         Player.RefreshNewDayData();
-        var (town, campaign, maze, week) = (Player.BuildingUserData, Player.CampaignUserData, Player.LabyrinthUserData, Player.EventUserData.NewbieUserData);
+        var (town, campaign, maze, week) = (
+            Player.BuildingUserData,
+            Player.CampaignUserData,
+            Player.LabyrinthUserData,
+            Player.EventUserData.NewbieUserData
+        );
         var (beds, table) = (town.BerryFarmUserData, DataManager.ConfigData.GetData<AirshipQuestConfig>()!);
         long work = BuildingManager.Next(TypeBuilding.Bakery)!.UpgradeTime;
 
@@ -41,8 +46,17 @@ public sealed class ClockTests : GameTests
         TimeManager.AddTimeServer(-30 * Day);
         Player.CheckNewDay();
         int day = week.CurrentDay;
-        Assert.Equal((work, (long)table.TimeOf(0, 1), 10800, 6, Day / 2, 7 * Day), (town.BakeryUserData.BuildingData.GetTimeRemainUpgrade(work),
-            town.AirshipUserData.ListTakenQuest[0].GetRemainTime(), beds.GetSpotData(0)!.RemainTime, campaign.GetSweepTimeRemain(), maze.LevelResetRemain, week.TimeCloseBundle - TimeManager.NowInSeconds));
+        Assert.Equal(
+            (work, (long)table.TimeOf(0, 1), 10800, 6, Day / 2, 7 * Day),
+            (
+                town.BakeryUserData.BuildingData.GetTimeRemainUpgrade(work),
+                town.AirshipUserData.ListTakenQuest[0].GetRemainTime(),
+                beds.GetSpotData(0)!.RemainTime,
+                campaign.GetSweepTimeRemain(),
+                maze.LevelResetRemain,
+                week.TimeCloseBundle - TimeManager.NowInSeconds
+            )
+        );
         Assert.True(beds.CheckCanPlant(1));
 
         // It begins anew once, and then runs out.
@@ -51,8 +65,15 @@ public sealed class ClockTests : GameTests
         TimeManager.AddTimeServer(Day);
         Player.CheckNewDay();
         BuildingManager.Instance.CheckBuildingUpgrade();
-        Assert.Equal((1, AirshipQuestStatus.Complete, true, day + 1),
-            (town.BakeryUserData.BuildingData.BuildingLevel, town.AirshipUserData.ListTakenQuest[0].GetQuestStatus(), maze.CheckEndTimeChallenge(), week.CurrentDay));
+        Assert.Equal(
+            (1, AirshipQuestStatus.Complete, true, day + 1),
+            (
+                town.BakeryUserData.BuildingData.BuildingLevel,
+                town.AirshipUserData.ListTakenQuest[0].GetQuestStatus(),
+                maze.CheckEndTimeChallenge(),
+                week.CurrentDay
+            )
+        );
     }
 
     [Fact]
@@ -71,23 +92,36 @@ public sealed class ClockTests : GameTests
         Assert.Equal((0, 0, 0), State());
 
         void Go(int season) => maze.SetData(season, TimeManager.NowInSeconds + Day, TimeManager.NowInSeconds + Day);
-        (int, int, int) State() => (maze.LevelHighest, maze.GetMasteryLevel(7), Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
+        (int, int, int) State() =>
+            (maze.LevelHighest, maze.GetMasteryLevel(7), Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
     }
 
     [Fact]
     public void Who_plays_through_midnight_wakes_up_in_the_new_day_and_week()
     {
         long start = TimeManager.StartTimeOfDaySeconds;
-        EventOnlineService.Instance.SetData(new()
-        {
-            EventConfig = new() { [(int)EventOnlineType.MidAutumnFestival] = new() { SeasonId = 1, IsLive = true, StartTime = start, EndTime = start + 20 * Day } },
-        });
+        EventOnlineService.Instance.SetData(
+            new()
+            {
+                EventConfig = new()
+                {
+                    [(int)EventOnlineType.MidAutumnFestival] = new()
+                    {
+                        SeasonId = 1,
+                        IsLive = true,
+                        StartTime = start,
+                        EndTime = start + 20 * Day,
+                    },
+                },
+            }
+        );
         var (moon, week) = (Player.EventUserData.MidAutumnFestivalEventUserData, Player.DailyUserData.WeeklyQuestUserData);
         List<(int, int, int)> mornings = [];
         for (int day = 1; day <= 7; day++)
         {
             Player.CheckNewDay();
-            if (day == 7) week.WeeklyPoint = 50;
+            if (day == 7)
+                week.WeeklyPoint = 50;
             mornings.Add((moon.CurrentDay, moon.ListCheckinDay.Count, moon.StreakLoginDays));
             TimeManager.AddTimeServer(TimeManager.GetEndTimeOfDaySecondsRemain() - 1);
             for (int second = 0; second < 4; second++)

@@ -19,7 +19,14 @@ public sealed class FullAccountTests : PlayerTests
         StartAgain();
         Player.Complete();
         RewardUtils.AddReward(new ResourceDataExtra(MoneyType.UnlockAllResource, 1), RewardUtils.GiftCodeSource);
-        Assert.Equal((true, 200, 50), (Player.InventoryUserData.IsUnlockedHero(3032), Player.InventoryUserData.GetHero(3001)!.Level, Player.InventoryUserData.GetHero(1)!.LevelTranscend));
+        Assert.Equal(
+            (true, 200, 50),
+            (
+                Player.InventoryUserData.IsUnlockedHero(3032),
+                Player.InventoryUserData.GetHero(3001)!.Level,
+                Player.InventoryUserData.GetHero(1)!.LevelTranscend
+            )
+        );
         Assert.Equal(50000, Player.CurrencyRoamingData.GetMoney(MoneyType.DarkForestKey));
         // Opening an account sorts its gear by power.
         Player.InventoryUserData.SortingGear();

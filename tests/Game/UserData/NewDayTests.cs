@@ -39,7 +39,8 @@ public sealed class NewDayTests : PlayerTests
     public void Nothing_is_reset_before_the_server_has_told_the_time()
     {
         Player.DungeonUserData.SlimeData.NumberFreeUsed = 2;
-        using (new Engine.HeadlessHost()) Player.RefreshNewDayData();
+        using (new Engine.HeadlessHost())
+            Player.RefreshNewDayData();
         Assert.False(TimeManager.IsSyncedTime);
     }
 
@@ -60,7 +61,11 @@ public sealed class NewDayTests : PlayerTests
     public void A_clock_that_was_ahead_costs_no_more_than_a_day()
     {
         DataManager.ConfigData.Set(new FirstPurchaseConfig { DayConfig = [new(1, []), new(2, []), new(3, [])] });
-        var (gifts, idle, week) = (Player.DailyUserData.FirstPurchaseUserData, Player.CampaignUserData.IdleCampaignUserData, Player.DailyUserData.WeeklyQuestUserData);
+        var (gifts, idle, week) = (
+            Player.DailyUserData.FirstPurchaseUserData,
+            Player.CampaignUserData.IdleCampaignUserData,
+            Player.DailyUserData.WeeklyQuestUserData
+        );
         TimeManager.AddTimeServer(30 * Day);
         Player.RefreshNewDayData();
         idle.ClaimIdle();

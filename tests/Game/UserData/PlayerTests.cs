@@ -7,7 +7,12 @@ namespace Emberhold.Tests;
 /// <summary>A game with a few rows in its tables and a save file of its own.</summary>
 public abstract class PlayerTests : IDisposable
 {
-    protected const int Rare = 1, Legend = 3005, Pet = 9801, Eidolon = 9901, Sword = 500101, Relic = 600505;
+    protected const int Rare = 1,
+        Legend = 3005,
+        Pet = 9801,
+        Eidolon = 9901,
+        Sword = 500101,
+        Relic = 600505;
 
     private readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
     private HeadlessHost host = new();
@@ -15,18 +20,46 @@ public abstract class PlayerTests : IDisposable
     protected PlayerTests()
     {
         var tables = DataManager.ConfigData;
-        tables.Set(new HeroBaseStatConfig { HeroBaseStats = [new() { Id = Rare }, new() { Id = ConfigStatic.FIRST_HERO_ID }, new() { Id = Legend }] });
+        tables.Set(
+            new HeroBaseStatConfig
+            {
+                HeroBaseStats = [new() { Id = Rare }, new() { Id = ConfigStatic.FIRST_HERO_ID }, new() { Id = Legend }],
+            }
+        );
         tables.Set(new EidolonBaseStatConfig { EidolonBaseStats = [new() { Id = Eidolon }] });
         tables.Set(new PetBaseStatConfig { PetBaseStats = [new() { Id = Pet }] });
-        tables.Set(new EquipmentBaseStatConfig
-        {
-            ItemEquipments =
-            [
-                new(new(Sword, EquipmentRarity.Legendary, EquipmentType.Weapon), new(StatType.Damage, 10, 20, StatModifyType.BaseBonus), 1, 5),
-                new(new(Relic, EquipmentRarity.Ultimate, EquipmentType.Soulbound), new(StatType.Health, 10, 10, StatModifyType.BaseBonus), 1, 5, VictimActiveEffect: Legend),
-            ],
-        });
-        tables.Set(new AccountLevelConfig { AccountLevelData = [.. Enumerable.Range(1, 5).Select(level => new AccountLevelData(level, 100, 50, 1, [new(MoneyType.Gem, level)]))] });
+        tables.Set(
+            new EquipmentBaseStatConfig
+            {
+                ItemEquipments =
+                [
+                    new(
+                        new(Sword, EquipmentRarity.Legendary, EquipmentType.Weapon),
+                        new(StatType.Damage, 10, 20, StatModifyType.BaseBonus),
+                        1,
+                        5
+                    ),
+                    new(
+                        new(Relic, EquipmentRarity.Ultimate, EquipmentType.Soulbound),
+                        new(StatType.Health, 10, 10, StatModifyType.BaseBonus),
+                        1,
+                        5,
+                        VictimActiveEffect: Legend
+                    ),
+                ],
+            }
+        );
+        tables.Set(
+            new AccountLevelConfig
+            {
+                AccountLevelData =
+                [
+                    .. Enumerable
+                        .Range(1, 5)
+                        .Select(level => new AccountLevelData(level, 100, 50, 1, [new(MoneyType.Gem, level)])),
+                ],
+            }
+        );
         Start();
     }
 

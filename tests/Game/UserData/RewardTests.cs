@@ -16,7 +16,12 @@ public sealed class RewardTests : PlayerTests
     [InlineData(ResourceType.Eidolon, Eidolon, 50, 0, 50)]
     public void A_unit_comes_once_and_then_as_shards(ResourceType type, int id, int number, int first, int second)
     {
-        var shards = type switch { ResourceType.Hero => FragmentType.Hero, ResourceType.Pet => FragmentType.Pet, _ => FragmentType.Eidolon };
+        var shards = type switch
+        {
+            ResourceType.Hero => FragmentType.Hero,
+            ResourceType.Pet => FragmentType.Pet,
+            _ => FragmentType.Eidolon,
+        };
         Assert.Equal(type, RewardUtils.AddReward(new(type, id, number), "test")!.ResourceType);
         Assert.Equal(first, Inventory.GetNumberShard(id, shards));
         Assert.Equal(new ResourceDataExtra(shards, id, second - first), RewardUtils.AddReward(new(type, id, number), "test"));
@@ -38,7 +43,10 @@ public sealed class RewardTests : PlayerTests
     public void Who_comes_for_shards_is_named_and_what_is_left_of_them_too()
     {
         var shards = new ResourceDataExtra(FragmentType.Hero, Legend, 60);
-        Assert.Equal([new(ResourceType.Hero, Legend, 1), shards with { ResourceNumber = 10 }], RewardUtils.AddRewards([shards], "test"));
+        Assert.Equal(
+            [new(ResourceType.Hero, Legend, 1), shards with { ResourceNumber = 10 }],
+            RewardUtils.AddRewards([shards], "test")
+        );
         Assert.Equal([shards], RewardUtils.AddRewards([shards], "test"));
         Assert.Equal(70, Inventory.GetNumberShard(Legend, FragmentType.Hero));
     }
@@ -47,11 +55,19 @@ public sealed class RewardTests : PlayerTests
     public void Shards_that_came_one_by_one_call_somebody_from_the_bag()
     {
         Assert.Equal(0, RewardUtils.GetCalls(FragmentType.Hero, Legend));
-        for (int i = 0; i < 3; i++) RewardUtils.AddReward(new ResourceDataExtra(FragmentType.Hero, Legend, 20), "test");
+        for (int i = 0; i < 3; i++)
+            RewardUtils.AddReward(new ResourceDataExtra(FragmentType.Hero, Legend, 20), "test");
         Assert.Equal((1, 1), (RewardUtils.GetCalls(FragmentType.Hero, Legend), ItemUses.Presents));
         Assert.True(UINotify.CanShowNotify(NotifyType.BagPresents));
         Assert.Equal(new ResourceDataExtra(ResourceType.Hero, Legend, 1), RewardUtils.Call(FragmentType.Hero, Legend));
-        Assert.Equal((true, 10, 0), (Inventory.IsUnlockedHero(Legend), Inventory.GetNumberShard(Legend, FragmentType.Hero), RewardUtils.GetCalls(FragmentType.Hero, Legend)));
+        Assert.Equal(
+            (true, 10, 0),
+            (
+                Inventory.IsUnlockedHero(Legend),
+                Inventory.GetNumberShard(Legend, FragmentType.Hero),
+                RewardUtils.GetCalls(FragmentType.Hero, Legend)
+            )
+        );
     }
 
     [Fact]
@@ -59,8 +75,17 @@ public sealed class RewardTests : PlayerTests
     {
         var shards = new ResourceDataExtra(FragmentType.HeroRandomLegendary, 0, 130);
         RewardUtils.AddReward(shards, "test");
-        Assert.Equal([new(ResourceType.Hero, Legend, 1), new ResourceDataExtra(FragmentType.Hero, Legend, 50)], RewardUtils.UseQuickly(FragmentType.HeroRandomLegendary, 5));
-        Assert.Equal((30, 50), (Inventory.GetNumberShard((int)FragmentType.HeroRandomLegendary, FragmentType.HeroRandomLegendary), Inventory.GetNumberShard(Legend, FragmentType.Hero)));
+        Assert.Equal(
+            [new(ResourceType.Hero, Legend, 1), new ResourceDataExtra(FragmentType.Hero, Legend, 50)],
+            RewardUtils.UseQuickly(FragmentType.HeroRandomLegendary, 5)
+        );
+        Assert.Equal(
+            (30, 50),
+            (
+                Inventory.GetNumberShard((int)FragmentType.HeroRandomLegendary, FragmentType.HeroRandomLegendary),
+                Inventory.GetNumberShard(Legend, FragmentType.Hero)
+            )
+        );
         Assert.Empty(RewardUtils.UseQuickly(FragmentType.PetRandomLegendary, 1));
     }
 
@@ -85,7 +110,10 @@ public sealed class RewardTests : PlayerTests
         Assert.Equal(int.MaxValue, money.AddMoney(MoneyType.Gold, 50, "test"));
         RewardUtils.SpentData(new ResourceDataExtra(FragmentType.Hero, Rare, 5), "test");
         RewardUtils.SpentData(new ResourceDataExtra(ResourceType.Berry, 0, 5, (int)RarityType.Epic), "test");
-        Assert.Equal((0, 0), (Inventory.GetNumberShard(Rare, FragmentType.Hero), Player.BerryUserData.GetBerry(RarityType.Epic, 0)));
+        Assert.Equal(
+            (0, 0),
+            (Inventory.GetNumberShard(Rare, FragmentType.Hero), Player.BerryUserData.GetBerry(RarityType.Epic, 0))
+        );
         // A negative gear or unit is no price and must not become a gift.
         Assert.Null(RewardUtils.SpentData(new ResourceData(ResourceType.Gear, Sword, 1), "test"));
         Assert.Null(RewardUtils.SpentData(new ResourceData(ResourceType.Hero, Legend, 1), "test"));
@@ -98,10 +126,15 @@ public sealed class RewardTests : PlayerTests
     [Fact]
     public void What_is_one_of_its_kind_stays_apart_when_rewards_are_summed_up()
     {
-        ResourceDataExtra gold = new(MoneyType.Gold, 100), relic = new(ResourceType.Soulbound, Relic, 1), hero = new(ResourceType.Hero, Legend, 1);
-        ResourceDataExtra epic = new(ResourceType.Berry, 1, 2, (int)RarityType.Epic), unique = epic with { ExtendData = (int)RarityType.Unique };
-        Assert.Equal([gold with { ResourceNumber = 150 }, relic, relic, hero, hero, epic, unique],
-            RewardUtils.CompactGift([gold, relic, gold with { ResourceNumber = 50 }, relic, hero, hero, epic, unique]));
+        ResourceDataExtra gold = new(MoneyType.Gold, 100),
+            relic = new(ResourceType.Soulbound, Relic, 1),
+            hero = new(ResourceType.Hero, Legend, 1);
+        ResourceDataExtra epic = new(ResourceType.Berry, 1, 2, (int)RarityType.Epic),
+            unique = epic with { ExtendData = (int)RarityType.Unique };
+        Assert.Equal(
+            [gold with { ResourceNumber = 150 }, relic, relic, hero, hero, epic, unique],
+            RewardUtils.CompactGift([gold, relic, gold with { ResourceNumber = 50 }, relic, hero, hero, epic, unique])
+        );
     }
 
     [Fact]
@@ -128,7 +161,8 @@ public sealed class RewardTests : PlayerTests
     [Fact]
     public void Gear_is_found_by_kind_the_strongest_first_and_numbers_never_return()
     {
-        for (int i = 0; i < 3; i++) RewardUtils.AddReward(new(ResourceType.Gear, Sword, 1), "test");
+        for (int i = 0; i < 3; i++)
+            RewardUtils.AddReward(new(ResourceType.Gear, Sword, 1), "test");
         var (first, second, third) = (Inventory.GetGearItem(1)!, Inventory.GetGearItem(2)!, Inventory.GetGearItem(3)!);
         second.MainStat.Value = 1000;
         Inventory.SortingGearItem(second);

@@ -12,7 +12,15 @@ public sealed class SavingTests : PlayerTests
     [Fact]
     public void What_was_done_is_there_after_a_kill_a_few_seconds_later()
     {
-        RewardUtils.AddRewards([new(ResourceType.Hero, Legend, 1), new(ResourceType.Gear, Sword, 1), new(MoneyType.Gold, 500), new ResourceDataExtra(FragmentType.Hero, Rare, 7)], "test");
+        RewardUtils.AddRewards(
+            [
+                new(ResourceType.Hero, Legend, 1),
+                new(ResourceType.Gear, Sword, 1),
+                new(MoneyType.Gold, 500),
+                new ResourceDataExtra(FragmentType.Hero, Rare, 7),
+            ],
+            "test"
+        );
         var hero = Player.InventoryUserData.GetHero(Legend)!;
         var sword = Player.InventoryUserData.GearItems[0];
         (hero.Skills[1].Level, sword.IDOwner, sword.MainStat.Value) = (3, Legend, 12.5f);
@@ -27,7 +35,10 @@ public sealed class SavingTests : PlayerTests
         hero = Player.InventoryUserData.GetHero(Legend)!;
         Assert.Equal((true, 3, sword.ID), (hero.Unlock, hero.Skills[1].Level, hero.Gears[0]));
         Assert.Equal(12.5f, Player.InventoryUserData.GetGearItem(sword.ID)!.MainStat.Value);
-        Assert.Equal((500, 7), (Player.CurrencyRoamingData.Gold, Player.InventoryUserData.GetNumberShard(Rare, FragmentType.Hero)));
+        Assert.Equal(
+            (500, 7),
+            (Player.CurrencyRoamingData.Gold, Player.InventoryUserData.GetNumberShard(Rare, FragmentType.Hero))
+        );
         Assert.Equal(Legend, Player.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId());
         Assert.Equal(new ResourceDataExtra(FragmentType.Hero, Rare, 50), Player.BuildingUserData.TavernUserData.HeroSum10[0]);
         Assert.Equal(4, Player.EventUserData.XmasEventUserData.Quest[4].ID);
@@ -37,7 +48,10 @@ public sealed class SavingTests : PlayerTests
         Player.EventUserData.XmasEventUserData.Quest[4].Count = 9;
         PlayOn();
         StartAgain();
-        Assert.Equal((4, 9), (Player.InventoryUserData.GetHero(Legend)!.Skills[1].Level, Player.EventUserData.XmasEventUserData.Quest[4].Count));
+        Assert.Equal(
+            (4, 9),
+            (Player.InventoryUserData.GetHero(Legend)!.Skills[1].Level, Player.EventUserData.XmasEventUserData.Quest[4].Count)
+        );
     }
 
     [Fact]
@@ -50,13 +64,22 @@ public sealed class SavingTests : PlayerTests
             (Player.CurrencyRoamingData.Gold, Player.InfoUserData.PlayerExp, Player.BerryUserData.DictEpic[0]) = (i, i, i);
             Player.BerryUserData.DataChanged();
             Host.Step();
-            if (i % 20 > 0) continue;
+            if (i % 20 > 0)
+                continue;
             // The disk is real: give it the time that the game has gone ahead.
             Thread.Sleep(1);
-            try { File.Copy(SaveFile, copy, overwrite: true); }
-            catch (FileNotFoundException) { continue; }
+            try
+            {
+                File.Copy(SaveFile, copy, overwrite: true);
+            }
+            catch (FileNotFoundException)
+            {
+                continue;
+            }
             using var store = new SaveStore(copy, "password");
-            int Saved<T>(Func<T, int> amount) where T : ISaveRoamingData => store.Read(ISaveRoamingData.KeyOf(typeof(T))) is { } text ? amount((T)SavedJson.Read(typeof(T), text)!) : 0;
+            int Saved<T>(Func<T, int> amount)
+                where T : ISaveRoamingData =>
+                store.Read(ISaveRoamingData.KeyOf(typeof(T))) is { } text ? amount((T)SavedJson.Read(typeof(T), text)!) : 0;
             seen.Add(Saved<CurrencyUserData>(data => data.Gold));
             Assert.Equal(seen.Last(), Saved<InfoUserData>(data => data.PlayerExp));
             Assert.Equal(seen.Last(), Saved<BerryUserData>(data => data.DictEpic[0]));
@@ -98,7 +121,10 @@ public sealed class SavingTests : PlayerTests
         AutoSaveData.Instance.Store.Commit();
 
         StartAgain();
-        Assert.Equal((0, gems, "Ada"), (Player.CurrencyRoamingData.Gold, Player.CurrencyRoamingData.Gem, Player.InfoUserData.UserName));
+        Assert.Equal(
+            (0, gems, "Ada"),
+            (Player.CurrencyRoamingData.Gold, Player.CurrencyRoamingData.Gem, Player.InfoUserData.UserName)
+        );
         Assert.Equal(text[0] != '{', Player.Damage.Exists(damage => damage.Key == "currencyuserdata"));
     }
 
@@ -137,7 +163,10 @@ public sealed class SavingTests : PlayerTests
         var campaign = Player.CampaignUserData;
         campaign.ClaimResourceObject(1, 1, DifficultType.Normal, [2, 3007]);
         for (int visit = 0; visit < 2; visit++)
-            campaign.RenumberClaims(campaign.GetListObjInteractableClear(1, 1, DifficultType.Normal), [new("oak", default, 1, 2001), new("pine", default, 1, 2014), new("ore", default, 1, 3007)]);
+            campaign.RenumberClaims(
+                campaign.GetListObjInteractableClear(1, 1, DifficultType.Normal),
+                [new("oak", default, 1, 2001), new("pine", default, 1, 2014), new("ore", default, 1, 3007)]
+            );
         Assert.Equal([2014, 3007], campaign.GetListObjInteractableClear(1, 1, DifficultType.Normal));
     }
 
@@ -147,12 +176,20 @@ public sealed class SavingTests : PlayerTests
         Player.Complete();
         var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
         Assert.Equal([Rare, ConfigStatic.FIRST_HERO_ID, 0], team.TeamHeroes);
-        Assert.Equal((ConfigStatic.FIRST_HERO_ID, 2, false), (team.GetLeaderId(), Player.InventoryUserData.GetNumberHeroUnlock(), Player.InventoryUserData.IsUnlockedHero(Legend)));
+        Assert.Equal(
+            (ConfigStatic.FIRST_HERO_ID, 2, false),
+            (team.GetLeaderId(), Player.InventoryUserData.GetNumberHeroUnlock(), Player.InventoryUserData.IsUnlockedHero(Legend))
+        );
 
-        Player.InventoryUserData.HeroItems.Add(new(Legend, RarityType.Legendary, Player.InventoryUserData) { Unlock = true, Level = 90 });
+        Player.InventoryUserData.HeroItems.Add(
+            new(Legend, RarityType.Legendary, Player.InventoryUserData) { Unlock = true, Level = 90 }
+        );
         team.SetTeamHero(0, Legend);
         Player.Complete();
-        Assert.Equal((3, 90, Legend), (Player.InventoryUserData.HeroItems.Count, Player.InventoryUserData.GetHero(Legend)!.Level, team.TeamHeroes[0]));
+        Assert.Equal(
+            (3, 90, Legend),
+            (Player.InventoryUserData.HeroItems.Count, Player.InventoryUserData.GetHero(Legend)!.Level, team.TeamHeroes[0])
+        );
     }
 
     [Fact]

@@ -8,14 +8,30 @@ public static class BossSkills
 {
     /// <summary>Grumbold, who got up on the wrong side of the valley.</summary>
     private static readonly SkillData[] Grumbold =
-        [new Boss20001Skill1Config(8, 2, 75, 20, 5), new Boss20001Skill2Config(10, 100, 3), new Boss20001Skill3Config(20, 30, 6), new Boss20001Skill4Config(5, 1)];
+    [
+        new Boss20001Skill1Config(8, 2, 75, 20, 5),
+        new Boss20001Skill2Config(10, 100, 3),
+        new Boss20001Skill3Config(20, 30, 6),
+        new Boss20001Skill4Config(5, 1),
+    ];
 
     /// <summary>Tantara, who practises upstairs.</summary>
     private static readonly SkillData[] Tantara =
-        [new Boss20002Skill1Config(10, 100, 20, 1, 5), new Boss20002Skill2Config(12, 100, 2, 0.5f), new Boss20002Skill3Config(10, 100, 4, 15, 50, 20, 4), new Boss20002Skill4Config(15, 150, 2)];
+    [
+        new Boss20002Skill1Config(10, 100, 20, 1, 5),
+        new Boss20002Skill2Config(12, 100, 2, 0.5f),
+        new Boss20002Skill3Config(10, 100, 4, 15, 50, 20, 4),
+        new Boss20002Skill4Config(15, 150, 2),
+    ];
 
     public static readonly int[] Bosses = [20001, 20002];
 
     public static SkillDataConfig Table(int bossId) =>
-        new() { Skills = [.. (bossId == Bosses[0] ? Grumbold : Tantara).Select((row, id) => new[] { row with { SkillId = id, Level = 1 } })] };
+        new()
+        {
+            Skills =
+            [
+                .. (bossId == Bosses[0] ? Grumbold : Tantara).Select((row, id) => new[] { row with { SkillId = id, Level = 1 } }),
+            ],
+        };
 }

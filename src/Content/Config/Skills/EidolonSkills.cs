@@ -110,8 +110,8 @@ public static class EidolonSkills
         // Rosamar, the Rose: everyone loves her.
         [9913] =
         [
-            w => new Eidolon9913Skill1Config(12, 1.5f, Tidy(w.BoostAll(12, 6) * 0.6f), 6),
-            w => new Eidolon9913Skill2Config(10, Tidy(w.OfResistance(w.Hit(10) * Few)), 10, 5, 20, 20),
+            w => new Eidolon9913Skill1Config(8, 2.5f, Tidy(w.BoostAll(12, 6) * 1.5f), 8),
+            w => new Eidolon9913Skill2Config(6, Tidy(w.OfResistance(w.Hit(10) * Few)), 20, 5, 40, 40),
             w => new Eidolon9913Skill3Config(15, 1, 2, Tidy(20 * w.Share)),
         ],
 
@@ -127,6 +127,9 @@ public static class EidolonSkills
     public static SkillDataConfig Table(int eidolonId)
     {
         var eidolon = UnitTables.Eidolon(eidolonId);
-        return new() { Skills = SkillWorth.Rows(Skills[eidolonId], level => new(eidolon, eidolon.ClassEidolon, level, ShareAtTop)) };
+        return new()
+        {
+            Skills = SkillWorth.Rows(Skills[eidolonId], level => new(eidolon, eidolon.ClassEidolon, level, ShareAtTop)),
+        };
     }
 }

@@ -31,11 +31,18 @@ public static class EnemySkills
         [6003] = [new Enemy6003Skill1Config(12, 5, 25, 5)],
         [6005] = [new Enemy6005Skill1Config(10, 80, 3)],
         [6007] = [new Enemy6007Skill1Config(15, 6, 5), new Enemy6007Skill2Config(8, 5, 100, 0.4f, 1.2f)],
-        [6008] = [new Enemy6008Skill1Config(12, 30, 6), new Enemy6008Skill2Config(8, 150), new Enemy6008Skill3Config(20, 8, 25, 30, 3)],
+        [6008] =
+        [
+            new Enemy6008Skill1Config(12, 30, 6),
+            new Enemy6008Skill2Config(8, 150),
+            new Enemy6008Skill3Config(20, 8, 25, 30, 3),
+        ],
         [6009] =
         [
-            new Enemy6009Skill1Config(12, 4, 20, 0.5f, 2), new Enemy6009Skill2Config(8, 150, 20, 5),
-            new Enemy6009Skill3Config(15, 5, 80, 1), new Enemy6009Skill4Config(40, 25, 40, 8, 25, 2),
+            new Enemy6009Skill1Config(12, 4, 20, 0.5f, 2),
+            new Enemy6009Skill2Config(8, 150, 20, 5),
+            new Enemy6009Skill3Config(15, 5, 80, 1),
+            new Enemy6009Skill4Config(40, 25, 40, 8, 25, 2),
         ],
 
         // Frost Hollow. Globlin's blow grows with his Resistance, of which he has little, and the Count's chill is a plain number.
@@ -48,14 +55,24 @@ public static class EnemySkills
         [7007] = [new Enemy7007Skill1Config(10, 30, 150)],
         [7008] = [new Enemy7008Skill1Config(10, 80, 30, 1)],
         [7009] = [new Enemy7009Skill1Config(8, 150), new Enemy7009Skill2Config(14, 100, 1)],
-        [7010] = [new Enemy7010Skill1Config(15, 40, 6), new Enemy7010Skill2Config(12, 500, 1, 5), new Enemy7010Skill3Config(8, 150, 50)],
+        [7010] =
+        [
+            new Enemy7010Skill1Config(15, 40, 6),
+            new Enemy7010Skill2Config(12, 500, 1, 5),
+            new Enemy7010Skill3Config(8, 150, 50),
+        ],
 
         // Gloom Marsh
         [10001] = [new Enemy10001Skill1Config(10, 150, 4, 3)],
         [10004] =
         [
             new Enemy10004Skill1Config(12, [new(10005, 1)], 4),
-            new Enemy10004Skill2Config(3, 25, [new(10005, 1), new(10006, 1), new(10007, 1, IsPrimary: true)], new(0.2f, [new(0.5f, MoneyType.Gold, 200, 400)])),
+            new Enemy10004Skill2Config(
+                3,
+                25,
+                [new(10005, 1), new(10006, 1), new(10007, 1, IsPrimary: true)],
+                new(0.2f, [new(0.5f, MoneyType.Gold, 200, 400)])
+            ),
         ],
         [10009] = [new Enemy10009Skill1Config(8, 70, 150), new Enemy10009Skill2Config(14, 100, 100, 1)],
         [10010] = [new Enemy10010Skill1Config(8, 150), new Enemy10010Skill2Config(25, 50, 5, 2, 1, 30)],
@@ -81,5 +98,6 @@ public static class EnemySkills
     /// <summary>The foes that know more than hitting.</summary>
     public static IEnumerable<int> Skilled => Skills.Keys;
 
-    public static SkillDataConfig Table(int enemyId) => new() { Skills = [.. Skills[enemyId].Select((row, id) => new[] { row with { SkillId = id } })] };
+    public static SkillDataConfig Table(int enemyId) =>
+        new() { Skills = [.. Skills[enemyId].Select((row, id) => new[] { row with { SkillId = id } })] };
 }

@@ -10,17 +10,29 @@ namespace Emberhold.Content.Config.Skills;
 internal sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, int level, float shareAtTop)
 {
     /// <summary>Shares of what one foe would get: for each of two or three, for each of many.</summary>
-    public const float Few = 0.5f, Many = 0.35f;
+    public const float Few = 0.5f,
+        Many = 0.35f;
 
     /// <summary>What a second of an effect is worth in damage.</summary>
-    public const float Burn = 25, Bleed = 20, Poison = 12, Stun = 100, StunAll = 250;
+    public const float Burn = 25,
+        Bleed = 20,
+        Poison = 12,
+        Stun = 100,
+        StunAll = 250;
 
     /// <summary>What a hero's Damage has grown to, against its base row, by the time its skills have reached levels 1 to 5.</summary>
-    private static readonly float[][] GrownDamage = [[2, 3.2f, 5, 6.5f, 8], [2.5f, 5, 7.5f, 10, 15], [2.4f, 7, 10, 18, 27], [3, 9, 17, 30, 42]];
+    private static readonly float[][] GrownDamage =
+    [
+        [2, 3.2f, 5, 6.5f, 8],
+        [2.5f, 5, 7.5f, 10, 15],
+        [2.4f, 7, 10, 18, 27],
+        [3, 9, 17, 30, 42],
+    ];
 
     private static readonly float[] HeroShares = [0.50f, 0.38f, 0.32f, 0.28f];
 
-    public SkillWorth(HeroBaseStats hero, int level, float practice) : this(hero, hero.ClassHero, level, HeroShares[(int)hero.Rarity] * practice) { }
+    public SkillWorth(HeroBaseStats hero, int level, float practice)
+        : this(hero, hero.ClassHero, level, HeroShares[(int)hero.Rarity] * practice) { }
 
     public int Level { get; } = level;
 
@@ -52,7 +64,9 @@ internal sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, i
 
     // The same worth, told as a percentage of another stat.
     public float OfArmor(float percent) => percent * unit.Damage / unit.Armor * 1.5f;
+
     public float OfResistance(float percent) => percent * unit.Damage / unit.Resistance * 1.5f;
+
     public float OfHealth(float percent) => percent * (unitClass == UnitClass.Tanker ? 0.035f : 0.07f);
 
     /// <summary>Foes bring far less armour than a hero brings damage.</summary>
@@ -66,16 +80,25 @@ internal sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, i
 
     /// <summary>The rows of a unit's skills at levels 1 to 5.</summary>
     public static SkillData[][] Rows(Func<SkillWorth, SkillData>[] skills, Func<int, SkillWorth> worth) =>
-        [.. skills.Select((skill, id) => Enumerable.Range(1, GrownDamage[0].Length).Select(level => skill(worth(level)) with { SkillId = id, Level = level }).ToArray())];
+        [
+            .. skills.Select(
+                (skill, id) =>
+                    Enumerable
+                        .Range(1, GrownDamage[0].Length)
+                        .Select(level => skill(worth(level)) with { SkillId = id, Level = level })
+                        .ToArray()
+            ),
+        ];
 
     /// <summary>Numbers that read well.</summary>
-    public static float Tidy(float value) => MathF.Abs(value) switch
-    {
-        >= 1000 => MathF.Round(value / 50) * 50,
-        >= 200 => MathF.Round(value / 10) * 10,
-        >= 50 => MathF.Round(value / 5) * 5,
-        >= 10 => MathF.Round(value),
-        >= 3 => MathF.Round(value * 2) / 2,
-        _ => MathF.Round(value, 1),
-    };
+    public static float Tidy(float value) =>
+        MathF.Abs(value) switch
+        {
+            >= 1000 => MathF.Round(value / 50) * 50,
+            >= 200 => MathF.Round(value / 10) * 10,
+            >= 50 => MathF.Round(value / 5) * 5,
+            >= 10 => MathF.Round(value),
+            >= 3 => MathF.Round(value * 2) / 2,
+            _ => MathF.Round(value, 1),
+        };
 }

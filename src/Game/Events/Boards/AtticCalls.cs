@@ -13,7 +13,8 @@ public static class AtticCalls
     private const string Source = "soulbound_event_gacha";
 
     private static EventSoulboundUserData Record => BaseUserData.Instance.EventUserData.EventSoulboundUserData;
-    private static EventSoulboundConfig Table => DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
+    private static EventSoulboundConfig Table =>
+        DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
     private static SummonPrice Prices => Table.SummonPriceConfig[0];
 
     public static int Stars => BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.StarSoulboundEvent);
@@ -23,7 +24,7 @@ public static class AtticCalls
     public static ResourceData PriceOf(int count) => Prices.Of(count);
 
     /// <summary>Whether four are hoped for. When all have come, the player chooses again.</summary>
-    public static bool IsChosen => Record.ListSoulboundGacha.Count >= ChooseKeepsakesModal.Number;
+    public static bool IsChosen => Record.ListSoulboundGacha.Count >= ChooseSoulboundsModal.Number;
 
     /// <summary>Nothing more can be hoped for this season.</summary>
     public static bool IsEmpty => Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive;
@@ -31,9 +32,12 @@ public static class AtticCalls
     /// <summary>Calls once or ten times, when it can be; otherwise says why not. Answers through the callback what came.</summary>
     public static void Call(int count, Action<IReadOnlyList<ResourceDataExtra>> came)
     {
-        if (!Connection.IsConnect(true, true)) return;
-        if (IsEmpty) PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
-        else if (!IsChosen) PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning");
+        if (!Connection.IsConnect(true, true))
+            return;
+        if (IsEmpty)
+            PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
+        else if (!IsChosen)
+            PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning");
         else if (BagRoom.Fits(count))
         {
             if (IsFree(count))
@@ -41,7 +45,8 @@ public static class AtticCalls
                 Record.NumbGachaFree++;
                 came(Draw(count));
             }
-            else Summons.Pay(Prices, count, Source, () => came(Draw(count)));
+            else
+                Summons.Pay(Prices, count, Source, () => came(Draw(count)));
         }
     }
 
@@ -50,7 +55,8 @@ public static class AtticCalls
         var came = Summons.Next(SummonType.Soulbound, count);
         int sure = Table.CommonConfig.NumberGachaReceiveExclusive;
         Record.NumbGacha += count;
-        if (Record.NumbGacha >= sure) Keep(came, sure);
+        if (Record.NumbGacha >= sure)
+            Keep(came, sure);
         var given = RewardUtils.AddRewards(came, Source);
         BaseUserData.Instance.InventoryUserData.SortingGear();
         MessageManager.Instance.PublisherGlobal(new SummonSoulboundMessage(given));
@@ -61,20 +67,25 @@ public static class AtticCalls
 
     public static bool IsDue(EventSoulboundStarReward present) => !IsTaken(present) && Stars >= present.StarRequired;
 
-    public static bool IsTaken(EventSoulboundStarReward present) => present.Id <= Record.LevelAccumulateStarCompleted || Record.RoundCompletedQuest >= Table.CommonConfig.MaxRoundClaimStar;
+    public static bool IsTaken(EventSoulboundStarReward present) =>
+        present.Id <= Record.LevelAccumulateStarCompleted || Record.RoundCompletedQuest >= Table.CommonConfig.MaxRoundClaimStar;
 
     /// <summary>Opens all presents that the stars reach. The last one ends the round and takes its stars.</summary>
     public static List<ResourceDataExtra> Open()
     {
         EventSoulboundStarReward[] due = [.. Table.StarReward.Where(IsDue)];
-        if (due.Length == 0) return [];
+        if (due.Length == 0)
+            return [];
         Record.LevelAccumulateStarCompleted = due[^1].Id;
         if (due[^1] == Table.StarReward[^1])
         {
             (Record.RoundCompletedQuest, Record.LevelAccumulateStarCompleted) = (Record.RoundCompletedQuest + 1, 0);
             RewardUtils.SpentData(MoneyType.StarSoulboundEvent, Math.Min(Stars, due[^1].StarRequired), "soulbound_quest_event");
         }
-        var given = RewardUtils.AddRewards(RewardUtils.CompactGift(due.SelectMany(present => present.Rewards).ToList()), "soulbound_quest_event");
+        var given = RewardUtils.AddRewards(
+            RewardUtils.CompactGift(due.SelectMany(present => present.Rewards).ToList()),
+            "soulbound_quest_event"
+        );
         Record.PostEvent(EventDispatcherIDs.RefreshNotify);
         return given;
     }
@@ -83,7 +94,8 @@ public static class AtticCalls
     public static List<ResourceDataExtra> OpenAll()
     {
         List<ResourceDataExtra> given = [];
-        while (Open() is { Count: > 0 } round) given.AddRange(round);
+        while (Open() is { Count: > 0 } round)
+            given.AddRange(round);
         return RewardUtils.CompactGift(given);
     }
 
@@ -94,14 +106,18 @@ public static class AtticCalls
         if (missing.Length > 0)
         {
             ResourceDataExtra keepsake = new(ResourceType.Soulbound, RandomUtils.Random(missing), 1);
-            if (came.Count == 0) came.Add(keepsake);
-            else came[RandomUtils.Next(came.Count)] = keepsake;
+            if (came.Count == 0)
+                came.Add(keepsake);
+            else
+                came[RandomUtils.Next(came.Count)] = keepsake;
             Record.ReceiveSoulboundGacha(keepsake.ResourceId);
         }
         Record.NumbGacha -= sure;
-        if (missing.Length > 1) return;
+        if (missing.Length > 1)
+            return;
         Record.RoundCompletedGacha++;
-        if (IsEmpty) Record.NumbGacha = 0;
+        if (IsEmpty)
+            Record.NumbGacha = 0;
         Record.ClearSoulboundSelectGacha();
     }
 }

@@ -16,26 +16,39 @@ public sealed class AtticModal : FestivalView
     /// <summary>Who clears the attic in each row.</summary>
     private static readonly string[] Sellers = ["keeper-bakery", "keeper-academy", "keeper-goldmine", "keeper-townhall"];
 
-    private int tab, row = 1;
+    private int tab,
+        row = 1;
 
     private static EventSoulboundUserData Record => BaseUserData.Instance.EventUserData.EventSoulboundUserData;
-    private static EventSoulboundConfig Table => DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
+    private static EventSoulboundConfig Table =>
+        DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
 
-    public override Widget Build() => new Page(Title, Scenery.Living("attic"), money: tab switch
-    {
-        0 => Items.Held(MoneyType.StarSoulboundEvent), 1 => Items.Held(MoneyType.TokenSoulboundEvent), 2 => Items.Held(MoneyType.Gem), _ => Items.Held(AtticCalls.PriceOf(1).MoneyType),
-    })
-    {
-        Clock(),
-        new Tabs(tab, Turn)
+    public override Widget Build() =>
+        new Page(
+            Title,
+            Scenery.Living("attic"),
+            money: tab switch
+            {
+                0 => Items.Held(MoneyType.StarSoulboundEvent),
+                1 => Items.Held(MoneyType.TokenSoulboundEvent),
+                2 => Items.Held(MoneyType.Gem),
+                _ => Items.Held(AtticCalls.PriceOf(1).MoneyType),
+            }
+        )
         {
-            { "button/tab_reward", "winged-star", Presents, Table.StarReward.Any(AtticCalls.IsDue) }, { "button/tab_market", "wing-token", Stalls },
-            { "button/tab_bundles", "bundle-parcel", Parcels }, { "button/tab_summon", "soulbound", Trunk },
-        }.Grow(),
-    };
+            Clock(),
+            new Tabs(tab, Turn)
+            {
+                { "button/tab_reward", "winged-star", Presents, Table.StarReward.Any(AtticCalls.IsDue) },
+                { "button/tab_market", "wing-token", Stalls },
+                { "button/tab_bundles", "bundle-parcel", Parcels },
+                { "button/tab_summon", "soulbound", Trunk },
+            }.Grow(),
+        };
 
     /// <summary>Lets down from the attic what was called.</summary>
-    public void Play(IReadOnlyList<ResourceDataExtra> came) => Navigator.Main.LoadModalAsync(ScreenIds.event_summon_equipment_result, came).Forget();
+    public void Play(IReadOnlyList<ResourceDataExtra> came) =>
+        Navigator.Main.LoadModalAsync(ScreenIds.event_summon_equipment_result, came).Forget();
 
     private void Turn(int to)
     {
@@ -45,36 +58,65 @@ public sealed class AtticModal : FestivalView
 
     // ---- stars open presents ----
 
-    private Column Presents() => new(gap: 20)
-    {
-        new Row(gap: 14)
+    private Column Presents() =>
+        new(gap: 20)
         {
-            // Whoever comes again knows the rules; they stay behind the button.
-            new Speech(Festival.Host, Record.Visits > 1 || Festival.IsLastDay ? Festival.WordOfToday : Festival.Says("stars")).Grow(),
-            new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.About}"))),
-        },
-        new Row(Frame.Well, gap: 18)
-        {
-            new Icon("winged-star", 76), new Label(AtticCalls.Stars, Style.Title).Counting(), new Space(),
-            QuestRows.FamilyOf(Festival).Cap is { } today ? Rounds("common/today", today.Paid, today.Most) : null, Rounds("game_event/soulbound_event_quest_round", Record.RoundCompletedQuest, Table.CommonConfig.MaxRoundClaimStar),
-        },
-        new Scroll(gap: 18)
-        {
-            new Grid(2, gap: 18)
+            new Row(gap: 14)
             {
-                Table.StarReward.Select(present => new Column(AtticCalls.IsDue(present) ? Frame.Ready : Frame.Card, gap: 12, centred: true)
-                {
-                    new Row(gap: 12, centred: true) { present.Rewards.Select(reward => Items.Cell(reward, 140)) },
-                    new Row(gap: 12) { new Icon("winged-star", 48), new Bar(AtticCalls.Stars, present.StarRequired, height: 42).Grow() },
-                }.Named($"present {present.Id}").Done(AtticCalls.IsTaken(present))),
+                // Whoever comes again knows the rules; they stay behind the button.
+                new Speech(
+                    Festival.Host,
+                    Record.Visits > 1 || Festival.IsLastDay ? Festival.WordOfToday : Festival.Says("stars")
+                ).Grow(),
+                new RoundButton("info", size: 84)
+                    .Named("rules")
+                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.About}"))),
             },
-        },
-        new Row
-        {
-            new Button("button/tab_quests", icon: "quest").Named("quests").Grow().Notify(NotifyType.EventSoulboundQuest).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal).Forget()),
-            new Button("button/claim_all", ButtonKind.Act).Named("claim").Grow().Disabled(!Table.StarReward.Any(AtticCalls.IsDue)).Click(() => PopupUtils.ShowPopupReward(AtticCalls.Open())),
-        },
-    };
+            new Row(Frame.Well, gap: 18)
+            {
+                new Icon("winged-star", 76),
+                new Label(AtticCalls.Stars, Style.Title).Counting(),
+                new Space(),
+                QuestRows.FamilyOf(Festival).Cap is { } today ? Rounds("common/today", today.Paid, today.Most) : null,
+                Rounds(
+                    "game_event/soulbound_event_quest_round",
+                    Record.RoundCompletedQuest,
+                    Table.CommonConfig.MaxRoundClaimStar
+                ),
+            },
+            new Scroll(gap: 18)
+            {
+                new Grid(2, gap: 18)
+                {
+                    Table.StarReward.Select(present =>
+                        new Column(AtticCalls.IsDue(present) ? Frame.Ready : Frame.Card, gap: 12, centred: true)
+                        {
+                            new Row(gap: 12, centred: true) { present.Rewards.Select(reward => Items.Cell(reward, 140)) },
+                            new Row(gap: 12)
+                            {
+                                new Icon("winged-star", 48),
+                                new Bar(AtticCalls.Stars, present.StarRequired, height: 42).Grow(),
+                            },
+                        }
+                            .Named($"present {present.Id}")
+                            .Done(AtticCalls.IsTaken(present))
+                    ),
+                },
+            },
+            new Row
+            {
+                new Button("button/tab_quests", icon: "quest")
+                    .Named("quests")
+                    .Grow()
+                    .Notify(NotifyType.EventSoulboundQuest)
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal).Forget()),
+                new Button("button/claim_all", ButtonKind.Act)
+                    .Named("claim")
+                    .Grow()
+                    .Disabled(!Table.StarReward.Any(AtticCalls.IsDue))
+                    .Click(() => PopupUtils.ShowPopupReward(AtticCalls.Open())),
+            },
+        };
 
     // ---- stalls, row behind row ----
 
@@ -91,9 +133,20 @@ public sealed class AtticModal : FestivalView
                 new Column(Frame.Well, gap: 18)
                 {
                     Market.Shelf(shown.ExchangeArr.Select(offer => Offer(offer, shown))),
-                    new Row(Frame.Paper, gap: 18) { new Icon("bundle-gift", 76), new Label("common/bonus", Style.Value).Grow(), Items.Cell(shown.BonusItem, 116) },
+                    new Row(Frame.Paper, gap: 18)
+                    {
+                        new Icon("bundle-gift", 76),
+                        new Label("common/bonus", Style.Value).Grow(),
+                        Items.Cell(shown.BonusItem, 116),
+                    },
                 }.At(Place.Bottom),
-                new Drawing((pen, box) => pen.Whole("event/awning", SKRect.Create(box.Left - 8, box.Top - 16, box.Width + 16, (box.Width + 16) * 150 / 1024))).At(Place.Fill),
+                new Drawing(
+                    (pen, box) =>
+                        pen.Whole(
+                            "event/awning",
+                            SKRect.Create(box.Left - 8, box.Top - 16, box.Width + 16, (box.Width + 16) * 150 / 1024)
+                        )
+                ).At(Place.Fill),
             }.Size(null, 1110),
             new Space(),
             isOpen ? null : new Speech(Sellers[(row - 1) % Sellers.Length], "game_event/soulbound_event_unlock_tier"),
@@ -108,13 +161,22 @@ public sealed class AtticModal : FestivalView
         {
             new Row(number == row ? Frame.Ready : Frame.Card, gap: 8, centred: true)
             {
-                isOpen ? null : new Icon("locked", 40), new Label(LocalizeUtils.GetFormattedText("game_event/soulbound_event_exchange_tier", number), Style.Value, isOpen ? null : Tint.Quiet),
+                isOpen ? null : new Icon("locked", 40),
+                new Label(
+                    LocalizeUtils.GetFormattedText("game_event/soulbound_event_exchange_tier", number),
+                    Style.Value,
+                    isOpen ? null : Tint.Quiet
+                ),
             }.At(Place.Fill),
-        }.Size(null, 92).Named($"row {number}").Sounds("Tab").Click(() =>
-        {
-            row = number;
-            Refresh();
-        });
+        }
+            .Size(null, 92)
+            .Named($"row {number}")
+            .Sounds("Tab")
+            .Click(() =>
+            {
+                row = number;
+                Refresh();
+            });
     }
 
     private Good Offer(BaseEventExchangeConfig offer, EventSoulboundExchangeLevelConfig shelf)
@@ -122,8 +184,17 @@ public sealed class AtticModal : FestivalView
         int left = Math.Max(0, offer.Limit - Record.GetNumberExchange(offer.Id));
         return new(offer.ExchangeItem, offer.Price, left, offer.Limit, () =>
         {
-            if (shelf.Level > Record.LevelExchangeUnlocked) PopupUtils.ShowToastMessage("game_event/soulbound_event_unlock_tier");
-            else PopupUtils.ShowPopupBuyResourceMultiple(offer.ExchangeItem, offer.Price, "soulbound_exchange_market", left, count => Bought(offer, shelf, count), ResourceDataExtra.From(shelf.BonusItem));
+            if (shelf.Level > Record.LevelExchangeUnlocked)
+                PopupUtils.ShowToastMessage("game_event/soulbound_event_unlock_tier");
+            else
+                PopupUtils.ShowPopupBuyResourceMultiple(
+                    offer.ExchangeItem,
+                    offer.Price,
+                    "soulbound_exchange_market",
+                    left,
+                    count => Bought(offer, shelf, count),
+                    ResourceDataExtra.From(shelf.BonusItem)
+                );
         });
     }
 
@@ -131,55 +202,97 @@ public sealed class AtticModal : FestivalView
     private void Bought(BaseEventExchangeConfig offer, EventSoulboundExchangeLevelConfig shelf, int count)
     {
         Record.AddNumberExchange(offer.Id, count);
-        if (shelf.Level == Record.LevelExchangeUnlocked && shelf.Level < Table.ExchangeConfig.Length) Record.LevelExchangeUnlocked++;
+        if (shelf.Level == Record.LevelExchangeUnlocked && shelf.Level < Table.ExchangeConfig.Length)
+            Record.LevelExchangeUnlocked++;
         Refresh();
     }
 
     // ---- parcels ----
 
-    private static Scroll Parcels() => new(gap: 18) { Table.Bundle.Select((parcel, i) => Offers.Wide(parcel, AdsPlacementType.SoulboundEventExchange, Offers.Wrapping(i), $"shop/parcel_{i}")) };
+    private static Scroll Parcels() =>
+        new(gap: 18)
+        {
+            Table.Bundle.Select(
+                (parcel, i) =>
+                    Offers.Wide(parcel, AdsPlacementType.SoulboundEventExchange, Offers.Wrapping(i), $"shop/parcel_{i}")
+            ),
+        };
 
     // ---- keepsakes ----
 
-    private Column Trunk() => new(gap: 20)
-    {
-        new Row
+    private Column Trunk() =>
+        new(gap: 20)
         {
-            Rounds("game_event/soulbound_event_gacha_pool_reset", Record.RoundCompletedGacha, Table.CommonConfig.MaxRoundGachaExclusive), new Space(),
-            new Button("button/rates", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, new SummonCall(SummonType.Soulbound).Table).Forget()),
-            new RoundButton("info", size: 84).Named("info").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/soulbound_event_gacha_desc"))),
-        },
-        new Space(),
-        new Stack
-        {
-            new Drawing((pen, box) => pen.Whole("event/trunk", SKRect.Create(box.MidX - 340, box.Bottom - 580, 680, 577))).At(Place.Fill),
-            Enumerable.Range(0, ChooseKeepsakesModal.Number).Select(Hope),
-        }.Size(null, 900),
-        new Row(Frame.Well, gap: 18)
-        {
-            new Column(gap: 8, centred: true)
+            new Row
             {
-                new Label(LocalizeUtils.GetFormattedText("game_event/soulbound_event_gacha_note", Math.Max(1, Table.CommonConfig.NumberGachaReceiveExclusive - Record.NumbGacha))),
-                new Bar(Record.NumbGacha, Table.CommonConfig.NumberGachaReceiveExclusive, Tint.Violet),
-            }.Grow(),
-        },
-        new Row { Call(1, "button/summon_1", Play).Grow(), Call(ConfigStatic.SUMMON_10, "button/summon_10", Play).Grow(1.4f) },
-    };
+                Rounds(
+                    "game_event/soulbound_event_gacha_pool_reset",
+                    Record.RoundCompletedGacha,
+                    Table.CommonConfig.MaxRoundGachaExclusive
+                ),
+                new Space(),
+                new Button("button/rates", small: true)
+                    .Named("rates")
+                    .Click(() =>
+                        Navigator
+                            .Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, new SummonCall(SummonType.Soulbound).Table)
+                            .Forget()
+                    ),
+                new RoundButton("info", size: 84)
+                    .Named("info")
+                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/soulbound_event_gacha_desc"))),
+            },
+            new Space(),
+            new Stack
+            {
+                new Drawing((pen, box) => pen.Whole("event/trunk", SKRect.Create(box.MidX - 340, box.Bottom - 580, 680, 577))).At(
+                    Place.Fill
+                ),
+                Enumerable.Range(0, ChooseSoulboundsModal.Number).Select(Hope),
+            }.Size(null, 900),
+            new Row(Frame.Well, gap: 18)
+            {
+                new Column(gap: 8, centred: true)
+                {
+                    new Label(
+                        LocalizeUtils.GetFormattedText(
+                            "game_event/soulbound_event_gacha_note",
+                            Math.Max(1, Table.CommonConfig.NumberGachaReceiveExclusive - Record.NumbGacha)
+                        )
+                    ),
+                    new Bar(Record.NumbGacha, Table.CommonConfig.NumberGachaReceiveExclusive, Tint.Violet),
+                }.Grow(),
+            },
+            new Row
+            {
+                Call(1, "button/summon_1", Play).Grow(),
+                Call(ConfigStatic.SUMMON_10, "button/summon_10", Play).Grow(1.4f),
+            },
+        };
 
     /// <summary>A keepsake that the player hopes for hovers over the open trunk.</summary>
     private Widget Hope(int place)
     {
         int keepsake = Record.ListSoulboundGacha.ElementAtOrDefault(place);
-        float across = (place - (ChooseKeepsakesModal.Number - 1) / 2f) * 236, up = Math.Abs(place - 1.5f) > 1 ? 110 : 20;
-        Widget cell = keepsake > 0 ? Items.Cell(new(ResourceType.Soulbound, keepsake, 1), 190, tells: false).Done(Record.ListSoulboundReceived.Contains(keepsake)).Glow() : new Slot("soulbound-choice", 190);
+        float across = (place - (ChooseSoulboundsModal.Number - 1) / 2f) * 236,
+            up = Math.Abs(place - 1.5f) > 1 ? 110 : 20;
+        Widget cell =
+            keepsake > 0
+                ? Items
+                    .Cell(new(ResourceType.Soulbound, keepsake, 1), 190, tells: false)
+                    .Done(Record.ListSoulboundReceived.Contains(keepsake))
+                    .Glow()
+                : new Slot("soulbound-choice", 190);
         cell.EachFrame(() => cell.Position = new(0, 12 * MathF.Sin((float)Time.RealNow * 1.7f + place * 1.4f)));
         return cell.At(Place.Top, across, up).Named($"hope {place}").Click(Choose);
     }
 
     private static void Choose()
     {
-        if (AtticCalls.IsEmpty) PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
-        else Navigator.Main.LoadModalAsync(ScreenIds.choose_soulbound_modal).Forget();
+        if (AtticCalls.IsEmpty)
+            PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
+        else
+            Navigator.Main.LoadModalAsync(ScreenIds.choose_soulbound_modal).Forget();
     }
 
     /// <summary>Calls once or ten times; the caller plays what came.</summary>
@@ -187,15 +300,19 @@ public sealed class AtticModal : FestivalView
     {
         var (isFree, price) = (AtticCalls.IsFree(count), AtticCalls.PriceOf(count));
         return new Button(name, ButtonKind.Summon, costs: isFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)])
-            .Named($"summon {count}").Tag(isFree ? "button/free_name" : "").Sounds("GachaStart").Click(() => AtticCalls.Call(count, play));
+            .Named($"summon {count}")
+            .Tag(isFree ? "button/free_name" : "")
+            .Sounds("GachaStart")
+            .Click(() => AtticCalls.Call(count, play));
     }
 
-    private static Row Rounds(string text, int done, int of) => new(Frame.Plate, gap: 10) { new Label(text, Style.Count), new Label($"{done}/{of}", Style.Value) };
+    private static Row Rounds(string text, int done, int of) =>
+        new(Frame.Plate, gap: 10) { new Label(text, Style.Count), new Label($"{done}/{of}", Style.Value) };
 }
 
 /// <summary>Keepsakes of the highest grade, of which four can be hoped for.</summary>
 [View(ScreenIds.choose_soulbound_modal)]
-public sealed class ChooseKeepsakesModal : View
+public sealed class ChooseSoulboundsModal : View
 {
     public const int Number = 4;
 
@@ -204,42 +321,63 @@ public sealed class ChooseKeepsakesModal : View
 
     private static EventSoulboundUserData Record => BaseUserData.Instance.EventUserData.EventSoulboundUserData;
 
-    public override Widget Build() => new Window("popup/title_choose_soulbound")
-    {
-        new Row(gap: 24, centred: true)
+    public override Widget Build() =>
+        new Window("popup/title_choose_soulbound")
         {
-            Enumerable.Range(0, Number).Select(place => place < hopes.Count ? Cell(hopes[place], 170) : new Slot("soulbound-choice", 170)),
-        },
-        new Scroll(gap: 16)
-        {
-            DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()!.GetListSoulboundItemByRarity(EquipmentRarity.Ultimate).Chunk(5)
-                .Select(row => new Grid(5) { row.Select(item => Cell(item.Key.Id, 150).Selected(hopes.Contains(item.Key.Id))) }),
-        }.Size(null, 820),
-        told == 0 ? null : GearLooks.Tell(new(ResourceType.Soulbound, told, 1)),
-        new Button("button/confirm", ButtonKind.Act).Named("save").Size(460).Disabled(hopes.Count < Number).Refused(() => PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning")).Click(() =>
-        {
-            Record.AddSoulboundSelectGacha(hopes);
-            Close();
-        }),
-    };
+            new Row(gap: 24, centred: true)
+            {
+                Enumerable
+                    .Range(0, Number)
+                    .Select(place => place < hopes.Count ? Cell(hopes[place], 170) : new Slot("soulbound-choice", 170)),
+            },
+            new Scroll(gap: 16)
+            {
+                DataManager
+                    .ConfigData.GetData<EquipmentBaseStatConfig>()!
+                    .GetListSoulboundItemByRarity(EquipmentRarity.Ultimate)
+                    .Chunk(5)
+                    .Select(row => new Grid(5)
+                    {
+                        row.Select(item => Cell(item.Key.Id, 150).Selected(hopes.Contains(item.Key.Id))),
+                    }),
+            }.Size(null, 820),
+            told == 0 ? null : GearLooks.Tell(new(ResourceType.Soulbound, told, 1)),
+            new Button("button/confirm", ButtonKind.Act)
+                .Named("save")
+                .Size(460)
+                .Disabled(hopes.Count < Number)
+                .Refused(() => PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning"))
+                .Click(() =>
+                {
+                    Record.AddSoulboundSelectGacha(hopes);
+                    Close();
+                }),
+        };
 
     private Widget Cell(int keepsake, float size) =>
-        Items.Cell(new(ResourceType.Soulbound, keepsake, 1), size, tells: false).Done(Record.ListSoulboundReceived.Contains(keepsake)).Named($"{keepsake}").Click(() => Turn(keepsake));
+        Items
+            .Cell(new(ResourceType.Soulbound, keepsake, 1), size, tells: false)
+            .Done(Record.ListSoulboundReceived.Contains(keepsake))
+            .Named($"{keepsake}")
+            .Click(() => Turn(keepsake));
 
     private void Turn(int keepsake)
     {
         told = keepsake;
-        if (Record.ListSoulboundReceived.Contains(keepsake)) PopupUtils.ShowToastMessage("game_event/soulbound_event_received_item_note");
-        else if (!hopes.Remove(keepsake) && hopes.Count < Number) hopes.Add(keepsake);
+        if (Record.ListSoulboundReceived.Contains(keepsake))
+            PopupUtils.ShowToastMessage("game_event/soulbound_event_received_item_note");
+        else if (!hopes.Remove(keepsake) && hopes.Count < Number)
+            hopes.Add(keepsake);
         Refresh();
     }
 }
 
 /// <summary>What has come down from the attic, each on its own string.</summary>
 [View(ScreenIds.event_summon_equipment_result)]
-public sealed class KeepsakesModal(IReadOnlyList<ResourceDataExtra> came) : View
+public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : View
 {
-    private const float Apart = 0.13f, Falls = 0.75f;
+    private const float Apart = 0.13f,
+        Falls = 0.75f;
 
     private double since = Time.RealNow;
     private bool isOver;
@@ -256,9 +394,23 @@ public sealed class KeepsakesModal(IReadOnlyList<ResourceDataExtra> came) : View
             {
                 new Ribbon("popup/title_event_summon_equipment_result"),
                 new Space(),
-                sorted.Chunk(3).Select((row, line) => new Row(gap: 34, centred: true) { row.Select((item, i) => Lowered(item, sorted.Count - 1 - (3 * line + i))) }),
+                sorted
+                    .Chunk(3)
+                    .Select(
+                        (row, line) =>
+                            new Row(gap: 34, centred: true)
+                            {
+                                row.Select((item, i) => Lowered(item, sorted.Count - 1 - (3 * line + i))),
+                            }
+                    ),
                 new Space(),
-                !AtticCalls.IsChosen ? null : new Row { AtticModal.Call(1, "button/more_1", Play).Grow(), AtticModal.Call(ConfigStatic.SUMMON_10, "button/more_10", Play).Grow(1.4f) },
+                !AtticCalls.IsChosen
+                    ? null
+                    : new Row
+                    {
+                        AtticModal.Call(1, "button/more_1", Play).Grow(),
+                        AtticModal.Call(ConfigStatic.SUMMON_10, "button/more_10", Play).Grow(1.4f),
+                    },
                 new Button("button/collect", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
             }.At(Place.Fill),
             isOver ? null : new Space().At(Place.Fill).Named("skip").Sounds("").Click(Hurry),
@@ -274,13 +426,16 @@ public sealed class KeepsakesModal(IReadOnlyList<ResourceDataExtra> came) : View
 
     public override void Back()
     {
-        if (isOver) base.Back();
-        else Hurry();
+        if (isOver)
+            base.Back();
+        else
+            Hurry();
     }
 
     protected override void Tick()
     {
-        if (isOver || Time.RealNow - since < came.Count * Apart + Falls) return;
+        if (isOver || Time.RealNow - since < came.Count * Apart + Falls)
+            return;
         isOver = true;
         Audio.Play("Reward");
         Refresh();
@@ -290,14 +445,17 @@ public sealed class KeepsakesModal(IReadOnlyList<ResourceDataExtra> came) : View
 
     /// <param name="order">The rarest come last.</param>
     private OnString Lowered(ResourceDataExtra item, int order) =>
-        new OnString(Items.Cell(item, came.Count > 1 ? 230 : 340), () => isOver ? 1 : Math.Clamp((float)(Time.RealNow - since - order * Apart) / Falls, 0, 1));
+        new OnString(Items.Cell(item, came.Count > 1 ? 230 : 340), () =>
+            isOver ? 1 : Math.Clamp((float)(Time.RealNow - since - order * Apart) / Falls, 0, 1)
+        );
 
     /// <summary>What hangs lower is painted first, so that its string is behind the others.</summary>
     private sealed class Hung() : Column(Frame.Edge, gap: 24, centred: true)
     {
         protected override void PaintChildren(Pen pen)
         {
-            for (int i = Parts.Count - 1; i >= 0; i--) Parts[i].Draw(pen);
+            for (int i = Parts.Count - 1; i >= 0; i--)
+                Parts[i].Draw(pen);
         }
     }
 }
@@ -319,10 +477,16 @@ internal sealed class OnString : Stack
 
     protected override void PaintChildren(Pen pen)
     {
-        float now = share(), high = High * (1 - Ease.OutBack.At(now)), swing = 7 * (1 - now) * MathF.Sin(now * 16) + 0.9f * MathF.Sin((float)Time.RealNow * 1.3f + Box.Left);
-        if (now <= 0) return;
+        float now = share(),
+            high = High * (1 - Ease.OutBack.At(now)),
+            swing = 7 * (1 - now) * MathF.Sin(now * 16) + 0.9f * MathF.Sin((float)Time.RealNow * 1.3f + Box.Left);
+        if (now <= 0)
+            return;
         var state = pen.State;
-        pen.Transform(Matrix3x2.CreateRotation(swing * MathF.PI / 180, new(Box.MidX, Box.Top - High / 2)) * Matrix3x2.CreateTranslation(0, -high));
+        pen.Transform(
+            Matrix3x2.CreateRotation(swing * MathF.PI / 180, new(Box.MidX, Box.Top - High / 2))
+                * Matrix3x2.CreateTranslation(0, -high)
+        );
         pen.Round(SKRect.Create(Box.MidX - 4, Box.Top - High, 8, High), 3, Tint.Find("#E8CFA0"));
         base.PaintChildren(pen);
         pen.State = state;

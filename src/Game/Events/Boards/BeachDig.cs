@@ -18,13 +18,18 @@ public static class BeachDig
     private static readonly ResourceData Price = new(MoneyType.Summer2Ticket, 1);
 
     private static Summer2EventUserData Record => BaseUserData.Instance.EventUserData.EventSummer2UserData;
-    private static SeashellDataConfig Table => DataManager.ConfigData.GetData<EventSummer2SeasonConfig>()!.GetSeasonConfig(Record.SeasonId).Seashell;
+    private static SeashellDataConfig Table =>
+        DataManager.ConfigData.GetData<EventSummer2SeasonConfig>()!.GetSeasonConfig(Record.SeasonId).Seashell;
 
     /// <summary>Digs there. Null, and nothing happened, when it can't be; why was said.</summary>
     public static Dug? Dig(int hole)
     {
-        if (Record.ListSeashellSecretsOpened.Contains(hole) || !RewardUtils.CheckEnoughResource(Price, true)) return null;
-        if (Record.ShellMatrixId >= Table.RewardSpecial[^1].FieldEnd || Table.GetSpecialReward(Record.ShellMatrixId) is not { } beach)
+        if (Record.ListSeashellSecretsOpened.Contains(hole) || !RewardUtils.CheckEnoughResource(Price, true))
+            return null;
+        if (
+            Record.ShellMatrixId >= Table.RewardSpecial[^1].FieldEnd
+            || Table.GetSpecialReward(Record.ShellMatrixId) is not { } beach
+        )
         {
             PopupUtils.ShowToastMessage("common/max_level");
             return null;
@@ -34,8 +39,17 @@ public static class BeachDig
         int[] small = [.. Enumerable.Range(0, Table.RewardNormal.Length).Except(Record.ListRewardNormalClaimed)];
         bool isPrize = RandomUtils.GetBool(opened < Table.Rates.Length ? Table.Rates[opened] / 100 : 1) || small.Length == 0;
         int find = RandomUtils.Random(small);
-        if (RewardUtils.Buy([Price], [isPrize ? RandomUtils.Random(beach.Rewards)! : Table.RewardNormal[find], Table.SpentTicket], Source) is not { } given) return null;
-        if (isPrize) Record.NextShell();
+        if (
+            RewardUtils.Buy(
+                [Price],
+                [isPrize ? RandomUtils.Random(beach.Rewards)! : Table.RewardNormal[find], Table.SpentTicket],
+                Source
+            )
+            is not { } given
+        )
+            return null;
+        if (isPrize)
+            Record.NextShell();
         else
         {
             Record.ClaimRewardSpecial(hole);

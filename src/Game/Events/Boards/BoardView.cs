@@ -22,8 +22,10 @@ public abstract class BoardView : FestivalView
     public override void Back()
     {
         IsAuto = false;
-        if (IsStill) base.Back();
-        else Hurry();
+        if (IsStill)
+            base.Back();
+        else
+            Hurry();
     }
 
     /// <summary>Puts away what was shown, so that the game can go on by itself.</summary>
@@ -32,9 +34,11 @@ public abstract class BoardView : FestivalView
         for (; windows > 0 && IsAuto; windows--)
         {
             await Wait.RealSeconds(Shown, Lifetime.Token);
-            if (IsAuto) await Navigator.Main.PopModalAsync(ScreenIds.reward_modal);
+            if (IsAuto)
+                await Navigator.Main.PopModalAsync(ScreenIds.reward_modal);
         }
     }
 
-    protected static RoundButton Door(string icon, string window, params object[] about) => new RoundButton(icon, size: 110).Named(icon).Click(() => Navigator.Main.LoadModalAsync(window, about).Forget());
+    protected static RoundButton Door(string icon, string window, params object[] about) =>
+        new RoundButton(icon, size: 110).Named(icon).Click(() => Navigator.Main.LoadModalAsync(window, about).Forget());
 }

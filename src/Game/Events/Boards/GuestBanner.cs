@@ -13,15 +13,24 @@ public sealed class GuestsModal : View
 
     public override Widget Build() => new Page("popup/title_event") { Stages() };
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
 
     private static Widget Stages()
     {
         var guests = EventOnlineService.Instance.GetEventRateUpActiveInGroup();
-        if (guests.Count == 0) return new Speech("keeper-tavern", "toast_message/event_has_end");
-        if (guests.Count == 1) return Stage(guests[0]);
+        if (guests.Count == 0)
+            return new Speech("keeper-tavern", "toast_message/event_has_end");
+        if (guests.Count == 1)
+            return Stage(guests[0]);
         var tabs = new Tabs();
-        foreach (var (entry, guest) in guests.Select(entry => (entry, SummonCall.For(entry.EventType)))) tabs.Add(string.Join(", ", guest.Names), PathUtils.GetAvatar(guest.Units[0]), () => Stage(entry), badge: guest.Presents.Wait);
+        foreach (var (entry, guest) in guests.Select(entry => (entry, SummonCall.For(entry.EventType))))
+            tabs.Add(
+                string.Join(", ", guest.Names),
+                PathUtils.GetAvatar(guest.Units[0]),
+                () => Stage(entry),
+                badge: guest.Presents.Wait
+            );
         return tabs;
     }
 
@@ -49,47 +58,104 @@ public sealed class GuestBanner(EventSchedule entry) : View
         {
             new Stack
             {
-                Scenery.Of("stage").At(Place.Fill), new Spotlight().At(Place.Fill), guest.Units.Select(OnStage),
-                new Drawing((pen, box) =>
-                {
-                    var state = pen.State;
-                    pen.Within(box);
-                    pen.Whole("event/curtain", SkiaSharp.SKRect.Create(box.Left, box.Top, box.Width, box.Width * 1080 / 1024));
-                    pen.State = state;
-                }).At(Place.Fill),
-                new Ribbon(LocalizeUtils.GetFormattedText(IsPair ? "common/text_eidolon_x_rateup" : "common/event_x_rateup", [.. names]), Tint.Blue).Size(880).At(Place.Top, 0, -14),
+                Scenery.Of("stage").At(Place.Fill),
+                new Spotlight().At(Place.Fill),
+                guest.Units.Select(OnStage),
+                new Drawing(
+                    (pen, box) =>
+                    {
+                        var state = pen.State;
+                        pen.Within(box);
+                        pen.Whole(
+                            "event/curtain",
+                            SkiaSharp.SKRect.Create(box.Left, box.Top, box.Width, box.Width * 1080 / 1024)
+                        );
+                        pen.State = state;
+                    }
+                ).At(Place.Fill),
+                new Ribbon(
+                    LocalizeUtils.GetFormattedText(IsPair ? "common/text_eidolon_x_rateup" : "common/event_x_rateup", [.. names]),
+                    Tint.Blue
+                )
+                    .Size(880)
+                    .At(Place.Top, 0, -14),
                 new Column(centred: true)
                 {
-                    guest.TimeLeft > 0 ? Items.Clock(guest.TimeLeft, "common/text_time_remaining", () => Root.Refresh()).At(Place.Centre) : null,
+                    guest.TimeLeft > 0
+                        ? Items.Clock(guest.TimeLeft, "common/text_time_remaining", () => Root.Refresh()).At(Place.Centre)
+                        : null,
                     new Row(Frame.Plate, gap: 14, centred: true)
                     {
-                        new Label(LocalizeUtils.GetFormattedText("common/text_rate_up_x", string.Join(", ", names)), Style.Value), new Label(Texts.Show($"{guest.Chance:0.##}%"), Style.Title, Tint.Gold),
+                        new Label(LocalizeUtils.GetFormattedText("common/text_rate_up_x", string.Join(", ", names)), Style.Value),
+                        new Label(Texts.Show($"{guest.Chance:0.##}%"), Style.Title, Tint.Gold),
                     }.Named("chance"),
-                }.Size(840).At(Place.Bottom, 0, -18),
+                }
+                    .Size(840)
+                    .At(Place.Bottom, 0, -18),
             }.Size(null, Tall),
             // The two answer each other.
-            new Row { guest.Units.Select(unit => new Speech($"{unit}", IsPair ? $"eidolon/{unit}_quote" : $"hero/{unit}_quote").Grow()) },
+            new Row
+            {
+                guest.Units.Select(unit => new Speech($"{unit}", IsPair ? $"eidolon/{unit}_quote" : $"hero/{unit}_quote").Grow()),
+            },
             new Scroll(gap: 14) { presents.All.Select(present => Gift(presents, present, string.Join(", ", names))) }.Grow(),
             new Row
             {
-                new RoundButton("bundle-gift", size: 110).Named("parcels").Notify(guest.Guest, NotifyType.EventRateUpFreeBundle).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, guest.Guest).Forget()),
-                new Button("button/btn_draw", ButtonKind.Act, IsPair ? "eidolon-ticket" : "lucky-hero-ticket").Named("call").Grow().Click(() => DirectionGoTo.GoTo(guest.Place).Forget()),
-            }.Size(760).At(Place.Centre),
+                new RoundButton("bundle-gift", size: 110)
+                    .Named("parcels")
+                    .Notify(guest.Guest, NotifyType.EventRateUpFreeBundle)
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, guest.Guest).Forget()),
+                new Button("button/btn_draw", ButtonKind.Act, IsPair ? "eidolon-ticket" : "lucky-hero-ticket")
+                    .Named("call")
+                    .Grow()
+                    .Click(() => DirectionGoTo.GoTo(guest.Place).Forget()),
+            }
+                .Size(760)
+                .At(Place.Centre),
         }.Grow();
     }
 
     /// <summary>Two share the podium, face to face.</summary>
-    private Widget OnStage(int unit, int place) => new Figure($"{unit}", scale: IsPair ? place == 0 ? 1.1f : -1.1f : 1.7f).Size(460, 560).At(Place.Bottom, IsPair ? place == 0 ? -170 : 170 : 0, -336);
+    private Widget OnStage(int unit, int place) =>
+        new Figure(
+            $"{unit}",
+            scale: IsPair
+                ? place == 0
+                    ? 1.1f
+                    : -1.1f
+                : 1.7f
+        )
+            .Size(460, 560)
+            .At(
+                Place.Bottom,
+                IsPair
+                    ? place == 0
+                        ? -170
+                        : 170
+                    : 0,
+                -336
+            );
 
-    private Widget Gift(Presents presents, Present present, string names) => new Row(presents.IsDue(present) ? Frame.Ready : Frame.Card, gap: 18)
-    {
-        new Column(gap: 12)
+    private Widget Gift(Presents presents, Present present, string names) =>
+        new Row(presents.IsDue(present) ? Frame.Ready : Frame.Card, gap: 18)
         {
-            new Label(LocalizeUtils.GetFormattedText("quest/gacha_rate_up_quest", $"<color=gold>{names}</color>", $"<color=gold>{present.Goal}</color>"), Style.Value),
-            new Bar(presents.Reached, present.Goal),
-        }.Grow(),
-        present.Rewards.Select(reward => Items.Cell(reward, 124)),
-    }.Named($"present {present.Goal}").Done(presents.IsTaken(present)).Click(presents.IsDue(present) ? Claim : null);
+            new Column(gap: 12)
+            {
+                new Label(
+                    LocalizeUtils.GetFormattedText(
+                        "quest/gacha_rate_up_quest",
+                        $"<color=gold>{names}</color>",
+                        $"<color=gold>{present.Goal}</color>"
+                    ),
+                    Style.Value
+                ),
+                new Bar(presents.Reached, present.Goal),
+            }.Grow(),
+            present.Rewards.Select(reward => Items.Cell(reward, 124)),
+        }
+            .Named($"present {present.Goal}")
+            .Done(presents.IsTaken(present))
+            .Click(presents.IsDue(present) ? Claim : null);
 
     /// <summary>All presents that are reached.</summary>
     private void Claim()

@@ -7,7 +7,13 @@ namespace Emberhold.Events.Boards;
 /// <param name="From">The plate on which the walk begins.</param>
 /// <param name="Round">What the moon pays for a round; nothing when the walk doesn't pass it.</param>
 /// <param name="Given">What the last plate brings.</param>
-public sealed record Rolled(int One, int Other, int From, IReadOnlyList<ResourceDataExtra> Round, IReadOnlyList<ResourceDataExtra> Given)
+public sealed record Rolled(
+    int One,
+    int Other,
+    int From,
+    IReadOnlyList<ResourceDataExtra> Round,
+    IReadOnlyList<ResourceDataExtra> Given
+)
 {
     public int Steps => One + Other;
 }
@@ -20,14 +26,21 @@ public static class MoonDice
     private static readonly ResourceData Price = new(MoneyType.Dice, 1);
 
     private static MidAutumnFestivalEventUserData Record => BaseUserData.Instance.EventUserData.MidAutumnFestivalEventUserData;
-    private static EventMidAutumnFestivalDiceBoardConfig Table => DataManager.ConfigData.GetData<EventMidAutumnFestivalDiceBoardSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
+    private static EventMidAutumnFestivalDiceBoardConfig Table =>
+        DataManager.ConfigData.GetData<EventMidAutumnFestivalDiceBoardSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
 
     /// <summary>The plates as they are laid in this round.</summary>
     public static DiceBoardTile[] Tiles => Now(Table.TilesOfRounds, laid => laid.Round).Tiles;
 
     /// <summary>The moon's presents for rounds.</summary>
-    public static Presents Presents => new(Rounds, Record.ListClaimedRounds, Table.RoundRewards.Select(step => new Present(step.Round, step.Round, step.Rewards)),
-        round => Record.ListClaimedRounds = [.. Record.ListClaimedRounds, round], "mid_autumn_festival_board_round_rewards");
+    public static Presents Presents =>
+        new(
+            Rounds,
+            Record.ListClaimedRounds,
+            Table.RoundRewards.Select(step => new Present(step.Round, step.Round, step.Rewards)),
+            round => Record.ListClaimedRounds = [.. Record.ListClaimedRounds, round],
+            "mid_autumn_festival_board_round_rewards"
+        );
 
     /// <summary>Rounds so far.</summary>
     public static int Rounds => Record.CurrentBoardRound;
@@ -38,14 +51,29 @@ public static class MoonDice
     /// <summary>Rolls both dice. Null, and nothing happened, when there is none left.</summary>
     public static Rolled? Roll()
     {
-        if (!RewardUtils.IsEnough(Price)) return null;
+        if (!RewardUtils.IsEnough(Price))
+            return null;
         RewardUtils.SpentData(Price, "mid_autumn_festival_roll_dice");
         var (one, other, from, tiles) = (RandomUtils.Range(1, Faces + 1), RandomUtils.Range(1, Faces + 1), Place, Tiles);
         int to = from + one + other;
-        ResourceDataExtra[] round = [.. Enumerable.Repeat(Now(Table.CompleteRoundRewards, row => row.FromRound).Rewards, to / tiles.Length).SelectMany(rewards => rewards)];
-        var landed = RewardUtils.CompactGift([.. Now(Table.CompleteRollRewards, row => row.FromRound).Rewards, .. tiles[to % tiles.Length].Rewards]);
+        ResourceDataExtra[] round =
+        [
+            .. Enumerable
+                .Repeat(Now(Table.CompleteRoundRewards, row => row.FromRound).Rewards, to / tiles.Length)
+                .SelectMany(rewards => rewards),
+        ];
+        var landed = RewardUtils.CompactGift([
+            .. Now(Table.CompleteRollRewards, row => row.FromRound).Rewards,
+            .. tiles[to % tiles.Length].Rewards,
+        ]);
         (Record.CurrentBoardRound, Record.CurrentBoardIndex) = (Rounds + to / tiles.Length, to % tiles.Length);
-        Rolled rolled = new(one, other, from, RewardUtils.AddRewards(round, "mid_autumn_festival_board_round_complete_rewards"), RewardUtils.AddRewards(landed, "mid_autumn_festival_board_round_tile_rewards"));
+        Rolled rolled = new(
+            one,
+            other,
+            from,
+            RewardUtils.AddRewards(round, "mid_autumn_festival_board_round_complete_rewards"),
+            RewardUtils.AddRewards(landed, "mid_autumn_festival_board_round_tile_rewards")
+        );
         Record.PostEvent(EventDispatcherIDs.RefreshNotify);
         return rolled;
     }

@@ -13,24 +13,32 @@ public static class NightCalls
 
     private static EventBlackFridayUserData Record => BaseUserData.Instance.EventUserData.EventBlackFridayUserData;
 
-    public static BlackFridayGachaConfig Table => DataManager.ConfigData.GetData<EventBlackFridaySeasonConfig>()!.GetSeasonConfig(Record.SeasonId).Gacha;
+    public static BlackFridayGachaConfig Table =>
+        DataManager.ConfigData.GetData<EventBlackFridaySeasonConfig>()!.GetSeasonConfig(Record.SeasonId).Gacha;
 
     /// <summary>Whether the player hopes for enough heroes, and one of them hasn't come yet.</summary>
-    public static bool IsChosen => Record.ListSelectHero.Count(hero => hero > 0) >= Table.NumberSelect && Record.ListResultCache.Count < Table.NumberSelect;
+    public static bool IsChosen =>
+        Record.ListSelectHero.Count(hero => hero > 0) >= Table.NumberSelect && Record.ListResultCache.Count < Table.NumberSelect;
 
     /// <summary>Calls once or ten times. Null, and nothing happened, when it can't be; why was said.</summary>
     public static IReadOnlyList<ResourceDataExtra>? Call(int count)
     {
         ResourceData price = new(MoneyType.BlackFridayTicket, count);
-        if (!Connection.IsConnect(true, true)) return null;
+        if (!Connection.IsConnect(true, true))
+            return null;
         if (!IsChosen)
         {
             PopupUtils.ShowToastMessage("game_event/black_friday_select_hero_toast");
             return null;
         }
-        if (!RewardUtils.CheckEnoughResource(price, true)) return null;
+        if (!RewardUtils.CheckEnoughResource(price, true))
+            return null;
         var table = Table;
-        (Record.OverrideStep, Record.NumberSelectCache, Record.BlockSelectHero) = (table.OverrideNumber, table.NumberSelect, true);
+        (Record.OverrideStep, Record.NumberSelectCache, Record.BlockSelectHero) = (
+            table.OverrideNumber,
+            table.NumberSelect,
+            true
+        );
         RewardUtils.SpentData(price, Source);
         List<ResourceDataExtra> came = [];
         int top = table.RateConfig.Length - 1;
@@ -44,9 +52,13 @@ public static class NightCalls
                 Record.UrCount++;
                 Record.ValidateHeroResult(hero);
             }
-            if (hero < 1) continue;
+            if (hero < 1)
+                continue;
             int shards = table.RateConfig[index].Number;
-            bool isWhole = shards == ConfigStatic.NUMBER_SHARD_PER_HERO && !BaseUserData.Instance.InventoryUserData.IsUnlockedHero(hero) && !came.Exists(item => item.ResourceType == ResourceType.Hero && item.ResourceId == hero);
+            bool isWhole =
+                shards == ConfigStatic.NUMBER_SHARD_PER_HERO
+                && !BaseUserData.Instance.InventoryUserData.IsUnlockedHero(hero)
+                && !came.Exists(item => item.ResourceType == ResourceType.Hero && item.ResourceId == hero);
             came.Add(isWhole ? new(ResourceType.Hero, hero, 1) : new(FragmentType.Hero, hero, shards));
         }
         RewardUtils.AddRewards(came, Source);
@@ -59,7 +71,9 @@ public static class NightCalls
     private static List<int> Draw(BlackFridayGachaConfig table, int count)
     {
         float[] weights = [.. table.GetListPossibility(Record.UrCount >= table.OverrideUr)];
-        int top = weights.Length - 1, since = Record.GuaranteeCount, stars = since + count >= table.GuaranteeNumber ? 1 : 0;
+        int top = weights.Length - 1,
+            since = Record.GuaranteeCount,
+            stars = since + count >= table.GuaranteeNumber ? 1 : 0;
         List<int> drawn = [];
         for (int i = 0; i < count; i++)
         {
@@ -70,8 +84,10 @@ public static class NightCalls
                 continue;
             }
             int index = RandomUtils.RandomChoiceFollowingDistribution(weights);
-            for (int tries = 0; index == top && stars >= table.UrSingleCap && tries < MostTries; tries++) index = RandomUtils.RandomChoiceFollowingDistribution(weights);
-            if (index == top) (since, stars) = (0, stars + 1);
+            for (int tries = 0; index == top && stars >= table.UrSingleCap && tries < MostTries; tries++)
+                index = RandomUtils.RandomChoiceFollowingDistribution(weights);
+            if (index == top)
+                (since, stars) = (0, stars + 1);
             drawn.Add(index);
         }
         return drawn;
@@ -81,6 +97,8 @@ public static class NightCalls
     private static int Who(BlackFridayGachaConfig table, BlackFridayRateConfig row, bool isTop)
     {
         int[] hoped = [.. Record.ListSelectHero.Where(hero => hero > 0 && !Record.CheckCompleteHero(hero))];
-        return isTop && hoped.Length > 0 && RandomUtils.GetBool(table.RateSelect / 100) ? RandomUtils.Random(hoped) : RandomUtils.Random(DataManager.ConfigData.GetListHeroByRarity((RarityType)row.Rarity))?.Id ?? 0;
+        return isTop && hoped.Length > 0 && RandomUtils.GetBool(table.RateSelect / 100)
+            ? RandomUtils.Random(hoped)
+            : RandomUtils.Random(DataManager.ConfigData.GetListHeroByRarity((RarityType)row.Rarity))?.Id ?? 0;
     }
 }

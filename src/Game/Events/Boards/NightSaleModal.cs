@@ -21,7 +21,11 @@ public sealed class NightSaleModal : BoardView
         bool hasCame = arrival.Came.Count > 0;
         var foot = new Column(centred: true)
         {
-            new Row { Call(1, hasCame ? "button/more_1" : "button/summon_1").Grow(), Call(ConfigStatic.SUMMON_10, hasCame ? "button/more_10" : "button/summon_10").Grow(1.4f) },
+            new Row
+            {
+                Call(1, hasCame ? "button/more_1" : "button/summon_1").Grow(),
+                Call(ConfigStatic.SUMMON_10, hasCame ? "button/more_10" : "button/summon_10").Grow(1.4f),
+            },
             hasCame ? new Button("button/come_in", ButtonKind.Act).Named("done").Size(500).Click(Welcome) : null,
         };
         // The buttons keep their room while somebody is still in the dark.
@@ -30,7 +34,9 @@ public sealed class NightSaleModal : BoardView
         {
             new Page(Title, Square, money: Items.Held(MoneyType.BlackFridayTicket))
             {
-                Clock(), hasCame ? arrival.Build().Grow() : Hopes().Grow(), foot,
+                Clock(),
+                hasCame ? arrival.Build().Grow() : Hopes().Grow(),
+                foot,
             },
             Cover,
         };
@@ -45,60 +51,104 @@ public sealed class NightSaleModal : BoardView
 
     public override void Back()
     {
-        if (arrival.IsOver && arrival.Came.Count > 0) Welcome();
-        else base.Back();
+        if (arrival.IsOver && arrival.Came.Count > 0)
+            Welcome();
+        else
+            base.Back();
     }
 
     protected override void Hurry() => arrival.Skip();
 
     protected override void Tick()
     {
-        if (arrival.Step()) Refresh();
+        if (arrival.Step())
+            Refresh();
     }
 
     /// <summary>Whom the player hopes for, and how far the next sure one is.</summary>
-    private Column Hopes() => new(gap: 20)
-    {
-        new Speech("keeper-blackmarket", "game_event/event_line_16"),
-        new Space(),
-        new Row(gap: 8) { Enumerable.Range(0, Table.NumberSelect).Select(place => Hope(Record.ListSelectHero.ElementAtOrDefault(place)).Grow()) },
-        new Row(Frame.Well, gap: 18)
+    private Column Hopes() =>
+        new(gap: 20)
         {
-            new Icon("hero-choice", 76),
-            new Column(gap: 8)
+            new Speech("keeper-blackmarket", "game_event/event_line_16"),
+            new Space(),
+            new Row(gap: 8)
             {
-                LocalizeUtils.GetFormattedText("game_event/black_friday_sure", Table.GuaranteeNumber - Record.GuaranteeCount, Texts.Show($"{Table.RateSelect:0}%")), new Bar(Record.GuaranteeCount, Table.GuaranteeNumber, Tint.Rarity[3]),
-            }.Grow(),
-            new Button("button/rates", small: true).Named("rates").Click(() => PopupUtils.ShowPopupInfo(Chances())),
-            new RoundButton("info", size: 76).Named("info").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/black_friday_gacha_info"))),
-        },
-    };
+                Enumerable
+                    .Range(0, Table.NumberSelect)
+                    .Select(place => Hope(Record.ListSelectHero.ElementAtOrDefault(place)).Grow()),
+            },
+            new Row(Frame.Well, gap: 18)
+            {
+                new Icon("hero-choice", 76),
+                new Column(gap: 8)
+                {
+                    LocalizeUtils.GetFormattedText(
+                        "game_event/black_friday_sure",
+                        Table.GuaranteeNumber - Record.GuaranteeCount,
+                        Texts.Show($"{Table.RateSelect:0}%")
+                    ),
+                    new Bar(Record.GuaranteeCount, Table.GuaranteeNumber, Tint.Rarity[3]),
+                }.Grow(),
+                new Button("button/rates", small: true).Named("rates").Click(() => PopupUtils.ShowPopupInfo(Chances())),
+                new RoundButton("info", size: 76)
+                    .Named("info")
+                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/black_friday_gacha_info"))),
+            },
+        };
 
-    private Widget Hope(int hero) => new Column(gap: -24, centred: true)
-    {
-        hero > 0 ? new Figure($"{hero}", scale: 1.22f).Size(330, 420) : new Stack { new Eyes().Size(190, 100).At(Place.Centre, 0, 70) }.Size(330, 420),
-        new Stack { new Drawing((pen, box) => pen.Whole("event/crate", box)).At(Place.Fill), Record.CheckCompleteHero(hero) ? new Icon("done", 84).At(Place.TopRight, -10, -34) : null }.Size(330, 153),
-        new Row(Frame.Plate, gap: 0, centred: true) { new Label(hero > 0 ? LocalizeUtils.GetNameHero(hero) : "button/choose", Style.Value) }.Size(300),
-    }.Named($"hope {hero}").Click(Choose);
+    private Widget Hope(int hero) =>
+        new Column(gap: -24, centred: true)
+        {
+            hero > 0
+                ? new Figure($"{hero}", scale: 1.22f).Size(330, 420)
+                : new Stack { new Eyes().Size(190, 100).At(Place.Centre, 0, 70) }.Size(330, 420),
+            new Stack
+            {
+                new Drawing((pen, box) => pen.Whole("event/crate", box)).At(Place.Fill),
+                Record.CheckCompleteHero(hero) ? new Icon("done", 84).At(Place.TopRight, -10, -34) : null,
+            }.Size(330, 153),
+            new Row(Frame.Plate, gap: 0, centred: true)
+            {
+                new Label(hero > 0 ? LocalizeUtils.GetNameHero(hero) : "button/choose", Style.Value),
+            }.Size(300),
+        }
+            .Named($"hope {hero}")
+            .Click(Choose);
 
     private void Choose()
     {
         // Once called for, they are waited for.
         Record.NumberSelectCache = Table.NumberSelect;
-        if (!Record.CheckCanSelectHero()) return;
-        if (Record.ListResultCache.Count >= Table.NumberSelect) Record.ClearSummonData();
-        Navigator.Main.LoadModalAsync(ScreenIds.black_friday_hero_modal, Table.NumberSelect, (Action<IReadOnlyList<int>>)(heroes =>
-        {
-            Record.SetSelectHero(heroes);
-            Refresh();
-        })).Forget();
+        if (!Record.CheckCanSelectHero())
+            return;
+        if (Record.ListResultCache.Count >= Table.NumberSelect)
+            Record.ClearSummonData();
+        Navigator
+            .Main.LoadModalAsync(
+                ScreenIds.black_friday_hero_modal,
+                Table.NumberSelect,
+                (Action<IReadOnlyList<int>>)(
+                    heroes =>
+                    {
+                        Record.SetSelectHero(heroes);
+                        Refresh();
+                    }
+                )
+            )
+            .Forget();
     }
 
-    private Button Call(int count, string name) => new Button(name, ButtonKind.Summon, costs: Items.Price(MoneyType.BlackFridayTicket, count)).Named($"summon {count}").Sounds("GachaStart").Click(() =>
-    {
-        if (NightCalls.Call(count) is { } came) Play(came);
-        else if (!NightCalls.IsChosen) Choose();
-    });
+    private Button Call(int count, string name) =>
+        new Button(name, ButtonKind.Summon, costs: Items.Price(MoneyType.BlackFridayTicket, count))
+            .Named($"summon {count}")
+            .Sounds("GachaStart")
+            .Click(() =>
+            {
+                if (NightCalls.Call(count) is { } came)
+                    Play(came);
+                else if (!NightCalls.IsChosen)
+                    Choose();
+            });
 
     private void Welcome()
     {
@@ -106,15 +156,26 @@ public sealed class NightSaleModal : BoardView
         Refresh();
     }
 
-    private static string Chances() => string.Join("\n", Table.RateConfig.Reverse().Select(row => Texts.Show(
-        $"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{(row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO ? "" : $", {LocalizeUtils.GetText("common/shard")} x{row.Number}")}: <color=gold>{row.Rate:0.##}%</color>")));
+    private static string Chances() =>
+        string.Join(
+            "\n",
+            Table
+                .RateConfig.Reverse()
+                .Select(row =>
+                    Texts.Show(
+                        $"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{(row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO ? "" : $", {LocalizeUtils.GetText("common/shard")} x{row.Number}")}: <color=gold>{row.Rate:0.##}%</color>"
+                    )
+                )
+        );
 }
 
 /// <summary>Who has come, and how far they have come into the light. The window keeps it.</summary>
 internal sealed class Arrival
 {
     private const int InFront = 2;
-    private const float Waits = 0.9f, Apart = 0.2f, Rare = 0.7f;
+    private const float Waits = 0.9f,
+        Apart = 0.2f,
+        Rare = 0.7f;
 
     private readonly List<float> turns = [];
     private double since;
@@ -129,14 +190,20 @@ internal sealed class Arrival
 
     public void Start(IReadOnlyList<ResourceDataExtra> came)
     {
-        Came = [.. came.OrderByDescending(IsWhole).ThenByDescending(item => Pen.RarityOf($"{item.ResourceId}")).ThenByDescending(item => item.ResourceNumber)];
+        Came =
+        [
+            .. came.OrderByDescending(IsWhole)
+                .ThenByDescending(item => Pen.RarityOf($"{item.ResourceId}"))
+                .ThenByDescending(item => item.ResourceNumber),
+        ];
         (since, seen, IsOver) = (Time.RealNow, 0, came.Count == 0);
         turns.Clear();
         float at = Waits;
         for (int i = Came.Count - 1; i >= 0; i--)
         {
             // Whole heroes let themselves be waited for.
-            if (IsWhole(Came[i])) at += Rare;
+            if (IsWhole(Came[i]))
+                at += Rare;
             turns.Insert(0, at);
             at += Apart;
         }
@@ -147,18 +214,35 @@ internal sealed class Arrival
     /// <summary>Goes on; true when the last one stands in the light.</summary>
     public bool Step()
     {
-        if (IsOver) return false;
+        if (IsOver)
+            return false;
         int now = turns.Count(turn => Now >= turn);
-        if (now > seen) Audio.Play(Came.Take(Came.Count - seen).Skip(Came.Count - now).Any(IsWhole) ? "summon-legendary" : "pop");
+        if (now > seen)
+            Audio.Play(Came.Take(Came.Count - seen).Skip(Came.Count - now).Any(IsWhole) ? "summon-legendary" : "pop");
         seen = now;
         return IsOver = Now > turns[0] + Stranger.Turns;
     }
 
     public Widget Build()
     {
-        Widget[] cards = [.. Came.Select((item, i) => new Stranger(Card(item), () => IsOver ? Stranger.Turns : Now - turns[i]).Size(i < InFront ? 380 : 240, i < InFront ? 500 : 316))];
+        Widget[] cards =
+        [
+            .. Came.Select(
+                (item, i) =>
+                    new Stranger(Card(item), () => IsOver ? Stranger.Turns : Now - turns[i]).Size(
+                        i < InFront ? 380 : 240,
+                        i < InFront ? 500 : 316
+                    )
+            ),
+        ];
         // Ribbons stand out above the cards, and leave the names of the row before them free.
-        return new Column(gap: 48, centred: true) { new Space(), new Row(gap: 24, centred: true) { cards.Take(InFront) }, cards.Skip(InFront).Chunk(4).Select(row => new Row(gap: 18, centred: true) { row }), new Space() };
+        return new Column(gap: 48, centred: true)
+        {
+            new Space(),
+            new Row(gap: 24, centred: true) { cards.Take(InFront) },
+            cards.Skip(InFront).Chunk(4).Select(row => new Row(gap: 18, centred: true) { row }),
+            new Space(),
+        };
     }
 
     private static bool IsWhole(ResourceDataExtra item) => item.ResourceType == ResourceType.Hero;
@@ -166,7 +250,10 @@ internal sealed class Arrival
     private static UnitCard Card(ResourceDataExtra item)
     {
         string name = LocalizeUtils.GetNameHero(item.ResourceId);
-        return new UnitCard($"{item.ResourceId}", foot: IsWhole(item) ? name : $"{name} x{item.ResourceNumber}").Tag(IsWhole(item) ? "common/new" : "common/shard").Glow(IsWhole(item)).At(Place.Fill);
+        return new UnitCard($"{item.ResourceId}", foot: IsWhole(item) ? name : $"{name} x{item.ResourceNumber}")
+            .Tag(IsWhole(item) ? "common/new" : "common/shard")
+            .Glow(IsWhole(item))
+            .At(Place.Fill);
     }
 }
 
@@ -176,13 +263,18 @@ internal sealed class Eyes : Widget
     private readonly float late = GameRandom.Looks.Float(0, 5);
 
     protected override SKSize Wish(float room) => new(150, 75);
+
     protected override void Paint(Pen pen) => Draw(pen, Box, late);
 
     public static void Draw(Pen pen, SKRect box, float late)
     {
-        float time = (float)((Time.RealNow + late) % 3.1), open = time < 0.16f ? MathF.Abs(time - 0.08f) / 0.08f : 1;
+        float time = (float)((Time.RealNow + late) % 3.1),
+            open = time < 0.16f ? MathF.Abs(time - 0.08f) / 0.08f : 1;
         var state = pen.State;
-        pen.Transform(Matrix3x2.CreateScale(1, Math.Max(0.06f, open), new(box.MidX, box.MidY)) * Matrix3x2.CreateTranslation(9 * MathF.Sin((float)Time.RealNow * 0.9f + late), 0));
+        pen.Transform(
+            Matrix3x2.CreateScale(1, Math.Max(0.06f, open), new(box.MidX, box.MidY))
+                * Matrix3x2.CreateTranslation(9 * MathF.Sin((float)Time.RealNow * 0.9f + late), 0)
+        );
         pen.Whole("event/eyes", box);
         pen.State = state;
     }
@@ -206,12 +298,23 @@ internal sealed class Stranger : Stack
     {
         float share = Math.Clamp(since() / Turns, 0, 1);
         var state = pen.State;
-        pen.Transform(Matrix3x2.CreateScale(Math.Max(0.02f, MathF.Abs(MathF.Cos(share * MathF.PI))), 1 + 0.08f * MathF.Sin(share * MathF.PI), new(Box.MidX, Box.MidY)));
-        if (share >= 0.5f) base.PaintChildren(pen);
+        pen.Transform(
+            Matrix3x2.CreateScale(
+                Math.Max(0.02f, MathF.Abs(MathF.Cos(share * MathF.PI))),
+                1 + 0.08f * MathF.Sin(share * MathF.PI),
+                new(Box.MidX, Box.MidY)
+            )
+        );
+        if (share >= 0.5f)
+            base.PaintChildren(pen);
         else
         {
             pen.Round(Box, Box.Width * 0.1f, Tint.Find("#15103A").WithAlpha(225));
-            Eyes.Draw(pen, SKRect.Create(Box.MidX - Box.Width * 0.3f, Box.MidY - Box.Width * 0.25f, Box.Width * 0.6f, Box.Width * 0.3f), Box.Left * 0.7f + Box.Top);
+            Eyes.Draw(
+                pen,
+                SKRect.Create(Box.MidX - Box.Width * 0.3f, Box.MidY - Box.Width * 0.25f, Box.Width * 0.6f, Box.Width * 0.3f),
+                Box.Left * 0.7f + Box.Top
+            );
         }
         pen.State = state;
     }
@@ -221,29 +324,50 @@ internal sealed class Stranger : Stack
 [View(ScreenIds.black_friday_hero_modal)]
 public sealed class HopesModal(int number, Action<IReadOnlyList<int>> chosen) : View
 {
-    private readonly List<int> hopes = [.. BaseUserData.Instance.EventUserData.EventBlackFridayUserData.ListSelectHero.Where(hero => hero > 0)];
+    private readonly List<int> hopes =
+    [
+        .. BaseUserData.Instance.EventUserData.EventBlackFridayUserData.ListSelectHero.Where(hero => hero > 0),
+    ];
 
-    public override Widget Build() => new Window("popup/title_black_friday_hero")
-    {
-        new Row(gap: 24, centred: true) { Enumerable.Range(0, number).Select(Place) },
-        new Scroll(gap: 16)
+    public override Widget Build() =>
+        new Window("popup/title_black_friday_hero")
         {
-            DataManager.ConfigData.GetListHeroByRarity(RarityType.Legendary).Chunk(4).Select(row => new Grid(4) { row.Select(hero => Hero(hero.Id)) }),
-        }.Size(null, 980),
-        new Button("button/save", ButtonKind.Act).Named("save").Size(460).Disabled(hopes.Count < number).Refused(() => PopupUtils.ShowToastMessage("game_event/black_friday_select_hero_toast")).Click(() =>
-        {
-            Close();
-            chosen(hopes);
-        }),
-    };
+            new Row(gap: 24, centred: true) { Enumerable.Range(0, number).Select(Place) },
+            new Scroll(gap: 16)
+            {
+                DataManager
+                    .ConfigData.GetListHeroByRarity(RarityType.Legendary)
+                    .Chunk(4)
+                    .Select(row => new Grid(4) { row.Select(hero => Hero(hero.Id)) }),
+            }.Size(null, 980),
+            new Button("button/save", ButtonKind.Act)
+                .Named("save")
+                .Size(460)
+                .Disabled(hopes.Count < number)
+                .Refused(() => PopupUtils.ShowToastMessage("game_event/black_friday_select_hero_toast"))
+                .Click(() =>
+                {
+                    Close();
+                    chosen(hopes);
+                }),
+        };
 
-    private Widget Place(int place) => place < hopes.Count ? new UnitCell($"{hopes[place]}", size: 170).Named($"place {place}").Click(() => Turn(hopes[place])) : new Slot("hero-choice", 170);
+    private Widget Place(int place) =>
+        place < hopes.Count
+            ? new UnitCell($"{hopes[place]}", size: 170).Named($"place {place}").Click(() => Turn(hopes[place]))
+            : new Slot("hero-choice", 170);
 
-    private Widget Hero(int hero) => new UnitCard($"{hero}", foot: LocalizeUtils.GetNameHero(hero)).Size(null, 280).Named($"hero {hero}").Selected(hopes.Contains(hero)).Click(() => Turn(hero));
+    private Widget Hero(int hero) =>
+        new UnitCard($"{hero}", foot: LocalizeUtils.GetNameHero(hero))
+            .Size(null, 280)
+            .Named($"hero {hero}")
+            .Selected(hopes.Contains(hero))
+            .Click(() => Turn(hero));
 
     private void Turn(int hero)
     {
-        if (!hopes.Remove(hero) && hopes.Count < number) hopes.Add(hero);
+        if (!hopes.Remove(hero) && hopes.Count < number)
+            hopes.Add(hero);
         Refresh();
     }
 }

@@ -16,17 +16,18 @@ public sealed class SunWheelModal : BoardView
 
     protected override bool IsStill => result == null;
 
-    public override Widget Build() => new Stack
-    {
-        new Page(Title, Square, money: Items.Held(MoneyType.SunCoin))
+    public override Widget Build() =>
+        new Stack
         {
-            Clock(),
-            new Wheel([.. SunWheel.Fields.Select(field => field.RewardSpin)], turning).Grow(),
-            Items.Way("ships-wheel", SunWheel.Presents, () => Refresh()),
-            new Row { Door("quest", ScreenIds.summer_1_list_quest_modal), Turn(1).Grow(), Turn(10).Grow(1.2f) },
-        },
-        Cover,
-    };
+            new Page(Title, Square, money: Items.Held(MoneyType.SunCoin))
+            {
+                Clock(),
+                new Wheel([.. SunWheel.Fields.Select(field => field.RewardSpin)], turning).Grow(),
+                Items.Way("ships-wheel", SunWheel.Presents, () => Refresh()),
+                new Row { Door("quest", ScreenIds.summer_1_list_quest_modal), Turn(1).Grow(), Turn(10).Grow(1.2f) },
+            },
+            Cover,
+        };
 
     /// <summary>Turns to where it was decided that it stops, and shows what came.</summary>
     public void Play(Spun spun)
@@ -41,13 +42,15 @@ public sealed class SunWheelModal : BoardView
     protected override void Tick()
     {
         turning.Step();
-        if (result == null || turning.IsTurning) return;
+        if (result == null || turning.IsTurning)
+            return;
         if (stood == 0)
         {
             stood = Time.RealNow;
             Audio.Play("Reward");
         }
-        if (Time.RealNow - stood < Shines) return;
+        if (Time.RealNow - stood < Shines)
+            return;
         PopupUtils.ShowPopupReward(result.Given);
         result = null;
         Refresh();
@@ -56,10 +59,17 @@ public sealed class SunWheelModal : BoardView
     private Button Turn(int turns)
     {
         var price = SunWheel.PriceOf(turns);
-        return new Button($"{LocalizeUtils.GetText("game_event/summer_1_fortune_spin")} x{turns}", turns == 1 ? ButtonKind.Summon : ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber))
-            .Named($"turn {turns}").Badge(RewardUtils.IsEnough(price)).Click(() =>
+        return new Button(
+            $"{LocalizeUtils.GetText("game_event/summer_1_fortune_spin")} x{turns}",
+            turns == 1 ? ButtonKind.Summon : ButtonKind.Act,
+            costs: Items.Price(price.MoneyType, price.ResourceNumber)
+        )
+            .Named($"turn {turns}")
+            .Badge(RewardUtils.IsEnough(price))
+            .Click(() =>
             {
-                if (SunWheel.Turn(turns) is { } spun) Play(spun);
+                if (SunWheel.Turn(turns) is { } spun)
+                    Play(spun);
             });
     }
 }
@@ -67,10 +77,13 @@ public sealed class SunWheelModal : BoardView
 /// <summary>How the wheel turns. The window keeps it, so it goes on while the window is built anew.</summary>
 internal sealed class Turning(int fields)
 {
-    private const float Seconds = 5.4f, Rounds = 4, Between = 0.24f;
+    private const float Seconds = 5.4f,
+        Rounds = 4,
+        Between = 0.24f;
 
     private readonly float step = 360f / fields;
-    private float from, to;
+    private float from,
+        to;
     private double since;
     private int pegs;
 
@@ -100,12 +113,14 @@ internal sealed class Turning(int fields)
 
     public void Step()
     {
-        if (!IsTurning) return;
+        if (!IsTurning)
+            return;
         float share = Math.Clamp((float)(Time.RealNow - since) / Seconds, 0, 1);
         Angle = from + (to - from) * (1 - MathF.Pow(1 - share, 3.4f));
         IsTurning = share < 1;
         int now = (int)MathF.Floor(Pegs);
-        if (now != pegs) Audio.Play("wheel-tick");
+        if (now != pegs)
+            Audio.Play("wheel-tick");
         pegs = now;
     }
 }
@@ -116,16 +131,26 @@ internal sealed class Wheel(IReadOnlyList<ResourceDataExtra> gifts, Turning turn
     private const int Bulbs = 20;
     private const float Drawn = 500;
 
-    private static readonly SKColor[] Colours = [Tint.Find("#FF8A62"), Tint.Find("#FFD45E"), Tint.Find("#5CCBB8"), Tint.Find("#FFF0C9")];
+    private static readonly SKColor[] Colours =
+    [
+        Tint.Find("#FF8A62"),
+        Tint.Find("#FFD45E"),
+        Tint.Find("#5CCBB8"),
+        Tint.Find("#FFF0C9"),
+    ];
 
-    private readonly string[] icons = [.. gifts.Select(PathUtils.GetIcon)], counts = [.. gifts.Select(gift => gift.ResourceNumber > 1 ? Texts.Number(gift.ResourceNumber) : "")];
+    private readonly string[] icons = [.. gifts.Select(PathUtils.GetIcon)],
+        counts = [.. gifts.Select(gift => gift.ResourceNumber > 1 ? Texts.Number(gift.ResourceNumber) : "")];
 
     protected override bool IsWide => true;
+
     protected override SKSize Wish(float room) => new(room, room);
 
     protected override void Paint(Pen pen)
     {
-        float radius = Math.Min(Box.Width, Box.Height - 40) / 2, scale = radius / Drawn, step = 360f / icons.Length;
+        float radius = Math.Min(Box.Width, Box.Height - 40) / 2,
+            scale = radius / Drawn,
+            step = 360f / icons.Length;
         Vector2 middle = new(Box.MidX, Box.MidY + 14);
         var state = pen.State;
         pen.Whole("event/wheel-stand", SKRect.Create(middle.X - 420 * scale, middle.Y, 840 * scale, 720 * scale));
@@ -135,7 +160,11 @@ internal sealed class Wheel(IReadOnlyList<ResourceDataExtra> gifts, Turning turn
             Turn(i * step);
             // Drawn for ten fields; others are as wide as they must be.
             pen.Transform(Matrix3x2.CreateScale(MathF.Tan(MathF.PI / icons.Length) / MathF.Tan(MathF.PI / 10), 1, middle));
-            pen.Whole("event/wheel-field", SKRect.Create(middle.X - 140 * scale, middle.Y - 430 * scale, 280 * scale, 430 * scale), Colours[i % Colours.Length]);
+            pen.Whole(
+                "event/wheel-field",
+                SKRect.Create(middle.X - 140 * scale, middle.Y - 430 * scale, 280 * scale, 430 * scale),
+                Colours[i % Colours.Length]
+            );
         }
         for (int i = 0; i < icons.Length; i++)
         {
@@ -149,9 +178,11 @@ internal sealed class Wheel(IReadOnlyList<ResourceDataExtra> gifts, Turning turn
             }
         }
         pen.State = state;
-        if (!turning.IsTurning && turning.Angle != 0) Chosen();
+        if (!turning.IsTurning && turning.Angle != 0)
+            Chosen();
         pen.Whole("event/wheel-rim", At(0, 0, 1000));
-        for (int i = 0; i < Bulbs; i++) Bulb(i);
+        for (int i = 0; i < Bulbs; i++)
+            Bulb(i);
         Turn(turning.Angle * -0.3f, alone: true);
         pen.Whole("event/wheel-rays", At(0, 0, 300));
         pen.State = state;
@@ -160,7 +191,8 @@ internal sealed class Wheel(IReadOnlyList<ResourceDataExtra> gifts, Turning turn
         pen.Whole("event/wheel-tongue", SKRect.Create(middle.X - 50 * scale, middle.Y - 514 * scale, 100 * scale, 160 * scale));
         pen.State = state;
 
-        SKRect At(float x, float y, float size) => SKRect.Create(middle.X + (x - size / 2) * scale, middle.Y + (y - size / 2) * scale, size * scale, size * scale);
+        SKRect At(float x, float y, float size) =>
+            SKRect.Create(middle.X + (x - size / 2) * scale, middle.Y + (y - size / 2) * scale, size * scale, size * scale);
 
         void Turn(float degrees, bool alone = false)
         {
@@ -184,7 +216,8 @@ internal sealed class Wheel(IReadOnlyList<ResourceDataExtra> gifts, Turning turn
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / Bulbs);
             bool isLit = (i + (int)(Time.RealNow * (turning.IsTurning ? 14 : 1.6))) % (turning.IsTurning ? 4 : 2) == 0;
-            if (isLit) pen.Round(At(sin * 464, -cos * 464, 74), 37 * scale, Tint.Cream.WithAlpha(150), 11);
+            if (isLit)
+                pen.Round(At(sin * 464, -cos * 464, 74), 37 * scale, Tint.Cream.WithAlpha(150), 11);
             pen.Whole("event/wheel-bulb", At(sin * 464, -cos * 464, 36), isLit ? Tint.Find("#FFF3B8") : Tint.Find("#E2953A"));
         }
     }
@@ -193,6 +226,8 @@ internal sealed class Wheel(IReadOnlyList<ResourceDataExtra> gifts, Turning turn
     private float Push()
     {
         float way = turning.Way;
-        return way > 0.78f ? (way - 0.78f) / 0.22f * 30 : turning.IsTurning ? 30 * MathF.Cos(way * 34) * MathF.Exp(-way * 11) : 0;
+        return way > 0.78f ? (way - 0.78f) / 0.22f * 30
+            : turning.IsTurning ? 30 * MathF.Cos(way * 34) * MathF.Exp(-way * 11)
+            : 0;
     }
 }

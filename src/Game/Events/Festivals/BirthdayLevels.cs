@@ -9,48 +9,96 @@ namespace Emberhold.Events.Festivals;
 [View(ScreenIds.birth_day_levels_modal)]
 public sealed class BirthdayLevels : FestivalView
 {
-    private static BirthDayExchangeConfig[] Rows => ((EventBirthDayConfig)Festival.Of(ScreenIds.birth_day_modal).Rules!).AccountLevelExchange;
+    private static BirthDayExchangeConfig[] Rows =>
+        ((EventBirthDayConfig)Festival.Of(ScreenIds.birth_day_modal).Rules!).AccountLevelExchange;
     private static BirthDayEventUserData Record => Player.EventUserData.BirthDayEventUserData;
 
-    public override Widget Build() => new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
-    {
-        Head(Festival.Says("levels")), new Scroll(gap: 16) { Rows.Select(Level) },
-        Rows.Any(HasPresent) ? new Button("button/claim_all", ButtonKind.Act).Size(560).At(Place.Centre).Named("claim").Click(() => PopupUtils.ShowPopupReward(TakePresents())) : null,
-    };
+    public override Widget Build() =>
+        new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
+        {
+            Head(Festival.Says("levels")),
+            new Scroll(gap: 16) { Rows.Select(Level) },
+            Rows.Any(HasPresent)
+                ? new Button("button/claim_all", ButtonKind.Act)
+                    .Size(560)
+                    .At(Place.Centre)
+                    .Named("claim")
+                    .Click(() => PopupUtils.ShowPopupReward(TakePresents()))
+                : null,
+        };
 
     private Row Level(BirthDayExchangeConfig row)
     {
-        bool isReached = Player.InfoUserData.PlayerLevel >= row.LevelRequired, isOpened = Record.IsFreeExchangeClaimed(row.LevelRequired);
+        bool isReached = Player.InfoUserData.PlayerLevel >= row.LevelRequired,
+            isOpened = Record.IsFreeExchangeClaimed(row.LevelRequired);
         return new Row(gap: 14)
         {
             new Medal("account-level", isReached ? "light" : "steel", row.LevelRequired, 112),
-            Present(row.FreeItem, row.LevelRequired, isReached && !isOpened, isOpened, new Button("button/btn_claim", ButtonKind.Act, small: true).Named($"free {row.LevelRequired}").Click(() => PopupUtils.ShowPopupReward(TakePresents()))).Grow(),
-            Present(row.ExchangeItem, row.LevelRequired, false, Record.IsResourceExchangeClaimed(row.LevelRequired), Offers.Pay(row.ExchangePrice).Click(() => Exchange(row))).Grow(),
-            Present(row.Iap.Rewards[0], row.LevelRequired, false, Record.IsIapExchangeClaimed(row.Iap.ItemId), Offers.Price(row.Iap)).Grow(),
+            Present(
+                    row.FreeItem,
+                    row.LevelRequired,
+                    isReached && !isOpened,
+                    isOpened,
+                    new Button("button/btn_claim", ButtonKind.Act, small: true)
+                        .Named($"free {row.LevelRequired}")
+                        .Click(() => PopupUtils.ShowPopupReward(TakePresents()))
+                )
+                .Grow(),
+            Present(
+                    row.ExchangeItem,
+                    row.LevelRequired,
+                    false,
+                    Record.IsResourceExchangeClaimed(row.LevelRequired),
+                    Offers.Pay(row.ExchangePrice).Click(() => Exchange(row))
+                )
+                .Grow(),
+            Present(
+                    row.Iap.Rewards[0],
+                    row.LevelRequired,
+                    false,
+                    Record.IsIapExchangeClaimed(row.Iap.ItemId),
+                    Offers.Price(row.Iap)
+                )
+                .Grow(),
         };
     }
 
     /// <summary>What waits for a level keeps its colours; only its button rests.</summary>
-    private Column Present(ResourceDataExtra item, int level, bool isDue, bool isTaken, Button button) => new Column(isDue ? Frame.Ready : Festival.Card, gap: 10, centred: true)
-    {
-        Items.Cell(item, 116), isTaken ? null : button.Disabled(button.IsDisabled || Player.InfoUserData.PlayerLevel < level).Refused(() => PopupUtils.ShowToastMessage("game_event/black_friday_popup_lv")),
-    }.Done(isTaken);
+    private Column Present(ResourceDataExtra item, int level, bool isDue, bool isTaken, Button button) =>
+        new Column(isDue ? Frame.Ready : Festival.Card, gap: 10, centred: true)
+        {
+            Items.Cell(item, 116),
+            isTaken
+                ? null
+                : button
+                    .Disabled(button.IsDisabled || Player.InfoUserData.PlayerLevel < level)
+                    .Refused(() => PopupUtils.ShowToastMessage("game_event/black_friday_popup_lv")),
+        }.Done(isTaken);
 
     /// <summary>Gives all presents of the levels that are reached.</summary>
     internal static List<ResourceDataExtra> TakePresents()
     {
-        BirthDayExchangeConfig[] reached = [.. Rows.Where(HasPresent)], closed = [.. reached.Where(row => !Record.IsFreeExchangeClaimed(row.LevelRequired))];
-        foreach (var row in closed) Record.ClaimFreeExchange(row.LevelRequired);
-        List<ResourceDataExtra> given = [.. RewardUtils.AddRewards(closed.Select(row => row.FreeItem), "birth_day_free_exchange"), .. Purchases.TakePresents(reached.Select(row => row.Iap))];
+        BirthDayExchangeConfig[] reached = [.. Rows.Where(HasPresent)],
+            closed = [.. reached.Where(row => !Record.IsFreeExchangeClaimed(row.LevelRequired))];
+        foreach (var row in closed)
+            Record.ClaimFreeExchange(row.LevelRequired);
+        List<ResourceDataExtra> given =
+        [
+            .. RewardUtils.AddRewards(closed.Select(row => row.FreeItem), "birth_day_free_exchange"),
+            .. Purchases.TakePresents(reached.Select(row => row.Iap)),
+        ];
         Record.PostEvent(EventDispatcherIDs.RefreshNotify);
         return RewardUtils.CompactGift(given);
     }
 
-    private static bool HasPresent(BirthDayExchangeConfig row) => row.LevelRequired <= Player.InfoUserData.PlayerLevel && (!Record.IsFreeExchangeClaimed(row.LevelRequired) || Purchases.IsPresent(row.Iap));
+    private static bool HasPresent(BirthDayExchangeConfig row) =>
+        row.LevelRequired <= Player.InfoUserData.PlayerLevel
+        && (!Record.IsFreeExchangeClaimed(row.LevelRequired) || Purchases.IsPresent(row.Iap));
 
-    private void Exchange(BirthDayExchangeConfig row) => PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.ExchangePrice, "birth_day_resource_exchange", 1, _ =>
-    {
-        Record.ClaimResourceExchange(row.LevelRequired);
-        Refresh();
-    });
+    private void Exchange(BirthDayExchangeConfig row) =>
+        PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.ExchangePrice, "birth_day_resource_exchange", 1, _ =>
+        {
+            Record.ClaimResourceExchange(row.LevelRequired);
+            Refresh();
+        });
 }

@@ -9,41 +9,94 @@ namespace Emberhold.Events.Festivals;
 /// <summary>Every event that runs has a note on the board in town.</summary>
 public sealed class EventOffers : ITownOffers
 {
-    private const int OpensMap = 1, OpensStage = 6;
+    private const int OpensMap = 1,
+        OpensStage = 6;
 
     /// <summary>Who greets players that come to town. When several run, the first here is the first.</summary>
     private static readonly EventOnlineType[] Greeters =
     [
-        EventOnlineType.GoldenFall, EventOnlineType.EventHero, EventOnlineType.Summer1, EventOnlineType.Summer2, EventOnlineType.SoulboundEvent, EventOnlineType.Spring,
-        EventOnlineType.BirthDay, EventOnlineType.LunarNY, EventOnlineType.Xmas, EventOnlineType.BlackFriday, EventOnlineType.Halloween,
+        EventOnlineType.GoldenFall,
+        EventOnlineType.EventHero,
+        EventOnlineType.Summer1,
+        EventOnlineType.Summer2,
+        EventOnlineType.SoulboundEvent,
+        EventOnlineType.Spring,
+        EventOnlineType.BirthDay,
+        EventOnlineType.LunarNY,
+        EventOnlineType.Xmas,
+        EventOnlineType.BlackFriday,
+        EventOnlineType.Halloween,
     ];
 
     private static EventUserData Player => BaseUserData.Instance.EventUserData;
     private static Festival Wardrobe => Festival.Of(ScreenIds.skin_bundle_modal_0);
 
     public IEnumerable<TownOffer> Offers =>
-    [
-        .. Greeters.Select(type => Note(Festival.Find(type)!) with { Greets = Greeting.Event }), Note(Festival.Of(ScreenIds.mid_autumn_festival_modal)), Note(Festival.Of(ScreenIds.eidolon_event)),
-        .. Festival.All.Where(one => one.Limited != "").Select(one => new TownOffer($"{one.Sign}Limited", $"{one.ShortName}_limited", one.Limited, () => one.Season.Limited is { } offer && Purchases.Left(offer) > 0 ? LeftOf(one) : 0)),
-        Note(Festival.Of(ScreenIds.event_newbie_modal)) with { Left = FirstDays },
-        // Each season of the Wardrobe has a window of its own.
-        .. FestivalOutfits.Wardrobe.Select((window, season) => Note(Wardrobe) with { Screen = window, Left = () => Wardrobe.Entry?.SeasonId == season ? LeftOf(Wardrobe) : 0, Greets = Greeting.Outfits, IsNews = LacksOutfits }),
-        new("Survey", "town/name_btn_survey", GameSetup.Settings.SurveyUrl, () => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.EventSurvey) ? EventOnlineService.Instance.GetEventData(EventOnlineType.EventSurvey)!.TimeEventOpenRemain : 0),
-        new("EventRateUp", "town/name_btn_event_rate_up", ScreenIds.event_modal, () => EventOnlineService.Instance.GetEventRateUpActiveInGroup().Select(guest => guest.TimeEventOpenRemain).DefaultIfEmpty().Max(),
-            NotifyType.EventRateUpNew, NotifyType.EventRateUpPity, NotifyType.EventRateUpFreeBundleAll),
-    ];
+        [
+            .. Greeters.Select(type => Note(Festival.Find(type)!) with { Greets = Greeting.Event }),
+            Note(Festival.Of(ScreenIds.mid_autumn_festival_modal)),
+            Note(Festival.Of(ScreenIds.eidolon_event)),
+            .. Festival
+                .All.Where(one => one.Limited != "")
+                .Select(one => new TownOffer($"{one.Sign}Limited", $"{one.ShortName}_limited", one.Limited, () =>
+                    one.Season.Limited is { } offer && Purchases.Left(offer) > 0 ? LeftOf(one) : 0
+                )),
+            Note(Festival.Of(ScreenIds.event_newbie_modal)) with
+            {
+                Left = FirstDays,
+            },
+            // Each season of the Wardrobe has a window of its own.
+            .. FestivalSkins.Wardrobe.Select(
+                (window, season) =>
+                    Note(Wardrobe) with
+                    {
+                        Screen = window,
+                        Left = () => Wardrobe.Entry?.SeasonId == season ? LeftOf(Wardrobe) : 0,
+                        Greets = Greeting.Skins,
+                        IsNews = LacksSkins,
+                    }
+            ),
+            new("Survey", "town/name_btn_survey", GameSetup.Settings.SurveyUrl, () =>
+                EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.EventSurvey)
+                    ? EventOnlineService.Instance.GetEventData(EventOnlineType.EventSurvey)!.TimeEventOpenRemain
+                    : 0
+            ),
+            new(
+                "EventRateUp",
+                "town/name_btn_event_rate_up",
+                ScreenIds.event_modal,
+                () =>
+                    EventOnlineService
+                        .Instance.GetEventRateUpActiveInGroup()
+                        .Select(guest => guest.TimeEventOpenRemain)
+                        .DefaultIfEmpty()
+                        .Max(),
+                NotifyType.EventRateUpNew,
+                NotifyType.EventRateUpPity,
+                NotifyType.EventRateUpFreeBundleAll
+            ),
+        ];
 
-    private static TownOffer Note(Festival festival) => new(festival.Sign, festival.ShortName, festival.Hub, () => LeftOf(festival), festival.Waits) { WhatIsMissing = festival.WhatIsMissing, IsFeast = festival.IsInStreets };
+    private static TownOffer Note(Festival festival) =>
+        new(festival.Sign, festival.ShortName, festival.Hub, () => LeftOf(festival), festival.Waits)
+        {
+            WhatIsMissing = festival.WhatIsMissing,
+            IsFeast = festival.IsInStreets,
+        };
 
-    private static long LeftOf(Festival festival) => EventOnlineService.Instance.CheckEventOnlineOpen(festival.Type) ? festival.Entry?.TimeEventOpenRemain ?? 0 : 0;
+    private static long LeftOf(Festival festival) =>
+        EventOnlineService.Instance.CheckEventOnlineOpen(festival.Type) ? festival.Entry?.TimeEventOpenRemain ?? 0 : 0;
 
-    private static bool LacksOutfits() => !Wardrobe.Skins.All(BaseUserData.Instance.SkinUserData.IsUnlockSkin);
+    private static bool LacksSkins() => !Wardrobe.Skins.All(BaseUserData.Instance.SkinUserData.IsUnlockSkin);
 
     /// <summary>It comes with the first wins, and stays until its quests are done and its parcels gone.</summary>
     private static long FirstDays()
     {
-        if (!BaseUserData.Instance.CampaignUserData.StageClear(OpensMap, OpensStage, DifficultType.Normal)) return 0;
+        if (!BaseUserData.Instance.CampaignUserData.StageClear(OpensMap, OpensStage, DifficultType.Normal))
+            return 0;
         var record = Player.NewbieUserData;
-        return record.NumbQuestClaimed < record.GetTotalQuest() ? TownOffer.Lasting : record.CheckShowBundle() ? record.TimeCloseBundle - TimeManager.NowInSeconds : 0;
+        return record.NumbQuestClaimed < record.GetTotalQuest() ? TownOffer.Lasting
+            : record.CheckShowBundle() ? record.TimeCloseBundle - TimeManager.NowInSeconds
+            : 0;
     }
 }

@@ -20,28 +20,70 @@ public sealed record Door(string Window, string Icon, params NotifyType[] Waits)
 /// <param name="Host">Whose rift it is, in the outfit of the season.</param>
 /// <param name="EndsEarly">Whether it takes no tries in the festival's last days.</param>
 /// <param name="Won">Tells its quests of a win.</param>
-public sealed record FestivalFight(ModeType Mode, FormationType Team, string Table = "", AdsPlacementType Clips = AdsPlacementType.None, int Host = 0, bool EndsEarly = false, EventDispatcherIDs? Won = null);
+public sealed record FestivalFight(
+    ModeType Mode,
+    FormationType Team,
+    string Table = "",
+    AdsPlacementType Clips = AdsPlacementType.None,
+    int Host = 0,
+    bool EndsEarly = false,
+    EventDispatcherIDs? Won = null
+);
 
 /// <summary>What a season brings. Each table has names of its own for it.</summary>
-public sealed record Season(CheckinDayConfig[] Days, QuestItemDataDay[] Quests, BaseEventExchangeLevelConfig[] Shelves, IapConfigItem[] Packages, IapConfigItem[] Outfits, IapConfigItem? Limited = null)
+public sealed record Season(
+    CheckinDayConfig[] Days,
+    QuestItemDataDay[] Quests,
+    BaseEventExchangeLevelConfig[] Shelves,
+    IapConfigItem[] Packages,
+    IapConfigItem[] Skins,
+    IapConfigItem? Limited = null
+)
 {
     public static readonly Season None = new([], [], [], [], []);
 
-    public static Season Of(EventSeason? season) => season switch
-    {
-        FestivalConfig fair => new(fair.Checkin, Always(fair.QuestArr), One(fair.ExchangeConfig), fair.Bundle, fair.SkinBundle),
-        EventHalloweenConfig night => new([], Always(night.Quest), One(night.Exchange), night.Bundle, night.SkinBundle),
-        RiftEventConfig rift => new([], rift.QuestDayArr, rift.ExchangeConfig, rift.Bundle, rift.SkinBundle, rift.LimitedBundle.FirstOrDefault()),
-        EventSummer1Config sun => new(sun.Checkin, Always(sun.QuestArr), [], sun.Bundle, sun.SkinBundle),
-        EventSummer2Config sea => new(sea.Checkin, Always(sea.QuestArr), One(sea.ExchangeArr), sea.Bundle, sea.SkinBundle),
-        EventMidAutumnFestivalConfig moon => new(moon.Checkin, Always(moon.Quests), One(moon.Exchanges), moon.Bundles, moon.SkinBundles),
-        EventBlackFridayConfig sale => new([.. sale.Checkin.Select(day => new CheckinDayConfig(day.Day, [day.RewardFree, day.RewardPre]))], Always(sale.Quest), [], sale.Bundle, sale.Skin, sale.Limited.FirstOrDefault()),
-        EventBirthDayConfig day => new(day.Checkin, [], [], day.LimitedOffer, []),
-        EventSoulboundConfig attic => new([], Always(attic.QuestArr), [], attic.Bundle, []),
-        EventHeroConfig light => new([], Always(light.Quest), [], light.Bundle, []),
-        BundleSeasonConfig wardrobe => new([], [], [], [], wardrobe.Bundle),
-        _ => None,
-    };
+    public static Season Of(EventSeason? season) =>
+        season switch
+        {
+            FestivalConfig fair => new(
+                fair.Checkin,
+                Always(fair.QuestArr),
+                One(fair.ExchangeConfig),
+                fair.Bundle,
+                fair.SkinBundle
+            ),
+            EventHalloweenConfig night => new([], Always(night.Quest), One(night.Exchange), night.Bundle, night.SkinBundle),
+            RiftEventConfig rift => new(
+                [],
+                rift.QuestDayArr,
+                rift.ExchangeConfig,
+                rift.Bundle,
+                rift.SkinBundle,
+                rift.LimitedBundle.FirstOrDefault()
+            ),
+            EventSummer1Config sun => new(sun.Checkin, Always(sun.QuestArr), [], sun.Bundle, sun.SkinBundle),
+            EventSummer2Config sea => new(sea.Checkin, Always(sea.QuestArr), One(sea.ExchangeArr), sea.Bundle, sea.SkinBundle),
+            EventMidAutumnFestivalConfig moon => new(
+                moon.Checkin,
+                Always(moon.Quests),
+                One(moon.Exchanges),
+                moon.Bundles,
+                moon.SkinBundles
+            ),
+            EventBlackFridayConfig sale => new(
+                [.. sale.Checkin.Select(day => new CheckinDayConfig(day.Day, [day.RewardFree, day.RewardPre]))],
+                Always(sale.Quest),
+                [],
+                sale.Bundle,
+                sale.Skin,
+                sale.Limited.FirstOrDefault()
+            ),
+            EventBirthDayConfig day => new(day.Checkin, [], [], day.LimitedOffer, []),
+            EventSoulboundConfig attic => new([], Always(attic.QuestArr), [], attic.Bundle, []),
+            EventHeroConfig light => new([], Always(light.Quest), [], light.Bundle, []),
+            BundleSeasonConfig wardrobe => new([], [], [], [], wardrobe.Bundle),
+            _ => None,
+        };
 
     private static QuestItemDataDay[] Always(QuestItemData[] quests) => [new(1, quests)];
 
@@ -55,125 +97,452 @@ public sealed record Season(CheckinDayConfig[] Days, QuestItemDataDay[] Quests, 
 /// <param name="Host">Who speaks for it.</param>
 /// <param name="About">What the button "info" tells.</param>
 /// <param name="Words">What its texts are called: "game_event/spring_quest_0".</param>
-public sealed record Festival(EventOnlineType Type, string Hub, string Scene, string Song, string Bright, string Deep, string Host, MoneyType Money, string About, string Words)
+public sealed record Festival(
+    EventOnlineType Type,
+    string Hub,
+    string Scene,
+    string Song,
+    string Bright,
+    string Deep,
+    string Host,
+    MoneyType Money,
+    string About,
+    string Words
+)
 {
     public static readonly Festival[] All =
     [
-        new(EventOnlineType.Spring, ScreenIds.spring_modal, "fair-spring", "events-spring", "#3FA85A", "#A8487E", "keeper-pettree", MoneyType.SpringGoldenLeaf, "spring_des", "spring")
+        new(
+            EventOnlineType.Spring,
+            ScreenIds.spring_modal,
+            "fair-spring",
+            "events-spring",
+            "#3FA85A",
+            "#A8487E",
+            "keeper-pettree",
+            MoneyType.SpringGoldenLeaf,
+            "spring_des",
+            "spring"
+        )
         {
-            IsInStreets = true, Table = season => Row<EventSpringSeasonConfig, EventSpringConfig>(season), Quests = QuestContainerIds.EventSpring, Clips = AdsPlacementType.SpringCheckin,
-            Fight = new(ModeType.SpringBossRush, FormationType.Spring, "BossRushSpringConfig", AdsPlacementType.SpringBossRush, EndsEarly: true, Won: EventDispatcherIDs.SpringBossRush),
+            IsInStreets = true,
+            Table = season => Row<EventSpringSeasonConfig, EventSpringConfig>(season),
+            Quests = QuestContainerIds.EventSpring,
+            Clips = AdsPlacementType.SpringCheckin,
+            Fight = new(
+                ModeType.SpringBossRush,
+                FormationType.Spring,
+                "BossRushSpringConfig",
+                AdsPlacementType.SpringBossRush,
+                EndsEarly: true,
+                Won: EventDispatcherIDs.SpringBossRush
+            ),
             Doors =
             [
-                new(ScreenIds.spring_boss_rush_modal, "eidolon-face", NotifyType.EventSpringBossRush, NotifyType.EventSpringDailyBossRush), new(ScreenIds.spring_checkin_modal, "check-in", NotifyType.EventSpringCheckIn),
-                new(ScreenIds.spring_quest_modal, "quest", NotifyType.EventSpringQuest), new(ScreenIds.spring_exchange_modal, "golden-leaf"),
-                new(ScreenIds.spring_skin_modal, "coat-hanger"), new(ScreenIds.spring_package_modal, "bundle-gift", NotifyType.EventSpringPack),
+                new(
+                    ScreenIds.spring_boss_rush_modal,
+                    "eidolon-face",
+                    NotifyType.EventSpringBossRush,
+                    NotifyType.EventSpringDailyBossRush
+                ),
+                new(ScreenIds.spring_checkin_modal, "check-in", NotifyType.EventSpringCheckIn),
+                new(ScreenIds.spring_quest_modal, "quest", NotifyType.EventSpringQuest),
+                new(ScreenIds.spring_exchange_modal, "golden-leaf"),
+                new(ScreenIds.spring_skin_modal, "coat-hanger"),
+                new(ScreenIds.spring_package_modal, "bundle-gift", NotifyType.EventSpringPack),
             ],
         },
-        new(EventOnlineType.BirthDay, ScreenIds.birth_day_modal, "fair-birthday", "events", "#E8507F", "#2F78B8", "keeper-goddess", MoneyType.Gem, "birthday_des", "birthday")
+        new(
+            EventOnlineType.BirthDay,
+            ScreenIds.birth_day_modal,
+            "fair-birthday",
+            "events",
+            "#E8507F",
+            "#2F78B8",
+            "keeper-goddess",
+            MoneyType.Gem,
+            "birthday_des",
+            "birthday"
+        )
         {
-            IsInStreets = true, Table = season => Row<EventBirthDaySeasonConfig, EventBirthDayConfig>(season), Presents = BirthdayLevels.TakePresents,
-            Doors = [new(ScreenIds.birth_day_checkin_modal, "cake", NotifyType.EventBirthDayCheckin), new(ScreenIds.birth_day_levels_modal, "account-level", NotifyType.EventBirthDayExchange), new(ScreenIds.birth_day_offers_modal, "bundle-gift")],
-        },
-        new(EventOnlineType.Summer1, ScreenIds.event_summer_1_modal, "fair-midsummer", "events-summer", "#E8782E", "#A85A24", "keeper-berryfarm", MoneyType.SunCoin, "summer_1_desc", "summer_1")
-        {
-            Sign = "SummerEvent", IsInStreets = true, Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season), Quests = QuestContainerIds.EventSummer1, ParcelClips = AdsPlacementType.EventSummer1Bundle, Clips = AdsPlacementType.SummerCheckin, Presents = () => SunWheel.Presents.Take(),
+            IsInStreets = true,
+            Table = season => Row<EventBirthDaySeasonConfig, EventBirthDayConfig>(season),
+            Presents = BirthdayLevels.TakePresents,
             Doors =
             [
-                new(ScreenIds.summer_1_spin_modal, "sun-coin", NotifyType.EventSummer1Spin, NotifyType.EventSummer1Accumulate), new(ScreenIds.summer_1_checkin_modal, "check-in", NotifyType.EventSummer1Checkin),
-                new(ScreenIds.summer_1_list_quest_modal, "quest"), new(ScreenIds.summer_1_skin_modal, "coat-hanger"), new(ScreenIds.summer_1_package_modal, "bundle-gift", NotifyType.EventSummer1Pack),
+                new(ScreenIds.birth_day_checkin_modal, "cake", NotifyType.EventBirthDayCheckin),
+                new(ScreenIds.birth_day_levels_modal, "account-level", NotifyType.EventBirthDayExchange),
+                new(ScreenIds.birth_day_offers_modal, "bundle-gift"),
             ],
         },
-        new(EventOnlineType.Summer2, ScreenIds.summer_2_modal, "fair-seaside", "events-summer", "#F0604A", "#1F7AA8", "keeper-airship", MoneyType.Summer2Exchange, "summer_2_desc", "summer_2")
+        new(
+            EventOnlineType.Summer1,
+            ScreenIds.event_summer_1_modal,
+            "fair-midsummer",
+            "events-summer",
+            "#E8782E",
+            "#A85A24",
+            "keeper-berryfarm",
+            MoneyType.SunCoin,
+            "summer_1_desc",
+            "summer_1"
+        )
         {
-            Sign = "SummerEvent2", IsInStreets = true, Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season), Quests = QuestContainerIds.EventSummer2, ParcelClips = AdsPlacementType.EventSummer2Bundle, Clips = AdsPlacementType.SummerCheckin,
+            Sign = "SummerEvent",
+            IsInStreets = true,
+            Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season),
+            Quests = QuestContainerIds.EventSummer1,
+            ParcelClips = AdsPlacementType.EventSummer1Bundle,
+            Clips = AdsPlacementType.SummerCheckin,
+            Presents = () => SunWheel.Presents.Take(),
             Doors =
             [
-                new(ScreenIds.summer_2_seashell_secrets_modal, "toy-spade", NotifyType.EventSummer2SeashellSecrets), new(ScreenIds.summer_2_checkin_modal, "check-in", NotifyType.EventSummer2Checkin), new(ScreenIds.summer_2_list_quest_modal, "quest"),
-                new(ScreenIds.summer_2_exchange_modal, "seashell", NotifyType.EventSummer2ExchangeShop), new(ScreenIds.summer_2_skin_modal, "coat-hanger"), new(ScreenIds.summer_2_package_modal, "bundle-gift", NotifyType.EventSummer2Pack),
+                new(ScreenIds.summer_1_spin_modal, "sun-coin", NotifyType.EventSummer1Spin, NotifyType.EventSummer1Accumulate),
+                new(ScreenIds.summer_1_checkin_modal, "check-in", NotifyType.EventSummer1Checkin),
+                new(ScreenIds.summer_1_list_quest_modal, "quest"),
+                new(ScreenIds.summer_1_skin_modal, "coat-hanger"),
+                new(ScreenIds.summer_1_package_modal, "bundle-gift", NotifyType.EventSummer1Pack),
             ],
         },
-        new(EventOnlineType.GoldenFall, ScreenIds.golden_fall_modal, "fair-leaf", "events-autumn", "#D8562A", "#8A4428", "keeper-bakery", MoneyType.OliveBranch, "golden_fall_des", "golden_fall")
+        new(
+            EventOnlineType.Summer2,
+            ScreenIds.summer_2_modal,
+            "fair-seaside",
+            "events-summer",
+            "#F0604A",
+            "#1F7AA8",
+            "keeper-airship",
+            MoneyType.Summer2Exchange,
+            "summer_2_desc",
+            "summer_2"
+        )
         {
-            IsInStreets = true, Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season), Quests = QuestContainerIds.EventGoldenFall, Clips = AdsPlacementType.GoldenFallCheckin,
-            Fight = new(ModeType.GoldenFallBossRush, FormationType.GoldenFall, "BossRushGoldenFallConfig", AdsPlacementType.GoldenFallBossRush, Won: EventDispatcherIDs.GoldenFallBossRush),
+            Sign = "SummerEvent2",
+            IsInStreets = true,
+            Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season),
+            Quests = QuestContainerIds.EventSummer2,
+            ParcelClips = AdsPlacementType.EventSummer2Bundle,
+            Clips = AdsPlacementType.SummerCheckin,
             Doors =
             [
-                new(ScreenIds.golden_fall_boss_rush_modal, "eidolon-face", NotifyType.EventGoldenFallBossRush, NotifyType.EventGoldenFallDailyBossRush), new(ScreenIds.golden_fall_checkin_modal, "check-in", NotifyType.EventGoldenFallCheckIn),
-                new(ScreenIds.golden_fall_quest_modal, "quest", NotifyType.EventGoldenFallQuest), new(ScreenIds.golden_fall_exchange_modal, "olive-branch"),
-                new(ScreenIds.golden_fall_skin_modal, "coat-hanger"), new(ScreenIds.golden_fall_package_modal, "bundle-gift", NotifyType.EventGoldenFallPack),
+                new(ScreenIds.summer_2_seashell_secrets_modal, "toy-spade", NotifyType.EventSummer2SeashellSecrets),
+                new(ScreenIds.summer_2_checkin_modal, "check-in", NotifyType.EventSummer2Checkin),
+                new(ScreenIds.summer_2_list_quest_modal, "quest"),
+                new(ScreenIds.summer_2_exchange_modal, "seashell", NotifyType.EventSummer2ExchangeShop),
+                new(ScreenIds.summer_2_skin_modal, "coat-hanger"),
+                new(ScreenIds.summer_2_package_modal, "bundle-gift", NotifyType.EventSummer2Pack),
             ],
         },
-        new(EventOnlineType.MidAutumnFestival, ScreenIds.mid_autumn_festival_modal, "fair-moon-supper", "events-lunar", "#D08A24", "#34489A", "keeper-goddess", MoneyType.Lantern, "maf_des", "maf")
+        new(
+            EventOnlineType.GoldenFall,
+            ScreenIds.golden_fall_modal,
+            "fair-leaf",
+            "events-autumn",
+            "#D8562A",
+            "#8A4428",
+            "keeper-bakery",
+            MoneyType.OliveBranch,
+            "golden_fall_des",
+            "golden_fall"
+        )
         {
-            IsInStreets = true, Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season), Quests = QuestContainerIds.EventMidAutumnFestival, ParcelClips = AdsPlacementType.MidAutumnFestivalBundle, Clips = AdsPlacementType.MidAutumnFestivalCheckin, Presents = () => MoonDice.Presents.Take(),
+            IsInStreets = true,
+            Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season),
+            Quests = QuestContainerIds.EventGoldenFall,
+            Clips = AdsPlacementType.GoldenFallCheckin,
+            Fight = new(
+                ModeType.GoldenFallBossRush,
+                FormationType.GoldenFall,
+                "BossRushGoldenFallConfig",
+                AdsPlacementType.GoldenFallBossRush,
+                Won: EventDispatcherIDs.GoldenFallBossRush
+            ),
             Doors =
             [
-                new(ScreenIds.mid_autumn_festival_dice_modal, "die", NotifyType.EventMidAutumnFestivalDice), new(ScreenIds.mid_autumn_festival_checkin_modal, "check-in", NotifyType.EventMidAutumnFestivalCheckIn),
-                new(ScreenIds.mid_autumn_festival_features_modal, "mooncake", NotifyType.EventMidAutumnFestivalQuest, NotifyType.EventMidAutumnFestivalExchange, NotifyType.EventMidAutumnFestivalWatchAdsBundle),
+                new(
+                    ScreenIds.golden_fall_boss_rush_modal,
+                    "eidolon-face",
+                    NotifyType.EventGoldenFallBossRush,
+                    NotifyType.EventGoldenFallDailyBossRush
+                ),
+                new(ScreenIds.golden_fall_checkin_modal, "check-in", NotifyType.EventGoldenFallCheckIn),
+                new(ScreenIds.golden_fall_quest_modal, "quest", NotifyType.EventGoldenFallQuest),
+                new(ScreenIds.golden_fall_exchange_modal, "olive-branch"),
+                new(ScreenIds.golden_fall_skin_modal, "coat-hanger"),
+                new(ScreenIds.golden_fall_package_modal, "bundle-gift", NotifyType.EventGoldenFallPack),
+            ],
+        },
+        new(
+            EventOnlineType.MidAutumnFestival,
+            ScreenIds.mid_autumn_festival_modal,
+            "fair-moon-supper",
+            "events-lunar",
+            "#D08A24",
+            "#34489A",
+            "keeper-goddess",
+            MoneyType.Lantern,
+            "maf_des",
+            "maf"
+        )
+        {
+            IsInStreets = true,
+            Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season),
+            Quests = QuestContainerIds.EventMidAutumnFestival,
+            ParcelClips = AdsPlacementType.MidAutumnFestivalBundle,
+            Clips = AdsPlacementType.MidAutumnFestivalCheckin,
+            Presents = () => MoonDice.Presents.Take(),
+            Doors =
+            [
+                new(ScreenIds.mid_autumn_festival_dice_modal, "die", NotifyType.EventMidAutumnFestivalDice),
+                new(ScreenIds.mid_autumn_festival_checkin_modal, "check-in", NotifyType.EventMidAutumnFestivalCheckIn),
+                new(
+                    ScreenIds.mid_autumn_festival_features_modal,
+                    "mooncake",
+                    NotifyType.EventMidAutumnFestivalQuest,
+                    NotifyType.EventMidAutumnFestivalExchange,
+                    NotifyType.EventMidAutumnFestivalWatchAdsBundle
+                ),
                 new(ScreenIds.mid_autumn_festival_skin_modal, "coat-hanger"),
             ],
         },
-        new(EventOnlineType.Halloween, ScreenIds.halloween_modal, "fair-pumpkin-night", "events-pumpkin", "#E8701E", "#5C3692", "keeper-altar", MoneyType.HalloweenCoin, "halloween_event_des", "halloween")
+        new(
+            EventOnlineType.Halloween,
+            ScreenIds.halloween_modal,
+            "fair-pumpkin-night",
+            "events-pumpkin",
+            "#E8701E",
+            "#5C3692",
+            "keeper-altar",
+            MoneyType.HalloweenCoin,
+            "halloween_event_des",
+            "halloween"
+        )
         {
-            IsInStreets = true, Table = season => Row<EventHalloweenSeasonConfig, EventHalloweenConfig>(season), Quests = QuestContainerIds.EventHalloween,
-            Fight = new(ModeType.HalloweenBossRush, FormationType.Halloween, "BossRushHalloweenConfig", AdsPlacementType.HalloweenBossRush),
+            IsInStreets = true,
+            Table = season => Row<EventHalloweenSeasonConfig, EventHalloweenConfig>(season),
+            Quests = QuestContainerIds.EventHalloween,
+            Fight = new(
+                ModeType.HalloweenBossRush,
+                FormationType.Halloween,
+                "BossRushHalloweenConfig",
+                AdsPlacementType.HalloweenBossRush
+            ),
             Doors =
             [
-                new(ScreenIds.halloween_boss_rush_modal, "looming-shadow", NotifyType.EventHalloweenBossRush, NotifyType.EventHalloweenDailyBossRush), new(ScreenIds.halloween_quest_modal, "door-knocker", NotifyType.EventHalloweenMission),
-                new(ScreenIds.halloween_exchange_modal, "pumpkin"), new(ScreenIds.halloween_skin_modal, "coat-hanger"), new(ScreenIds.halloween_package_modal, "bundle-gift", NotifyType.EventHalloweenPack),
+                new(
+                    ScreenIds.halloween_boss_rush_modal,
+                    "looming-shadow",
+                    NotifyType.EventHalloweenBossRush,
+                    NotifyType.EventHalloweenDailyBossRush
+                ),
+                new(ScreenIds.halloween_quest_modal, "door-knocker", NotifyType.EventHalloweenMission),
+                new(ScreenIds.halloween_exchange_modal, "pumpkin"),
+                new(ScreenIds.halloween_skin_modal, "coat-hanger"),
+                new(ScreenIds.halloween_package_modal, "bundle-gift", NotifyType.EventHalloweenPack),
             ],
         },
-        new(EventOnlineType.BlackFriday, ScreenIds.black_friday_modal, "fair-night-sale", "events", "#1F8FA0", "#2C3470", "keeper-blackmarket", MoneyType.BlackFridayTicket, "black_friday_des", "black_friday")
+        new(
+            EventOnlineType.BlackFriday,
+            ScreenIds.black_friday_modal,
+            "fair-night-sale",
+            "events",
+            "#1F8FA0",
+            "#2C3470",
+            "keeper-blackmarket",
+            MoneyType.BlackFridayTicket,
+            "black_friday_des",
+            "black_friday"
+        )
         {
-            Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season), Quests = QuestContainerIds.EventBlackFriday, ParcelClips = AdsPlacementType.BlackFridayBundle, Clips = AdsPlacementType.BlackFridayCheckIn,
+            Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season),
+            Quests = QuestContainerIds.EventBlackFriday,
+            ParcelClips = AdsPlacementType.BlackFridayBundle,
+            Clips = AdsPlacementType.BlackFridayCheckIn,
             Doors =
             [
-                new(ScreenIds.black_friday_gacha_modal, "hero-ticket", NotifyType.EventBlackFridayGacha), new(ScreenIds.black_friday_checkin_modal, "check-in", NotifyType.EventBlackFridayCheckin),
-                new(ScreenIds.black_friday_quest_modal, "quest", NotifyType.EventBlackFridayQuest), new(ScreenIds.black_friday_limited_modal, "price-tag"),
-                new(ScreenIds.black_friday_skin_modal, "coat-hanger"), new(ScreenIds.black_friday_bundle_modal, "bundle-gift", NotifyType.EventBlackFridayBundle),
+                new(ScreenIds.black_friday_gacha_modal, "hero-ticket", NotifyType.EventBlackFridayGacha),
+                new(ScreenIds.black_friday_checkin_modal, "check-in", NotifyType.EventBlackFridayCheckin),
+                new(ScreenIds.black_friday_quest_modal, "quest", NotifyType.EventBlackFridayQuest),
+                new(ScreenIds.black_friday_limited_modal, "price-tag"),
+                new(ScreenIds.black_friday_skin_modal, "coat-hanger"),
+                new(ScreenIds.black_friday_bundle_modal, "bundle-gift", NotifyType.EventBlackFridayBundle),
             ],
         },
-        new(EventOnlineType.Xmas, ScreenIds.xmas_modal, "fair-snowlight", "events-winter", "#D0343F", "#37609E", "keeper-tavern", MoneyType.XmasSnowflake, "xmas_des", "xmas")
+        new(
+            EventOnlineType.Xmas,
+            ScreenIds.xmas_modal,
+            "fair-snowlight",
+            "events-winter",
+            "#D0343F",
+            "#37609E",
+            "keeper-tavern",
+            MoneyType.XmasSnowflake,
+            "xmas_des",
+            "xmas"
+        )
         {
-            IsInStreets = true, Table = season => Row<EventXmasSeasonConfig, EventXmasConfig>(season), Quests = QuestContainerIds.EventXmas, Fight = new(ModeType.XmasRift, FormationType.Xmas, Host: 3021001),
-            Limited = ScreenIds.xmas_limited_modal, Key = MoneyType.XmasStaminaPoint, Points = MoneyType.XmasPassPoint, Pass = () => DataManager.ConfigData.GetData<EventXmasPassConfig>()?.PassDataConfig,
+            IsInStreets = true,
+            Table = season => Row<EventXmasSeasonConfig, EventXmasConfig>(season),
+            Quests = QuestContainerIds.EventXmas,
+            Fight = new(ModeType.XmasRift, FormationType.Xmas, Host: 3021001),
+            Limited = ScreenIds.xmas_limited_modal,
+            Key = MoneyType.XmasStaminaPoint,
+            Points = MoneyType.XmasPassPoint,
+            Pass = () => DataManager.ConfigData.GetData<EventXmasPassConfig>()?.PassDataConfig,
             Doors =
             [
-                new(ScreenIds.xmas_rift_modal, "holly-key", NotifyType.EventXmasRift), new(ScreenIds.xmas_quest_modal, "candle", NotifyType.EventXmasQuest), new(ScreenIds.xmas_pass_modal, "gingerbread", NotifyType.EventXmasPass),
-                new(ScreenIds.xmas_exchange_modal, "ice"), new(ScreenIds.xmas_skin_modal, "coat-hanger"), new(ScreenIds.xmas_package_modal, "bundle-gift", NotifyType.EventXmasPack),
+                new(ScreenIds.xmas_rift_modal, "holly-key", NotifyType.EventXmasRift),
+                new(ScreenIds.xmas_quest_modal, "candle", NotifyType.EventXmasQuest),
+                new(ScreenIds.xmas_pass_modal, "gingerbread", NotifyType.EventXmasPass),
+                new(ScreenIds.xmas_exchange_modal, "ice"),
+                new(ScreenIds.xmas_skin_modal, "coat-hanger"),
+                new(ScreenIds.xmas_package_modal, "bundle-gift", NotifyType.EventXmasPack),
             ],
         },
-        new(EventOnlineType.LunarNY, ScreenIds.lunar_modal, "fair-lantern-night", "events-lunar", "#D8342F", "#96294A", "keeper-academy", MoneyType.LunarNYLixi, "lunar_des", "lunar")
+        new(
+            EventOnlineType.LunarNY,
+            ScreenIds.lunar_modal,
+            "fair-lantern-night",
+            "events-lunar",
+            "#D8342F",
+            "#96294A",
+            "keeper-academy",
+            MoneyType.LunarNYLixi,
+            "lunar_des",
+            "lunar"
+        )
         {
-            Sign = "Lunar", IsInStreets = true, Table = season => Row<EventLunarNYSeasonConfig, EventLunarNYConfig>(season), Quests = QuestContainerIds.EventLunaNY, Fight = new(ModeType.LunarRift, FormationType.Lunar, Host: 3016001),
-            Limited = ScreenIds.lunar_limited_modal, Key = MoneyType.LunarNYStaminaPoint, Points = MoneyType.LunarNYPassPoint, Pass = () => DataManager.ConfigData.GetData<EventLunarNYPassConfig>()?.PassDataConfig,
+            Sign = "Lunar",
+            IsInStreets = true,
+            Table = season => Row<EventLunarNYSeasonConfig, EventLunarNYConfig>(season),
+            Quests = QuestContainerIds.EventLunaNY,
+            Fight = new(ModeType.LunarRift, FormationType.Lunar, Host: 3016001),
+            Limited = ScreenIds.lunar_limited_modal,
+            Key = MoneyType.LunarNYStaminaPoint,
+            Points = MoneyType.LunarNYPassPoint,
+            Pass = () => DataManager.ConfigData.GetData<EventLunarNYPassConfig>()?.PassDataConfig,
             Doors =
             [
-                new(ScreenIds.lunar_rift_modal, "lantern-key", NotifyType.EventLunarNYRift), new(ScreenIds.lunar_quest_modal, "quest", NotifyType.EventLunarNYQuest), new(ScreenIds.lunar_pass_modal, "blossom", NotifyType.EventLunarNYPass),
-                new(ScreenIds.lunar_exchange_modal, "red-envelope"), new(ScreenIds.lunar_skin_modal, "coat-hanger"), new(ScreenIds.lunar_package_modal, "bundle-gift", NotifyType.EventLunarNYPack),
+                new(ScreenIds.lunar_rift_modal, "lantern-key", NotifyType.EventLunarNYRift),
+                new(ScreenIds.lunar_quest_modal, "quest", NotifyType.EventLunarNYQuest),
+                new(ScreenIds.lunar_pass_modal, "blossom", NotifyType.EventLunarNYPass),
+                new(ScreenIds.lunar_exchange_modal, "red-envelope"),
+                new(ScreenIds.lunar_skin_modal, "coat-hanger"),
+                new(ScreenIds.lunar_package_modal, "bundle-gift", NotifyType.EventLunarNYPack),
             ],
         },
-        new(EventOnlineType.SoulboundEvent, ScreenIds.event_soulbound_modal, "fair-attic-sale", "events", "#9A7FB8", "#8A5A3C", "keeper-townhall", MoneyType.StarSoulboundEvent, "soulbound_event_desc", "soulbound_event")
+        new(
+            EventOnlineType.SoulboundEvent,
+            ScreenIds.event_soulbound_modal,
+            "fair-attic-sale",
+            "events",
+            "#9A7FB8",
+            "#8A5A3C",
+            "keeper-townhall",
+            MoneyType.StarSoulboundEvent,
+            "soulbound_event_desc",
+            "soulbound_event"
+        )
         {
-            Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season), Quests = QuestContainerIds.EventSoulbound, Presents = AtticCalls.OpenAll, Doors = [new(ScreenIds.soulbound_list_quest_modal, "quest", NotifyType.EventSoulboundQuest)],
-            Waits = [NotifyType.EventSoulboundQuest, NotifyType.EventSoulboundQuestStar, NotifyType.EventSoulboundBundle, NotifyType.EventSoulboundGacha],
+            Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season),
+            Quests = QuestContainerIds.EventSoulbound,
+            Presents = AtticCalls.OpenAll,
+            Doors = [new(ScreenIds.soulbound_list_quest_modal, "quest", NotifyType.EventSoulboundQuest)],
+            Waits =
+            [
+                NotifyType.EventSoulboundQuest,
+                NotifyType.EventSoulboundQuestStar,
+                NotifyType.EventSoulboundBundle,
+                NotifyType.EventSoulboundGacha,
+            ],
         },
-        new(EventOnlineType.Newbie, ScreenIds.event_newbie_modal, "fair-welcome", "events", "#3FA85A", "#3F5FB0", "keeper-goddess", MoneyType.None, "", "newbie")
+        new(
+            EventOnlineType.Newbie,
+            ScreenIds.event_newbie_modal,
+            "fair-welcome",
+            "events",
+            "#3FA85A",
+            "#3F5FB0",
+            "keeper-goddess",
+            MoneyType.None,
+            "",
+            "newbie"
+        )
         {
-            Sign = "EventNewbie", Own = () => new([], [.. (DataManager.ConfigData.GetData<NewbieDataConfig>()?.QuestArr ?? []).Select(day => new QuestItemDataDay(day.DayId, day.QuestItemData))], [], [], []), Quests = QuestContainerIds.EventNewbie,
+            Sign = "EventNewbie",
+            Own = () =>
+                new(
+                    [],
+                    [
+                        .. (DataManager.ConfigData.GetData<NewbieDataConfig>()?.QuestArr ?? []).Select(
+                            day => new QuestItemDataDay(day.DayId, day.QuestItemData)
+                        ),
+                    ],
+                    [],
+                    [],
+                    []
+                ),
+            Quests = QuestContainerIds.EventNewbie,
             Waits = [NotifyType.EventNewbieQuest, NotifyType.EventNewbieBundle],
         },
-        new(EventOnlineType.EventHero, ScreenIds.event_hero, "fair-spotlight", "events", "#D0408A", "#7A3A78", "keeper-tavern", MoneyType.None, "", "event_hero")
+        new(
+            EventOnlineType.EventHero,
+            ScreenIds.event_hero,
+            "fair-spotlight",
+            "events",
+            "#D0408A",
+            "#7A3A78",
+            "keeper-tavern",
+            MoneyType.None,
+            "",
+            "event_hero"
+        )
         {
-            Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season), Quests = QuestContainerIds.EventHero, WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(1, 5, "game_event/event_hero_title"), Waits = [NotifyType.EventHeroMission, NotifyType.EventHeroPack],
+            Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season),
+            Quests = QuestContainerIds.EventHero,
+            WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(1, 5, "game_event/event_hero_title"),
+            Waits = [NotifyType.EventHeroMission, NotifyType.EventHeroPack],
         },
-        new(EventOnlineType.EidolonEvent, ScreenIds.eidolon_event, "fair-reunion", "events-lunar", "#8A5FE0", "#5A4AA0", "keeper-altar", MoneyType.None, "", "eidolon_event")
+        new(
+            EventOnlineType.EidolonEvent,
+            ScreenIds.eidolon_event,
+            "fair-reunion",
+            "events-lunar",
+            "#8A5FE0",
+            "#5A4AA0",
+            "keeper-altar",
+            MoneyType.None,
+            "",
+            "eidolon_event"
+        )
         {
-            Own = () => new([], [new(1, DataManager.ConfigData.GetData<EidolonEventQuestConfig>()?.QuestLevelData ?? [])], [], DataManager.ConfigData.GetData<IapDataConfig>()?.EidolonEventPackages ?? [], []), Quests = QuestContainerIds.EventEidolon, WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(FeatureType.AltarBuilding),
+            Own = () =>
+                new(
+                    [],
+                    [new(1, DataManager.ConfigData.GetData<EidolonEventQuestConfig>()?.QuestLevelData ?? [])],
+                    [],
+                    DataManager.ConfigData.GetData<IapDataConfig>()?.EidolonEventPackages ?? [],
+                    []
+                ),
+            Quests = QuestContainerIds.EventEidolon,
+            WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(FeatureType.AltarBuilding),
             Waits = [NotifyType.EidolonEventMission, NotifyType.EidolonEventPack],
         },
-        new(EventOnlineType.SkinBundle, ScreenIds.skin_bundle_modal_0, "fair-wardrobe", "events", "#C0508F", "#8A3F7A", "keeper-academy", MoneyType.Gem, "", "skin_bundle") { Table = season => Row<EventSkinBundleConfig, BundleSeasonConfig>(season) },
+        new(
+            EventOnlineType.SkinBundle,
+            ScreenIds.skin_bundle_modal_0,
+            "fair-wardrobe",
+            "events",
+            "#C0508F",
+            "#8A3F7A",
+            "keeper-academy",
+            MoneyType.Gem,
+            "",
+            "skin_bundle"
+        )
+        {
+            Table = season => Row<EventSkinBundleConfig, BundleSeasonConfig>(season),
+        },
     ];
 
     /// <summary>It is kept in the streets, too: the town looks like its scene.</summary>
@@ -218,12 +587,21 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
     public Func<string?> WhatIsMissing { get; init; } = () => null;
 
     /// <summary>What its icon in town is called, "Town/btnLunar", and its name there, "town/name_btn_lunar".</summary>
-    public string Sign { get => field ?? $"{Type}"; init; }
+    public string Sign
+    {
+        get => field ?? $"{Type}";
+        init;
+    }
 
-    public string ShortName => $"town/name_btn_{string.Concat(Sign.Select((letter, i) => char.IsUpper(letter) ? (i > 0 ? "_" : "") + char.ToLowerInvariant(letter) : $"{letter}"))}";
+    public string ShortName =>
+        $"town/name_btn_{string.Concat(Sign.Select((letter, i) => char.IsUpper(letter) ? (i > 0 ? "_" : "") + char.ToLowerInvariant(letter) : $"{letter}"))}";
 
     /// <summary>All red dots that lie behind its note.</summary>
-    public NotifyType[] Waits { get => field ?? [.. Doors.SelectMany(door => door.Waits)]; init; }
+    public NotifyType[] Waits
+    {
+        get => field ?? [.. Doors.SelectMany(door => door.Waits)];
+        init;
+    }
 
     public string Name => $"game_event/event_name_{(int)Type}";
     public string Line => $"game_event/event_line_{(int)Type}";
@@ -239,7 +617,10 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
     public bool IsOver => Entry is { IsOpenEvent: false, StartTime: >= 0, TimeEventOpenRemain: <= 0 };
 
     /// <summary>The day of the festival, from 1. Each begins at the hour of the first.</summary>
-    public int Today => Entry is { } entry ? (int)Math.Max(0, (TimeManager.NowInSeconds - entry.StartTime) / ConfigStatic.TIME_SECONDS_OF_DAY) + 1 : 1;
+    public int Today =>
+        Entry is { } entry
+            ? (int)Math.Max(0, (TimeManager.NowInSeconds - entry.StartTime) / ConfigStatic.TIME_SECONDS_OF_DAY) + 1
+            : 1;
 
     /// <summary>Its fights and quests close before its doors do, so that everything can still be spent.</summary>
     public bool IsInLastDays => Entry != null && UntilLastDays <= 0;
@@ -252,7 +633,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
     public Season Season => Own?.Invoke() ?? Season.Of(Rules);
 
     /// <summary>The outfits that it sells, by their full ids.</summary>
-    public int[] Skins => OutfitStand.SkinsOf(Season.Outfits);
+    public int[] Skins => SkinStand.SkinsOf(Season.Skins);
 
     public static Festival? Find(EventOnlineType type) => Array.Find(All, one => one.Type == type);
 
@@ -265,7 +646,15 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
     /// <summary>Whose window this is.</summary>
     public static Festival Of(string window) => Find(window) ?? throw new ArgumentException($"{window} belongs to no event.");
 
-    public static Festival? Find(string window) => Array.Find(All, one => one.Hub == window || one.Limited == window || one.Doors.Any(door => door.Window == window) || one.Type == EventOnlineType.SkinBundle && FestivalOutfits.Wardrobe.Contains(window));
+    public static Festival? Find(string window) =>
+        Array.Find(All, one =>
+            one.Hub == window
+            || one.Limited == window
+            || one.Doors.Any(door => door.Window == window)
+            || one.Type == EventOnlineType.SkinBundle && FestivalSkins.Wardrobe.Contains(window)
+        );
 
-    private static TSeason? Row<TTable, TSeason>(int season) where TTable : SeasonConfig<TSeason> where TSeason : EventSeason => DataManager.ConfigData.GetData<TTable>()?.GetSeasonConfig(season);
+    private static TSeason? Row<TTable, TSeason>(int season)
+        where TTable : SeasonConfig<TSeason>
+        where TSeason : EventSeason => DataManager.ConfigData.GetData<TTable>()?.GetSeasonConfig(season);
 }

@@ -4,11 +4,20 @@ using Emberhold.Ui;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>A gift for each day, in weeks that lead up to a larger card.</summary>
-[View(ScreenIds.spring_checkin_modal, ScreenIds.summer_1_checkin_modal, ScreenIds.summer_2_checkin_modal, ScreenIds.golden_fall_checkin_modal, ScreenIds.mid_autumn_festival_checkin_modal,
-    ScreenIds.black_friday_checkin_modal, ScreenIds.birth_day_checkin_modal)]
+[View(
+    ScreenIds.spring_checkin_modal,
+    ScreenIds.summer_1_checkin_modal,
+    ScreenIds.summer_2_checkin_modal,
+    ScreenIds.golden_fall_checkin_modal,
+    ScreenIds.mid_autumn_festival_checkin_modal,
+    ScreenIds.black_friday_checkin_modal,
+    ScreenIds.birth_day_checkin_modal
+)]
 public sealed class FestivalCheckin : FestivalView
 {
-    private const int DaysInWeek = 7, Above = 4, RowTall = 245;
+    private const int DaysInWeek = 7,
+        Above = 4,
+        RowTall = 245;
 
     public override Task Initialize(object[] args)
     {
@@ -23,37 +32,74 @@ public sealed class FestivalCheckin : FestivalView
         return new Page(Title, Behind)
         {
             Head(Festival.Says("gifts"), 150 + weeks.Sum(week => week.Length > Above ? 2 : 1) * RowTall),
-            new Scroll(gap: 18, from: weeks.Count(week => FestivalDays.Of(Festival, week[^1].Day) == DayState.Taken) * 2 * RowTall) { weeks.Select(Week) },
-            FestivalDays.IsDue(Festival) ? new Button("button/btn_claim", ButtonKind.Act).Size(560).At(Place.Centre).Named("claim").Click(Take)
-                : missed != null ? new Button("shop/watch", icon: "speech-bubble").Size(560).At(Place.Centre).Named("make-up").Click(() => MakeUp(missed).Forget())
-                : Items.Clock(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in").At(Place.Centre),
+            new Scroll(
+                gap: 18,
+                from: weeks.Count(week => FestivalDays.Of(Festival, week[^1].Day) == DayState.Taken) * 2 * RowTall
+            )
+            {
+                weeks.Select(Week),
+            },
+            FestivalDays.IsDue(Festival)
+                ? new Button("button/btn_claim", ButtonKind.Act).Size(560).At(Place.Centre).Named("claim").Click(Take)
+            : missed != null
+                ? new Button("shop/watch", icon: "speech-bubble")
+                    .Size(560)
+                    .At(Place.Centre)
+                    .Named("make-up")
+                    .Click(() => MakeUp(missed).Forget())
+            : Items.Clock(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in").At(Place.Centre),
         };
     }
 
-    private Column Week(CheckinDayConfig[] days) => new(gap: 16)
-    {
-        new Row(gap: 16) { days.Take(Above).Select(day => Day(day, 128).Grow()) },
-        days.Length <= Above ? null : new Row(gap: 16) { days.Skip(Above).Select(day => Day(day, 128).Grow(day == days[^1] && days.Length == DaysInWeek ? 2.06f : 1)) },
-    };
+    private Column Week(CheckinDayConfig[] days) =>
+        new(gap: 16)
+        {
+            new Row(gap: 16) { days.Take(Above).Select(day => Day(day, 128).Grow()) },
+            days.Length <= Above
+                ? null
+                : new Row(gap: 16)
+                {
+                    days.Skip(Above).Select(day => Day(day, 128).Grow(day == days[^1] && days.Length == DaysInWeek ? 2.06f : 1)),
+                },
+        };
 
     private Column Day(CheckinDayConfig day, float size)
     {
         var state = FestivalDays.Of(Festival, day.Day);
         return new Column(state == DayState.Due ? Frame.Ready : Festival.Card, gap: 8, centred: true)
         {
-            new Row(gap: 8, centred: true) { state == DayState.Missed ? new Icon("speech-bubble", 36) : null, new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Count) },
-            new Row(gap: 8, centred: true) { day.Rewards.Select(reward => Items.Cell(reward, day.Rewards.Length > 1 ? size * 0.7f : size, tells: false)) },
-        }.Named($"day {day.Day}").Done(state == DayState.Taken).Glow(state == DayState.Due).Click(() => Tapped(day));
+            new Row(gap: 8, centred: true)
+            {
+                state == DayState.Missed ? new Icon("speech-bubble", 36) : null,
+                new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Count),
+            },
+            new Row(gap: 8, centred: true)
+            {
+                day.Rewards.Select(reward => Items.Cell(reward, day.Rewards.Length > 1 ? size * 0.7f : size, tells: false)),
+            },
+        }
+            .Named($"day {day.Day}")
+            .Done(state == DayState.Taken)
+            .Glow(state == DayState.Due)
+            .Click(() => Tapped(day));
     }
 
     private void Tapped(CheckinDayConfig day)
     {
         switch (FestivalDays.Of(Festival, day.Day))
         {
-            case DayState.Due: Take(); break;
-            case DayState.Missed: MakeUp(day).Forget(); break;
-            case DayState.Taken: PopupUtils.ShowToastMessage("button/status_received"); break;
-            default: PopupUtils.ShowToastMessage("game_event/black_friday_popup_later"); break;
+            case DayState.Due:
+                Take();
+                break;
+            case DayState.Missed:
+                MakeUp(day).Forget();
+                break;
+            case DayState.Taken:
+                PopupUtils.ShowToastMessage("button/status_received");
+                break;
+            default:
+                PopupUtils.ShowToastMessage("game_event/black_friday_popup_later");
+                break;
         }
     }
 

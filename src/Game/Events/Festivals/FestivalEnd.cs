@@ -11,13 +11,17 @@ internal static class FestivalEnd
 {
     /// <summary>Gives all that waits there to be taken, the money that opens further presents first.</summary>
     public static List<ResourceDataExtra> Take(Festival festival) =>
-    [
-        .. EventQuests.TakeFinished(festival), .. FestivalDays.Take(festival), .. festival.Fight is { Table: not "" } ? RushRewards.Of(festival).Take() : [],
-        .. festival.Pass() == null ? [] : new PassState(festival).Take(), .. festival.Presents?.Invoke() ?? [],
-    ];
+        [
+            .. EventQuests.TakeFinished(festival),
+            .. FestivalDays.Take(festival),
+            .. festival.Fight is { Table: not "" } ? RushRewards.Of(festival).Take() : [],
+            .. festival.Pass() == null ? [] : new PassState(festival).Take(),
+            .. festival.Presents?.Invoke() ?? [],
+        ];
 
     /// <summary>What its money is worth when its shops are closed.</summary>
-    public static int GemsFor(MoneyType money, int amount) => (int)MathF.Ceiling(amount * (DataManager.ConfigData.GetData<EventRestConfig>()?.Gems.GetValueOrDefault(money) ?? 0));
+    public static int GemsFor(MoneyType money, int amount) =>
+        (int)MathF.Ceiling(amount * (DataManager.ConfigData.GetData<EventRestConfig>()?.Gems.GetValueOrDefault(money) ?? 0));
 }
 
 /// <summary>The host says goodbye: when the festival ends before the player's eyes, or at the next visit to town. It hands over what the player had left there.</summary>
@@ -29,35 +33,68 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
     internal const int Days = 30;
 
     private readonly Festival festival = Festival.Find((EventOnlineType)type) ?? Festival.Of(ScreenIds.event_hero);
-    private readonly List<BaseEventOnlineUserData> records = type == 0 ? [.. Gone] : Festival.Find((EventOnlineType)type)?.Record is { } record ? [record] : [];
-    private List<ResourceDataExtra> gifts = [], rests = [];
+    private readonly List<BaseEventOnlineUserData> records =
+        type == 0 ? [.. Gone]
+        : Festival.Find((EventOnlineType)type)?.Record is { } record ? [record]
+        : [];
+    private List<ResourceDataExtra> gifts = [],
+        rests = [];
 
     /// <summary>Guests who owe a goodbye.</summary>
-    internal static IEnumerable<BaseEventOnlineUserData> Gone => BaseUserData.Instance.EventUserData.EventOnlineData.Values.Where(guest => guest.Gifts.Count > 0);
+    internal static IEnumerable<BaseEventOnlineUserData> Gone =>
+        BaseUserData.Instance.EventUserData.EventOnlineData.Values.Where(guest => guest.Gifts.Count > 0);
 
     public override Task Initialize(object[] args)
     {
-        (gifts, rests) = (RewardUtils.CompactGift(records.SelectMany(record => record.Gifts)), [.. records.SelectMany(record => record.Rests)]);
+        (gifts, rests) = (
+            RewardUtils.CompactGift(records.SelectMany(record => record.Gifts)),
+            [.. records.SelectMany(record => record.Rests)]
+        );
         return Task.CompletedTask;
     }
 
-    public override Widget Build() => new Window(type == 0 ? "popup/title_event" : festival.Name)
-    {
-        new Poster(Posters.Of(Who, Scenery.Part(festival.Scene, new(660, 900), 0.86f), 480), 480) { new Column(Frame.Paper) { type == 0 ? "game_event/guest_says_bye" : festival.Says("bye") }.Size(440) },
-        gifts.Count == 0 ? null : new Column(Frame.Well, gap: 38, centred: true) { new Label("game_event/bye_gifts", Style.Value), Items.Cells(gifts, 120) },
-        rests.Count == 0 ? null : new Column(Frame.Well, gap: 38, centred: true)
+    public override Widget Build() =>
+        new Window(type == 0 ? "popup/title_event" : festival.Name)
         {
-            new Label("game_event/bye_rests", Style.Value),
-            new Row(gap: 16, centred: true) { rests.Select(rest => Items.Cell(rest, 120)), new Icon("next", 56), Items.Cell(new ResourceData(MoneyType.Gem, rests.Sum(rest => FestivalEnd.GemsFor(rest.MoneyType, rest.ResourceNumber))), 120) },
-        },
-        new Button("button/ok", ButtonKind.Act).Size(460).At(Place.Centre).Named("done").Click(() => Close()),
-    };
+            new Poster(Posters.Of(Who, Scenery.Part(festival.Scene, new(660, 900), 0.86f), 480), 480)
+            {
+                new Column(Frame.Paper) { type == 0 ? "game_event/guest_says_bye" : festival.Says("bye") }.Size(440),
+            },
+            gifts.Count == 0
+                ? null
+                : new Column(Frame.Well, gap: 38, centred: true)
+                {
+                    new Label("game_event/bye_gifts", Style.Value),
+                    Items.Cells(gifts, 120),
+                },
+            rests.Count == 0
+                ? null
+                : new Column(Frame.Well, gap: 38, centred: true)
+                {
+                    new Label("game_event/bye_rests", Style.Value),
+                    new Row(gap: 16, centred: true)
+                    {
+                        rests.Select(rest => Items.Cell(rest, 120)),
+                        new Icon("next", 56),
+                        Items.Cell(
+                            new ResourceData(
+                                MoneyType.Gem,
+                                rests.Sum(rest => FestivalEnd.GemsFor(rest.MoneyType, rest.ResourceNumber))
+                            ),
+                            120
+                        ),
+                    },
+                },
+            new Button("button/ok", ButtonKind.Act).Size(460).At(Place.Centre).Named("done").Click(() => Close()),
+        };
 
-    private string Who => type == 0 && records.Count > 0 ? $"{Town.Summoning.SummonCall.For(records[0].EventType).Units[0]}" : festival.Host;
+    private string Who =>
+        type == 0 && records.Count > 0 ? $"{Town.Summoning.SummonCall.For(records[0].EventType).Units[0]}" : festival.Host;
 
     protected override void Pushed()
     {
-        foreach (var record in records) record.SayGoodbye();
+        foreach (var record in records)
+            record.SayGoodbye();
     }
 }
 
@@ -65,11 +102,18 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
 public sealed class Farewells : ITownOffers
 {
     public IEnumerable<TownOffer> Offers =>
-    [
-        .. Festival.All.Where(festival => festival.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle)).Select(festival => Goodbye($"{festival.Sign}Farewell", (int)festival.Type, () => festival.OwesGoodbye)),
-        Goodbye("GuestFarewell", 0, () => FestivalFarewell.Gone.Any()),
-    ];
+        [
+            .. Festival
+                .All.Where(festival => festival.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle))
+                .Select(festival => Goodbye($"{festival.Sign}Farewell", (int)festival.Type, () => festival.OwesGoodbye)),
+            Goodbye("GuestFarewell", 0, () => FestivalFarewell.Gone.Any()),
+        ];
 
     private static TownOffer Goodbye(string name, int type, Func<bool> isOwed) =>
-        new(name, "", ScreenIds.festival_farewell_modal, () => isOwed() ? TownOffer.Lasting : 0) { Arguments = [type], Greets = Greeting.Goodbye, IsOnBoard = false };
+        new(name, "", ScreenIds.festival_farewell_modal, () => isOwed() ? TownOffer.Lasting : 0)
+        {
+            Arguments = [type],
+            Greets = Greeting.Goodbye,
+            IsOnBoard = false,
+        };
 }

@@ -3,8 +3,18 @@ using Emberhold.Ui;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>The front page of a festival: the town as it keeps it, somebody in an outfit of the season, and a door to each of its parts.</summary>
-[View(ScreenIds.spring_modal, ScreenIds.birth_day_modal, ScreenIds.event_summer_1_modal, ScreenIds.summer_2_modal, ScreenIds.golden_fall_modal, ScreenIds.mid_autumn_festival_modal, ScreenIds.halloween_modal,
-    ScreenIds.black_friday_modal, ScreenIds.xmas_modal, ScreenIds.lunar_modal)]
+[View(
+    ScreenIds.spring_modal,
+    ScreenIds.birth_day_modal,
+    ScreenIds.event_summer_1_modal,
+    ScreenIds.summer_2_modal,
+    ScreenIds.golden_fall_modal,
+    ScreenIds.mid_autumn_festival_modal,
+    ScreenIds.halloween_modal,
+    ScreenIds.black_friday_modal,
+    ScreenIds.xmas_modal,
+    ScreenIds.lunar_modal
+)]
 public sealed class FestivalHub : FestivalView
 {
     private int skin;
@@ -12,14 +22,19 @@ public sealed class FestivalHub : FestivalView
     public override Task Initialize(object[] args)
     {
         // Whoever comes back from a trial still wears it.
-        skin = args is [int tried] ? tried : Festival.Skins is { Length: > 0 } skins ? GameRandom.Looks.Pick(skins) : 0;
+        skin =
+            args is [int tried] ? tried
+            : Festival.Skins is { Length: > 0 } skins ? GameRandom.Looks.Pick(skins)
+            : 0;
         return base.Initialize(args);
     }
 
     public override Widget Build()
     {
         // When there is nobody left to fight, the large button leads to the stalls.
-        var doors = RushDay.HasEnded(Festival) ? [Festival.Market, .. Festival.Doors.Where(door => door != Festival.Market)] : Festival.Doors;
+        var doors = RushDay.HasEnded(Festival)
+            ? [Festival.Market, .. Festival.Doors.Where(door => door != Festival.Market)]
+            : Festival.Doors;
         return new Stack
         {
             Square,
@@ -27,26 +42,49 @@ public sealed class FestivalHub : FestivalView
             {
                 new Row
                 {
-                    new RoundButton("back").Click(() => Close()).Sounds("Back").Named("back"), new Ribbon(Festival.Name, Festival.Colour).Grow(),
-                    new RoundButton("info").Named("info").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.About}"))),
+                    new RoundButton("back").Click(() => Close()).Sounds("Back").Named("back"),
+                    new Ribbon(Festival.Name, Festival.Colour).Grow(),
+                    new RoundButton("info")
+                        .Named("info")
+                        .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.About}"))),
                 },
                 Clock(),
-            }.Size(Engine.Ui.Wide).At(Place.Top),
+            }
+                .Size(Engine.Ui.Wide)
+                .At(Place.Top),
             new Column(Frame.Edge, gap: 18)
             {
-                OutfitStand.Star(skin == 0 ? Festival.Host : PathUtils.GetLook(skin), skin / 1000, 2.05f).Size(540, 560).At(Place.Left, 40),
+                SkinStand
+                    .Star(skin == 0 ? Festival.Host : PathUtils.GetLook(skin), skin / 1000, 2.05f)
+                    .Size(540, 560)
+                    .At(Place.Left, 40),
                 new Row(gap: 16)
                 {
-                    skin == 0 ? null : new Row(Frame.Plate with { Room = 20 }, gap: 16)
-                    {
-                        new Label(LocalizeUtils.GetNameSkin(skin), Style.Value), new Button("button/try_on", icon: "fighter", small: true).Named("try-on").Click(() => DirectionGoTo.GotoHeroTrialBattle(skin / 1000, skin % 1000, Key)),
-                    },
+                    skin == 0
+                        ? null
+                        : new Row(Frame.Plate with { Room = 20 }, gap: 16)
+                        {
+                            new Label(LocalizeUtils.GetNameSkin(skin), Style.Value),
+                            new Button("button/try_on", icon: "fighter", small: true)
+                                .Named("try-on")
+                                .Click(() => DirectionGoTo.GotoHeroTrialBattle(skin / 1000, skin % 1000, Key)),
+                        },
                     // Whoever wears the outfit isn't the one who speaks.
-                    skin == 0 ? null : new Face(Festival.Host, 104), new Column(Frame.Paper) { new Label(Festival.WordOfToday).Named("word") }.Grow(),
+                    skin == 0
+                        ? null
+                        : new Face(Festival.Host, 104),
+                    new Column(Frame.Paper) { new Label(Festival.WordOfToday).Named("word") }.Grow(),
                 },
-                new Button(doors[0].Title, ButtonKind.Act, doors[0].Icon).Size(height: 128).At(Place.Fill).Named(doors[0].Window).Notify(doors[0].Waits).Click(() => Enter(doors[0])),
+                new Button(doors[0].Title, ButtonKind.Act, doors[0].Icon)
+                    .Size(height: 128)
+                    .At(Place.Fill)
+                    .Named(doors[0].Window)
+                    .Notify(doors[0].Waits)
+                    .Click(() => Enter(doors[0])),
                 Rows(doors[1..]),
-            }.Size(Engine.Ui.Wide).At(Place.Bottom),
+            }
+                .Size(Engine.Ui.Wide)
+                .At(Place.Bottom),
         };
     }
 
@@ -60,11 +98,20 @@ public sealed class FestivalHub : FestivalView
     private Column Rows(Door[] doors)
     {
         int above = doors.Length < 4 ? 0 : doors.Length / 2;
-        return new(gap: 16) { new[] { doors[..above], doors[above..] }.Where(row => row.Length > 0).Select(row => new Row(gap: 16) { row.Select(door => Card(door, above == 0 ? 150 : 112)) }) };
+        return new(gap: 16)
+        {
+            new[] { doors[..above], doors[above..] }
+                .Where(row => row.Length > 0)
+                .Select(row => new Row(gap: 16) { row.Select(door => Card(door, above == 0 ? 150 : 112)) }),
+        };
     }
 
-    private Column Card(Door door, float icon) => new Column(Festival.Card, gap: 2, centred: true) { new Icon(door.Icon, icon), new Label(door.Title, Style.Count) }
-        .Grow().Named(door.Window).Notify(door.Waits).Click(() => Enter(door));
+    private Column Card(Door door, float icon) =>
+        new Column(Festival.Card, gap: 2, centred: true) { new Icon(door.Icon, icon), new Label(door.Title, Style.Count) }
+            .Grow()
+            .Named(door.Window)
+            .Notify(door.Waits)
+            .Click(() => Enter(door));
 
     private static void Enter(Door door) => Navigator.Main.LoadModalAsync(door.Window).Forget();
 }

@@ -28,11 +28,16 @@ public sealed class PassState(Festival festival)
         List<ResourceDataExtra> gifts = [];
         foreach (var level in Rules.PassConfig)
         {
-            bool free = IsFreeDue(level), pair = IsPairDue(level);
-            if (free) Record.AddFreeCollected(level.Level);
-            if (pair) Record.AddPairCollected(level.Level);
-            if (free) gifts.AddRange(level.RewardFree);
-            if (pair) gifts.AddRange(level.RewardPair);
+            bool free = IsFreeDue(level),
+                pair = IsPairDue(level);
+            if (free)
+                Record.AddFreeCollected(level.Level);
+            if (pair)
+                Record.AddPairCollected(level.Level);
+            if (free)
+                gifts.AddRange(level.RewardFree);
+            if (pair)
+                gifts.AddRange(level.RewardPair);
         }
         var given = RewardUtils.AddRewards(RewardUtils.CompactGift(gifts), $"{festival.Words}_pass");
         Record.PostEvent(EventDispatcherIDs.RefreshNotify);
@@ -57,15 +62,55 @@ public sealed class FestivalPass : FestivalView
             Head(Festival.Says("pass")),
             new Row(gap: 14)
             {
-                new Medal(PathUtils.GetIconConsumable(Festival.Points), "light", reached, 96), new Bar(reached < levels.Length ? state.Points % steps.LevelExp : steps.LevelExp, steps.LevelExp, Tint.Amber).Grow(),
-                reached >= levels.Length ? null : new Button("+1", ButtonKind.Summon, costs: Items.Price(steps.Price.MoneyType, steps.Price.ResourceNumber), small: true).Named("level")
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.pass_buy_level, levels, steps, reached, $"{Festival.Words}_pass_level", $"{Festival.Words}_pass_points").Forget()),
+                new Medal(PathUtils.GetIconConsumable(Festival.Points), "light", reached, 96),
+                new Bar(
+                    reached < levels.Length ? state.Points % steps.LevelExp : steps.LevelExp,
+                    steps.LevelExp,
+                    Tint.Amber
+                ).Grow(),
+                reached >= levels.Length
+                    ? null
+                    : new Button(
+                        "+1",
+                        ButtonKind.Summon,
+                        costs: Items.Price(steps.Price.MoneyType, steps.Price.ResourceNumber),
+                        small: true
+                    )
+                        .Named("level")
+                        .Click(() =>
+                            Navigator
+                                .Main.LoadModalAsync(
+                                    ScreenIds.pass_buy_level,
+                                    levels,
+                                    steps,
+                                    reached,
+                                    $"{Festival.Words}_pass_level",
+                                    $"{Festival.Words}_pass_points"
+                                )
+                                .Forget()
+                        ),
             },
             list,
-            new Button("button/btn_claim", ButtonKind.Act).Size(560).At(Place.Centre).Disabled(due == 0).Badge(due).Named("claim").Click(() => PopupUtils.ShowPopupReward(State.Take())),
+            new Button("button/btn_claim", ButtonKind.Act)
+                .Size(560)
+                .At(Place.Centre)
+                .Disabled(due == 0)
+                .Badge(due)
+                .Named("claim")
+                .Click(() => PopupUtils.ShowPopupReward(State.Take())),
         };
     }
 
-    private Row Level(PassState state, BaseEventPassConfig level) => PassRoad.Step(new Medal(PathUtils.GetIconConsumable(Festival.Points), level.Level <= state.Reached ? "nature" : "steel", level.Level, 100),
-        new(level.RewardFree, state.IsFreeDue(level), state.Record.ListFreeCollected.Contains(level.Level)), new(level.RewardPair, state.IsPairDue(level), state.Record.ListPairCollected.Contains(level.Level)), Festival.Card);
+    private Row Level(PassState state, BaseEventPassConfig level) =>
+        PassRoad.Step(
+            new Medal(
+                PathUtils.GetIconConsumable(Festival.Points),
+                level.Level <= state.Reached ? "nature" : "steel",
+                level.Level,
+                100
+            ),
+            new(level.RewardFree, state.IsFreeDue(level), state.Record.ListFreeCollected.Contains(level.Level)),
+            new(level.RewardPair, state.IsPairDue(level), state.Record.ListPairCollected.Contains(level.Level)),
+            Festival.Card
+        );
 }

@@ -5,11 +5,22 @@ using Emberhold.UserData;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>What the festival asks for, day by day where it has days. What is finished comes first, and one tap claims it all.</summary>
-[View(ScreenIds.spring_quest_modal, ScreenIds.golden_fall_quest_modal, ScreenIds.halloween_quest_modal, ScreenIds.black_friday_quest_modal, ScreenIds.xmas_quest_modal, ScreenIds.lunar_quest_modal,
-    ScreenIds.summer_1_list_quest_modal, ScreenIds.summer_2_list_quest_modal, ScreenIds.soulbound_list_quest_modal)]
+[View(
+    ScreenIds.spring_quest_modal,
+    ScreenIds.golden_fall_quest_modal,
+    ScreenIds.halloween_quest_modal,
+    ScreenIds.black_friday_quest_modal,
+    ScreenIds.xmas_quest_modal,
+    ScreenIds.lunar_quest_modal,
+    ScreenIds.summer_1_list_quest_modal,
+    ScreenIds.summer_2_list_quest_modal,
+    ScreenIds.soulbound_list_quest_modal
+)]
 public sealed class FestivalQuests : FestivalView
 {
-    private const int TabWide = 128, TabGap = 12, InView = 7;
+    private const int TabWide = 128,
+        TabGap = 12,
+        InView = 7;
 
     private int? chosen;
 
@@ -18,26 +29,58 @@ public sealed class FestivalQuests : FestivalView
     public override Widget Build()
     {
         int[] days = [.. Family.Days];
-        int today = Family.Today, newest = days.LastOrDefault(row => row <= today, 1);
+        int today = Family.Today,
+            newest = days.LastOrDefault(row => row <= today, 1);
         // Once nothing counts any more, what can still be claimed comes first.
-        int day = chosen ?? (Family.HasEnded ? days.FirstOrDefault(row => Family.Of(row).Any(Family.CheckCanReceive), newest) : newest);
+        int day = chosen
+            ?? (Family.HasEnded ? days.FirstOrDefault(row => Family.Of(row).Any(Family.CheckCanReceive), newest) : newest);
         var quests = QuestRows.InReach(Festival, Family.Of(day)).ToList();
         return new Page(Title, Behind, money: Items.Held(Festival.Money))
         {
-            Head(Festival.Says("quests"), quests.Count * 172 + (days.Length > 1 ? 160 : 0) + (day > today ? 260 : 0) + (Family.Cap == null ? 0 : 110)),
+            Head(
+                Festival.Says("quests"),
+                quests.Count * 172 + (days.Length > 1 ? 160 : 0) + (day > today ? 260 : 0) + (Family.Cap == null ? 0 : 110)
+            ),
             Family.HasEnded ? new Row(Frame.Plate) { new Label("common/event_quest_expire", Style.Value) }.At(Place.Centre)
-                : Festival.Key != MoneyType.None ? Items.Clock(Festival.UntilLastDays, "common/time_remain_for_quest", () => Refresh()).At(Place.Centre) : null,
-            Family.Cap is not { } cap ? null : new Row(Frame.Well, gap: 18) { new Label(cap.Text, Style.Value).Grow(), new Bar(cap.Paid, cap.Most, Tint.Amber).Size(420) },
-            days.Length > 1 ? new Scroll(across: true, gap: TabGap, from: (Array.IndexOf(days, day) - InView / 2) * (TabWide + TabGap)) { days.Select(row => Tab(row, day, today)) }.Size(height: 132) : null,
-            day > today ? new Column(Frame.Well, gap: 14, centred: true) { new Icon("locked", 120), new Countdown(TimeSpan.FromSeconds(Family.TimeUntil(day)), ended: () => Refresh()) } : null,
+            : Festival.Key != MoneyType.None
+                ? Items.Clock(Festival.UntilLastDays, "common/time_remain_for_quest", () => Refresh()).At(Place.Centre)
+            : null,
+            Family.Cap is not { } cap
+                ? null
+                : new Row(Frame.Well, gap: 18)
+                {
+                    new Label(cap.Text, Style.Value).Grow(),
+                    new Bar(cap.Paid, cap.Most, Tint.Amber).Size(420),
+                },
+            days.Length > 1
+                ? new Scroll(across: true, gap: TabGap, from: (Array.IndexOf(days, day) - InView / 2) * (TabWide + TabGap))
+                {
+                    days.Select(row => Tab(row, day, today)),
+                }.Size(height: 132)
+                : null,
+            day > today
+                ? new Column(Frame.Well, gap: 14, centred: true)
+                {
+                    new Icon("locked", 120),
+                    new Countdown(TimeSpan.FromSeconds(Family.TimeUntil(day)), ended: () => Refresh()),
+                }
+                : null,
             new Scroll(gap: 16) { QuestRows.Of(Festival, quests, () => Refresh()) },
         };
     }
 
-    private Column Tab(int day, int open, int today) => new Column((day == open ? Frame.Ready : Festival.Card) with { Room = 10 }, gap: 0, centred: true)
-    {
-        new Label(day == today ? "common/today" : "common/day_name", Style.Count), new Label(day, Style.Value),
-    }.Size(TabWide, 124).Named($"day {day}").Badge(Family.Of(day).Any(Family.CheckCanReceive)).Disabled(day > today).Refused(() => Choose(day)).Click(() => Choose(day));
+    private Column Tab(int day, int open, int today) =>
+        new Column((day == open ? Frame.Ready : Festival.Card) with { Room = 10 }, gap: 0, centred: true)
+        {
+            new Label(day == today ? "common/today" : "common/day_name", Style.Count),
+            new Label(day, Style.Value),
+        }
+            .Size(TabWide, 124)
+            .Named($"day {day}")
+            .Badge(Family.Of(day).Any(Family.CheckCanReceive))
+            .Disabled(day > today)
+            .Refused(() => Choose(day))
+            .Click(() => Choose(day));
 
     private void Choose(int day)
     {
@@ -52,29 +95,38 @@ internal static class QuestRows
     public static EventQuests FamilyOf(Festival festival) => (EventQuests)QuestManager.Instance.GetQuest(festival.Quests)!;
 
     /// <summary>All quests of an event without days.</summary>
-    public static Scroll List(Festival festival, Action changed) => new(gap: 16) { Of(festival, InReach(festival, FamilyOf(festival).GetQuests()), changed) };
+    public static Scroll List(Festival festival, Action changed) =>
+        new(gap: 16) { Of(festival, InReach(festival, FamilyOf(festival).GetQuests()), changed) };
 
     /// <summary>Nothing is asked for that can't be done: its place isn't open yet, its fight is over, or too few days are left to come back.</summary>
-    public static IEnumerable<BaseQuest> InReach(Festival festival, IEnumerable<BaseQuest> quests) => quests.Where(quest => quest.IsComplete || quest.TargetType switch
-    {
-        TargetQuestType.Online or TargetQuestType.StreakLogin => quest.Count - quest.CurrentCount <= festival.DaysLeft,
-        TargetQuestType.SpringBossRush => !RushDay.HasEnded(festival),
-        _ => QuestGuide.IsOpen(quest),
-    });
+    public static IEnumerable<BaseQuest> InReach(Festival festival, IEnumerable<BaseQuest> quests) =>
+        quests.Where(quest =>
+            quest.IsComplete
+            || quest.TargetType switch
+            {
+                TargetQuestType.Online or TargetQuestType.StreakLogin => quest.Count - quest.CurrentCount <= festival.DaysLeft,
+                TargetQuestType.SpringBossRush => !RushDay.HasEnded(festival),
+                _ => QuestGuide.IsOpen(quest),
+            }
+        );
 
     /// <summary>Those to claim first, the claimed ones last. Where all ask for the same, each is a step with a number.</summary>
     public static IEnumerable<Row> Of(Festival festival, IEnumerable<BaseQuest> quests, Action changed)
     {
         List<BaseQuest> shown = [.. quests];
         bool areSteps = shown.Count > 1 && shown.DistinctBy(quest => quest.TargetType).Count() == 1;
-        return shown.OrderBy(quest => quest.IsReceived).ThenByDescending(quest => quest.IsCanReceive).Select(quest => Line(quest, festival, changed, areSteps ? shown.IndexOf(quest) + 1 : 0));
+        return shown
+            .OrderBy(quest => quest.IsReceived)
+            .ThenByDescending(quest => quest.IsCanReceive)
+            .Select(quest => Line(quest, festival, changed, areSteps ? shown.IndexOf(quest) + 1 : 0));
     }
 
     /// <summary>Everything that is due, in one go: a quest may have come several steps.</summary>
     public static void Claim(Festival festival, Action changed)
     {
         List<ResourceDataExtra> given = [];
-        while (FamilyOf(festival).Claim() is { Count: > 0 } step) given.AddRange(step);
+        while (FamilyOf(festival).Claim() is { Count: > 0 } step)
+            given.AddRange(step);
         changed();
         PopupUtils.ShowPopupReward(RewardUtils.CompactGift(given));
     }
@@ -86,10 +138,20 @@ internal static class QuestRows
         return new Row(isDue ? Frame.Ready : festival.Card, gap: 20)
         {
             step == 0 ? null : new Row(Frame.Plate, centred: true) { new Label(step, Style.Title) }.Size(84),
-            new Column(gap: 12) { new Label(QuestGuide.Title(quest, festival.Quests), Style.Value), new Bar(quest.CurrentCount, quest.Count) }.Grow(),
+            new Column(gap: 12)
+            {
+                new Label(QuestGuide.Title(quest, festival.Quests), Style.Value),
+                new Bar(quest.CurrentCount, quest.Count),
+            }.Grow(),
             quest.Rewards.Select(reward => Items.Cell(reward, 104)),
-            isDue ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Claim(festival, changed))
-                : !quest.IsComplete && !family.HasEnded && family.IsOpen(quest) && QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way) : null,
-        }.Done(quest.IsReceived).Disabled(!family.IsOpen(quest)).Locked(quest.IsComplete || !family.IsOpen(quest) ? null : QuestGuide.WhatIsMissing(quest));
+            isDue
+                ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Claim(festival, changed))
+            : !quest.IsComplete && !family.HasEnded && family.IsOpen(quest) && QuestGuide.Way(quest) is { } way
+                ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way)
+            : null,
+        }
+            .Done(quest.IsReceived)
+            .Disabled(!family.IsOpen(quest))
+            .Locked(quest.IsComplete || !family.IsOpen(quest) ? null : QuestGuide.WhatIsMissing(quest));
     }
 }

@@ -20,7 +20,8 @@ public sealed class FestivalRift : FestivalView
     private string Light => Festival.Type == EventOnlineType.Xmas ? "candle" : "paper-lantern";
 
     /// <summary>Today's keys lie behind the door.</summary>
-    internal static bool HasKeys(Festival festival) => !((RiftEventUserData)festival.Record!).IsReceiveDaily && !festival.IsInLastDays;
+    internal static bool HasKeys(Festival festival) =>
+        !((RiftEventUserData)festival.Record!).IsReceiveDaily && !festival.IsInLastDays;
 
     public override Widget Build()
     {
@@ -29,11 +30,22 @@ public sealed class FestivalRift : FestivalView
         list.JumpTo(Math.Clamp(Record.CurrentStage - 1, 0, stages.Length - 1), 0.2f);
         return new Page(Title, Behind, money: Items.Held(Festival.Key, Rules.DailyReward?.StaminaLimit ?? 0))
         {
-            Head(Festival.Says("rift")), Festival.IsInLastDays ? new Row(Frame.Plate) { new Label("game_event/rift_no_keys", Style.Value) }.At(Place.Centre) : null,
+            Head(Festival.Says("rift")),
+            Festival.IsInLastDays
+                ? new Row(Frame.Plate) { new Label("game_event/rift_no_keys", Style.Value) }.At(Place.Centre)
+                : null,
             new Row(gap: 14)
             {
-                new Icon(Light, 64), new Bar(Record.FirstClearStage, stages.Length, Tint.Amber, text: $"{Record.FirstClearStage}/{stages.Length}").Grow(),
-                new RoundButton("info", size: 80).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_rift_des"))),
+                new Icon(Light, 64),
+                new Bar(
+                    Record.FirstClearStage,
+                    stages.Length,
+                    Tint.Amber,
+                    text: $"{Record.FirstClearStage}/{stages.Length}"
+                ).Grow(),
+                new RoundButton("info", size: 80)
+                    .Named("rules")
+                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_rift_des"))),
             },
             list,
         };
@@ -56,7 +68,8 @@ public sealed class FestivalRift : FestivalView
     /// <summary>Whoever has no room for them gets them when there is.</summary>
     private void TakeKeys()
     {
-        if (!HasKeys(Festival) || Rules.DailyReward is not { Exchange: [var keys, ..] } daily) return;
+        if (!HasKeys(Festival) || Rules.DailyReward is not { Exchange: [var keys, ..] } daily)
+            return;
         if (Player.CurrencyRoamingData.GetMoney(Festival.Key) < daily.StaminaLimit)
         {
             Record.IsReceiveDaily = true;
@@ -72,32 +85,84 @@ public sealed class FestivalRift : FestivalView
     private Column Stage(BaseEventStageConfig stage)
     {
         var rewards = Rules.GetStageReward(stage.StageId);
-        bool isOpen = stage.StageId <= Record.CurrentStage, isWon = Record.IsClearStage(stage.StageId), isNext = isOpen && !isWon;
+        bool isOpen = stage.StageId <= Record.CurrentStage,
+            isWon = Record.IsClearStage(stage.StageId),
+            isNext = isOpen && !isWon;
         return new Column(isNext ? Frame.Ready : Festival.Card, gap: 12)
         {
             new Row(gap: 14)
             {
-                new Icon(Light, 76, filled: isWon ? 1 : 0), new Label(stage.StageId, Style.Title), new Row(gap: 8) { stage.OpponentInfos.Select(foe => new UnitCell($"{foe.EnemyId}", FaceToFace.Secret, size: 100)) }.Grow(),
-                isOpen ? new Button(isWon ? "button/sweep" : "button/btn_fight", isNext ? ButtonKind.Act : ButtonKind.Go, small: true).Named(isWon ? $"sweep {stage.StageId}" : "fight")
-                    .Click(() => (isWon ? Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, Festival.Key, 1, (int runs) => Sweep(stage, runs)) : Choose(stage, isWon)).Forget()) : null,
+                new Icon(Light, 76, filled: isWon ? 1 : 0),
+                new Label(stage.StageId, Style.Title),
+                new Row(gap: 8)
+                {
+                    stage.OpponentInfos.Select(foe => new UnitCell($"{foe.EnemyId}", FaceToFace.Secret, size: 100)),
+                }.Grow(),
+                isOpen
+                    ? new Button(
+                        isWon ? "button/sweep" : "button/btn_fight",
+                        isNext ? ButtonKind.Act : ButtonKind.Go,
+                        small: true
+                    )
+                        .Named(isWon ? $"sweep {stage.StageId}" : "fight")
+                        .Click(() =>
+                            (
+                                isWon
+                                    ? Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, Festival.Key, 1, (int runs) =>
+                                        Sweep(stage, runs)
+                                    )
+                                    : Choose(stage, isWon)
+                            ).Forget()
+                        )
+                    : null,
             },
             new Row(gap: 10)
             {
-                new Label($"game_event/{Festival.Words}_rift_{(isWon ? "repeat" : "1st_clear")}", Style.Text, Tint.White).Grow(), ((isWon ? rewards?.RewardSweep : rewards?.RewardClear) ?? []).Select(reward => Items.Cell(reward, 88)),
+                new Label($"game_event/{Festival.Words}_rift_{(isWon ? "repeat" : "1st_clear")}", Style.Text, Tint.White).Grow(),
+                ((isWon ? rewards?.RewardSweep : rewards?.RewardClear) ?? []).Select(reward => Items.Cell(reward, 88)),
             },
-        }.Named($"stage {stage.StageId}").Click(() => Choose(stage, isWon).Forget()).Locked(isOpen ? null : "").Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)));
+        }
+            .Named($"stage {stage.StageId}")
+            .Click(() => Choose(stage, isWon).Forget())
+            .Locked(isOpen ? null : "")
+            .Refused(() =>
+                PopupUtils.ShowToastMessage(
+                    LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)
+                )
+            );
     }
 
-    private Task Choose(BaseEventStageConfig stage, bool isWon) => Navigator.Main.LoadModalAsync(ScreenIds.popup_review_opponent, new FormationDataModel(() =>
-    {
-        (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.StageId) = (Festival.Fight!.Mode, stage.StageId);
-        DirectionGoTo.GotoTowerBattle();
-    }, new(Festival.Key, 1), isWon ? runs => Sweep(stage, runs) : null), Festival.Type, stage);
+    private Task Choose(BaseEventStageConfig stage, bool isWon) =>
+        Navigator.Main.LoadModalAsync(
+            ScreenIds.popup_review_opponent,
+            new FormationDataModel(
+                () =>
+                {
+                    (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.StageId) = (
+                        Festival.Fight!.Mode,
+                        stage.StageId
+                    );
+                    DirectionGoTo.GotoTowerBattle();
+                },
+                new(Festival.Key, 1),
+                isWon ? runs => Sweep(stage, runs) : null
+            ),
+            Festival.Type,
+            stage
+        );
 
     private void Sweep(BaseEventStageConfig stage, int runs)
     {
         ResourceDataExtra[] once = Rules.GetStageReward(stage.StageId)?.RewardSweep ?? [];
-        if (RewardUtils.Buy([new ResourceData(Festival.Key, runs)], once.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs }), $"{Festival.Words}_rift") is { } given) PopupUtils.ShowPopupReward(given);
+        if (
+            RewardUtils.Buy(
+                [new ResourceData(Festival.Key, runs)],
+                once.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs }),
+                $"{Festival.Words}_rift"
+            ) is
+            { } given
+        )
+            PopupUtils.ShowPopupReward(given);
     }
 }
 
@@ -112,12 +177,26 @@ public sealed class RiftReview(FormationDataModel model, EventOnlineType type, B
     public override Widget Build()
     {
         var (info, fight) = (BaseUserData.Instance.InfoUserData, festival.Fight!);
-        return FaceToFace.Of(Scenery.Part(festival.Scene, new(700, 960), 0.8f),
-            Side.Of(TeamData.Of(fight.Team), TeamPower.Of(BaseUserData.Instance.FormationUserData.GetFormationData(fight.Team)), Head(info.AvatarId, info.PlayerLevel, Texts.Typed(info.UserName))),
-            new(stage.OpponentInfos.Select(foe => $"{foe.EnemyId}"), stage.GodId > 0 ? [new UnitCell($"{stage.GodId}", FaceToFace.Secret, size: 104)] : [], null, Head(fight.Host, HostLevel, LocalizeUtils.GetNameSkin(fight.Host))), fight.Team, model.Ways(fight.Team));
+        return FaceToFace.Of(
+            Scenery.Part(festival.Scene, new(700, 960), 0.8f),
+            Side.Of(
+                TeamData.Of(fight.Team),
+                TeamPower.Of(BaseUserData.Instance.FormationUserData.GetFormationData(fight.Team)),
+                Head(info.AvatarId, info.PlayerLevel, Texts.Typed(info.UserName))
+            ),
+            new(
+                stage.OpponentInfos.Select(foe => $"{foe.EnemyId}"),
+                stage.GodId > 0 ? [new UnitCell($"{stage.GodId}", FaceToFace.Secret, size: 104)] : [],
+                null,
+                Head(fight.Host, HostLevel, LocalizeUtils.GetNameSkin(fight.Host))
+            ),
+            fight.Team,
+            model.Ways(fight.Team)
+        );
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    private static Widget[] Head(int look, int level, string name) => [new UnitCell(PathUtils.GetLook(look), $"{level}", size: 104), new Label(name, Style.Value).Grow()];
+    private static Widget[] Head(int look, int level, string name) =>
+        [new UnitCell(PathUtils.GetLook(look), $"{level}", size: 104), new Label(name, Style.Value).Grow()];
 }

@@ -11,16 +11,27 @@ internal static class RushDay
 {
     private const int Pair = 2;
 
-    public static BossRushConfig Rules(Festival festival) => DataManager.ConfigData.GetData<BossRushConfig>(ConfigDataManager.KeyOf(festival.Fight!.Table))!;
+    public static BossRushConfig Rules(Festival festival) =>
+        DataManager.ConfigData.GetData<BossRushConfig>(ConfigDataManager.KeyOf(festival.Fight!.Table))!;
 
     /// <summary>They follow one another from the festival's first day. Whoever comes brings new tries.</summary>
     public static IBossRushUserData Meet(Festival festival)
     {
-        var (record, rules, start) = ((IBossRushUserData)festival.Record!, Rules(festival).GetBossRushConfig(), festival.Entry?.StartTime ?? 0);
-        long number = Math.Max(0, TimeManager.NowInSeconds - start) / rules.SeasonTime, end = start + (number + 1) * rules.SeasonTime;
-        if (record.TimeResetNewSeasonBossRush == end) return record;
+        var (record, rules, start) = (
+            (IBossRushUserData)festival.Record!,
+            Rules(festival).GetBossRushConfig(),
+            festival.Entry?.StartTime ?? 0
+        );
+        long number = Math.Max(0, TimeManager.NowInSeconds - start) / rules.SeasonTime,
+            end = start + (number + 1) * rules.SeasonTime;
+        if (record.TimeResetNewSeasonBossRush == end)
+            return record;
         RushRewards.Of(festival).Take();
-        (record.TimeResetNewSeasonBossRush, record.BossId, record.NumberChallenge) = (end, rules.ListBossIds[(int)(number % rules.ListBossIds.Length)], 0);
+        (record.TimeResetNewSeasonBossRush, record.BossId, record.NumberChallenge) = (
+            end,
+            rules.ListBossIds[(int)(number % rules.ListBossIds.Length)],
+            0
+        );
         return record;
     }
 
@@ -36,7 +47,8 @@ internal static class RushDay
     public static IReadOnlyList<int> HelpersOf(Festival festival)
     {
         var record = (IBossRushUserData)festival.Record!;
-        if (record.IsResetHeroBuff) return record.BuffHeroes;
+        if (record.IsResetHeroBuff)
+            return record.BuffHeroes;
         int[] heroes = [.. DataManager.ConfigData.GetListHeroByRarity(RarityType.Legendary).Select(hero => hero.Id)];
         GameRandom.Rules.Shuffle(heroes);
         (record.BuffHeroes, record.IsResetHeroBuff) = ([.. heroes.OrderBy(record.BuffHeroes.Contains).Take(Pair)], true);
@@ -50,56 +62,127 @@ public sealed class FestivalRush : FestivalView
 {
     public override Widget Build()
     {
-        var (rules, record, left) = (RushDay.Rules(Festival).GetBossRushConfig(), RushDay.Meet(Festival), RushDay.TriesLeft(Festival));
+        var (rules, record, left) = (
+            RushDay.Rules(Festival).GetBossRushConfig(),
+            RushDay.Meet(Festival),
+            RushDay.TriesLeft(Festival)
+        );
         bool isOver = RushDay.HasEnded(Festival);
-        int boss = record.BossId, unit = Utils.IsSkinId(boss) ? boss / 1000 : boss;
+        int boss = record.BossId,
+            unit = Utils.IsSkinId(boss) ? boss / 1000 : boss;
         return new Page(Title, Square, money: Items.Held(Festival.Money))
         {
             new Row(gap: 12)
             {
-                isOver ? new Row(Frame.Plate) { "common/event_quest_expire" }.Grow() : Items.Clock(record.TimeResetNewSeasonBossRush - TimeManager.NowInSeconds, Next, () => Refresh()), isOver ? null : new Space(),
-                new RoundButton("trophy", size: 88).Named("daily").Badge(RushRewards.Of(Festival).Wait).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.boss_rush_reward_modal, Festival.Type).Forget()),
-                new RoundButton("info", size: 88).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_boss_rush_des"))),
+                isOver
+                    ? new Row(Frame.Plate) { "common/event_quest_expire" }.Grow()
+                    : Items.Clock(record.TimeResetNewSeasonBossRush - TimeManager.NowInSeconds, Next, () => Refresh()),
+                isOver ? null : new Space(),
+                new RoundButton("trophy", size: 88)
+                    .Named("daily")
+                    .Badge(RushRewards.Of(Festival).Wait)
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.boss_rush_reward_modal, Festival.Type).Forget()),
+                new RoundButton("info", size: 88)
+                    .Named("rules")
+                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_boss_rush_des"))),
             },
-            new Stack { new Figure(PathUtils.GetLook(boss), scale: Utils.IsSkinId(boss) ? 2.6f : 2).Size(800, 620).At(Place.Bottom, 0, -6) }.Grow(),
-            new Row(Frame.Plate) { new Label(Utils.IsIdEidolon(boss) ? LocalizeUtils.GetNameEidolon(boss) : LocalizeUtils.GetNameBoss(boss), Style.Title) }.At(Place.Centre),
+            new Stack
+            {
+                new Figure(PathUtils.GetLook(boss), scale: Utils.IsSkinId(boss) ? 2.6f : 2)
+                    .Size(800, 620)
+                    .At(Place.Bottom, 0, -6),
+            }.Grow(),
+            new Row(Frame.Plate)
+            {
+                new Label(
+                    Utils.IsIdEidolon(boss) ? LocalizeUtils.GetNameEidolon(boss) : LocalizeUtils.GetNameBoss(boss),
+                    Style.Title
+                ),
+            }.At(Place.Centre),
             new Row(gap: 20, centred: true)
             {
-                Enumerable.Range(0, Skills(unit)).Select(i => new Medal(PathUtils.GetIconSkill(unit, i + 1), size: 116).Named($"skill {i + 1}")
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.skill_boss_info_modal, unit, i, Utils.IsSkinId(boss) ? boss % 1000 : 0).Forget())),
+                Enumerable
+                    .Range(0, Skills(unit))
+                    .Select(i =>
+                        new Medal(PathUtils.GetIconSkill(unit, i + 1), size: 116)
+                            .Named($"skill {i + 1}")
+                            .Click(() =>
+                                Navigator
+                                    .Main.LoadModalAsync(
+                                        ScreenIds.skill_boss_info_modal,
+                                        unit,
+                                        i,
+                                        Utils.IsSkinId(boss) ? boss % 1000 : 0
+                                    )
+                                    .Forget()
+                            )
+                    ),
             },
             new Row(gap: 16)
             {
-                new Row(Festival.Card, gap: 14) { RushDay.HelpersOf(Festival).Select(hero => new UnitCell($"{hero}", size: 104)), new Column(gap: 0) { new Label("game_event/rush_boost", Style.Text, Tint.White), Boost(rules) }.Grow() }.Grow(1.2f),
-                new Row(Festival.Card, gap: 10, centred: true) { rules.RewardsPreview.Select(reward => Items.Cell(reward, 104)) }.Grow(),
+                new Row(Festival.Card, gap: 14)
+                {
+                    RushDay.HelpersOf(Festival).Select(hero => new UnitCell($"{hero}", size: 104)),
+                    new Column(gap: 0) { new Label("game_event/rush_boost", Style.Text, Tint.White), Boost(rules) }.Grow(),
+                }.Grow(1.2f),
+                new Row(Festival.Card, gap: 10, centred: true)
+                {
+                    rules.RewardsPreview.Select(reward => Items.Cell(reward, 104)),
+                }.Grow(),
             },
             new Row
             {
                 isOver ? null : TeamRow.Door(Festival.Fight!.Team).Grow(),
-                isOver ? new Button(Festival.Market.Title, ButtonKind.Act, Festival.Market.Icon).Grow().Named("market").Click(() => Navigator.Main.LoadModalAsync(Festival.Market.Window).Forget()) : new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})", ButtonKind.Act, record.NumberChallenge >= rules.TicketFee && left > 0 ? "speech-bubble" : "fighter")
-                    .Named("fight").Grow(1.6f).Disabled(left == 0).Refused(() => Fight(rules).Forget()).Click(() => Fight(rules).Forget()),
+                isOver
+                    ? new Button(Festival.Market.Title, ButtonKind.Act, Festival.Market.Icon)
+                        .Grow()
+                        .Named("market")
+                        .Click(() => Navigator.Main.LoadModalAsync(Festival.Market.Window).Forget())
+                    : new Button(
+                        $"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})",
+                        ButtonKind.Act,
+                        record.NumberChallenge >= rules.TicketFee && left > 0 ? "speech-bubble" : "fighter"
+                    )
+                        .Named("fight")
+                        .Grow(1.6f)
+                        .Disabled(left == 0)
+                        .Refused(() => Fight(rules).Forget())
+                        .Click(() => Fight(rules).Forget()),
             },
         };
     }
 
-    private string Next => Festival.Type == EventOnlineType.Halloween ? "game_event/next_boss_in" : $"game_event/{Festival.Words}_next_eidolon";
+    private string Next =>
+        Festival.Type == EventOnlineType.Halloween ? "game_event/next_boss_in" : $"game_event/{Festival.Words}_next_eidolon";
 
-    private static int Skills(int unit) => (Utils.IsIdEidolon(unit) ? DataManager.ConfigData.GetEidolonSkills(unit) : DataManager.ConfigData.GetHeroSkills(unit))?.GetNumberSkill() ?? 0;
+    private static int Skills(int unit) =>
+        (
+            Utils.IsIdEidolon(unit) ? DataManager.ConfigData.GetEidolonSkills(unit) : DataManager.ConfigData.GetHeroSkills(unit)
+        )?.GetNumberSkill() ?? 0;
 
     private static Label? Boost(BossRushConfigItem rules) =>
-        rules.BuffHero is { } buff ? new(Texts.Show($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}"), Style.Count) : null;
+        rules.BuffHero is { } buff
+            ? new(
+                Texts.Show($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}"),
+                Style.Count
+            )
+            : null;
 
     private async Task Fight(BossRushConfigItem rules)
     {
         var record = RushDay.Meet(Festival);
         var (boss, fought) = (record.BossId, record.NumberChallenge);
-        if (RushDay.HasEnded(Festival)) PopupUtils.ShowToastMessage("common/event_quest_expire");
-        else if (!TeamRow.IsReady(Festival.Fight!.Team)) return;
-        else if (RushDay.TriesLeft(Festival) == 0) PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
+        if (RushDay.HasEnded(Festival))
+            PopupUtils.ShowToastMessage("common/event_quest_expire");
+        else if (!TeamRow.IsReady(Festival.Fight!.Team))
+            return;
+        else if (RushDay.TriesLeft(Festival) == 0)
+            PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
         else if (fought < rules.TicketFee || await AdsManager.ShowRewardAds(Festival.Fight!.Clips))
         {
             // A second tap may have come while the clip was shown, or somebody else.
-            if (!IsOpen || (RushDay.Meet(Festival).BossId, record.NumberChallenge) != (boss, fought)) return;
+            if (!IsOpen || (RushDay.Meet(Festival).BossId, record.NumberChallenge) != (boss, fought))
+                return;
             (record.NumberChallenge, record.BuffStatConfig) = (fought + 1, rules.BuffHero);
             DirectionGoTo.GotoBossRushBattle(Festival.Fight!.Mode, boss);
         }
@@ -115,8 +198,15 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
     internal static Presents Of(Festival festival)
     {
         var record = (IBossRushUserData)festival.Record!;
-        return new(record.NumberChallenge, record.ListRewardDailyClaimed, RushDay.Rules(festival).BossRushDailyRewards.Select(row => new Present(row.NumberPlayRequire, row.NumberPlayRequire, row.Rewards)),
-            tries => record.ListRewardDailyClaimed = [.. record.ListRewardDailyClaimed, tries], $"{festival.Words}_boss_rush_daily");
+        return new(
+            record.NumberChallenge,
+            record.ListRewardDailyClaimed,
+            RushDay
+                .Rules(festival)
+                .BossRushDailyRewards.Select(row => new Present(row.NumberPlayRequire, row.NumberPlayRequire, row.Rewards)),
+            tries => record.ListRewardDailyClaimed = [.. record.ListRewardDailyClaimed, tries],
+            $"{festival.Words}_boss_rush_daily"
+        );
     }
 
     public override Widget Build()
@@ -125,12 +215,23 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
         return new Window("popup/title_boss_rush_reward")
         {
             $"game_event/{festival.Words}_daily_reward_desc",
-            presents.All.Select(present => new Row(presents.IsDue(present) ? Frame.Ready : festival.Card, gap: 20)
-            {
-                new Column(gap: 10) { new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", present.Goal), Style.Value), new Bar(presents.Reached, present.Goal) }.Grow(),
-                present.Rewards.Select(reward => Items.Cell(reward, 108)),
-            }.Done(presents.IsTaken(present))),
-            presents.Wait ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim) : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
+            presents.All.Select(present =>
+                new Row(presents.IsDue(present) ? Frame.Ready : festival.Card, gap: 20)
+                {
+                    new Column(gap: 10)
+                    {
+                        new Label(
+                            LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", present.Goal),
+                            Style.Value
+                        ),
+                        new Bar(presents.Reached, present.Goal),
+                    }.Grow(),
+                    present.Rewards.Select(reward => Items.Cell(reward, 108)),
+                }.Done(presents.IsTaken(present))
+            ),
+            presents.Wait
+                ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim)
+                : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
         };
     }
 

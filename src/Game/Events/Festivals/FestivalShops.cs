@@ -6,7 +6,14 @@ using Emberhold.UserData;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>What the festival's money buys. Where there are shelves, each opens when enough was spent.</summary>
-[View(ScreenIds.spring_exchange_modal, ScreenIds.golden_fall_exchange_modal, ScreenIds.halloween_exchange_modal, ScreenIds.xmas_exchange_modal, ScreenIds.lunar_exchange_modal, ScreenIds.summer_2_exchange_modal)]
+[View(
+    ScreenIds.spring_exchange_modal,
+    ScreenIds.golden_fall_exchange_modal,
+    ScreenIds.halloween_exchange_modal,
+    ScreenIds.xmas_exchange_modal,
+    ScreenIds.lunar_exchange_modal,
+    ScreenIds.summer_2_exchange_modal
+)]
 public sealed class FestivalExchange : FestivalView
 {
     public override Widget Build()
@@ -14,14 +21,27 @@ public sealed class FestivalExchange : FestivalView
         var shelves = Festival.Season.Shelves;
         return new Page(Title, Behind, money: Items.Held(Festival.Money))
         {
-            Head(Festival.Says("exchange"), shelves.Sum(shelf => MathF.Ceiling(shelf.ExchangeArr.Length / 3f) * 345 + (shelves.Length > 1 ? 70 : 0))), FestivalGoods.Shelves(Festival, () => Refresh()),
+            Head(
+                Festival.Says("exchange"),
+                shelves.Sum(shelf => MathF.Ceiling(shelf.ExchangeArr.Length / 3f) * 345 + (shelves.Length > 1 ? 70 : 0))
+            ),
+            FestivalGoods.Shelves(Festival, () => Refresh()),
         };
     }
 }
 
 /// <summary>The festival's parcels, and above them its one big offer where it has one.</summary>
-[View(ScreenIds.spring_package_modal, ScreenIds.golden_fall_package_modal, ScreenIds.halloween_package_modal, ScreenIds.xmas_package_modal, ScreenIds.lunar_package_modal, ScreenIds.summer_1_package_modal,
-    ScreenIds.summer_2_package_modal, ScreenIds.black_friday_bundle_modal, ScreenIds.birth_day_offers_modal)]
+[View(
+    ScreenIds.spring_package_modal,
+    ScreenIds.golden_fall_package_modal,
+    ScreenIds.halloween_package_modal,
+    ScreenIds.xmas_package_modal,
+    ScreenIds.lunar_package_modal,
+    ScreenIds.summer_1_package_modal,
+    ScreenIds.summer_2_package_modal,
+    ScreenIds.black_friday_bundle_modal,
+    ScreenIds.birth_day_offers_modal
+)]
 public sealed class FestivalPackages : FestivalView
 {
     public override Widget Build()
@@ -29,7 +49,12 @@ public sealed class FestivalPackages : FestivalView
         var season = Festival.Season;
         return new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
         {
-            season.Limited is { } best && Festival.Limited != "" ? FestivalLimited.Banner(Festival, best).Click(() => Navigator.Main.LoadModalAsync(Festival.Limited).Forget()).Named("limited") : Head(Festival.Says("parcels"), season.Packages.Length * 190),
+            season.Limited is { } best && Festival.Limited != ""
+                ? FestivalLimited
+                    .Banner(Festival, best)
+                    .Click(() => Navigator.Main.LoadModalAsync(Festival.Limited).Forget())
+                    .Named("limited")
+                : Head(Festival.Says("parcels"), season.Packages.Length * 190),
             FestivalGoods.Parcels(Festival),
         };
     }
@@ -38,12 +63,27 @@ public sealed class FestivalPackages : FestivalView
 /// <summary>What an event sells, on whichever page it stands.</summary>
 internal static class FestivalGoods
 {
-    public static Scroll Parcels(Festival festival) => new(gap: 18)
-    {
-        // The night sale has no time for what is gone.
-        festival.Season.Packages.Select((offer, i) => (Offer: offer, Row: Offers.Wide(offer, festival.ParcelClips, Offers.Wrapping(i), NameOf(festival, offer, i), festival.Card)))
-            .OrderBy(one => festival.Type == EventOnlineType.BlackFriday && Purchases.Left(one.Offer) < 1).Select(one => one.Row),
-    };
+    public static Scroll Parcels(Festival festival) =>
+        new(gap: 18)
+        {
+            // The night sale has no time for what is gone.
+            festival
+                .Season.Packages.Select(
+                    (offer, i) =>
+                        (
+                            Offer: offer,
+                            Row: Offers.Wide(
+                                offer,
+                                festival.ParcelClips,
+                                Offers.Wrapping(i),
+                                NameOf(festival, offer, i),
+                                festival.Card
+                            )
+                        )
+                )
+                .OrderBy(one => festival.Type == EventOnlineType.BlackFriday && Purchases.Left(one.Offer) < 1)
+                .Select(one => one.Row),
+        };
 
     public static Scroll Shelves(Festival festival, Action changed)
     {
@@ -52,13 +92,19 @@ internal static class FestivalGoods
     }
 
     /// <summary>Whether the player can afford something that is left.</summary>
-    public static bool CanTrade(Festival festival) => festival.Season.Shelves.Any(shelf => shelf.ExchangeArr.Any(row => festival.Record!.GetNumberExchange(row.Id) < row.Limit && RewardUtils.IsEnough(row.Price)));
+    public static bool CanTrade(Festival festival) =>
+        festival.Season.Shelves.Any(shelf =>
+            shelf.ExchangeArr.Any(row =>
+                festival.Record!.GetNumberExchange(row.Id) < row.Limit && RewardUtils.IsEnough(row.Price)
+            )
+        );
 
     private static Widget Shelf(Festival festival, BaseEventExchangeLevelConfig shelf, bool isNamed, Action changed)
     {
         // Shelves are long: what is sold out makes room.
         var goods = Market.Shelf(shelf.ExchangeArr.Select(row => Offer(festival, row, changed)).OrderBy(good => good.Left < 1));
-        if (!isNamed) return goods;
+        if (!isNamed)
+            return goods;
         int spent = (festival.Record as RiftEventUserData)?.UsedCurrency ?? 0;
         bool isOpen = spent >= shelf.ConditionUnlock;
         return new Column(gap: 14)
@@ -68,23 +114,40 @@ internal static class FestivalGoods
                 new Label($"game_event/{festival.Words}_exchange_title_{shelf.Level}", Style.Value).Grow(),
                 isOpen ? null : new Bar(spent, shelf.ConditionUnlock, festival.Colour).Size(420),
             },
-            isOpen ? null : new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_exchange_unlock", Texts.Number(shelf.ConditionUnlock)), Style.Text, Tint.White), isOpen ? goods : goods.Locked(""),
+            isOpen
+                ? null
+                : new Label(
+                    LocalizeUtils.GetFormattedText(
+                        $"game_event/{festival.Words}_exchange_unlock",
+                        Texts.Number(shelf.ConditionUnlock)
+                    ),
+                    Style.Text,
+                    Tint.White
+                ),
+            isOpen ? goods : goods.Locked(""),
         };
     }
 
     private static Good Offer(Festival festival, BaseEventExchangeConfig row, Action changed)
     {
-        int left = BaseUserData.Instance.SkinUserData.Has(row.ExchangeItem) ? 0 : Math.Max(0, row.Limit - festival.Record!.GetNumberExchange(row.Id));
-        return new(row.ExchangeItem, row.Price, left, row.Limit, () => PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.Price, $"{festival.Words}_exchange", left, count =>
-        {
-            festival.Record!.AddNumberExchange(row.Id, count);
-            if (festival.Record is RiftEventUserData rift) rift.UsedCurrency += row.Price.ResourceNumber * count;
-            changed();
-        }));
+        int left = BaseUserData.Instance.SkinUserData.Has(row.ExchangeItem)
+            ? 0
+            : Math.Max(0, row.Limit - festival.Record!.GetNumberExchange(row.Id));
+        return new(row.ExchangeItem, row.Price, left, row.Limit, () =>
+            PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.Price, $"{festival.Words}_exchange", left, count =>
+            {
+                festival.Record!.AddNumberExchange(row.Id, count);
+                if (festival.Record is RiftEventUserData rift)
+                    rift.UsedCurrency += row.Price.ResourceNumber * count;
+                changed();
+            })
+        );
     }
 
     private static string NameOf(Festival festival, IapConfigItem offer, int number) =>
-        LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{number + 1}_name") ?? LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{offer.ItemId}") ?? $"shop/parcel_{number}";
+        LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{number + 1}_name")
+        ?? LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{offer.ItemId}")
+        ?? $"shop/parcel_{number}";
 }
 
 /// <summary>One big thing, so many times and no more.</summary>
@@ -95,12 +158,22 @@ public sealed class FestivalLimited : FestivalView
 
     public override Widget Build()
     {
-        if (Festival.Season.Limited is not { } offer) return new Window(Title) { new Speech(Festival.Host, "common/sold_out") };
+        if (Festival.Season.Limited is not { } offer)
+            return new Window(Title) { new Speech(Festival.Host, "common/sold_out") };
         return new Window(Title)
         {
-            new Poster(new Stack { Scenery.Part(Festival.Scene, new(700, 940), 0.9f), Star(Festival, offer).Size(440, 470).At(Place.Bottom, 0, -6) }, 520)
+            new Poster(
+                new Stack
+                {
+                    Scenery.Part(Festival.Scene, new(700, 940), 0.9f),
+                    Star(Festival, offer).Size(440, 470).At(Place.Bottom, 0, -6),
+                },
+                520
+            )
             {
-                Offers.Discount(offer) is not "" and var discount ? new Label(discount, Style.Title, Tint.Gold) : null, new Space(), TimeLeft(),
+                Offers.Discount(offer) is not "" and var discount ? new Label(discount, Style.Title, Tint.Gold) : null,
+                new Space(),
+                TimeLeft(),
             },
             Items.Cells(offer.Rewards, 150, inRow: 5),
             new Label(LocalizeUtils.GetLimit($"{Purchases.Left(offer)}"), Style.Count, Tint.Quiet),
@@ -109,14 +182,25 @@ public sealed class FestivalLimited : FestivalView
     }
 
     /// <summary>The same, small, where it leads there.</summary>
-    internal static Poster Banner(Festival festival, IapConfigItem offer) => new(new Stack
-    {
-        Scenery.Part(festival.Scene, new(700, 1010), 0.8f), Star(festival, offer, -1).Size(300, 290).At(Place.BottomRight, -10, -4),
-    }, 280)
-    {
-        new Label(Door.TitleOf(festival.Limited), Style.Value, Tint.Gold), new Space(), new Row(gap: 10) { offer.Rewards.Take(4).Select(reward => Items.Cell(reward, 108, tells: false)) },
-    };
+    internal static Poster Banner(Festival festival, IapConfigItem offer) =>
+        new(
+            new Stack
+            {
+                Scenery.Part(festival.Scene, new(700, 1010), 0.8f),
+                Star(festival, offer, -1).Size(300, 290).At(Place.BottomRight, -10, -4),
+            },
+            280
+        )
+        {
+            new Label(Door.TitleOf(festival.Limited), Style.Value, Tint.Gold),
+            new Space(),
+            new Row(gap: 10) { offer.Rewards.Take(4).Select(reward => Items.Cell(reward, 108, tells: false)) },
+        };
 
     /// <summary>Somebody in the outfit that it brings.</summary>
-    private static Figure Star(Festival festival, IapConfigItem offer, float side = 1) => new(OutfitStand.SkinsOf([offer]) is [var skin, ..] ? PathUtils.GetLook(skin) : festival.Host, scale: side * (side > 0 ? 1.7f : 1.1f));
+    private static Figure Star(Festival festival, IapConfigItem offer, float side = 1) =>
+        new(
+            SkinStand.SkinsOf([offer]) is [var skin, ..] ? PathUtils.GetLook(skin) : festival.Host,
+            scale: side * (side > 0 ? 1.7f : 1.1f)
+        );
 }

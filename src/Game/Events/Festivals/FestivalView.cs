@@ -21,8 +21,10 @@ public abstract class FestivalView : View
     /// <summary>Its front page counts the days on which the player looks in.</summary>
     public override Task Initialize(object[] args)
     {
-        if (Key == Festival.Hub) Festival.Record?.Visit();
-        if (Festival.Fight is { } fight) Player.FormationUserData.BeginTeam(fight.Team);
+        if (Key == Festival.Hub)
+            Festival.Record?.Visit();
+        if (Festival.Fight is { } fight)
+            Player.FormationUserData.BeginTeam(fight.Team);
         return Task.CompletedTask;
     }
 
@@ -42,7 +44,12 @@ public abstract class FestivalView : View
     private protected Widget Square => Scenery.Living(Festival.Scene);
 
     /// <summary>The festival goes on behind the page, under its colour.</summary>
-    private protected Stack Behind => new() { Scenery.Part(Festival.Scene, new(540, 960), 1), new Drawing((pen, box) => pen.Shade(box, Veil.WithAlpha(205), Veil.Mix(Tint.Night, 0.4f).WithAlpha(225))) };
+    private protected Stack Behind =>
+        new()
+        {
+            Scenery.Part(Festival.Scene, new(540, 960), 1),
+            new Drawing((pen, box) => pen.Shade(box, Veil.WithAlpha(205), Veil.Mix(Tint.Night, 0.4f).WithAlpha(225))),
+        };
 
     private SKColor Veil => Festival.Deep.ToColour().Mix(Tint.Night, 0.25f);
 
@@ -51,10 +58,20 @@ public abstract class FestivalView : View
     private protected Poster Head(string text, float below = PageRoom)
     {
         float height = Math.Clamp(PageRoom - below, 390, 900);
-        return new(Posters.Of(Festival.Host, Scenery.Part(Festival.Scene, new(660, 900), 0.86f), height), height) { new Column(Frame.Paper) { text }.Size(540), new Space(), TimeLeft() };
+        return new(Posters.Of(Festival.Host, Scenery.Part(Festival.Scene, new(660, 900), 0.86f), height), height)
+        {
+            new Column(Frame.Paper) { text }.Size(540),
+            new Space(),
+            TimeLeft(),
+        };
     }
 
-    private protected Countdown? TimeLeft() => Festival.Entry is not { StartTime: >= 0 } entry ? null : new(TimeSpan.FromSeconds(Math.Max(0, entry.TimeEventOpenRemain)), "common/time_remain_for_event", () => End().Forget());
+    private protected Countdown? TimeLeft() =>
+        Festival.Entry is not { StartTime: >= 0 } entry
+            ? null
+            : new(TimeSpan.FromSeconds(Math.Max(0, entry.TimeEventOpenRemain)), "common/time_remain_for_event", () =>
+                End().Forget()
+            );
 
     /// <summary>The same on a small plate, which reads on any picture.</summary>
     private protected Row? Clock() => TimeLeft() is { } left ? new Row(Frame.Plate) { left }.At(Place.Centre) : null;
@@ -62,10 +79,13 @@ public abstract class FestivalView : View
     /// <summary>Several windows of it may be open: one goodbye is enough.</summary>
     private async Task End()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         await Navigator.Main.PopAllModalAsync();
         Festival.Record?.Settle();
-        if (Festival.OwesGoodbye) await Navigator.Main.LoadModalAsync(ScreenIds.festival_farewell_modal, (int)Festival.Type);
-        else PopupUtils.ShowToastMessage("toast_message/event_has_end");
+        if (Festival.OwesGoodbye)
+            await Navigator.Main.LoadModalAsync(ScreenIds.festival_farewell_modal, (int)Festival.Type);
+        else
+            PopupUtils.ShowToastMessage("toast_message/event_has_end");
     }
 }

@@ -18,15 +18,30 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
         var who = SummonCall.For(guest);
         return new Window("popup/title_rate_up_package")
         {
-            new Poster(new Stack { Scenery.Part("fair-spotlight", new(540, 900), 0.8f), who.Units.Select((one, i) => new Figure($"{one}", scale: who.Units.Length > 1 ? -0.8f : -1.15f).Size(300, 300).At(Place.BottomRight, -10 - 190 * i, -6)) }, 320)
+            new Poster(
+                new Stack
+                {
+                    Scenery.Part("fair-spotlight", new(540, 900), 0.8f),
+                    who.Units.Select(
+                        (one, i) =>
+                            new Figure($"{one}", scale: who.Units.Length > 1 ? -0.8f : -1.15f)
+                                .Size(300, 300)
+                                .At(Place.BottomRight, -10 - 190 * i, -6)
+                    ),
+                },
+                320
+            )
             {
                 new Label(string.Join(", ", who.Names), Style.Title),
             },
-            (rules?.PairPackages ?? []).Select((offer, step) => Step(offer, rules!.FreePackages.ElementAtOrDefault(step)?.Resource ?? [], step)),
+            (rules?.PairPackages ?? []).Select(
+                (offer, step) => Step(offer, rules!.FreePackages.ElementAtOrDefault(step)?.Resource ?? [], step)
+            ),
         };
     }
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 
@@ -35,16 +50,30 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
     private Row Step(IapConfigItem offer, ResourceDataExtra[] gift, int step)
     {
         var record = RecordOf(guest);
-        bool isBought = record.GetNumberBuy(step) > 0, isTaken = record.GetFreeClaim(step) > 0;
+        bool isBought = record.GetNumberBuy(step) > 0,
+            isTaken = record.GetFreeClaim(step) > 0;
         return new Row(gap: 12)
         {
-            new Row(Frame.Card, gap: 10) { new Row(gap: 8) { offer.Rewards.Select(reward => Items.Cell(reward, 100)) }.Grow(), Offers.Price(offer) }.Grow(1.7f),
+            new Row(Frame.Card, gap: 10)
+            {
+                new Row(gap: 8) { offer.Rewards.Select(reward => Items.Cell(reward, 100)) }.Grow(),
+                Offers.Price(offer),
+            }.Grow(1.7f),
             new Icon("next", 44),
             new Row(isBought && !isTaken ? Frame.Ready : Frame.Card, gap: 10, centred: true)
             {
-                gift.Select(reward => Items.Cell(reward, 100)), isBought && !isTaken ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named($"gift {step}").Click(() => Take(gift, step)) : null,
-            }.Done(isTaken).Grow(),
-        }.Named($"step {step}").Locked(step == 0 || record.GetNumberBuy(step - 1) > 0 ? null : "");
+                gift.Select(reward => Items.Cell(reward, 100)),
+                isBought && !isTaken
+                    ? new Button("button/btn_claim", ButtonKind.Act, small: true)
+                        .Named($"gift {step}")
+                        .Click(() => Take(gift, step))
+                    : null,
+            }
+                .Done(isTaken)
+                .Grow(),
+        }
+            .Named($"step {step}")
+            .Locked(step == 0 || record.GetNumberBuy(step - 1) > 0 ? null : "");
     }
 
     private void Take(ResourceDataExtra[] gift, int step)

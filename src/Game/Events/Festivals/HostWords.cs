@@ -15,7 +15,11 @@ public static class HostWords
         public string Says(string about) => $"game_event/{festival.Words}_says_{about}";
 
         /// <summary>A greeting, something else on each further day that the player looks in, and on the last one a word about what doesn't keep.</summary>
-        public string WordOfToday => festival.IsLastDay ? festival.Says("last") : RushDay.HasEnded(festival) ? festival.Says("closed") : festival.Record is { Visits: > 1 } record ? festival.Says($"again_{(record.Visits - 2) % Returns}") : festival.Line;
+        public string WordOfToday =>
+            festival.IsLastDay ? festival.Says("last")
+            : RushDay.HasEnded(festival) ? festival.Says("closed")
+            : festival.Record is { Visits: > 1 } record ? festival.Says($"again_{(record.Visits - 2) % Returns}")
+            : festival.Line;
 
         public bool IsLastDay => festival.Entry is { StartTime: >= 0, TimeEventOpenRemain: <= ConfigStatic.TIME_SECONDS_OF_DAY };
 
@@ -23,7 +27,13 @@ public static class HostWords
         public int DaysLeft => (int)((festival.Entry?.TimeEventOpenRemain ?? 0) / ConfigStatic.TIME_SECONDS_OF_DAY);
 
         /// <summary>It is over, and nobody has told the player who was there.</summary>
-        public bool OwesGoodbye => !festival.IsOn && festival.Record is { } record
-            && (record.Gifts.Count + record.Rests.Count > 0 || record.Visits > 0 && TimeManager.NowInSeconds - record.LastVisit < FestivalFarewell.Days * ConfigStatic.TIME_SECONDS_OF_DAY);
+        public bool OwesGoodbye =>
+            !festival.IsOn
+            && festival.Record is { } record
+            && (
+                record.Gifts.Count + record.Rests.Count > 0
+                || record.Visits > 0
+                    && TimeManager.NowInSeconds - record.LastVisit < FestivalFarewell.Days * ConfigStatic.TIME_SECONDS_OF_DAY
+            );
     }
 }

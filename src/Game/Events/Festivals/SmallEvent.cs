@@ -20,38 +20,74 @@ public sealed class SmallEvent(int tab = 0) : FestivalView
         });
         bool hasMarket = Festival.Season.Shelves.Length > 0;
         tabs.Add("button/tab_quests", "quest", () => QuestRows.List(Festival, () => Refresh()));
-        if (hasMarket) tabs.Add("button/tab_market", PathUtils.GetIconConsumable(Festival.Money), () => FestivalGoods.Shelves(Festival, () => Refresh()));
+        if (hasMarket)
+            tabs.Add("button/tab_market", PathUtils.GetIconConsumable(Festival.Money), () =>
+                FestivalGoods.Shelves(Festival, () => Refresh())
+            );
         tabs.Add("button/tab_bundles", "bundle-gift", () => FestivalGoods.Parcels(Festival));
         var guests = Guests;
         return new Page(Title, Behind, money: Items.Held(hasMarket && tab < 2 ? Festival.Money : MoneyType.Gem))
         {
-            guests.Count > 0 ? Clock() : null, guests.Count > 0 ? Stage(guests) : Head(Key == Festival.Hub ? Festival.WordOfToday : Festival.Says("quests"), 1150), tabs.Grow(),
+            guests.Count > 0 ? Clock() : null,
+            guests.Count > 0 ? Stage(guests) : Head(Key == Festival.Hub ? Festival.WordOfToday : Festival.Says("quests"), 1150),
+            tabs.Grow(),
         };
     }
 
     /// <summary>Whose fortnight it is.</summary>
-    private List<SummonCall> Guests => Festival.Type switch
-    {
-        EventOnlineType.EventHero => [.. SummonCall.GuestsOf(SummonType.Hero)], EventOnlineType.EidolonEvent => [.. SummonCall.GuestsOf(SummonType.Eidolon)], _ => [],
-    };
+    private List<SummonCall> Guests =>
+        Festival.Type switch
+        {
+            EventOnlineType.EventHero => [.. SummonCall.GuestsOf(SummonType.Hero)],
+            EventOnlineType.EidolonEvent => [.. SummonCall.GuestsOf(SummonType.Eidolon)],
+            _ => [],
+        };
 
     /// <summary>Two look at each other. A tap leads to where they can be called.</summary>
     private Stack Stage(List<SummonCall> guests)
     {
-        var units = guests.SelectMany(guest => guest.Units.Zip(guest.Names, (unit, name) => (Unit: unit, Name: name, Guest: guest))).Take(2).ToList();
+        var units = guests
+            .SelectMany(guest => guest.Units.Zip(guest.Names, (unit, name) => (Unit: unit, Name: name, Guest: guest)))
+            .Take(2)
+            .ToList();
         bool isPair = units.Count > 1;
         // Eidolons are twice as tall as heroes.
         float size = Festival.Type == EventOnlineType.EidolonEvent ? 0.7f : 1.25f;
         return new Stack
         {
-            new Poster(new Stack
+            new Poster(
+                new Stack
+                {
+                    Scenery.Part(Festival.Scene, new(540, 1010), 0.95f),
+                    units.Select(
+                        (one, i) =>
+                            new Figure($"{one.Unit}", scale: i == 0 ? size : -size)
+                                .Size(440, 400)
+                                .At(
+                                    Place.Bottom,
+                                    !isPair ? 0
+                                        : i == 0 ? -230
+                                        : 230,
+                                    -70
+                                )
+                    ),
+                },
+                StageTall
+            ),
+            new Column(Frame.Paper) { Festival.WordOfToday }
+                .Size(640)
+                .At(Place.Top, 0, 20),
+            new Row(gap: 16, centred: true)
             {
-                Scenery.Part(Festival.Scene, new(540, 1010), 0.95f),
-                units.Select((one, i) => new Figure($"{one.Unit}", scale: i == 0 ? size : -size).Size(440, 400).At(Place.Bottom, !isPair ? 0 : i == 0 ? -230 : 230, -70)),
-            }, StageTall),
-            new Column(Frame.Paper) { Festival.WordOfToday }.Size(640).At(Place.Top, 0, 20),
-            new Row(gap: 16, centred: true) { units.Select(one => new Row(Frame.Plate, centred: true) { new Label(one.Name, Style.Value) }.Named($"guest {one.Unit}").Click(() => DirectionGoTo.GoTo(one.Guest.Place).Forget()).Grow()) }
-                .Size(isPair ? 900 : 440).At(Place.Bottom, 0, -20),
+                units.Select(one =>
+                    new Row(Frame.Plate, centred: true) { new Label(one.Name, Style.Value) }
+                        .Named($"guest {one.Unit}")
+                        .Click(() => DirectionGoTo.GoTo(one.Guest.Place).Forget())
+                        .Grow()
+                ),
+            }
+                .Size(isPair ? 900 : 440)
+                .At(Place.Bottom, 0, -20),
         }.Size(null, StageTall);
     }
 }

@@ -13,7 +13,8 @@ public sealed class ArenaBattleController : VersusBattleController
 {
     private static readonly ArenaModeConfig Missing = new();
 
-    private const float Far = 11, IntroSeconds = 3;
+    private const float Far = 11,
+        IntroSeconds = 3;
 
     private static ArenaService Arena => ArenaService.Instance;
     private static ArenaModeConfig Rules => DataManager.ConfigData.GetData<ArenaModeConfig>() ?? Missing;
@@ -24,8 +25,10 @@ public sealed class ArenaBattleController : VersusBattleController
     public override string Title => LocalizeUtils.GetNameFeature(FeatureType.Arena);
     public override string EndWarning => "arena/exit_battle_warning";
 
-    protected override Task ReadDataMap() => Arena.YourData == null || Arena.NearestEnemy == null ? throw new InvalidOperationException("Nobody has been challenged.")
-        : OpenMap(new() { Time = Rules.ArenaConfig.TimeBattleArena });
+    protected override Task ReadDataMap() =>
+        Arena.YourData == null || Arena.NearestEnemy == null
+            ? throw new InvalidOperationException("Nobody has been challenged.")
+            : OpenMap(new() { Time = Rules.ArenaConfig.TimeBattleArena });
 
     protected override IReadOnlyDictionary<UnitClass, AcademyClassMasteryUserData> OpponentAcademy => opponents.DictAcademy;
 
@@ -40,15 +43,22 @@ public sealed class ArenaBattleController : VersusBattleController
 
     protected override async Task GenTeamOpponent()
     {
-        var heroes = opponents.FormationData.Take(ConfigStatic.MAX_HERO_TEAM).DistinctBy(hero => hero.HeroId).ToDictionary(hero => hero.HeroId);
+        var heroes = opponents
+            .FormationData.Take(ConfigStatic.MAX_HERO_TEAM)
+            .DistinctBy(hero => hero.HeroId)
+            .ToDictionary(hero => hero.HeroId);
         var order = BattleTeam.SortingFormation(heroes.Keys);
         var places = Map.PlacesOf(TeamType.Enemy);
         for (int i = 0; i < order.Count; i++)
         {
-            BattleTeam.Join(TeamType.Enemy, UnitsManager.Instance.CreateHeroPvp(heroes[order[i]], opponents.LevelCodex, opponents, places[i]));
+            BattleTeam.Join(
+                TeamType.Enemy,
+                UnitsManager.Instance.CreateHeroPvp(heroes[order[i]], opponents.LevelCodex, opponents, places[i])
+            );
             await Wait.NextFrame(Lifetime.Token);
         }
-        foreach (var pet in opponents.ListPets.Where(pet => pet.PetId > 0)) BattleTeam.AddPet(TeamType.Enemy, pet, places[^1]);
+        foreach (var pet in opponents.ListPets.Where(pet => pet.PetId > 0))
+            BattleTeam.AddPet(TeamType.Enemy, pet, places[^1]);
         _ = new EidolonUiController(TeamType.Enemy, Eidolons(), Map.BossPoint, Lifetime);
     }
 
@@ -56,8 +66,12 @@ public sealed class ArenaBattleController : VersusBattleController
     {
         foreach (var item in opponents.ListEidolons)
             if (item.Unlock && EidolonUiController.StatsOf(item.ID) is { } stats)
-                yield return new(item.ID, stats.TimeRespawn - opponents.TimeSummonSummonReducePvp, stats.TimeExist + opponents.TimeExistBuff,
-                    at => UnitsManager.Instance.CreateEidolonOpponent(item, opponents.DictMastery, at));
+                yield return new(
+                    item.ID,
+                    stats.TimeRespawn - opponents.TimeSummonSummonReducePvp,
+                    stats.TimeExist + opponents.TimeExistBuff,
+                    at => UnitsManager.Instance.CreateEidolonOpponent(item, opponents.DictMastery, at)
+                );
     }
 
     protected override async Task<BattleEnd?> Settle(bool isVictory)
@@ -80,22 +94,49 @@ public sealed class ArenaBattleController : VersusBattleController
         Player.ArenaUserData.HasWonNearest = isVictory;
         var rewards = Rewards(isVictory);
         RewardUtils.AddRewards(rewards, "arena");
-        if (isVictory) this.PostEvent(EventDispatcherIDs.ArenaWin);
-        ArenaBattleHistory fight = new(Arena.NearestEnemy!) { Report = Player.ArenaUserData.NearestReport, IsWin = isVictory, Time = TimeManager.NowInSeconds };
+        if (isVictory)
+            this.PostEvent(EventDispatcherIDs.ArenaWin);
+        ArenaBattleHistory fight = new(Arena.NearestEnemy!)
+        {
+            Report = Player.ArenaUserData.NearestReport,
+            IsWin = isVictory,
+            Time = TimeManager.NowInSeconds,
+        };
         fight.SetStats(Stats(Battle.MyTeamTracking), Stats(Battle.OpponentTeamTracking));
-        if (await Online.Tell(async () => (await Arena.UpdateScore(fight, showLoading: true)).Code)) Arena.EndBattle();
-        else PopupUtils.ShowToastMessage("toast_message/result_told_later");
+        if (await Online.Tell(async () => (await Arena.UpdateScore(fight, showLoading: true)).Code))
+            Arena.EndBattle();
+        else
+            PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         return new(isVictory ? ScreenIds.victory_arena_modal : ScreenIds.defeat_arena_modal, 1, fight, rewards);
     }
 
     private static List<ArenaHistoryStat> Stats(TeamTrackingData side) =>
-        [.. side.TeamUnit.Where(Utils.IsIdHero).Select(id => new ArenaHistoryStat(id, side.GetTrackingAtk(id), side.GetTrackingHeal(id), side.GetTrackingDef(id)))];
+        [
+            .. side
+                .TeamUnit.Where(Utils.IsIdHero)
+                .Select(id => new ArenaHistoryStat(
+                    id,
+                    side.GetTrackingAtk(id),
+                    side.GetTrackingHeal(id),
+                    side.GetTrackingDef(id)
+                )),
+        ];
 
     /// <summary>Something out of the pool, and what the result pays.</summary>
     private static List<ResourceDataExtra> Rewards(bool isVictory)
     {
-        List<ResourceDataExtra> rewards = Rules.PoolRewards.Length == 0 ? [] : [Rules.PoolRewards[RandomUtils.RandomChoiceFollowingDistribution([.. Rules.PoolRewards.Select(row => row.Rate)])].Reward];
+        List<ResourceDataExtra> rewards =
+            Rules.PoolRewards.Length == 0
+                ? []
+                :
+                [
+                    Rules
+                        .PoolRewards[
+                            RandomUtils.RandomChoiceFollowingDistribution([.. Rules.PoolRewards.Select(row => row.Rate)])
+                        ]
+                        .Reward,
+                ];
         return [.. rewards, .. (isVictory ? Rules.ArenaConfig.WinRewards : Rules.ArenaConfig.LoseRewards).Take(1)];
     }
 }
@@ -103,9 +144,13 @@ public sealed class ArenaBattleController : VersusBattleController
 [View(ScreenIds.battle_arena_scene)]
 public sealed class BattleArenaScene() : VersusScene(new ArenaBattleController())
 {
-    private readonly BattleArenaBarPlayer mine = new(TeamType.Ally, ArenaService.Instance.YourData), theirs = new(TeamType.Enemy, ArenaService.Instance.NearestEnemy);
+    private readonly BattleArenaBarPlayer mine = new(TeamType.Ally, ArenaService.Instance.YourData),
+        theirs = new(TeamType.Enemy, ArenaService.Instance.NearestEnemy);
 
-    protected override Widget Goals => new Row(gap: 24) { mine.Build().Grow(), theirs.Build().Grow() }.Size(BarWidth).At(Place.Top);
+    protected override Widget Goals =>
+        new Row(gap: 24) { mine.Build().Grow(), theirs.Build().Grow() }
+            .Size(BarWidth)
+            .At(Place.Top);
 
     protected override void Tick()
     {
@@ -120,22 +165,30 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
     private Bar? bar;
     private float shown = -1;
 
-    public Widget Build() => new Column(Frame.Plate, gap: 6)
-    {
-        new Row(gap: 10)
+    public Widget Build() =>
+        new Column(Frame.Plate, gap: 6)
         {
-            player == null ? null : Standing.Face(player, 84),
-            new Column(gap: 2) { new Label(Texts.Typed(player?.Name ?? ""), Style.Count), new Label(LocalizeUtils.GetNameRankingArena(player == null ? ArenaRankType.Iron : ArenaModal.RankOf(player))) }.Grow(),
-        },
-        new Bar(1, 1, side == TeamType.Ally ? Tint.Green : Tint.Red, 40, Texts.Show($"{100}%")).As(out bar),
-    };
+            new Row(gap: 10)
+            {
+                player == null ? null : Standing.Face(player, 84),
+                new Column(gap: 2)
+                {
+                    new Label(Texts.Typed(player?.Name ?? ""), Style.Count),
+                    new Label(LocalizeUtils.GetNameRankingArena(player == null ? ArenaRankType.Iron : ArenaModal.RankOf(player))),
+                }.Grow(),
+            },
+            new Bar(1, 1, side == TeamType.Ally ? Tint.Green : Tint.Red, 40, Texts.Show($"{100}%")).As(out bar),
+        };
 
     public void Tick()
     {
-        float most = 0, now = 0;
-        foreach (var hero in Units.Team.LeaderHeroManager.Instance.GetAllHero(side)) (most, now) = (most + hero.MaxHp, now + Math.Max(hero.CurrentHp, 0));
+        float most = 0,
+            now = 0;
+        foreach (var hero in Units.Team.LeaderHeroManager.Instance.GetAllHero(side))
+            (most, now) = (most + hero.MaxHp, now + Math.Max(hero.CurrentHp, 0));
         float share = most > 0 ? now / most : 0;
-        if (share == shown || !bar.Exists()) return;
+        if (share == shown || !bar.Exists())
+            return;
         shown = share;
         bar.Set(share, 1, Texts.Show($"{share * 100:0.0}%"));
     }

@@ -15,7 +15,8 @@ namespace Emberhold.Modes.Arena;
 [View(ScreenIds.arena_modal)]
 public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
 {
-    private bool isReady, isBreak;
+    private bool isReady,
+        isBreak;
 
     private static ArenaService Arena => ArenaService.Instance;
     private static BaseUserData Player => BaseUserData.Instance;
@@ -26,13 +27,20 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     public override Widget Build()
     {
         var feats = QuestManager.Instance.GetQuest(QuestContainerIds.ArenaAchievement);
-        return new Page("popup/title_arena", Backdrop.Rays(Tint.Find("#A8452F"), 0.2f), new TopBar(MoneyType.ArenaTicket, MoneyType.ArenaCoin))
+        return new Page(
+            "popup/title_arena",
+            Backdrop.Rays(Tint.Find("#A8452F"), 0.2f),
+            new TopBar(MoneyType.ArenaTicket, MoneyType.ArenaCoin)
+        )
         {
-            !isReady ? new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre) : new Tabs(tab, chosen => tab = chosen)
-            {
-                { "arena/tab_ring", "laurel-swords", Ring }, { "arena/tab_market", "shop", () => ArenaMarket.Build(() => Refresh()) },
-                { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 ? true : null },
-            }.Grow(),
+            !isReady
+                ? new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre)
+                : new Tabs(tab, chosen => tab = chosen)
+                {
+                    { "arena/tab_ring", "laurel-swords", Ring },
+                    { "arena/tab_market", "shop", () => ArenaMarket.Build(() => Refresh()) },
+                    { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 ? true : null },
+                }.Grow(),
         };
     }
 
@@ -45,7 +53,19 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     protected override void Entered()
     {
         Load().Forget();
-        Online.Follow(this, () => isReady && Arena.ConfigData is { } season && (season.SeasonAt(TimeManager.NowInSeconds) != season.SeasonCurrent || season.IsMaintained(TimeManager.NowInSeconds) != isBreak), Load).Forget();
+        Online
+            .Follow(
+                this,
+                () =>
+                    isReady
+                    && Arena.ConfigData is { } season
+                    && (
+                        season.SeasonAt(TimeManager.NowInSeconds) != season.SeasonCurrent
+                        || season.IsMaintained(TimeManager.NowInSeconds) != isBreak
+                    ),
+                Load
+            )
+            .Forget();
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
@@ -54,26 +74,54 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
 
     /// <summary>A player as the ring knows them; a tap shows the team.</summary>
     internal static Widget Row(ArenaServerData player, Widget? more = null) =>
-        Standing.Row(player, player.PowerDefense, player.Index, Arena.CheckIsMe(player.PlayerId), new Label(player.Score, Style.Value), Standing.Medal(RankOf(player)), more)
+        Standing
+            .Row(
+                player,
+                player.PowerDefense,
+                player.Index,
+                Arena.CheckIsMe(player.PlayerId),
+                new Label(player.Score, Style.Value),
+                Standing.Medal(RankOf(player)),
+                more
+            )
             .Click(() => Standing.ShowTeam(player).Forget());
 
-    private Widget Ring() => new Column(gap: 20)
-    {
-        new Row(gap: 12)
+    private Widget Ring() =>
+        new Column(gap: 20)
         {
-            Online.Clock(Arena.ConfigData!), new Space(), new Button("arena/records", icon: "quest", small: true).Named("records").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal).Forget()),
-            new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))),
-        },
-        Arena.SeasonData.Count == 0 ? new Nothing("keeper-tavern", "common/empty") : Standing.Podium(Arena.SeasonData, RankMedal, player => player.Score, Standing.ShowTeam),
-        Arena.SeasonData.Count <= Standing.Best ? null : new ListView(Arena.SeasonData.Count - Standing.Best, i => Row(Arena.SeasonData[i + Standing.Best])),
-        Arena.YourData is { } own ? Row(own) : null,
-        new Row
-        {
-            new Button("arena/defence_team", icon: "armour").Badge(Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0).Named("defence").Grow()
-                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaDefense).Forget()),
-            new Button("arena/find_opponent", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, Rules.TicketFee)).Named("find").Grow(1.5f).Click(Find),
-        },
-    }.Grow();
+            new Row(gap: 12)
+            {
+                Online.Clock(Arena.ConfigData!),
+                new Space(),
+                new Button("arena/records", icon: "quest", small: true)
+                    .Named("records")
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal).Forget()),
+                new RoundButton("info", size: 76).Click(() =>
+                    PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))
+                ),
+            },
+            Arena.SeasonData.Count == 0
+                ? new Nothing("keeper-tavern", "common/empty")
+                : Standing.Podium(Arena.SeasonData, RankMedal, player => player.Score, Standing.ShowTeam),
+            Arena.SeasonData.Count <= Standing.Best
+                ? null
+                : new ListView(Arena.SeasonData.Count - Standing.Best, i => Row(Arena.SeasonData[i + Standing.Best])),
+            Arena.YourData is { } own ? Row(own) : null,
+            new Row
+            {
+                new Button("arena/defence_team", icon: "armour")
+                    .Badge(Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0)
+                    .Named("defence")
+                    .Grow()
+                    .Click(() =>
+                        Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaDefense).Forget()
+                    ),
+                new Button("arena/find_opponent", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, Rules.TicketFee))
+                    .Named("find")
+                    .Grow(1.5f)
+                    .Click(Find),
+            },
+        }.Grow();
 
     private static Widget RankMedal(ArenaServerData player, float size) => Standing.Medal(RankOf(player), size);
 
@@ -84,18 +132,34 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
         {
             new Tabs
             {
-                { "button/btn_achievement", () => Standing.Feats(feats, () => Refresh(), quest => [Standing.Medal(RankOf(quest.Victims[0]), 92), new Label(quest.Victims[0], Style.Value)]) },
                 {
-                    "arena/ranking_reward", () => new ListView(ranks.Length, i => new Row(Frame.Card, gap: 18)
-                    {
-                        Standing.Medal(ranks[i].ArenaRankType, 92),
-                        new Column(gap: 4)
+                    "button/btn_achievement",
+                    () =>
+                        Standing.Feats(
+                            feats,
+                            () => Refresh(),
+                            quest => [Standing.Medal(RankOf(quest.Victims[0]), 92), new Label(quest.Victims[0], Style.Value)]
+                        )
+                },
+                {
+                    "arena/ranking_reward",
+                    () =>
+                        new ListView(ranks.Length, i => new Row(Frame.Card, gap: 18)
                         {
-                            new Label(LocalizeUtils.GetNameRankingArena(ranks[i].ArenaRankType), Style.Value),
-                            new Label(ranks[i].ArenaRankType < ArenaRankType.Master ? $"{ranks[i].MinRank}-{ranks[i].MaxRank}" : $"{ranks[i].MinRank}+", Style.Count, Tint.Quiet),
-                        }.Grow(),
-                        ranks[i].Rewards.Select(reward => Items.Cell(reward, 112)),
-                    })
+                            Standing.Medal(ranks[i].ArenaRankType, 92),
+                            new Column(gap: 4)
+                            {
+                                new Label(LocalizeUtils.GetNameRankingArena(ranks[i].ArenaRankType), Style.Value),
+                                new Label(
+                                    ranks[i].ArenaRankType < ArenaRankType.Master
+                                        ? $"{ranks[i].MinRank}-{ranks[i].MaxRank}"
+                                        : $"{ranks[i].MinRank}+",
+                                    Style.Count,
+                                    Tint.Quiet
+                                ),
+                            }.Grow(),
+                            ranks[i].Rewards.Select(reward => Items.Cell(reward, 112)),
+                        })
                 },
             }.Grow(),
         }.Grow();
@@ -103,26 +167,33 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
 
     internal static ArenaRankType RankOf(ArenaServerData player) => RankOf(player.Score, player.Index);
 
-    internal static ArenaRankType RankOf(int score, int place = 0) => DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score, place) ?? ArenaRankType.Iron;
+    internal static ArenaRankType RankOf(int score, int place = 0) =>
+        DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score, place) ?? ArenaRankType.Iron;
 
     private async Task Load()
     {
         int missing = Rules.TicketMax - Player.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
-        if (Player.ArenaUserData.SeasonId == 0 && missing > 0) RewardUtils.EarnData(MoneyType.ArenaTicket, missing, "init_first_play_arena");
-        if (!await Online.Fetch(this, Fetch)) return;
+        if (Player.ArenaUserData.SeasonId == 0 && missing > 0)
+            RewardUtils.EarnData(MoneyType.ArenaTicket, missing, "init_first_play_arena");
+        if (!await Online.Fetch(this, Fetch))
+            return;
         (isReady, isBreak) = (true, Arena.ConfigData!.IsMaintained(TimeManager.NowInSeconds));
         Refresh();
-        if (findsOpponent && !isBreak) Find();
+        if (findsOpponent && !isBreak)
+            Find();
         findsOpponent = false;
     }
 
     /// <summary>All that the window shows, and before it all that the server should know.</summary>
     private static async Task<GameClientCode> Fetch()
     {
-        if ((await Arena.GetConfig()).Code is not GameClientCode.SUCCESS and var noSeason) return noSeason;
+        if ((await Arena.GetConfig()).Code is not GameClientCode.SUCCESS and var noSeason)
+            return noSeason;
         PaySeason();
-        if ((await Arena.GetData()).Code is not GameClientCode.SUCCESS and var noRecord) return noRecord;
-        if (Arena.YourData is { IsLocked: true }) return GameClientCode.USER_LOCK;
+        if ((await Arena.GetData()).Code is not GameClientCode.SUCCESS and var noRecord)
+            return noRecord;
+        if (Arena.YourData is { IsLocked: true })
+            return GameClientCode.USER_LOCK;
         if (Arena.CheckAndUpdateYourData(Arena.YourData))
         {
             await PlayerService.Instance.UpdateInfo();
@@ -138,18 +209,32 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     {
         var rank = Player.ArenaUserData.UnpaidRank;
         Player.ArenaUserData.UnpaidRank = ArenaRankType.None;
-        if (Team(FormationType.ArenaDefense).Power == 0 || DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank) is not { } row) return;
-        Navigator.Main.LoadModalAsync(ScreenIds.reward_end_season_modal, rank, RewardUtils.AddRewards(row.Rewards, "arena")).Forget();
+        if (
+            Team(FormationType.ArenaDefense).Power == 0
+            || DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank) is not { } row
+        )
+            return;
+        Navigator
+            .Main.LoadModalAsync(ScreenIds.reward_end_season_modal, rank, RewardUtils.AddRewards(row.Rewards, "arena"))
+            .Forget();
     }
 
     private static void Find()
     {
-        if (Arena.ConfigData is not { } season || Arena.YourData == null) return;
+        if (Arena.ConfigData is not { } season || Arena.YourData == null)
+            return;
         long now = TimeManager.NowInSeconds;
         if (season.IsMaintained(now))
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))));
-        else if (Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("arena/require_def_formation");
-        else Navigator.Main.LoadModalAsync(ScreenIds.arena_find_opponent_modal).Forget();
+            PopupUtils.ShowToastMessage(
+                LocalizeUtils.GetFormattedText(
+                    "toast_message/arena_on_cd",
+                    Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))
+                )
+            );
+        else if (Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0)
+            PopupUtils.ShowToastMessage("arena/require_def_formation");
+        else
+            Navigator.Main.LoadModalAsync(ScreenIds.arena_find_opponent_modal).Forget();
     }
 }
 
@@ -166,28 +251,59 @@ public sealed class ArenaFindOpponentModal : View
     private static bool IsFree => Record.NextTimeReset <= TimeManager.NowInSeconds;
     private static int Tickets => BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
 
-    public override Widget Build() => new Window("popup/title_arena_find_opponent")
-    {
-        Arena.YourData is { } own ? ArenaModal.Row(own) : null,
-        found switch
+    public override Widget Build() =>
+        new Window("popup/title_arena_find_opponent")
         {
-            null => new Label("common/loading", Style.Value, Tint.Quiet),
-            [] => new Speech("keeper-tavern", "arena/nobody_found"),
-            _ => new Column(gap: 14) { found.Select(rival => ArenaModal.Row(rival, new Button("button/btn_fight", ButtonKind.Go, small: true).Named($"fight {rival.PlayerId}").Click(() => Review(rival)))) },
-        },
-        new Row(Frame.Well, gap: 14)
-        {
-            TeamRow.Of(FormationType.ArenaAttack, 66).Grow(), TeamRow.Door(FormationType.ArenaAttack, small: true),
-        },
-        new Row
-        {
-            new Row(Frame.Plate, gap: 10) { new Icon(PathUtils.GetIconConsumable(MoneyType.ArenaTicket), 56), new Label($"{Tickets}/{ArenaModal.Rules.TicketMax}", Style.Value, Tickets < ArenaModal.Rules.TicketFee ? Tint.Bad : null) }
-                .Named("tickets").Click(() => PopupUtils.ShowItemDetailCommon(new(MoneyType.ArenaTicket, Tickets), showLocation: true).Forget()),
-            new Button("arena/others", costs: IsFree ? [] : [Items.Price(MoneyType.Gem, ArenaModal.Rules.FeeRefreshOpponent)]).Named("others").Grow().Click(Others),
-        },
-        IsFree ? null : new Countdown(TimeSpan.FromSeconds(Record.NextTimeReset - TimeManager.NowInSeconds), ended: () => Refresh(),
-            format: left => LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))),
-    };
+            Arena.YourData is { } own ? ArenaModal.Row(own) : null,
+            found switch
+            {
+                null => new Label("common/loading", Style.Value, Tint.Quiet),
+                [] => new Speech("keeper-tavern", "arena/nobody_found"),
+                _ => new Column(gap: 14)
+                {
+                    found.Select(rival =>
+                        ArenaModal.Row(
+                            rival,
+                            new Button("button/btn_fight", ButtonKind.Go, small: true)
+                                .Named($"fight {rival.PlayerId}")
+                                .Click(() => Review(rival))
+                        )
+                    ),
+                },
+            },
+            new Row(Frame.Well, gap: 14)
+            {
+                TeamRow.Of(FormationType.ArenaAttack, 66).Grow(),
+                TeamRow.Door(FormationType.ArenaAttack, small: true),
+            },
+            new Row
+            {
+                new Row(Frame.Plate, gap: 10)
+                {
+                    new Icon(PathUtils.GetIconConsumable(MoneyType.ArenaTicket), 56),
+                    new Label(
+                        $"{Tickets}/{ArenaModal.Rules.TicketMax}",
+                        Style.Value,
+                        Tickets < ArenaModal.Rules.TicketFee ? Tint.Bad : null
+                    ),
+                }
+                    .Named("tickets")
+                    .Click(() =>
+                        PopupUtils.ShowItemDetailCommon(new(MoneyType.ArenaTicket, Tickets), showLocation: true).Forget()
+                    ),
+                new Button("arena/others", costs: IsFree ? [] : [Items.Price(MoneyType.Gem, ArenaModal.Rules.FeeRefreshOpponent)])
+                    .Named("others")
+                    .Grow()
+                    .Click(Others),
+            },
+            IsFree
+                ? null
+                : new Countdown(
+                    TimeSpan.FromSeconds(Record.NextTimeReset - TimeManager.NowInSeconds),
+                    ended: () => Refresh(),
+                    format: left => LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))
+                ),
+        };
 
     protected override void Entered() => Search(wantsOthers: false, fee: 0).Forget();
 
@@ -197,31 +313,40 @@ public sealed class ArenaFindOpponentModal : View
     private void Others()
     {
         int fee = ArenaModal.Rules.FeeRefreshOpponent;
-        if (IsFree) Search(wantsOthers: true, fee: 0).Forget();
+        if (IsFree)
+            Search(wantsOthers: true, fee: 0).Forget();
         else if (RewardUtils.CheckEnoughResource(MoneyType.Gem, fee, true))
-            PopupUtils.ShowPopupYesNo(LocalizeUtils.GetFormattedText("arena/refresh_opponent_by_ruby", fee), () => Search(wantsOthers: true, fee).Forget());
+            PopupUtils.ShowPopupYesNo(LocalizeUtils.GetFormattedText("arena/refresh_opponent_by_ruby", fee), () =>
+                Search(wantsOthers: true, fee).Forget()
+            );
     }
 
     /// <summary>Only who finds somebody pays for it; else those of the last search stay.</summary>
     private async Task Search(bool wantsOthers, int fee)
     {
-        if (isSearching) return;
+        if (isSearching)
+            return;
         isSearching = true;
         var (code, rivals) = await Arena.BattleFind(wantsOthers, showLoading: true);
         isSearching = false;
-        if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("common/connect_internet");
+        if (!HttpConstants.IsSuccess(code))
+            PopupUtils.ShowToastMessage("common/connect_internet");
         if (rivals.Count > 0 && wantsOthers)
         {
-            if (fee > 0) RewardUtils.SpentData(MoneyType.Gem, fee, "arena");
+            if (fee > 0)
+                RewardUtils.SpentData(MoneyType.Gem, fee, "arena");
             Record.NextTimeReset = TimeManager.NowInSeconds + ArenaModal.Rules.TimeWaitRefreshOpponent;
         }
-        if (rivals.Count > 0 || found == null) found = rivals;
-        if (IsOpen) Refresh();
+        if (rivals.Count > 0 || found == null)
+            found = rivals;
+        if (IsOpen)
+            Refresh();
     }
 
     private static void Review(ArenaServerData rival)
     {
-        if (Arena.YourData is { } own) Navigator.Main.LoadModalAsync(ScreenIds.review_opponent_modal, own, rival, ArenaModal.Rules.TicketFee).Forget();
+        if (Arena.YourData is { } own)
+            Navigator.Main.LoadModalAsync(ScreenIds.review_opponent_modal, own, rival, ArenaModal.Rules.TicketFee).Forget();
     }
 }
 
@@ -229,11 +354,17 @@ public sealed class ArenaFindOpponentModal : View
 [View(ScreenIds.reward_end_season_modal)]
 public sealed class ArenaEndSeasonModal(ArenaRankType rank, List<ResourceDataExtra> rewards) : View
 {
-    public override Widget Build() => new Window("popup/title_reward_end_season")
-    {
-        Standing.Medal(rank, 240), LocalizeUtils.GetFormattedText("arena/text_content_previous_season", Utils.ChangeColorOrange(LocalizeUtils.GetNameRankingArena(rank))), Items.Cells(rewards, 150),
-        new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
-    };
+    public override Widget Build() =>
+        new Window("popup/title_reward_end_season")
+        {
+            Standing.Medal(rank, 240),
+            LocalizeUtils.GetFormattedText(
+                "arena/text_content_previous_season",
+                Utils.ChangeColorOrange(LocalizeUtils.GetNameRankingArena(rank))
+            ),
+            Items.Cells(rewards, 150),
+            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+        };
 }
 
 /// <summary>The last fights, the newest first, those of the defence team among them.</summary>
@@ -244,31 +375,57 @@ public sealed class ArenaRecordModal : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_arena_record")
-    {
-        fights == null ? new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre)
-            : fights.Count == 0 ? new Nothing("keeper-tavern", "common/empty") : new ListView(fights.Count, i => Row(fights[i])),
-    };
+    public override Widget Build() =>
+        new Page("popup/title_arena_record")
+        {
+            fights == null ? new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre)
+            : fights.Count == 0 ? new Nothing("keeper-tavern", "common/empty")
+            : new ListView(fights.Count, i => Row(fights[i])),
+        };
 
     protected override void Entered() => Load().Forget();
 
     private static Widget Row(ArenaBattleHistory fight)
     {
         var season = ArenaService.Instance.ConfigData;
-        int change = season == null ? 0 : fight.IsAttack ? fight.IsWin ? season.PointAttackWin : season.PointAttackLose : fight.IsWin ? season.PointDefenseWin : season.PointDefenseLose;
+        int change =
+            season == null ? 0
+            : fight.IsAttack
+                ? fight.IsWin ? season.PointAttackWin
+                    : season.PointAttackLose
+            : fight.IsWin ? season.PointDefenseWin
+            : season.PointDefenseLose;
         // The side that they fought with; who has only one is known by that.
         int power = fight.IsAttack && fight.PowerDefense > 0 || fight.PowerAttack < 1 ? fight.PowerDefense : fight.PowerAttack;
-        return Standing.Row(fight, power, 0, false,
-            new Column(gap: 4, centred: true) { new Icon(fight.IsAttack ? "attack" : "armour", 56), new Label(fight.IsAttack ? "arena/attacked" : "arena/defended", Style.Count, Tint.Quiet) },
-            new Column(gap: 0, centred: true) { new Label(fight.Score, Style.Value), new Label($"{(fight.IsWin ? "+" : "-")}{Math.Abs(change)}", Style.Value, fight.IsWin ? Tint.Good : Tint.Bad) },
-            Standing.Medal(ArenaModal.RankOf(fight.Score)), new RoundButton("megaphone", size: 76).Named("report").Click(() => Standing.Report(fight))).Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }).Forget());
+        return Standing
+            .Row(
+                fight,
+                power,
+                0,
+                false,
+                new Column(gap: 4, centred: true)
+                {
+                    new Icon(fight.IsAttack ? "attack" : "armour", 56),
+                    new Label(fight.IsAttack ? "arena/attacked" : "arena/defended", Style.Count, Tint.Quiet),
+                },
+                new Column(gap: 0, centred: true)
+                {
+                    new Label(fight.Score, Style.Value),
+                    new Label($"{(fight.IsWin ? "+" : "-")}{Math.Abs(change)}", Style.Value, fight.IsWin ? Tint.Good : Tint.Bad),
+                },
+                Standing.Medal(ArenaModal.RankOf(fight.Score)),
+                new RoundButton("megaphone", size: 76).Named("report").Click(() => Standing.Report(fight))
+            )
+            .Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }).Forget());
     }
 
     private async Task Load()
     {
         var (code, found) = await ArenaService.Instance.GetBattleHistory(showLoading: true);
-        if (!IsOpen) return;
-        if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("toast_message/error_support_discord");
+        if (!IsOpen)
+            return;
+        if (!HttpConstants.IsSuccess(code))
+            PopupUtils.ShowToastMessage("toast_message/error_support_discord");
         fights = [.. (found ?? []).OrderByDescending(fight => fight.Time)];
         Refresh();
     }
@@ -283,31 +440,59 @@ internal static class ArenaMarket
 
     public static Widget Build(Action changed)
     {
-        if (Record.GetShopLocalData() is not { } table) return new Nothing("keeper-tavern", "common/empty");
-        if (Record.ListShopItemIdId.Count == 0) Stock(table);
-        var (price, free) = (table.RefreshConfig.GetPrice(Record.NumberRefresh), Math.Max(0, table.RefreshConfig.NumberFree - Record.NumberRefresh));
+        if (Record.GetShopLocalData() is not { } table)
+            return new Nothing("keeper-tavern", "common/empty");
+        if (Record.ListShopItemIdId.Count == 0)
+            Stock(table);
+        var (price, free) = (
+            table.RefreshConfig.GetPrice(Record.NumberRefresh),
+            Math.Max(0, table.RefreshConfig.NumberFree - Record.NumberRefresh)
+        );
         return new Column(gap: 20)
         {
-            Market.Stall(Scenery.Of("ring").Size(height: 560).At(Place.Bottom, 0, 200), "keeper-tavern", TimeManager.GetEndTimeOfDaySecondsRemain(), corner:
-                Market.Refresh(price, free, () =>
+            Market.Stall(
+                Scenery.Of("ring").Size(height: 560).At(Place.Bottom, 0, 200),
+                "keeper-tavern",
+                TimeManager.GetEndTimeOfDaySecondsRemain(),
+                corner: Market.Refresh(price, free, () =>
                 {
-                    if (free == 0 && (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], [], Source) == null)) return;
+                    if (
+                        free == 0
+                        && (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], [], Source) == null)
+                    )
+                        return;
                     Record.NumberRefresh++;
                     Stock(table);
                     changed();
-                })),
-            new Scroll { Market.Shelf(Record.ListShopItemIdId.Select((id, place) => table.GetShopItemConfig(id) is { } row ? Offer(row, place, changed) : null).OfType<Good>()) },
+                })
+            ),
+            new Scroll
+            {
+                Market.Shelf(
+                    Record
+                        .ListShopItemIdId.Select(
+                            (id, place) => table.GetShopItemConfig(id) is { } row ? Offer(row, place, changed) : null
+                        )
+                        .OfType<Good>()
+                ),
+            },
         }.Grow();
     }
 
-    private static Good Offer(ArenaMarketItemConfig row, int place, Action changed) => new(row.ExchangeItem, row.ExchangePrice, Record.ListBoughtIndex.Contains(place) ? 0 : 1, 0, () =>
-    {
-        if (Record.ListBoughtIndex.Contains(place) || !RewardUtils.CheckEnoughResource(row.ExchangePrice, true) || RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given) return;
-        Record.AddBuyDict(row.Id, 1);
-        Record.BuyItem(place);
-        changed();
-        PopupUtils.ShowPopupReward(given);
-    });
+    private static Good Offer(ArenaMarketItemConfig row, int place, Action changed) =>
+        new(row.ExchangeItem, row.ExchangePrice, Record.ListBoughtIndex.Contains(place) ? 0 : 1, 0, () =>
+        {
+            if (
+                Record.ListBoughtIndex.Contains(place)
+                || !RewardUtils.CheckEnoughResource(row.ExchangePrice, true)
+                || RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given
+            )
+                return;
+            Record.AddBuyDict(row.Id, 1);
+            Record.BuyItem(place);
+            changed();
+            PopupUtils.ShowPopupReward(given);
+        });
 
     /// <summary>Draws by weight among what may still be bought today.</summary>
     private static void Stock(ArenaMarketShopConfig table)
@@ -315,8 +500,16 @@ internal static class ArenaMarket
         List<int> drawn = [];
         while (drawn.Count < table.NumberItemActive)
         {
-            float[] weights = [.. table.ShopItems.Select(row => row.Limit < 1 || Record.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit ? row.Rate : 0)];
-            if (weights.Sum() <= 0) break;
+            float[] weights =
+            [
+                .. table.ShopItems.Select(row =>
+                    row.Limit < 1 || Record.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit
+                        ? row.Rate
+                        : 0
+                ),
+            ];
+            if (weights.Sum() <= 0)
+                break;
             drawn.Add(table.ShopItems[RandomUtils.RandomChoiceFollowingDistribution(weights)].Id);
         }
         (Record.ListBoughtIndex, Record.ListShopItemIdId) = ([], drawn);

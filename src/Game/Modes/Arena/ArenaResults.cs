@@ -27,28 +27,56 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             new Column(Frame.Edge, gap: 22, centred: true)
             {
                 new Ribbon(isWin ? "popup/title_victory_arena" : "popup/title_defeat_arena", isWin ? null : Tint.Indigo),
-                new Diorama(Scenery.Of("ring")) { Winners((isWin ? ours : theirs)?.FormationData ?? [], isWin ? fight.GetArenaHistoryStat() : fight.GetArenaHistoryStatEnemy()) }.Grow(),
+                new Diorama(Scenery.Of("ring"))
+                {
+                    Winners(
+                        (isWin ? ours : theirs)?.FormationData ?? [],
+                        isWin ? fight.GetArenaHistoryStat() : fight.GetArenaHistoryStatEnemy()
+                    ),
+                }.Grow(),
                 own == null ? null : Side(own, ours, OwnScore(own), Change, isOwn: true),
                 // The opponent's score is still the old one.
-                other == null ? null : Side(other, theirs, null, isWin ? -Math.Abs(points?.PointDefenseLose ?? 0) : points?.PointDefenseWin ?? 0, isOwn: false),
-                rewards.Count == 0 ? null : new Row(Frame.Well, gap: 14, centred: true) { Items.Cells(rewards, 120) },
+                other == null
+                    ? null
+                    : Side(
+                        other,
+                        theirs,
+                        null,
+                        isWin ? -Math.Abs(points?.PointDefenseLose ?? 0) : points?.PointDefenseWin ?? 0,
+                        isOwn: false
+                    ),
+                rewards.Count == 0
+                    ? null
+                    : new Row(Frame.Well, gap: 14, centred: true) { Items.Cells(rewards, 120) },
                 new Row
                 {
-                    new Button("popup/title_combat_info", icon: "scales").Grow().Click(() => Navigator.Main.LoadModalAsync(ScreenIds.combat_info_modal, isWin).Forget()).Named("combat-info"),
+                    new Button("popup/title_combat_info", icon: "scales")
+                        .Grow()
+                        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.combat_info_modal, isWin).Forget())
+                        .Named("combat-info"),
                     new Button("button/confirm", ButtonKind.Act).Grow().Click(Leave).Named("confirm"),
                 },
-            }.Size(1080).At(Place.Fill),
+            }
+                .Size(1080)
+                .At(Place.Fill),
         };
     }
 
     protected override void Entered()
     {
         SoundManager.PlayMusicResult(isWin, Lifetime).Forget();
-        if (isWin && Arena.YourData is { } own && RanksOf(own, OwnScore(own) ?? own.Score + Change, Change) is var (old, rank) && rank > old) Navigator.Main.LoadModalAsync(ScreenIds.new_rank_modal, old, rank).Forget();
+        if (
+            isWin
+            && Arena.YourData is { } own
+            && RanksOf(own, OwnScore(own) ?? own.Score + Change, Change) is var (old, rank)
+            && rank > old
+        )
+            Navigator.Main.LoadModalAsync(ScreenIds.new_rank_modal, old, rank).Forget();
     }
 
     /// <summary>The new score, once the server has answered.</summary>
-    private static int? OwnScore(ArenaServerData own) => BaseUserData.Instance.ArenaUserData.NearestPlayerIdFight < 0 ? own.Score : null;
+    private static int? OwnScore(ArenaServerData own) =>
+        BaseUserData.Instance.ArenaUserData.NearestPlayerIdFight < 0 ? own.Score : null;
 
     /// <summary>The medal before a fight and the one after it.</summary>
     private static (ArenaRankType Old, ArenaRankType New) RanksOf(ArenaServerData player, int now, int change) =>
@@ -57,24 +85,48 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     /// <summary>The one who did most stands in front, larger, and is named for it.</summary>
     private static IEnumerable<Widget> Winners(List<HeroItem> team, List<ArenaHistoryStat> deeds)
     {
-        int star = deeds.Where(hero => hero.Damage > 0).OrderByDescending(hero => hero.Damage).Select(hero => hero.HeroId).FirstOrDefault(team.FirstOrDefault()?.HeroId ?? 0);
+        int star = deeds
+            .Where(hero => hero.Damage > 0)
+            .OrderByDescending(hero => hero.Damage)
+            .Select(hero => hero.HeroId)
+            .FirstOrDefault(team.FirstOrDefault()?.HeroId ?? 0);
         int[] places = [-240, 240, -410, 410];
         return
         [
-            .. team.Where(hero => hero.HeroId != star).Zip(places, (hero, x) => new Figure(hero.Look, "victory", x < 0 ? 0.96f : -0.96f).Size(220, 240).At(Place.Bottom, x, Math.Abs(x) > 300 ? -250 : -150)),
-            .. team.Where(hero => hero.HeroId == star).SelectMany(hero => new Widget[]
-            {
-                new Figure(hero.Look, "victory", 1.5f).Size(340, 400).At(Place.Bottom, 0, -104), new Row(Frame.Plate, gap: 8) { new Icon("crown", 40), new Label("common/hero_of_the_fight", Style.Count, Tint.Gold) }.At(Place.Bottom, 0, -26),
-            }),
+            .. team.Where(hero => hero.HeroId != star)
+                .Zip(places, (hero, x) =>
+                    new Figure(hero.Look, "victory", x < 0 ? 0.96f : -0.96f)
+                        .Size(220, 240)
+                        .At(Place.Bottom, x, Math.Abs(x) > 300 ? -250 : -150)
+                ),
+            .. team.Where(hero => hero.HeroId == star)
+                .SelectMany(hero =>
+                    new Widget[]
+                    {
+                        new Figure(hero.Look, "victory", 1.5f).Size(340, 400).At(Place.Bottom, 0, -104),
+                        new Row(Frame.Plate, gap: 8)
+                        {
+                            new Icon("crown", 40),
+                            new Label("common/hero_of_the_fight", Style.Count, Tint.Gold),
+                        }.At(Place.Bottom, 0, -26),
+                    }
+                ),
         ];
     }
 
     /// <param name="score">After the fight; null when only the old one is known.</param>
     private static Column Side(ArenaServerData player, TeamData? team, int? score, int change, bool isOwn)
     {
-        int now = score ?? Math.Max(0, player.Score + change), before = now - change, place = PlaceOf(player, now), last = PlaceOf(player, before), moved = last - place;
+        int now = score ?? Math.Max(0, player.Score + change),
+            before = now - change,
+            place = PlaceOf(player, now),
+            last = PlaceOf(player, before),
+            moved = last - place;
         var (old, rank) = RanksOf(player, now, change);
-        return new Column(isOwn ? Frame.Card with { Colour = Tint.Find("#3F6FD9") } : Frame.Card with { Colour = Tint.Find("#A8452F") }, gap: 12)
+        return new Column(
+            isOwn ? Frame.Card with { Colour = Tint.Find("#3F6FD9") } : Frame.Card with { Colour = Tint.Find("#A8452F") },
+            gap: 12
+        )
         {
             new Row(gap: 14)
             {
@@ -84,24 +136,42 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
                     new Label(Texts.Typed(player.Name ?? ""), Style.Value),
                     new Row(gap: 6)
                     {
-                        new Label(player.Index < 1 ? LocalizeUtils.GetText("common/unranked") : $"{LocalizeUtils.GetText("arena/rank_title")} {player.Index}", Style.Count, Tint.White),
-                        player.Index < 1 || moved == 0 ? null : new Icon("next", 34) { Rotation = moved > 0 ? -90 : 90 },
-                        player.Index < 1 || moved == 0 ? null : new Label($"{Math.Abs(moved)}", Style.Count, moved > 0 ? Tint.Good : Tint.Bad),
+                        new Label(
+                            player.Index < 1
+                                ? LocalizeUtils.GetText("common/unranked")
+                                : $"{LocalizeUtils.GetText("arena/rank_title")} {player.Index}",
+                            Style.Count,
+                            Tint.White
+                        ),
+                        player.Index < 1 || moved == 0
+                            ? null
+                            : new Icon("next", 34) { Rotation = moved > 0 ? -90 : 90 },
+                        player.Index < 1 || moved == 0
+                            ? null
+                            : new Label($"{Math.Abs(moved)}", Style.Count, moved > 0 ? Tint.Good : Tint.Bad),
                     },
                 }.Grow(),
-                rank == old ? null : Standing.Medal(old, 72), rank == old ? null : new Icon("next", 34), Standing.Medal(rank, 100),
-                new Column(gap: 0, centred: true) { new Label(now, Style.Value), new Label($"{change:+0;-0}", Style.Value, change < 0 ? Tint.Bad : Tint.Good) },
+                rank == old ? null : Standing.Medal(old, 72),
+                rank == old ? null : new Icon("next", 34),
+                Standing.Medal(rank, 100),
+                new Column(gap: 0, centred: true)
+                {
+                    new Label(now, Style.Value),
+                    new Label($"{change:+0;-0}", Style.Value, change < 0 ? Tint.Bad : Tint.Good),
+                },
             },
             new Row(gap: 10)
             {
                 (team?.FormationData ?? []).Select(hero => new UnitCell(hero.Look, $"{hero.Level}", size: 100)),
-                new Space(), isOwn ? null : new Button("button/report", small: true).Named("report").Click(() => Standing.Report(player)),
+                new Space(),
+                isOwn ? null : new Button("button/report", small: true).Named("report").Click(() => Standing.Report(player)),
             },
         };
     }
 
     /// <summary>Who has no place yet doesn't get one by a look at an empty list.</summary>
-    private static int PlaceOf(ArenaServerData player, int score) => player.Index < 1 ? 0 : 1 + Arena.SeasonData.Count(other => other.PlayerId != player.PlayerId && other.Score > score);
+    private static int PlaceOf(ArenaServerData player, int score) =>
+        player.Index < 1 ? 0 : 1 + Arena.SeasonData.Count(other => other.PlayerId != player.PlayerId && other.Score > score);
 
     private static void Leave()
     {
@@ -111,7 +181,9 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
 }
 
 [View(ScreenIds.victory_arena_modal)]
-public sealed class VictoryArenaModal(ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards) : ArenaResultModal(true, fight, rewards);
+public sealed class VictoryArenaModal(ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards)
+    : ArenaResultModal(true, fight, rewards);
 
 [View(ScreenIds.defeat_arena_modal)]
-public sealed class DefeatArenaModal(ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards) : ArenaResultModal(false, fight, rewards);
+public sealed class DefeatArenaModal(ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards)
+    : ArenaResultModal(false, fight, rewards);

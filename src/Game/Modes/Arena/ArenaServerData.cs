@@ -13,21 +13,25 @@ public class ArenaServerData : ArenaPlayerRecord
     private (int Score, int Index) estimate = (0, -1);
 
     /// <summary>The place in the ranking, from 1; -1 without one.</summary>
-    [JsonIgnore] public int Index { get; set; } = -1;
+    [JsonIgnore]
+    public int Index { get; set; } = -1;
 
     /// <summary>A copy of the team at each reading; null without one.</summary>
     public TeamData? GetTeamAttackData() => Unpack(HeroAttackData);
 
     /// <summary>Rivals who never sent a team have one all the same.</summary>
-    public TeamData? GetTeamDefenseData() => Unpack(HeroDefenseData) ?? (ArenaService.Instance.CheckIsMe(PlayerId) ? null : ArenaRivals.TeamOf(this));
+    public TeamData? GetTeamDefenseData() =>
+        Unpack(HeroDefenseData) ?? (ArenaService.Instance.CheckIsMe(PlayerId) ? null : ArenaRivals.TeamOf(this));
 
     public void SetTeamAttackData(TeamData? team) => HeroAttackData = team?.Pack();
+
     public void SetTeamDefenseData(TeamData? team) => HeroDefenseData = team?.Pack();
 
     /// <summary>Null as well for a team that can't be read, or in which nobody is left whom the game knows: who sends one must not be safe behind it.</summary>
     internal static TeamData? Unpack(byte[]? packed)
     {
-        if (packed is not { Length: > 0 }) return null;
+        if (packed is not { Length: > 0 })
+            return null;
         try
         {
             return TeamData.Unpack(packed) is { FormationData.Count: > 0 } team ? team : null;
@@ -44,10 +48,17 @@ public class ArenaServerData : ArenaPlayerRecord
     {
         // Who has just climbed into the list isn't in it yet, and stands behind those with as many points.
         int at = ranking.ToList().FindIndex(other => other.PlayerId == PlayerId) is >= 0 and var found ? found : ranking.Count;
-        int place = 1 + ranking.Count(other => other.PlayerId != PlayerId && (other.Score > Score || other.Score == Score && other.Index < at + 1));
-        if (Score > 0 && place <= ranking.Count) Index = place;
-        else if (estimate.Score == Score && estimate.Index > 0) Index = estimate.Index;
-        else if (Score <= 0 || ranking.Count == 0) Index = -1;
+        int place =
+            1
+            + ranking.Count(other =>
+                other.PlayerId != PlayerId && (other.Score > Score || other.Score == Score && other.Index < at + 1)
+            );
+        if (Score > 0 && place <= ranking.Count)
+            Index = place;
+        else if (estimate.Score == Score && estimate.Index > 0)
+            Index = estimate.Index;
+        else if (Score <= 0 || ranking.Count == 0)
+            Index = -1;
         else
         {
             int guess = (int)Math.Min(int.MaxValue, ranking.Average(other => other.Score) * ranking.Count / Score);
@@ -67,8 +78,19 @@ public sealed class ArenaBattleHistory : ArenaFightRecord
 
     public ArenaBattleHistory(ArenaPlayerRecord opponent)
     {
-        (PlayerId, Name, CountryCode, IconIndex, Level) = (opponent.PlayerId, opponent.Name, opponent.CountryCode, opponent.IconIndex, opponent.Level);
-        (PowerDefense, PowerAttack, Season, Score) = (opponent.PowerDefense, opponent.PowerAttack < 1 ? opponent.PowerDefense : opponent.PowerAttack, opponent.Season, opponent.Score);
+        (PlayerId, Name, CountryCode, IconIndex, Level) = (
+            opponent.PlayerId,
+            opponent.Name,
+            opponent.CountryCode,
+            opponent.IconIndex,
+            opponent.Level
+        );
+        (PowerDefense, PowerAttack, Season, Score) = (
+            opponent.PowerDefense,
+            opponent.PowerAttack < 1 ? opponent.PowerDefense : opponent.PowerAttack,
+            opponent.Season,
+            opponent.Score
+        );
     }
 
     public void SetStats(IReadOnlyList<ArenaHistoryStat> own, IReadOnlyList<ArenaHistoryStat> enemy)
@@ -78,12 +100,19 @@ public sealed class ArenaBattleHistory : ArenaFightRecord
     }
 
     public List<ArenaHistoryStat> GetArenaHistoryStat() => Rows(HeroId, Attack, Heal, Defense);
+
     public List<ArenaHistoryStat> GetArenaHistoryStatEnemy() => Rows(EnemyHeroId, EnemyAttack, EnemyHeal, EnemyDefense);
 
     private static (List<int>, List<int>, List<int>, List<int>) Columns(IReadOnlyList<ArenaHistoryStat> rows) =>
-        ([.. rows.Select(row => row.HeroId)], [.. rows.Select(row => row.Damage)], [.. rows.Select(row => row.Healing)], [.. rows.Select(row => row.Defense)]);
+        (
+            [.. rows.Select(row => row.HeroId)],
+            [.. rows.Select(row => row.Damage)],
+            [.. rows.Select(row => row.Healing)],
+            [.. rows.Select(row => row.Defense)]
+        );
 
     private static List<ArenaHistoryStat> Rows(List<int>? ids, List<int>? damage, List<int>? healing, List<int>? defense) =>
-        ids == null || damage?.Count != ids.Count || healing?.Count != ids.Count || defense?.Count != ids.Count ? []
-        : [.. ids.Select((id, i) => new ArenaHistoryStat(id, damage[i], healing[i], defense[i]))];
+        ids == null || damage?.Count != ids.Count || healing?.Count != ids.Count || defense?.Count != ids.Count
+            ? []
+            : [.. ids.Select((id, i) => new ArenaHistoryStat(id, damage[i], healing[i], defense[i]))];
 }

@@ -23,16 +23,27 @@ public sealed class ArenaService : Singleton<ArenaService>
     private static FormationUserData Teams => BaseUserData.Instance.FormationUserData;
 
     public void CleanCache() => (YourData, ConfigData) = (null, null);
+
     public void CleanCacheYourData() => YourData = null;
 
     public bool CheckIsMe(long playerId) => YourData?.PlayerId == playerId;
 
     public async Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig(bool showLoading = false)
     {
-        if (ConfigData is { } known && known.SeasonAt(TimeManager.NowInSeconds) == known.SeasonCurrent && known.SeasonCurrent == Player.SeasonId) return (GameClientCode.SUCCESS, known);
-        var (code, data) = await GameClient.Instance.Post<ArenaConfigData>(HttpConstants.ArenaGetConfig, showLoading: showLoading);
-        if (!HttpConstants.IsSuccess(code) || data == null) return (code, data);
-        if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent) YourData = null;
+        if (
+            ConfigData is { } known
+            && known.SeasonAt(TimeManager.NowInSeconds) == known.SeasonCurrent
+            && known.SeasonCurrent == Player.SeasonId
+        )
+            return (GameClientCode.SUCCESS, known);
+        var (code, data) = await GameClient.Instance.Post<ArenaConfigData>(
+            HttpConstants.ArenaGetConfig,
+            showLoading: showLoading
+        );
+        if (!HttpConstants.IsSuccess(code) || data == null)
+            return (code, data);
+        if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent)
+            YourData = null;
         ConfigData = data;
         data.TimeNextSeasonCache = data.GetTimeNextSeason();
         Player.SetData(data.SeasonCurrent, data.StartTime);
@@ -43,10 +54,15 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         if (YourData == null)
         {
-            var (code, data) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetPlayer, showLoading: showLoading);
-            if (!HttpConstants.IsSuccess(code) || data == null) return (code, data);
+            var (code, data) = await GameClient.Instance.Post<ArenaServerData>(
+                HttpConstants.ArenaGetPlayer,
+                showLoading: showLoading
+            );
+            if (!HttpConstants.IsSuccess(code) || data == null)
+                return (code, data);
             (YourData, Player.PlayerId) = (data, data.PlayerId);
-            if (data.IsLocked) Info.IsLocked = true;
+            if (data.IsLocked)
+                Info.IsLocked = true;
         }
         YourData.CalculateIndex(SeasonData);
         Player.LastScore = YourData.Score;
@@ -56,24 +72,36 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>Whether others see something else of the player than there is.</summary>
     public bool CheckAndUpdateYourData(ArenaServerData? record)
     {
-        if (record == null) return true;
+        if (record == null)
+            return true;
         var now = PlayerService.Profile();
-        return (now.Name, now.CountryCode, now.IconIndex, now.Level) != (record.Name, record.CountryCode, record.IconIndex, record.Level)
-            || now.PowerDefense > 0 && now.PowerDefense != record.PowerDefense || now.PowerAttack > 0 && now.PowerAttack != record.PowerAttack;
+        return (now.Name, now.CountryCode, now.IconIndex, now.Level)
+                != (record.Name, record.CountryCode, record.IconIndex, record.Level)
+            || now.PowerDefense > 0 && now.PowerDefense != record.PowerDefense
+            || now.PowerAttack > 0 && now.PowerAttack != record.PowerAttack;
     }
 
     public void UpdatePlayerInfo(BaseServerUserData profile)
     {
-        if (YourData is not { } own) return;
-        (own.Name, own.CountryCode, own.IconIndex, own.Level, own.PowerDefense, own.PowerAttack) =
-            (profile.Name, profile.CountryCode, profile.IconIndex, profile.Level, profile.PowerDefense, profile.PowerAttack);
+        if (YourData is not { } own)
+            return;
+        (own.Name, own.CountryCode, own.IconIndex, own.Level, own.PowerDefense, own.PowerAttack) = (
+            profile.Name,
+            profile.CountryCode,
+            profile.IconIndex,
+            profile.Level,
+            profile.PowerDefense,
+            profile.PowerAttack
+        );
     }
 
     /// <summary>Uploads the defence team when it isn't the one that others fight.</summary>
     public async Task<GameClientCode> UpdateTeamDefense(TeamData team, bool showLoading = true)
     {
-        if (!Info.IsAuthenticated) return GameClientCode.REQUIRE_AUTHENTICATION;
-        if (YourData is not { } own) return GameClientCode.NOT_INITIALIZE;
+        if (!Info.IsAuthenticated)
+            return GameClientCode.REQUIRE_AUTHENTICATION;
+        if (YourData is not { } own)
+            return GameClientCode.NOT_INITIALIZE;
         UpdatePlayerInfo(PlayerService.Profile());
         own.SetTeamDefenseData(team);
         return (await GameClient.Instance.Post<bool>(HttpConstants.ArenaUpdateDefendFormation, own, showLoading)).Code;
@@ -82,12 +110,19 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>The season's best, in order.</summary>
     public async Task<(GameClientCode Code, List<ArenaServerData>? Data)> GetSeason(bool showLoading = false)
     {
-        var (code, list) = await GameClient.Instance.Post<List<ArenaServerData>>(HttpConstants.ArenaGetSeason, showLoading: showLoading);
-        if (!HttpConstants.IsSuccess(code) || list is not { Count: > 0 }) return (code, list);
+        var (code, list) = await GameClient.Instance.Post<List<ArenaServerData>>(
+            HttpConstants.ArenaGetSeason,
+            showLoading: showLoading
+        );
+        if (!HttpConstants.IsSuccess(code) || list is not { Count: > 0 })
+            return (code, list);
         SeasonData = [.. list.Where(entry => !entry.IsLocked).OrderByDescending(entry => entry.Score)];
-        for (int i = 0; i < SeasonData.Count; i++) SeasonData[i].Index = i + 1;
-        if (YourData is not { } own) return (code, SeasonData);
-        if (SeasonData.Find(entry => entry.PlayerId == own.PlayerId) is { } fresher) own.Score = fresher.Score;
+        for (int i = 0; i < SeasonData.Count; i++)
+            SeasonData[i].Index = i + 1;
+        if (YourData is not { } own)
+            return (code, SeasonData);
+        if (SeasonData.Find(entry => entry.PlayerId == own.PlayerId) is { } fresher)
+            own.Score = fresher.Score;
         NoteMedal(own);
         return (code, SeasonData);
     }
@@ -96,15 +131,25 @@ public sealed class ArenaService : Singleton<ArenaService>
     private void NoteMedal(ArenaServerData own)
     {
         own.CalculateIndex(SeasonData);
-        if (ConfigData is { } season && TimeManager.NowInSeconds < season.GetTimeNextSeason()) Player.LastRank = ArenaModal.RankOf(own);
+        if (ConfigData is { } season && TimeManager.NowInSeconds < season.GetTimeNextSeason())
+            Player.LastRank = ArenaModal.RankOf(own);
     }
 
     /// <summary>Five opponents, the strongest first: those of the last search, unless others are wanted.</summary>
     public async Task<(GameClientCode Code, List<ArenaServerData> Data)> BattleFind(bool wantsOthers, bool showLoading = false)
     {
-        var wish = new ArenaFindPlayerParam { ArenaFindPlayerIdData = wantsOthers ? null : Player.ArenaFindPlayerIdData, ListIgnore = Player.ArenaListIgnoreData };
-        var (code, found) = await GameClient.Instance.Post<List<ArenaServerData>>(HttpConstants.ArenaBattleFind, wish, showLoading);
-        if (!HttpConstants.IsSuccess(code) || found == null) return (code, []);
+        var wish = new ArenaFindPlayerParam
+        {
+            ArenaFindPlayerIdData = wantsOthers ? null : Player.ArenaFindPlayerIdData,
+            ListIgnore = Player.ArenaListIgnoreData,
+        };
+        var (code, found) = await GameClient.Instance.Post<List<ArenaServerData>>(
+            HttpConstants.ArenaBattleFind,
+            wish,
+            showLoading
+        );
+        if (!HttpConstants.IsSuccess(code) || found == null)
+            return (code, []);
         found.RemoveAll(entry => CheckIsMe(entry.PlayerId) || entry.PlayerId == NearestEnemy?.PlayerId);
         GameRandom.Looks.Shuffle(found);
         found = [.. found.Take(Offered).OrderByDescending(entry => entry.PowerDefense)];
@@ -116,13 +161,22 @@ public sealed class ArenaService : Singleton<ArenaService>
         GameClient.Instance.Post<List<ArenaBattleHistory>>(HttpConstants.ArenaGetHistory, showLoading: showLoading);
 
     public Task<(GameClientCode Code, ArenaServerData? Data)> GetPlayerInfo(long playerId, bool showLoading = false) =>
-        playerId > 0 && Info.IsAuthenticated ? GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetPlayerInfo, PlayerField(playerId), showLoading)
-        : Task.FromResult((GameClientCode.REQUIRE_AUTHENTICATION, default(ArenaServerData)));
+        playerId > 0 && Info.IsAuthenticated
+            ? GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetPlayerInfo, PlayerField(playerId), showLoading)
+            : Task.FromResult((GameClientCode.REQUIRE_AUTHENTICATION, default(ArenaServerData)));
 
-    public async Task<(GameClientCode Code, ArenaUpdateScoreResult? Data)> UpdateScore(ArenaBattleHistory fight, bool showLoading = false)
+    public async Task<(GameClientCode Code, ArenaUpdateScoreResult? Data)> UpdateScore(
+        ArenaBattleHistory fight,
+        bool showLoading = false
+    )
     {
-        var (code, result) = await GameClient.Instance.Post<ArenaUpdateScoreResult>(HttpConstants.ArenaUpdateScore, fight, showLoading);
-        if (!HttpConstants.IsSuccess(code) || result == null) return (code, result);
+        var (code, result) = await GameClient.Instance.Post<ArenaUpdateScoreResult>(
+            HttpConstants.ArenaUpdateScore,
+            fight,
+            showLoading
+        );
+        if (!HttpConstants.IsSuccess(code) || result == null)
+            return (code, result);
         if (YourData is { } own)
         {
             own.Score = result.Score;
@@ -136,11 +190,32 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.</summary>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
-        if (Player.NearestPlayerIdFight is var unfinished && unfinished < 0) return;
-        var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetSeasonPlay, PlayerField(unfinished), showLoading);
+        if (Player.NearestPlayerIdFight is var unfinished && unfinished < 0)
+            return;
+        var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(
+            HttpConstants.ArenaGetSeasonPlay,
+            PlayerField(unfinished),
+            showLoading
+        );
         // Against somebody who is gone nothing can be won or lost any more.
-        if (code == GameClientCode.NOT_EXIST || HttpConstants.IsSuccess(code) && opponent != null
-            && await Online.Tell(async () => (await UpdateScore(new(opponent) { Report = Player.NearestReport, IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading)).Code))
+        if (
+            code == GameClientCode.NOT_EXIST
+            || HttpConstants.IsSuccess(code)
+                && opponent != null
+                && await Online.Tell(async () =>
+                    (
+                        await UpdateScore(
+                            new(opponent)
+                            {
+                                Report = Player.NearestReport,
+                                IsWin = Player.HasWonNearest,
+                                Time = TimeManager.NowInSeconds,
+                            },
+                            showLoading
+                        )
+                    ).Code
+                )
+        )
             Player.CheckAndResetNearestPlayerId();
     }
 

@@ -6,18 +6,54 @@ namespace Emberhold.Modes.Arena;
 
 public sealed class ArenaUserData : ISaveRoamingData
 {
-    [field: Saved("0")] public int SeasonId { get; set => Set(ref field, value); }
-    [field: Saved("1")] public long StartTime { get; set => Set(ref field, value); }
-    [field: Saved("2")] public long LastScore { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int SeasonId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public long StartTime
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public long LastScore
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The opponents on offer.</summary>
-    [field: Saved("3")] public List<long> ArenaFindPlayerIdData { get; set => Set(ref field, value); } = [];
+    [field: Saved("3")]
+    public List<long> ArenaFindPlayerIdData
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>Whom the next search leaves out.</summary>
-    [field: Saved("4")] public List<long> ArenaListIgnoreData { get; set => Set(ref field, value); } = [];
+    [field: Saved("4")]
+    public List<long> ArenaListIgnoreData
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>When the next free search is allowed; 0 is now.</summary>
-    [field: Saved("5")] public long NextTimeReset { get => Until(ref field, DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TimeWaitRefreshOpponent ?? long.MaxValue); set => Set(ref field, value); }
+    [field: Saved("5")]
+    public long NextTimeReset
+    {
+        get =>
+            Until(
+                ref field,
+                DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TimeWaitRefreshOpponent ?? long.MaxValue
+            );
+        set => Set(ref field, value);
+    }
 
     /// <summary>The opponent of a battle whose end the server doesn't know; -1 is none.</summary>
     [field: Saved("6")]
@@ -31,33 +67,103 @@ public sealed class ArenaUserData : ISaveRoamingData
         }
     } = -1;
 
-    [field: Saved("7")] public ArenaRankType LastRank { get; set => Set(ref field, value); } = ArenaRankType.None;
-    [field: Saved("8")] public int NumberRefresh { get; set => Set(ref field, value); }
-    [field: Saved("9")] public List<int> ListShopItemIdId { get; set => Set(ref field, value); } = [];
-    [field: Saved("10")] public Dictionary<int, int> DictBuy { get; set => Set(ref field, value); } = [];
-    [field: Saved("11")] public List<int> ListBoughtIndex { get; set => Set(ref field, value); } = [];
-    [field: Saved("12")] public int NumbChallenge { get; set => Set(ref field, value); }
-    [field: Saved("13")] public ArenaAchievementUserData ArenaAchievementUserData { get; set => Set(ref field, value); } = new();
-    [field: Saved("14")] public long PlayerId { get; set => Set(ref field, value); }
-    [field: Saved("15")] public long TimeResetNewDay { get => DayEnd(ref field); set => Set(ref field, value); }
+    [field: Saved("7")]
+    public ArenaRankType LastRank
+    {
+        get;
+        set => Set(ref field, value);
+    } = ArenaRankType.None;
+
+    [field: Saved("8")]
+    public int NumberRefresh
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("9")]
+    public List<int> ListShopItemIdId
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("10")]
+    public Dictionary<int, int> DictBuy
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("11")]
+    public List<int> ListBoughtIndex
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("12")]
+    public int NumbChallenge
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("13")]
+    public ArenaAchievementUserData ArenaAchievementUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("14")]
+    public long PlayerId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("15")]
+    public long TimeResetNewDay
+    {
+        get => DayEnd(ref field);
+        set => Set(ref field, value);
+    }
 
     /// <summary>How that battle ended, when the server hasn't heard of it yet.</summary>
-    [field: Saved("16")] public bool HasWonNearest { get; set => Set(ref field, value); }
+    [field: Saved("16")]
+    public bool HasWonNearest
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The number under which that battle is told.</summary>
-    [field: Saved("18")] public long NearestReport { get; private set => Set(ref field, value); }
+    [field: Saved("18")]
+    public long NearestReport
+    {
+        get;
+        private set => Set(ref field, value);
+    }
 
     /// <summary>The medal of a season that is over and not yet paid.</summary>
-    [field: Saved("17")] public ArenaRankType UnpaidRank { get; set => Set(ref field, value); } = ArenaRankType.None;
+    [field: Saved("17")]
+    public ArenaRankType UnpaidRank
+    {
+        get;
+        set => Set(ref field, value);
+    } = ArenaRankType.None;
 
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
     /// <summary>Notes whom a battle that begins is against. If it never ends, it counts as lost.</summary>
-    public void SetNearestPlayerId(long playerId) => (NearestPlayerIdFight, HasWonNearest, ArenaListIgnoreData) = (playerId, false, [playerId]);
+    public void SetNearestPlayerId(long playerId) =>
+        (NearestPlayerIdFight, HasWonNearest, ArenaListIgnoreData) = (playerId, false, [playerId]);
 
     public bool CheckAndResetNearestPlayerId()
     {
-        if (NearestPlayerIdFight == -1) return false;
+        if (NearestPlayerIdFight == -1)
+            return false;
         NearestPlayerIdFight = -1;
         return true;
     }
@@ -65,8 +171,10 @@ public sealed class ArenaUserData : ISaveRoamingData
     /// <summary>Takes the server's season; a new one ends the old.</summary>
     public void SetData(int season, long startTime)
     {
-        if ((SeasonId, StartTime) == (season, startTime)) return;
-        if (NumbChallenge > 0) UnpaidRank = LastRank;
+        if ((SeasonId, StartTime) == (season, startTime))
+            return;
+        if (NumbChallenge > 0)
+            UnpaidRank = LastRank;
         (SeasonId, StartTime, NumbChallenge) = (season, startTime, 0);
         this.PostEvent(EventDispatcherIDs.ResetNewSeasonArena, LastRank);
     }
@@ -81,19 +189,24 @@ public sealed class ArenaUserData : ISaveRoamingData
 
     public void ResetNewDay()
     {
-        if (!IsCanResetNewDay()) return;
+        if (!IsCanResetNewDay())
+            return;
         (TimeResetNewDay, NextTimeReset, NumberRefresh) = (NewDay.End, 0, 0);
         (ListShopItemIdId, ListBoughtIndex, DictBuy) = ([], [], []);
 
         var money = BaseUserData.Instance.CurrencyRoamingData;
-        int missing = (DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TicketMax ?? 0) - money.GetMoney(MoneyType.ArenaTicket);
-        if (missing > 0) money.AddMoney(MoneyType.ArenaTicket, missing, "");
+        int missing =
+            (DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TicketMax ?? 0)
+            - money.GetMoney(MoneyType.ArenaTicket);
+        if (missing > 0)
+            money.AddMoney(MoneyType.ArenaTicket, missing, "");
     }
 }
 
 public sealed class ArenaAchievementUserData : IRoamingDataChange
 {
-    [field: Saved("0")] public List<QuestItemUserData> AchievementQuest { get; private set; } = [];
+    [field: Saved("0")]
+    public List<QuestItemUserData> AchievementQuest { get; private set; } = [];
 
     public void InitAchievementQuest(int questId) => this.InitQuest(AchievementQuest, questId);
 }

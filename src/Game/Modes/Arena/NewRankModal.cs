@@ -9,19 +9,27 @@ namespace Emberhold.Modes.Arena;
 [View(ScreenIds.new_rank_modal)]
 public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatMoment(0.7f, Comes, 1.4f)
 {
-    private const float Comes = 0.5f, Middle = 1090;
+    private const float Comes = 0.5f,
+        Middle = 1090;
 
-    private readonly string leader = HeroCards.LookOf(Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.ArenaAttack).GetLeaderId()));
+    private readonly string leader = HeroCards.LookOf(
+        Math.Max(
+            ConfigStatic.FIRST_HERO_ID,
+            BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.ArenaAttack).GetLeaderId()
+        )
+    );
     private Widget? medal;
 
     protected override string Title => "arena/new_rank";
 
-    protected override Widget Place => new Stack
-    {
-        Scenery.Of("ring"), Beat < 2 ? null : Rays(Tint.Gold, Middle),
-        new Figure(leader, Beat == 2 ? "victory" : "idle", 1.9f).Size(560, 520).At(Engine.Place.Bottom, 0, -470),
-        Standing.Medal(Beat == 0 ? old : rank, Beat == 0 ? 260 : 360).At(Engine.Place.Bottom, 0, 110 - Middle).As(out medal),
-    };
+    protected override Widget Place =>
+        new Stack
+        {
+            Scenery.Of("ring"),
+            Beat < 2 ? null : Rays(Tint.Gold, Middle),
+            new Figure(leader, Beat == 2 ? "victory" : "idle", 1.9f).Size(560, 520).At(Engine.Place.Bottom, 0, -470),
+            Standing.Medal(Beat == 0 ? old : rank, Beat == 0 ? 260 : 360).At(Engine.Place.Bottom, 0, 110 - Middle).As(out medal),
+        };
 
     protected override IEnumerable<Widget?> Gains
     {
@@ -30,7 +38,8 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
             var pay = DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank)?.Rewards ?? [];
             yield return new Column(Frame.Card, gap: 14, centred: true)
             {
-                new Label(LocalizeUtils.GetNameRankingArena(rank), Style.Title, Tint.Gold), new Label("arena/new_rank_word"),
+                new Label(LocalizeUtils.GetNameRankingArena(rank), Style.Title, Tint.Gold),
+                new Label("arena/new_rank_word"),
                 new Row(gap: 14, centred: true) { pay.Select(gift => Items.Cell(gift, 120)) },
             };
         }
@@ -38,7 +47,8 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
 
     protected override void Began()
     {
-        if (medal == null) return;
+        if (medal == null)
+            return;
         if (Beat == 1)
         {
             Audio.Play("GachaStart");

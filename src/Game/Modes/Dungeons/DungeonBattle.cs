@@ -10,27 +10,41 @@ public sealed class DungeonBattleController : BaseBattleController
 {
     public static DungeonMode Mode => (DungeonMode)Battle.MapId;
 
-    public override string Title => Mode == DungeonMode.RuneDungeon ? $"{LocalizeUtils.GetNameRuneMode(Battle.StagePrefId)} - {LocalizeUtils.GetNameRuneDiff(Battle.StageId)}"
-        : $"{LocalizeUtils.GetText("common/stage")} {Battle.StageId}";
+    public override string Title =>
+        Mode == DungeonMode.RuneDungeon
+            ? $"{LocalizeUtils.GetNameRuneMode(Battle.StagePrefId)} - {LocalizeUtils.GetNameRuneDiff(Battle.StageId)}"
+            : $"{LocalizeUtils.GetText("common/stage")} {Battle.StageId}";
 
     public override string Name => LocalizeUtils.GetNameFeature(Dungeons.Kinds[Mode].Feature);
-    public override Price? Price => Dungeons.FeeOf(Mode) is { } fee ? Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber) : null;
+    public override Price? Price =>
+        Dungeons.FeeOf(Mode) is { } fee ? Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber) : null;
     public override bool CanRetry => true;
 
     protected override Task ReadDataMap()
     {
         var stages = DataManager.ConfigData.GetData<DungeonStageInfoConfig>();
-        return OpenMap((Mode == DungeonMode.RuneDungeon ? stages?.GetRuneStageInfo(Battle.StagePrefId, Battle.StageId) : stages?.GetDungeonStageInfo(Mode, Battle.StageId))
-            ?? throw new InvalidDataException($"There is no stage {Battle.StageId} in {Mode}."));
+        return OpenMap(
+            (
+                Mode == DungeonMode.RuneDungeon
+                    ? stages?.GetRuneStageInfo(Battle.StagePrefId, Battle.StageId)
+                    : stages?.GetDungeonStageInfo(Mode, Battle.StageId)
+            ) ?? throw new InvalidDataException($"There is no stage {Battle.StageId} in {Mode}.")
+        );
     }
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
         PublishResult(isVictory);
-        if (!isVictory) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
+        if (!isVictory)
+            return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
 
         var (win, clear, _, _) = Dungeons.Kinds[Mode];
-        List<ResourceDataExtra> reward = [.. DataManager.ConfigData.GetData<DungeonDataConfig>()!.GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId)];
+        List<ResourceDataExtra> reward =
+        [
+            .. DataManager
+                .ConfigData.GetData<DungeonDataConfig>()!
+                .GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
+        ];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;
         this.PostEvent(win, 1);
         if (record is DungeonRuneData runes)
@@ -44,9 +58,13 @@ public sealed class DungeonBattleController : BaseBattleController
             this.PostEvent(clear, Battle.StageId);
         }
         RewardUtils.AddRewards(reward, Dungeons.RewardSource);
-        if (Dungeons.FeeOf(Mode) is { } fee) RewardUtils.SpentData(fee, "dungeon");
-        else record.NumberFreeUsed++;
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, Mode == DungeonMode.EidolonRuin ? BattleEnd.Short : BattleEnd.Long, reward));
+        if (Dungeons.FeeOf(Mode) is { } fee)
+            RewardUtils.SpentData(fee, "dungeon");
+        else
+            record.NumberFreeUsed++;
+        return Task.FromResult<BattleEnd?>(
+            new(ScreenIds.victory_dungeon_modal, Mode == DungeonMode.EidolonRuin ? BattleEnd.Short : BattleEnd.Long, reward)
+        );
     }
 }
 
@@ -55,15 +73,24 @@ public sealed class BattleDungeonScene() : BattleScene(new DungeonBattleControll
 
 /// <summary>A dungeon swept, a hero tried, a maze walked through. Dungeons lead on to their next stage.</summary>
 [View(ScreenIds.victory_dungeon_modal)]
-public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward = null) : VictoryView(Battle.ModeType switch
-{
-    ModeType.Labyrinth => "popup/title_victory_maze", ModeType.HeroTrial => "popup/title_victory_trial", _ => "popup/title_victory_dungeon",
-}, reward ?? [])
+public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward = null)
+    : VictoryView(
+        Battle.ModeType switch
+        {
+            ModeType.Labyrinth => "popup/title_victory_maze",
+            ModeType.HeroTrial => "popup/title_victory_trial",
+            _ => "popup/title_victory_dungeon",
+        },
+        reward ?? []
+    )
 {
     /// <summary>Not behind the last floor.</summary>
-    protected override Button? Next => Battle.ModeType != ModeType.DailyDungeon || DungeonBattleController.Mode == DungeonMode.RuneDungeon
-        || Battle.StageId >= Dungeons.Table.GetDungeonConfigByMode(DungeonBattleController.Mode).GetStageCount() ? null
-        : new Button("button/next_stage", ButtonKind.Act, "next").Click(GoOn).Named("next");
+    protected override Button? Next =>
+        Battle.ModeType != ModeType.DailyDungeon
+        || DungeonBattleController.Mode == DungeonMode.RuneDungeon
+        || Battle.StageId >= Dungeons.Table.GetDungeonConfigByMode(DungeonBattleController.Mode).GetStageCount()
+            ? null
+            : new Button("button/next_stage", ButtonKind.Act, "next").Click(GoOn).Named("next");
 
     private static void GoOn()
     {

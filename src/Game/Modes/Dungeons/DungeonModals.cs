@@ -11,34 +11,67 @@ namespace Emberhold.Modes.Dungeons;
 /// <summary>What the dungeons have in common.</summary>
 internal static class Dungeons
 {
-    public const string SweepSource = "dungeon_sweep", RewardSource = "daily_dungeon";
+    public const string SweepSource = "dungeon_sweep",
+        RewardSource = "daily_dungeon";
 
     public static DungeonDataConfig Table => DataManager.ConfigData.GetData<DungeonDataConfig>()!;
     public static DungeonUserData Player => BaseUserData.Instance.DungeonUserData;
 
     /// <summary>What a win and a new record are called, the feature that opens the dungeon, and the dot that says that one can go there.</summary>
-    public static readonly Dictionary<DungeonMode, (EventDispatcherIDs Win, EventDispatcherIDs Clear, FeatureType Feature, NotifyType Key)> Kinds = new()
+    public static readonly Dictionary<
+        DungeonMode,
+        (EventDispatcherIDs Win, EventDispatcherIDs Clear, FeatureType Feature, NotifyType Key)
+    > Kinds = new()
     {
-        [DungeonMode.SlimeCave] = (EventDispatcherIDs.WinSlimeCave, EventDispatcherIDs.ClearSlimeCave, FeatureType.SlimeCave, NotifyType.SlimeKey),
-        [DungeonMode.GoblinLair] = (EventDispatcherIDs.WinGoblinLair, EventDispatcherIDs.ClearGoblinLair, FeatureType.GoblinLair, NotifyType.GoblinKey),
-        [DungeonMode.EidolonRuin] = (EventDispatcherIDs.WinEidolonRuin, EventDispatcherIDs.ClearEidolonRuin, FeatureType.EidolonRuin, NotifyType.EidolonKey),
-        [DungeonMode.DarkForest] = (EventDispatcherIDs.WinDarkForest, EventDispatcherIDs.ClearDarkForest, FeatureType.DarkForest, NotifyType.DarkForestKey),
-        [DungeonMode.RuneDungeon] = (EventDispatcherIDs.WinRuneDungeon, EventDispatcherIDs.ClearRuneDungeon, FeatureType.RuneDungeon, NotifyType.RuneDungeonKey),
+        [DungeonMode.SlimeCave] = (
+            EventDispatcherIDs.WinSlimeCave,
+            EventDispatcherIDs.ClearSlimeCave,
+            FeatureType.SlimeCave,
+            NotifyType.SlimeKey
+        ),
+        [DungeonMode.GoblinLair] = (
+            EventDispatcherIDs.WinGoblinLair,
+            EventDispatcherIDs.ClearGoblinLair,
+            FeatureType.GoblinLair,
+            NotifyType.GoblinKey
+        ),
+        [DungeonMode.EidolonRuin] = (
+            EventDispatcherIDs.WinEidolonRuin,
+            EventDispatcherIDs.ClearEidolonRuin,
+            FeatureType.EidolonRuin,
+            NotifyType.EidolonKey
+        ),
+        [DungeonMode.DarkForest] = (
+            EventDispatcherIDs.WinDarkForest,
+            EventDispatcherIDs.ClearDarkForest,
+            FeatureType.DarkForest,
+            NotifyType.DarkForestKey
+        ),
+        [DungeonMode.RuneDungeon] = (
+            EventDispatcherIDs.WinRuneDungeon,
+            EventDispatcherIDs.ClearRuneDungeon,
+            FeatureType.RuneDungeon,
+            NotifyType.RuneDungeonKey
+        ),
     };
 
-    public static string NameOf(DungeonMode mode) => mode == DungeonMode.RuneDungeon ? "popup/title_dungeon_rune_mode" : $"building/feature_name_{(int)Kinds[mode].Feature}";
+    public static string NameOf(DungeonMode mode) =>
+        mode == DungeonMode.RuneDungeon ? "popup/title_dungeon_rune_mode" : $"building/feature_name_{(int)Kinds[mode].Feature}";
 
     /// <summary>What the player has to do before a dungeon opens; null when it is open. The first two belong to the main quests.</summary>
-    public static string? WhatIsMissing(DungeonMode mode) => mode switch
-    {
-        DungeonMode.SlimeCave => Doors.WhatIsMissing(35),
-        DungeonMode.GoblinLair => Doors.WhatIsMissing(21),
-        _ => FeatureUnlockUtils.WhatIsMissing(Kinds[mode].Feature),
-    };
+    public static string? WhatIsMissing(DungeonMode mode) =>
+        mode switch
+        {
+            DungeonMode.SlimeCave => Doors.WhatIsMissing(35),
+            DungeonMode.GoblinLair => Doors.WhatIsMissing(21),
+            _ => FeatureUnlockUtils.WhatIsMissing(Kinds[mode].Feature),
+        };
 
     /// <summary>What the next win costs; null while free runs are left today.</summary>
     public static ResourceData? FeeOf(DungeonMode mode) =>
-        Table.GetDungeonConfigByMode(mode) is var row && Player.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit ? null : row.Key;
+        Table.GetDungeonConfigByMode(mode) is var row && Player.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit
+            ? null
+            : row.Key;
 
     public static void Fight(DungeonMode mode, int prefab, int stage)
     {
@@ -61,7 +94,15 @@ internal static class Dungeons
 public sealed class DungeonNotices : INotices
 {
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
-        Dungeons.Kinds.Select(kind => (kind.Value.Key, new Func<int, bool>(_ => Dungeons.WhatIsMissing(kind.Key) == null && (Dungeons.FeeOf(kind.Key) is not { } fee || RewardUtils.IsEnough(fee)))));
+        Dungeons.Kinds.Select(kind =>
+            (
+                kind.Value.Key,
+                new Func<int, bool>(_ =>
+                    Dungeons.WhatIsMissing(kind.Key) == null
+                    && (Dungeons.FeeOf(kind.Key) is not { } fee || RewardUtils.IsEnough(fee))
+                )
+            )
+        );
 }
 
 /// <summary>The five dungeons, what they pay, and what opens them.</summary>
@@ -71,13 +112,20 @@ public sealed class DungeonModal : View
     /// <summary>Who stands before each, and how large: crowns shall stay on the poster.</summary>
     private static readonly (DungeonMode Mode, string House, string Unit, float Size)[] Places =
     [
-        (DungeonMode.SlimeCave, "jelly-cellar", "king-slime", 0.9f), (DungeonMode.GoblinLair, "goblin-pantry", "4002", 0.9f), (DungeonMode.EidolonRuin, "hall-of-halves", "9903", 0.7f),
-        (DungeonMode.DarkForest, "hushwood", "7001", 0.9f), (DungeonMode.RuneDungeon, "chisel-vaults", "6001", 0.9f),
+        (DungeonMode.SlimeCave, "jelly-cellar", "king-slime", 0.9f),
+        (DungeonMode.GoblinLair, "goblin-pantry", "4002", 0.9f),
+        (DungeonMode.EidolonRuin, "hall-of-halves", "9903", 0.7f),
+        (DungeonMode.DarkForest, "hushwood", "7001", 0.9f),
+        (DungeonMode.RuneDungeon, "chisel-vaults", "6001", 0.9f),
     ];
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f)) { new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit, place.Size)) } };
+    public override Widget Build() =>
+        new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f))
+        {
+            new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit, place.Size)) },
+        };
 
     protected override void ShownAgain(object[] results) => Refresh();
 
@@ -86,13 +134,27 @@ public sealed class DungeonModal : View
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
         string? missing = Dungeons.WhatIsMissing(mode);
         int free = missing == null ? row.FreeLimit - Dungeons.Player.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
-        var poster = new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -size).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
+        var poster = new Poster(
+            Flicker.Place(house, 270, missing, new Figure(unit, scale: -size).Size(240, 240).At(Place.BottomRight, -14, -14)),
+            270
+        )
         {
             new Label(Dungeons.NameOf(mode), Style.Value),
             new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96).Tag("")) },
             new Space(),
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
-        }.Named($"{mode}").Click(() => Flicker.Enter(missing, () => Navigator.Main.LoadModalAsync(mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal, mode).Forget()));
+        }
+            .Named($"{mode}")
+            .Click(() =>
+                Flicker.Enter(missing, () =>
+                    Navigator
+                        .Main.LoadModalAsync(
+                            mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal,
+                            mode
+                        )
+                        .Forget()
+                )
+            );
         return free > 0 ? poster.Badge(free) : poster.Notify(Dungeons.Kinds[mode].Key);
     }
 }
@@ -108,8 +170,24 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
 
     private DungeonModeData Record => Dungeons.Player.GetDungeonDataByMode(mode)!;
 
-    private string House => mode switch { DungeonMode.SlimeCave => "jelly-cellar", DungeonMode.GoblinLair => "goblin-pantry", DungeonMode.EidolonRuin => "hall-of-halves", _ => "hushwood" };
-    private SKColor Stone => Tint.Find(mode switch { DungeonMode.SlimeCave => "#5BB58A", DungeonMode.GoblinLair => "#CF9655", DungeonMode.EidolonRuin => "#9C8FE0", _ => "#4F8CA6" });
+    private string House =>
+        mode switch
+        {
+            DungeonMode.SlimeCave => "jelly-cellar",
+            DungeonMode.GoblinLair => "goblin-pantry",
+            DungeonMode.EidolonRuin => "hall-of-halves",
+            _ => "hushwood",
+        };
+    private SKColor Stone =>
+        Tint.Find(
+            mode switch
+            {
+                DungeonMode.SlimeCave => "#5BB58A",
+                DungeonMode.GoblinLair => "#CF9655",
+                DungeonMode.EidolonRuin => "#9C8FE0",
+                _ => "#4F8CA6",
+            }
+        );
 
     public override bool IsFullScreen => true;
 
@@ -117,12 +195,21 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
     {
         var list = new ListView(row.Stages.Length, i => Floor(row.Stages[i]));
         list.JumpTo(Math.Min(Record.CurrentStage, row.Stages.Length - 1), 0.5f);
-        return new Page(Dungeons.NameOf(mode), Backdrop.Rays(Stone.Mix(Tint.Indigo, 0.5f), 0.2f), money: Items.Held(row.Key.MoneyType)) { Guard(row.Stages[Math.Min(Record.CurrentStage, row.Stages.Length - 1)]), list };
+        return new Page(
+            Dungeons.NameOf(mode),
+            Backdrop.Rays(Stone.Mix(Tint.Indigo, 0.5f), 0.2f),
+            money: Items.Held(row.Key.MoneyType)
+        )
+        {
+            Guard(row.Stages[Math.Min(Record.CurrentStage, row.Stages.Length - 1)]),
+            list,
+        };
     }
 
     protected override void Entered()
     {
-        if (Array.Find(row.Stages, stage => stage.StageId == next) is { } stage) Choose(stage);
+        if (Array.Find(row.Stages, stage => stage.StageId == next) is { } stage)
+            Choose(stage);
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
@@ -131,35 +218,89 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
     private Diorama Guard(DungeonStageConfig stage)
     {
         var fight = FightOf(stage);
-        int[] foes = [.. fight?.Waves.OrderByDescending(wave => wave.IsBoss).Select(wave => wave.EnemyId).Distinct().Take(3) ?? []];
+        int[] foes =
+        [
+            .. fight?.Waves.OrderByDescending(wave => wave.IsBoss).Select(wave => wave.EnemyId).Distinct().Take(3) ?? [],
+        ];
         return new Diorama(Flicker.Ground(430), 430)
         {
             new Drawing((pen, box) => pen.Whole($"building/{House}", box)).Size(430, 340).At(Place.BottomLeft, 10, -50),
-            foes.Skip(1).Select((foe, i) => new Figure($"{foe}", scale: -0.85f).Size(200, 220).At(Place.BottomRight, -330 + 130 * i * 2, -40 - 14 * i)),
+            foes.Skip(1)
+                .Select(
+                    (foe, i) =>
+                        new Figure($"{foe}", scale: -0.85f).Size(200, 220).At(Place.BottomRight, -330 + 130 * i * 2, -40 - 14 * i)
+                ),
             foes.Take(1).Select(foe => new Figure($"{foe}", scale: -1.25f).Size(320, 330).At(Place.BottomRight, -130, -26)),
-            new Row(Frame.Plate) { new Label($"{LocalizeUtils.GetText("common/stage")} {stage.StageId}", Style.Title) }.At(Place.TopLeft, 24, 22),
-            new Row(Frame.Plate, gap: 8) { new Icon("power", 44), new Label(fight?.RecCp ?? 0, Style.Value) }.At(Place.TopRight, -24, 22),
+            new Row(Frame.Plate) { new Label($"{LocalizeUtils.GetText("common/stage")} {stage.StageId}", Style.Title) }.At(
+                Place.TopLeft,
+                24,
+                22
+            ),
+            new Row(Frame.Plate, gap: 8) { new Icon("power", 44), new Label(fight?.RecCp ?? 0, Style.Value) }.At(
+                Place.TopRight,
+                -24,
+                22
+            ),
         };
     }
 
-    private StageInfoConfigItem? FightOf(DungeonStageConfig stage) => DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetDungeonStageInfo(mode, stage.StageId);
+    private StageInfoConfigItem? FightOf(DungeonStageConfig stage) =>
+        DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetDungeonStageInfo(mode, stage.StageId);
 
     private Row Floor(DungeonStageConfig stage)
     {
-        bool isOpen = stage.StageId <= Record.CurrentStage + 1, isNext = stage.StageId == Record.CurrentStage + 1;
-        return new Row(new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? Stone : Stone.Mix(Tint.Night, 0.5f)), gap: 16)
+        bool isOpen = stage.StageId <= Record.CurrentStage + 1,
+            isNext = stage.StageId == Record.CurrentStage + 1;
+        return new Row(
+            new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? Stone : Stone.Mix(Tint.Night, 0.5f)),
+            gap: 16
+        )
         {
-            new Row(Frame.Plate, gap: 0, centred: true) { new Label($"{stage.StageId}", Style.Title, isOpen ? null : Tint.Quiet) }.Size(96, 96),
-            new Row(gap: 8) { new Icon("power", 38), new Label(FightOf(stage)?.RecCp ?? 0, Style.Value, isOpen ? null : Tint.Quiet) }.Grow(),
+            new Row(Frame.Plate, gap: 0, centred: true)
+            {
+                new Label($"{stage.StageId}", Style.Title, isOpen ? null : Tint.Quiet),
+            }.Size(96, 96),
+            new Row(gap: 8)
+            {
+                new Icon("power", 38),
+                new Label(FightOf(stage)?.RecCp ?? 0, Style.Value, isOpen ? null : Tint.Quiet),
+            }.Grow(),
             stage.Reward.Take(4).Select(reward => Items.Cell(reward, 104)),
-            isOpen ? new Button("common/enter", isNext ? ButtonKind.Act : ButtonKind.Go, small: true).Named($"floor {stage.StageId}").Size(170).Click(() => Choose(stage)) : new Stack { new Icon("locked", 72).At(Place.Centre) }.Size(170, 76),
-        }.Click(isOpen ? null : () => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)));
+            isOpen
+                ? new Button("common/enter", isNext ? ButtonKind.Act : ButtonKind.Go, small: true)
+                    .Named($"floor {stage.StageId}")
+                    .Size(170)
+                    .Click(() => Choose(stage))
+                : new Stack { new Icon("locked", 72).At(Place.Centre) }.Size(170, 76),
+        }.Click(
+            isOpen
+                ? null
+                : () =>
+                    PopupUtils.ShowToastMessage(
+                        LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)
+                    )
+        );
     }
 
-    private void Choose(DungeonStageConfig stage) => FormationModal.Open(new(
-        () => Dungeons.Fight(mode, (int)mode, stage.StageId),
-        Dungeons.FeeOf(mode),
-        stage.StageId > Record.CurrentStage ? null : runs => Dungeons.Sweep(mode, row.Key, runs, [.. stage.Reward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs })]),
-        SweepKey: row.Key) { Asks = FightOf(stage)?.RecCp ?? 0 },
-        FormationType.Campaign);
+    private void Choose(DungeonStageConfig stage) =>
+        FormationModal.Open(
+            new(
+                () => Dungeons.Fight(mode, (int)mode, stage.StageId),
+                Dungeons.FeeOf(mode),
+                stage.StageId > Record.CurrentStage
+                    ? null
+                    : runs =>
+                        Dungeons.Sweep(
+                            mode,
+                            row.Key,
+                            runs,
+                            [.. stage.Reward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs })]
+                        ),
+                SweepKey: row.Key
+            )
+            {
+                Asks = FightOf(stage)?.RecCp ?? 0,
+            },
+            FormationType.Campaign
+        );
 }

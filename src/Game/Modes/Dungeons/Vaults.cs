@@ -11,17 +11,30 @@ namespace Emberhold.Modes.Dungeons;
 [View(ScreenIds.dungeon_rune_mode_modal)]
 public sealed class DungeonRuneModeModal : View
 {
-    private static readonly Frame Wall = new("building/vault-wall", 70, 20, Shadow: 8), Shut = Wall with { Colour = Tint.Find("#5C5890") };
+    private static readonly Frame Wall = new("building/vault-wall", 70, 20, Shadow: 8),
+        Shut = Wall with { Colour = Tint.Find("#5C5890") };
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_dungeon_rune_mode", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key.MoneyType))
-    {
-        new Label("building/dungeon_rune_mode_info"),
-        new Scroll { new Grid(2, gap: 20) { Dungeons.Table.RuneModes.OrderByDescending(IsToday).ThenBy(vault => vault.ModeId).Select(Door) } },
-    };
+    public override Widget Build() =>
+        new Page(
+            "popup/title_dungeon_rune_mode",
+            Backdrop.Rays(Tint.Find("#46508F"), 0.2f),
+            money: Items.Held(Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key.MoneyType)
+        )
+        {
+            new Label("building/dungeon_rune_mode_info"),
+            new Scroll
+            {
+                new Grid(2, gap: 20)
+                {
+                    Dungeons.Table.RuneModes.OrderByDescending(IsToday).ThenBy(vault => vault.ModeId).Select(Door),
+                },
+            },
+        };
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
 
     private static bool IsToday(RuneModeConfig vault) => vault.DayOpen.Contains(TimeManager.DayOfWeek);
 
@@ -33,26 +46,44 @@ public sealed class DungeonRuneModeModal : View
             new Label($"building/rune_mode_{vault.ModeId}", Style.Value, isOpen ? null : Tint.Quiet),
             new Stack
             {
-                new Drawing((pen, box) => pen.Whole(isOpen ? "building/vault-door-open" : "building/vault-door", box)).At(Place.Fill),
+                new Drawing((pen, box) => pen.Whole(isOpen ? "building/vault-door-open" : "building/vault-door", box)).At(
+                    Place.Fill
+                ),
                 new Row(gap: 4) { Kinds(vault).Select(icon => new Icon(icon, 82)) }.At(Place.Centre),
-                isOpen ? new Button("common/enter", ButtonKind.Act, small: true).Named("enter").Size(190).At(Place.Bottom, 0, 6) : new Row(Frame.Plate) { new Countdown(UntilOpen(vault), "common/open_in", plain: true) }.At(Place.Bottom, 0, 6),
+                isOpen
+                    ? new Button("common/enter", ButtonKind.Act, small: true).Named("enter").Size(190).At(Place.Bottom, 0, 6)
+                    : new Row(Frame.Plate) { new Countdown(UntilOpen(vault), "common/open_in", plain: true) }.At(
+                        Place.Bottom,
+                        0,
+                        6
+                    ),
             }.Size(height: 270),
-            new Row(gap: 8, centred: true) { vault.PossibleRune.Select(rune => Items.Cell(new ResourceData(ResourceType.Rune, rune, 0), 68)) },
-        }.Named($"vault {vault.ModeId}").Click(() => Enter(vault));
+            new Row(gap: 8, centred: true)
+            {
+                vault.PossibleRune.Select(rune => Items.Cell(new ResourceData(ResourceType.Rune, rune, 0), 68)),
+            },
+        }
+            .Named($"vault {vault.ModeId}")
+            .Click(() => Enter(vault));
     }
 
     /// <summary>A rune of each kind: all rarities look alike.</summary>
-    internal static IEnumerable<string> Kinds(RuneModeConfig vault) => vault.PossibleRune.Select(rune => PathUtils.GetIcon(new ResourceData(ResourceType.Rune, rune, 0))).Distinct();
+    internal static IEnumerable<string> Kinds(RuneModeConfig vault) =>
+        vault.PossibleRune.Select(rune => PathUtils.GetIcon(new ResourceData(ResourceType.Rune, rune, 0))).Distinct();
 
     private static void Enter(RuneModeConfig vault)
     {
-        if (IsToday(vault)) Navigator.Main.LoadModalAsync(ScreenIds.dungeon_rune_diff_modal, vault.ModeId).Forget();
-        else PopupUtils.ShowToastMessage($"{LocalizeUtils.GetText("common/open_in")} {Texts.Time(UntilOpen(vault))}");
+        if (IsToday(vault))
+            Navigator.Main.LoadModalAsync(ScreenIds.dungeon_rune_diff_modal, vault.ModeId).Forget();
+        else
+            PopupUtils.ShowToastMessage($"{LocalizeUtils.GetText("common/open_in")} {Texts.Time(UntilOpen(vault))}");
     }
 
     private static TimeSpan UntilOpen(RuneModeConfig vault)
     {
-        int days = Enumerable.Range(1, 7).FirstOrDefault(ahead => vault.DayOpen.Contains((DayOfWeek)(((int)TimeManager.DayOfWeek + ahead) % 7)), 7);
+        int days = Enumerable
+            .Range(1, 7)
+            .FirstOrDefault(ahead => vault.DayOpen.Contains((DayOfWeek)(((int)TimeManager.DayOfWeek + ahead) % 7)), 7);
         return TimeSpan.FromSeconds(TimeManager.StartTimeOfDaySeconds + days * 86400 - TimeManager.NowInSeconds);
     }
 }
@@ -61,7 +92,22 @@ public sealed class DungeonRuneModeModal : View
 [View(ScreenIds.dungeon_rune_diff_modal)]
 public sealed class DungeonRuneDiffModal(int vault) : View
 {
-    private static readonly SKColor[] Stones = [.. new[] { "#B9A78C", "#D9D4C8", "#DBA060", "#5F7BA6", "#B8B488", "#CFC8E6", "#B07F8C", "#5A6480", "#A85F48", "#7A58B8" }.Select(Tint.Find)];
+    private static readonly SKColor[] Stones =
+    [
+        .. new[]
+        {
+            "#B9A78C",
+            "#D9D4C8",
+            "#DBA060",
+            "#5F7BA6",
+            "#B8B488",
+            "#CFC8E6",
+            "#B07F8C",
+            "#5A6480",
+            "#A85F48",
+            "#7A58B8",
+        }.Select(Tint.Find),
+    ];
 
     private readonly ResourceDataExtra key = Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key;
 
@@ -69,35 +115,59 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page($"building/rune_mode_{vault}", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(key.MoneyType))
-    {
-        new Scroll(gap: 14) { Dungeons.Table.RuneDiffs.Select(Slab) },
-    };
+    public override Widget Build() =>
+        new Page($"building/rune_mode_{vault}", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(key.MoneyType))
+        {
+            new Scroll(gap: 14) { Dungeons.Table.RuneDiffs.Select(Slab) },
+        };
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Close(), Lifetime);
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Close(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 
     private bool IsWon(int level) => Dungeons.Player.RuneDungeon.IsPassDiff(vault, level);
 
-    private int PowerOf(int level) => DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetRuneStageInfo(vault, level)?.RecCp ?? 0;
+    private int PowerOf(int level) =>
+        DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetRuneStageInfo(vault, level)?.RecCp ?? 0;
 
     private Row Slab(RuneDiffConfig level)
     {
-        bool isOpen = level.Diff == 0 || IsWon(level.Diff - 1), isWon = IsWon(level.Diff);
+        bool isOpen = level.Diff == 0 || IsWon(level.Diff - 1),
+            isWon = IsWon(level.Diff);
         var stone = Stones[level.Diff % Stones.Length];
         string icon = DungeonRuneModeModal.Kinds(Dungeons.Table.RuneModes[vault]).First();
-        return new Row(new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? stone : stone.Mix(Tint.Night, 0.55f)), gap: 16)
+        return new Row(
+            new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? stone : stone.Mix(Tint.Night, 0.55f)),
+            gap: 16
+        )
         {
-            new Row(Frame.Plate, gap: 0, centred: true) { new Label($"{level.Diff + 1}", Style.Title, isOpen ? null : Tint.Quiet) }.Size(96, 96),
+            new Row(Frame.Plate, gap: 0, centred: true)
+            {
+                new Label($"{level.Diff + 1}", Style.Title, isOpen ? null : Tint.Quiet),
+            }.Size(96, 96),
             new Column(gap: 6)
             {
                 new Label($"building/rune_diff_{level.Diff}", Style.Value, isOpen ? null : Tint.Quiet),
                 new Row(gap: 8) { new Icon("power", 38), new Label(PowerOf(level.Diff), Style.Count) },
             }.Grow(),
-            level.Reward.Where(reward => reward.Chance > 0).Select(reward => new Cell(icon, Texts.Show($"{reward.Chance}%"), size: 104, grade: (int)reward.Rarity)),
-            isOpen ? new Button("common/enter", isWon ? ButtonKind.Go : ButtonKind.Act, small: true).Named($"level {level.Diff}").Size(170).Click(() => Choose(level.Diff)) : new Stack { new Icon("locked", 72).At(Place.Centre) }.Size(170, 76),
-        }.Click(isOpen ? null : () => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", level.Diff)));
+            level
+                .Reward.Where(reward => reward.Chance > 0)
+                .Select(reward => new Cell(icon, Texts.Show($"{reward.Chance}%"), size: 104, grade: (int)reward.Rarity)),
+            isOpen
+                ? new Button("common/enter", isWon ? ButtonKind.Go : ButtonKind.Act, small: true)
+                    .Named($"level {level.Diff}")
+                    .Size(170)
+                    .Click(() => Choose(level.Diff))
+                : new Stack { new Icon("locked", 72).At(Place.Centre) }.Size(170, 76),
+        }.Click(
+            isOpen
+                ? null
+                : () =>
+                    PopupUtils.ShowToastMessage(
+                        LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", level.Diff)
+                    )
+        );
     }
 
     private void Choose(int level)
@@ -108,9 +178,29 @@ public sealed class DungeonRuneDiffModal(int vault) : View
             PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");
             return;
         }
-        FormationModal.Open(new(() => Dungeons.Fight(DungeonMode.RuneDungeon, vault, level), key, IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null, runs) { Asks = PowerOf(level) }, FormationType.Campaign);
+        FormationModal.Open(
+            new(
+                () => Dungeons.Fight(DungeonMode.RuneDungeon, vault, level),
+                key,
+                IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null,
+                runs
+            )
+            {
+                Asks = PowerOf(level),
+            },
+            FormationType.Campaign
+        );
     }
 
-    private void Sweep(int level, int runs) => Dungeons.Sweep(DungeonMode.RuneDungeon, key, runs,
-        [.. Enumerable.Range(0, runs).SelectMany(_ => Dungeons.Table.GetDungeonRewardStage(DungeonMode.RuneDungeon, level, vault))]);
+    private void Sweep(int level, int runs) =>
+        Dungeons.Sweep(
+            DungeonMode.RuneDungeon,
+            key,
+            runs,
+            [
+                .. Enumerable
+                    .Range(0, runs)
+                    .SelectMany(_ => Dungeons.Table.GetDungeonRewardStage(DungeonMode.RuneDungeon, level, vault)),
+            ]
+        );
 }

@@ -17,15 +17,23 @@ public sealed class TowerBattleController : VersusBattleController
 {
     private TowerFloor floor = null!;
 
-    public override string Title => LocalizeUtils.GetFormattedText(Rift != null ? "common/title_rift_stage" : "common/title_floor", Battle.StageId);
+    public override string Title =>
+        LocalizeUtils.GetFormattedText(Rift != null ? "common/title_rift_stage" : "common/title_floor", Battle.StageId);
     protected override float CameraSize => 10.5f;
     public override bool CanRetry => Rift == null;
     public override bool CanRetryAfterDefeat => true;
     public override Price? Price => Rift is { } rift ? Items.Price(rift.Stamina, 1) : null;
 
     /// <summary>What belongs to the rift that is played; null in the towers.</summary>
-    internal static RiftMode? Rift => Festival.Of(Battle.ModeType) is not { Record: RiftEventUserData record } festival ? null
-        : new(record, festival.Key, festival.Type == EventOnlineType.Xmas ? "xmas_rift" : "lunar_ny_rift", festival.Rules as RiftEventConfig);
+    internal static RiftMode? Rift =>
+        Festival.Of(Battle.ModeType) is not { Record: RiftEventUserData record } festival
+            ? null
+            : new(
+                record,
+                festival.Key,
+                festival.Type == EventOnlineType.Xmas ? "xmas_rift" : "lunar_ny_rift",
+                festival.Rules as RiftEventConfig
+            );
 
     internal sealed record RiftMode(RiftEventUserData Record, MoneyType Stamina, string Source, RiftEventConfig? Season);
 
@@ -43,8 +51,12 @@ public sealed class TowerBattleController : VersusBattleController
     protected override Task ReadDataMap()
     {
         floor = Rift is { } rift
-            ? rift.Season?.GetInfoStage(Battle.StageId) is { } stage ? new(stage.Time, stage.OpponentInfos, stage.GodId, stage.GodLevel, stage.GodPromote) : throw Missing()
-            : Floor((TowerModeType)Battle.MapId, Battle.StageId) is { } row ? new(row.Time, row.OpponentInfos, row.GodId, row.GodLevel, row.GodPromote) : throw Missing();
+            ? rift.Season?.GetInfoStage(Battle.StageId) is { } stage
+                ? new(stage.Time, stage.OpponentInfos, stage.GodId, stage.GodLevel, stage.GodPromote)
+                : throw Missing()
+            : Floor((TowerModeType)Battle.MapId, Battle.StageId) is { } row
+                ? new(row.Time, row.OpponentInfos, row.GodId, row.GodLevel, row.GodPromote)
+                : throw Missing();
         return OpenMap(new() { Time = floor.Time });
 
         static InvalidDataException Missing() => new($"There is no floor {Battle.StageId} in {Battle.ModeType} {Battle.MapId}.");
@@ -55,26 +67,43 @@ public sealed class TowerBattleController : VersusBattleController
         var places = Map.PlacesOf(TeamType.Enemy);
         for (int i = 0; i < floor.Opponents.Length; i++)
         {
-            BattleTeam.Join(TeamType.Enemy, UnitsManager.Instance.CreateHeroPve(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i]));
+            BattleTeam.Join(
+                TeamType.Enemy,
+                UnitsManager.Instance.CreateHeroPve(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i])
+            );
             await Wait.NextFrame(Lifetime.Token);
         }
         if (floor.GodId > 0 && EidolonUiController.StatsOf(floor.GodId) is { } stats)
-            _ = new EidolonUiController(TeamType.Enemy, [new(floor.GodId, stats.TimeRespawn, stats.TimeExist,
-                at => UnitsManager.Instance.CreateEidolonOpponent(floor.GodId, floor.GodLevel, floor.GodPromote, at))], Map.BossPoint, Lifetime);
+            _ = new EidolonUiController(
+                TeamType.Enemy,
+                [
+                    new(floor.GodId, stats.TimeRespawn, stats.TimeExist, at =>
+                        UnitsManager.Instance.CreateEidolonOpponent(floor.GodId, floor.GodLevel, floor.GodPromote, at)
+                    ),
+                ],
+                Map.BossPoint,
+                Lifetime
+            );
     }
 
-    private static HeroItem Guard(TowerOpponentInfo row) => UnitsManager.GenHeroItem(row.EnemyId, row.EnemyLevel, row.LevelPromote, row.LevelTranscendence);
+    private static HeroItem Guard(TowerOpponentInfo row) =>
+        UnitsManager.GenHeroItem(row.EnemyId, row.EnemyLevel, row.LevelPromote, row.LevelTranscendence);
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
         PublishResult(isVictory);
-        return Task.FromResult<BattleEnd?>(!isVictory ? new(ScreenIds.defeat_modal) : Rift is { } rift ? WinStage(rift) : WinFloor());
+        return Task.FromResult<BattleEnd?>(
+            !isVictory ? new(ScreenIds.defeat_modal)
+            : Rift is { } rift ? WinStage(rift)
+            : WinFloor()
+        );
     }
 
     protected override void Report(bool isVictory)
     {
         base.Report(isVictory);
-        if (Rift == null && (Battle.MapId, Battle.StageId) == ((int)TowerModeType.MainTower, 1)) GameAnalytics.LevelEndTower(TowerModeType.MainTower);
+        if (Rift == null && (Battle.MapId, Battle.StageId) == ((int)TowerModeType.MainTower, 1))
+            GameAnalytics.LevelEndTower(TowerModeType.MainTower);
     }
 
     private BattleEnd WinFloor()
@@ -102,7 +131,8 @@ public sealed class TowerBattleController : VersusBattleController
     /// <summary>Higher floors pay more while the player is away. What the old level has earned by now is put aside.</summary>
     private static void RaiseIdle(TowerUserData tower)
     {
-        if (DataManager.ConfigData.GetData<TowerConfigData>() is not { } table) return;
+        if (DataManager.ConfigData.GetData<TowerConfigData>() is not { } table)
+            return;
         if (tower.LevelIdle == 0)
         {
             tower.LevelIdle = 1;
@@ -111,38 +141,55 @@ public sealed class TowerBattleController : VersusBattleController
         }
         var rules = table.TowerConfigItems[0];
         int level = Math.Min(tower.CurrentStage / rules.IntervalNextLevelIdle + 1, table.TowerIdleConfigs.Length);
-        if (level <= tower.LevelIdle) return;
+        if (level <= tower.LevelIdle)
+            return;
         long earned = Math.Min(tower.GetTotalTimeIdle(), rules.MaxTimeClaim) - tower.CacheTimeIdle.Values.Sum();
         long banked = earned / rules.MinTimeClaim * rules.MinTimeClaim;
-        if (banked > 0) tower.CacheTimeIdle = new(tower.CacheTimeIdle) { [tower.LevelIdle] = banked };
+        if (banked > 0)
+            tower.CacheTimeIdle = new(tower.CacheTimeIdle) { [tower.LevelIdle] = banked };
         tower.LevelIdle = level;
     }
 
     private BattleEnd WinStage(RiftMode rift)
     {
         var (record, stage) = (rift.Record, Battle.StageId);
-        bool isFirst = !record.IsClearStage(stage), isStrong = Team.NumberHeroActive >= rift.Season!.GetInfoStage(stage)!.ConditionNextStage;
-        var rewards = rift.Season.GetStageReward(stage) is { } row ? isFirst ? row.RewardClear : row.RewardSweep : [];
+        bool isFirst = !record.IsClearStage(stage),
+            isStrong = Team.NumberHeroActive >= rift.Season!.GetInfoStage(stage)!.ConditionNextStage;
+        var rewards = rift.Season.GetStageReward(stage) is { } row
+            ? isFirst
+                ? row.RewardClear
+                : row.RewardSweep
+            : [];
         RewardUtils.AddRewards(rewards, rift.Source);
         RewardUtils.SpentData(rift.Stamina, 1, rift.Source);
-        bool canGoOn = Player.CurrencyRoamingData.GetMoney(rift.Stamina) > 0 && (stage < record.CurrentStage || stage == record.CurrentStage && isStrong);
+        bool canGoOn =
+            Player.CurrencyRoamingData.GetMoney(rift.Stamina) > 0
+            && (stage < record.CurrentStage || stage == record.CurrentStage && isStrong);
         if (isFirst)
         {
             record.ClearStage();
             this.PostEvent(EventDispatcherIDs.FirstClearStageRift, Battle.ModeType);
         }
-        if (stage == record.CurrentStage && isStrong && stage < rift.Season.GetMaxStage()) record.NextStage();
+        if (stage == record.CurrentStage && isStrong && stage < rift.Season.GetMaxStage())
+            record.NextStage();
         return new(ScreenIds.victory_tower_modal, BattleEnd.Short, rewards, canGoOn);
     }
 
     /// <summary>Rifts close with their event, the smaller towers at midnight.</summary>
-    internal static bool IsOpen => Rift is { } rift ? EventOnlineService.Instance.GetEventData((EventOnlineType)rift.Record.EventType)?.IsOpenEvent != false : Battle.MapId == 0
-        || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower((TowerModeType)Battle.MapId, (int)TimeManager.DayOfWeek) == true;
+    internal static bool IsOpen =>
+        Rift is { } rift
+            ? EventOnlineService.Instance.GetEventData((EventOnlineType)rift.Record.EventType)?.IsOpenEvent != false
+            : Battle.MapId == 0
+                || DataManager
+                    .ConfigData.GetData<TowerConfigData>()
+                    ?.CheckDayUnlockSubTower((TowerModeType)Battle.MapId, (int)TimeManager.DayOfWeek) == true;
 
     public override void Retry()
     {
-        if (IsOpen) base.Retry();
-        else Quit();
+        if (IsOpen)
+            base.Retry();
+        else
+            Quit();
     }
 }
 
@@ -151,17 +198,35 @@ public sealed class BattleTowerScene() : VersusScene(new TowerBattleController()
 
 /// <summary>One floor up, or one stage on.</summary>
 [View(ScreenIds.victory_tower_modal)]
-public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, bool canGoOn = true) : VictoryView(TowerBattleController.Rift == null ? "popup/title_victory_tower" : "popup/title_victory_rift", reward)
+public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, bool canGoOn = true)
+    : VictoryView(TowerBattleController.Rift == null ? "popup/title_victory_tower" : "popup/title_victory_rift", reward)
 {
-    private static int Floors => TowerBattleController.Rift is { } rift ? rift.Season?.GetMaxStage() ?? 0 : DataManager.ConfigData.GetData<TowerStageConfigData>() is not { } table ? 0
-        : (TowerModeType)Battle.MapId switch { TowerModeType.Agony => table.GetMaxFloorArcane(), TowerModeType.Misery => table.GetMaxFloorBulwark(), _ => table.GetMaxFloor() };
+    private static int Floors =>
+        TowerBattleController.Rift is { } rift ? rift.Season?.GetMaxStage() ?? 0
+        : DataManager.ConfigData.GetData<TowerStageConfigData>() is not { } table ? 0
+        : (TowerModeType)Battle.MapId switch
+        {
+            TowerModeType.Agony => table.GetMaxFloorArcane(),
+            TowerModeType.Misery => table.GetMaxFloorBulwark(),
+            _ => table.GetMaxFloor(),
+        };
 
-    protected override Button? Next => !canGoOn || Battle.StageId >= Floors ? null
-        : new Button("button/next_stage", ButtonKind.Act, "next", costs: TowerBattleController.Rift is { } rift ? [Items.Price(rift.Stamina, 1)] : []).Click(GoOn).Named("next");
+    protected override Button? Next =>
+        !canGoOn || Battle.StageId >= Floors
+            ? null
+            : new Button(
+                "button/next_stage",
+                ButtonKind.Act,
+                "next",
+                costs: TowerBattleController.Rift is { } rift ? [Items.Price(rift.Stamina, 1)] : []
+            )
+                .Click(GoOn)
+                .Named("next");
 
     private void GoOn()
     {
-        if (TowerBattleController.Rift is { } rift && !RewardUtils.CheckEnoughResource(rift.Stamina, 1, true)) return;
+        if (TowerBattleController.Rift is { } rift && !RewardUtils.CheckEnoughResource(rift.Stamina, 1, true))
+            return;
         if (!TowerBattleController.IsOpen)
         {
             Confirm();

@@ -12,9 +12,12 @@ namespace Emberhold.Modes.Towers;
 [View(ScreenIds.tower_mode_modal)]
 public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower) : View
 {
-    private const float Tall = 170, Open = 580, Base = 170;
+    private const float Tall = 170,
+        Open = 580,
+        Base = 170;
 
-    private static readonly SKColor Lamp = Tint.Find("#FFD877"), Night = Tint.Find("#39336B");
+    private static readonly SKColor Lamp = Tint.Find("#FFD877"),
+        Night = Tint.Find("#39336B");
 
     private readonly Tower tower = Tower.All[(int)mode];
     private readonly Look look = Looks[(int)mode];
@@ -39,18 +42,40 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     public override Widget Build()
     {
         var floors = tower.Stages;
-        int rows = floors.Length + 2, next = floors.Length - tower.Reached;
-        var list = new ListView(rows, i => i == 0 ? Roof() : i == rows - 1 ? Door() : Floor(floors[floors.Length - i], floors.Length), i => i == 0 ? look.Roof : i == rows - 1 ? Base : i == next ? Open : Tall, gap: 0);
+        int rows = floors.Length + 2,
+            next = floors.Length - tower.Reached;
+        var list = new ListView(
+            rows,
+            i =>
+                i == 0 ? Roof()
+                : i == rows - 1 ? Door()
+                : Floor(floors[floors.Length - i], floors.Length),
+            i =>
+                i == 0 ? look.Roof
+                : i == rows - 1 ? Base
+                : i == next ? Open
+                : Tall,
+            gap: 0
+        );
         list.JumpTo(Math.Max(0, next), 0.5f);
         return new Page(tower.Name, Scenery.Living("flicker"))
         {
-            new Row { new Label(tower.Text, Style.Text, Tint.White).Grow(), mode == TowerModeType.MainTower ? new RoundButton("info", size: 76).Named("info").Click(() => PopupUtils.ShowPopupInfo("popup/tower_darkness_desc")) : null },
+            new Row
+            {
+                new Label(tower.Text, Style.Text, Tint.White).Grow(),
+                mode == TowerModeType.MainTower
+                    ? new RoundButton("info", size: 76)
+                        .Named("info")
+                        .Click(() => PopupUtils.ShowPopupInfo("popup/tower_darkness_desc"))
+                    : null,
+            },
             list,
             mode == TowerModeType.MainTower && tower.Reached > 0 ? Chest() : null,
         };
     }
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdleTower, (_, _) => Refresh(), Lifetime);
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdleTower, (_, _) => Refresh(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 
@@ -60,7 +85,9 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         var colour = tower.Reached < tower.Stages.Length ? look.Dark : look.Lit;
         return new Stack
         {
-            new Drawing((pen, box) => pen.Whole($"building/floor-{look.Name}-top", box, colour)).Size(width + 24, mode == TowerModeType.MainTower ? 190 : look.Roof).At(Place.Bottom, shift, 6),
+            new Drawing((pen, box) => pen.Whole($"building/floor-{look.Name}-top", box, colour))
+                .Size(width + 24, mode == TowerModeType.MainTower ? 190 : look.Roof)
+                .At(Place.Bottom, shift, 6),
             mode == TowerModeType.MainTower ? new Drawing(Flame).Size(190, 190).At(Place.Top) : null,
         }.Size(height: look.Roof);
     }
@@ -89,15 +116,33 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         var (shift, width) = look.Place((floor.StageId - 1f) / top);
         int next = tower.Reached + 1;
         bool isWon = floor.StageId < next;
-        Widget row = floor.StageId == next ? Next(floor).Size(width + 40, Open + 4) : new Row(look.Floor(isWon), gap: 16)
-        {
-            new Row(Frame.Plate) { new Label(LocalizeUtils.GetFormattedText("common/title_floor", floor.StageId), Style.Value, isWon ? null : Tint.Quiet) },
-            new Space(), Window(isWon), Window(isWon), new Space(), floor.Rewards.Take(3).Select(reward => Items.Cell(reward, 92).Done(isWon)), isWon ? null : new Icon("locked", 56),
-        }.Size(width, Tall + 4).Click(isWon ? null : () => PopupUtils.ShowToastMessage("toast_message/unlock_when_clear_x_floor"));
+        Widget row =
+            floor.StageId == next
+                ? Next(floor).Size(width + 40, Open + 4)
+                : new Row(look.Floor(isWon), gap: 16)
+                {
+                    new Row(Frame.Plate)
+                    {
+                        new Label(
+                            LocalizeUtils.GetFormattedText("common/title_floor", floor.StageId),
+                            Style.Value,
+                            isWon ? null : Tint.Quiet
+                        ),
+                    },
+                    new Space(),
+                    Window(isWon),
+                    Window(isWon),
+                    new Space(),
+                    floor.Rewards.Take(3).Select(reward => Items.Cell(reward, 92).Done(isWon)),
+                    isWon ? null : new Icon("locked", 56),
+                }
+                    .Size(width, Tall + 4)
+                    .Click(isWon ? null : () => PopupUtils.ShowToastMessage("toast_message/unlock_when_clear_x_floor"));
         return new Stack { row.At(Place.Top, shift) }.Named($"floor {floor.StageId}");
     }
 
-    private static Drawing Window(bool isLit) => new Drawing((pen, box) => pen.Whole("building/floor-window", box, isLit ? Lamp : Night)).Size(60, 92);
+    private static Drawing Window(bool isLit) =>
+        new Drawing((pen, box) => pen.Whole("building/floor-window", box, isLit ? Lamp : Night)).Size(60, 92);
 
     /// <summary>Who waits on the next floor, how strong one should be, and what it pays.</summary>
     private Column Next(TowerStageInfo floor)
@@ -107,16 +152,31 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         {
             new Row(gap: 10)
             {
-                new Row(Frame.Plate) { new Label(LocalizeUtils.GetFormattedText("common/title_floor", floor.StageId), Style.Title) }, new Space(),
-                new Row(Frame.Plate, gap: 8) { new Icon("power", 44), new Label(floor.RecCp, Style.Value, own >= floor.RecCp ? Tint.Good : Tint.Bad) },
+                new Row(Frame.Plate)
+                {
+                    new Label(LocalizeUtils.GetFormattedText("common/title_floor", floor.StageId), Style.Title),
+                },
+                new Space(),
+                new Row(Frame.Plate, gap: 8)
+                {
+                    new Icon("power", 44),
+                    new Label(floor.RecCp, Style.Value, own >= floor.RecCp ? Tint.Good : Tint.Bad),
+                },
             },
             new Row(new Frame("building/floor-room", 50, 16), gap: 0, centred: true)
             {
-                floor.OpponentInfos.Select(foe => new Column(gap: -6, centred: true) { new Figure($"{foe.EnemyId}", scale: -0.78f).Size(null, 216), new Label($"{foe.EnemyLevel}", Style.Count) }.Grow()),
+                floor.OpponentInfos.Select(foe =>
+                    new Column(gap: -6, centred: true)
+                    {
+                        new Figure($"{foe.EnemyId}", scale: -0.78f).Size(null, 216),
+                        new Label($"{foe.EnemyLevel}", Style.Count),
+                    }.Grow()
+                ),
             },
             new Row(gap: 14)
             {
-                floor.Rewards.Take(4).Select(reward => Items.Cell(reward, 108)), new Space(),
+                floor.Rewards.Take(4).Select(reward => Items.Cell(reward, 108)),
+                new Space(),
                 new Button("button/btn_fight", ButtonKind.Act).Named("fight").Size(360).Click(() => Choose(floor)),
             },
         };
@@ -131,7 +191,8 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         void Tell()
         {
             long seconds = Math.Min(Tower.Player.GetTotalTimeIdle(), most);
-            if (seconds == shown) return;
+            if (seconds == shown)
+                return;
             bar.Set(shown = seconds, most, Texts.Time(TimeSpan.FromSeconds(seconds)));
         }
         Tell();
@@ -142,28 +203,45 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             {
                 new Row(gap: 22)
                 {
-                    (Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Tower.Player.LevelIdle - 1)?.Rewards ?? [])
-                        .Select(rate => new Row(gap: 6) { new Icon(PathUtils.GetIcon(rate), 40), new Label($"+{Texts.Number(rate.ResourceNumber)}/{LocalizeUtils.GetText("common/format_hour")}", Style.Count) }),
+                    (Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Tower.Player.LevelIdle - 1)?.Rewards ?? []).Select(
+                        rate => new Row(gap: 6)
+                        {
+                            new Icon(PathUtils.GetIcon(rate), 40),
+                            new Label(
+                                $"+{Texts.Number(rate.ResourceNumber)}/{LocalizeUtils.GetText("common/format_hour")}",
+                                Style.Count
+                            ),
+                        }
+                    ),
                 },
                 bar,
             }.Grow(),
-            new Button("button/btn_claim").Named("claim").Click(() =>
-            {
-                if (!Connection.IsConnect(true, true) || !TimeManager.IsSyncedTime) return;
-                if (TowerIdle.Now().Rewards.Count == 0) PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
-                else Navigator.Main.LoadModalAsync(ScreenIds.tower_idle_reward_modal).Forget();
-            }),
+            new Button("button/btn_claim")
+                .Named("claim")
+                .Click(() =>
+                {
+                    if (!Connection.IsConnect(true, true) || !TimeManager.IsSyncedTime)
+                        return;
+                    if (TowerIdle.Now().Rewards.Count == 0)
+                        PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
+                    else
+                        Navigator.Main.LoadModalAsync(ScreenIds.tower_idle_reward_modal).Forget();
+                }),
         }.EachFrame(Tell);
     }
 
     private void Choose(TowerStageInfo floor)
     {
-        if (!Connection.IsConnect(true, true)) return;
-        FormationModal.Open(new(() =>
-        {
-            var battle = GameplayDataManager.Instance;
-            (battle.ModeType, battle.MapId, battle.StageId) = (ModeType.Tower, (int)mode, floor.StageId);
-            DirectionGoTo.GotoTowerBattle();
-        }), tower.Team);
+        if (!Connection.IsConnect(true, true))
+            return;
+        FormationModal.Open(
+            new(() =>
+            {
+                var battle = GameplayDataManager.Instance;
+                (battle.ModeType, battle.MapId, battle.StageId) = (ModeType.Tower, (int)mode, floor.StageId);
+                DirectionGoTo.GotoTowerBattle();
+            }),
+            tower.Team
+        );
     }
 }

@@ -29,11 +29,15 @@ public abstract class LevelledBossController : BaseBattleController
 
     public override Task Initialize()
     {
-        MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message =>
-        {
-            CurrLevel = message.CurrentLevel;
-            if (message.IsMaxLevel) EndGame(true);
-        }, Lifetime);
+        MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(
+            message =>
+            {
+                CurrLevel = message.CurrentLevel;
+                if (message.IsMaxLevel)
+                    EndGame(true);
+            },
+            Lifetime
+        );
         return base.Initialize();
     }
 
@@ -43,7 +47,8 @@ public abstract class LevelledBossController : BaseBattleController
     protected sealed override Task GenTeamOpponent()
     {
         boss = CreateBoss() ?? throw new InvalidDataException($"There is no boss for '{Title}'.");
-        if (IsWatched) Entrance.Hide(boss);
+        if (IsWatched)
+            Entrance.Hide(boss);
         return Task.CompletedTask;
     }
 
@@ -60,7 +65,8 @@ public abstract class LevelledBossController : BaseBattleController
         {
             var row = levels[Math.Min(i, levels.Length - 1)];
             rewards.AddRange(row.MainRewards);
-            if (row.HasRandomReward && pool.Length > 0) rewards.Add(pool[RandomUtils.RandomChoiceFollowingDistribution([.. pool.Select(item => item.Rate)])].Reward);
+            if (row.HasRandomReward && pool.Length > 0)
+                rewards.Add(pool[RandomUtils.RandomChoiceFollowingDistribution([.. pool.Select(item => item.Rate)])].Reward);
         }
         return RewardUtils.CompactGift(rewards);
     }
@@ -71,7 +77,8 @@ public sealed class WorldBossBattleController : LevelledBossController
 {
     private static WorldBossService Service => WorldBossService.Instance;
     private static WorldBossModeConfig Rules => DataManager.ConfigData.GetData<WorldBossModeConfig>()!;
-    private static int BossId => Service.ConfigData?.BossId ?? throw new InvalidOperationException("There is no season of the world boss.");
+    private static int BossId =>
+        Service.ConfigData?.BossId ?? throw new InvalidOperationException("There is no season of the world boss.");
 
     public override string Title => LocalizeUtils.GetNameBoss(BossId);
     protected override (BossLevelReward[], RewardPoolItem[]) Rows => (Rules.WorldBossRewards, Rules.PoolRewards);
@@ -98,7 +105,8 @@ public sealed class WorldBossBattleController : LevelledBossController
         }
         long score = Score();
         Outcome = new(Score: score);
-        if (score < 1) return new(ScreenIds.defeat_modal);
+        if (score < 1)
+            return new(ScreenIds.defeat_modal);
 
         // Paid and noted before the server is asked: a score that it doesn't hear now is told later.
         var (record, rewards) = (Player.WorldBossUserData, GetStageReward());
@@ -106,7 +114,8 @@ public sealed class WorldBossBattleController : LevelledBossController
         record.NearestScore = score;
         record.LevelHighest = Math.Max(record.LevelHighest, CurrLevel);
         await Service.CheckUpdateScore(showLoading: true);
-        if (record.NearestScore > 0) PopupUtils.ShowToastMessage("toast_message/result_told_later");
+        if (record.NearestScore > 0)
+            PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         return isVictory ? new(ScreenIds.victory_wb_modal, 1, rewards) : new(ScreenIds.defeat_modal, 1);
     }
@@ -114,7 +123,8 @@ public sealed class WorldBossBattleController : LevelledBossController
     /// <summary>The damage dealt, as far as the levels that were reached could take it.</summary>
     private long Score()
     {
-        long score = (long)Battle.MyTeamTracking.TotalAtk, most = DataManager.ConfigData.GetBossStats(BossId)?.GetTotalHpBossAllLevel(CurrLevel + 1) ?? 0;
+        long score = (long)Battle.MyTeamTracking.TotalAtk,
+            most = DataManager.ConfigData.GetBossStats(BossId)?.GetTotalHpBossAllLevel(CurrLevel + 1) ?? 0;
         return most > 0 && score > most * 1.1f ? most : score;
     }
 }
@@ -126,7 +136,8 @@ public sealed class BossRushBattleController(int bossId) : LevelledBossControlle
 
     private readonly BossRushConfig rules = RushDay.Rules(Festival);
 
-    public override string Title => Utils.IsIdEidolon(bossId) ? LocalizeUtils.GetNameEidolon(bossId) : LocalizeUtils.GetNameBoss(bossId);
+    public override string Title =>
+        Utils.IsIdEidolon(bossId) ? LocalizeUtils.GetNameEidolon(bossId) : LocalizeUtils.GetNameBoss(bossId);
     protected override (BossLevelReward[], RewardPoolItem[]) Rows => (rules.BossRushRewards, rules.PoolRewards);
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = rules.GetBossRushConfig().TimeBattleBossRush });
@@ -136,10 +147,12 @@ public sealed class BossRushBattleController(int bossId) : LevelledBossControlle
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
         PublishResult(CurrLevel > 0);
-        if (CurrLevel < 1) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
+        if (CurrLevel < 1)
+            return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
         var rewards = GetStageReward();
         RewardUtils.AddRewards(rewards, $"{Festival.Words}_boss_rush");
-        if (Festival.Fight!.Won is { } won) this.PostEvent(won);
+        if (Festival.Fight!.Won is { } won)
+            this.PostEvent(won);
         return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_wb_modal, BattleEnd.Short, rewards));
     }
 }
@@ -166,18 +179,24 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
     {
         get
         {
-            int level = Math.Max(controller.CurrLevel, 1), done = (level - 1) % LevelsPerChest;
-            if (done == 0 && level > 1) done = LevelsPerChest;
+            int level = Math.Max(controller.CurrLevel, 1),
+                done = (level - 1) % LevelsPerChest;
+            if (done == 0 && level > 1)
+                done = LevelsPerChest;
             int chest = (level - 1 - done) / LevelsPerChest;
             shown = -1;
             return new Row(Frame.Plate, gap: 14)
             {
                 new Label($"{LocalizeUtils.GetText("common/level_short")} {level}", Style.Value),
-                BestLevel == 0 ? null : new Row(gap: 4) { new Icon("trophy", 44), new Label(Math.Max(BestLevel, level - 1), Style.Count) },
+                BestLevel == 0
+                    ? null
+                    : new Row(gap: 4) { new Icon("trophy", 44), new Label(Math.Max(BestLevel, level - 1), Style.Count) },
                 new Bar(done, LevelsPerChest, Tint.Amber, 30).Grow(),
                 new Icon(Chests[Math.Min(chest, Chests.Length - 1)], 64),
                 new Label("", Style.Count).As(out score),
-            }.Size(BarWidth).At(Place.Top);
+            }
+                .Size(BarWidth)
+                .At(Place.Top);
         }
     }
 
@@ -190,9 +209,11 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
     protected override void Tick()
     {
         long damage = (long)Battle.MyTeamTracking.TotalAtk;
-        if (damage == shown || !score.Exists()) return;
+        if (damage == shown || !score.Exists())
+            return;
         shown = damage;
-        score.Text = BestScore == 0 ? Texts.Number(damage) : $"{Texts.Number(damage)}/{Texts.Number(Math.Max(damage, BestScore))}";
+        score.Text =
+            BestScore == 0 ? Texts.Number(damage) : $"{Texts.Number(damage)}/{Texts.Number(Math.Max(damage, BestScore))}";
     }
 }
 
@@ -211,5 +232,11 @@ public sealed class BattleBossRushScene(int bossId) : LevelledBossScene(new Boss
 public sealed class VictoryWorldBossModal(IReadOnlyList<ResourceDataExtra> reward) : VictoryView("popup/title_victory_wb", reward)
 {
     /// <summary>What the ranking counts.</summary>
-    protected override Widget Deeds => new Row(Frame.Well, gap: 18) { new Icon("attack", 56), new Label("common/damage_dealt", colour: Tint.White).Grow(), new Label(Texts.Number((long)Battle.MyTeamTracking.TotalAtk), Style.Value) };
+    protected override Widget Deeds =>
+        new Row(Frame.Well, gap: 18)
+        {
+            new Icon("attack", 56),
+            new Label("common/damage_dealt", colour: Tint.White).Grow(),
+            new Label(Texts.Number((long)Battle.MyTeamTracking.TotalAtk), Style.Value),
+        };
 }

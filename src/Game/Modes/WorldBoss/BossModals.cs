@@ -23,10 +23,16 @@ public sealed class WorldBossModal : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page(Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss", Scenery.Living("peaks"))
-    {
-        isReady && Boss.ConfigData is { } known ? Giant(known) : new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre),
-    };
+    public override Widget Build() =>
+        new Page(
+            Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss",
+            Scenery.Living("peaks")
+        )
+        {
+            isReady && Boss.ConfigData is { } known
+                ? Giant(known)
+                : new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre),
+        };
 
     protected override void Pushed()
     {
@@ -40,38 +46,72 @@ public sealed class WorldBossModal : View
 
     private Column Giant(WorldBossConfigData season)
     {
-        int total = Rules.TicketFee + Rules.TicketAds, left = Math.Max(0, total - Record.NumbChallenge);
+        int total = Rules.TicketFee + Rules.TicketAds,
+            left = Math.Max(0, total - Record.NumbChallenge);
         return new Column(gap: 18)
         {
             new Row(gap: 12)
             {
-                Online.Clock(season, EndSeason), new Space(), Side("trophy", ScreenIds.achievement_world_boss_modal).Notify(NotifyType.WorldBossAchievement), Side("laurel-swords", ScreenIds.leaderboard_world_boss_modal),
-                Side("shop", ScreenIds.shop_world_boss_modal).Notify(NotifyType.WorldBossMarket), new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("world_boss/world_boss_rule_popup"))),
+                Online.Clock(season, EndSeason),
+                new Space(),
+                Side("trophy", ScreenIds.achievement_world_boss_modal).Notify(NotifyType.WorldBossAchievement),
+                Side("laurel-swords", ScreenIds.leaderboard_world_boss_modal),
+                Side("shop", ScreenIds.shop_world_boss_modal).Notify(NotifyType.WorldBossMarket),
+                new RoundButton("info", size: 84)
+                    .Named("rules")
+                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("world_boss/world_boss_rule_popup"))),
             },
-            new Stack { new Figure($"{season.BossId}", scale: 1.78f).Size(900, 700).At(Place.Bottom, 0, -20) }.Size(1024).Grow(),
+            new Stack { new Figure($"{season.BossId}", scale: 1.78f).Size(900, 700).At(Place.Bottom, 0, -20) }
+                .Size(1024)
+                .Grow(),
             new Row(gap: 20, centred: true)
             {
-                Enumerable.Range(0, DataManager.ConfigData.GetBossSkills(season.BossId)?.GetNumberSkill() ?? 0).Select(i => new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
-                    .Named($"skill {i + 1}").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.skill_boss_info_modal, season.BossId, i, 0).Forget())),
+                Enumerable
+                    .Range(0, DataManager.ConfigData.GetBossSkills(season.BossId)?.GetNumberSkill() ?? 0)
+                    .Select(i =>
+                        new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
+                            .Named($"skill {i + 1}")
+                            .Click(() =>
+                                Navigator.Main.LoadModalAsync(ScreenIds.skill_boss_info_modal, season.BossId, i, 0).Forget()
+                            )
+                    ),
             },
             new Row(Frame.Card, gap: 16)
             {
-                Boss.BuffHero.Select(hero => new UnitCell($"{hero}", size: 104)), new Label(Buffs(), Style.Text, Tint.White).Grow(),
+                Boss.BuffHero.Select(hero => new UnitCell($"{hero}", size: 104)),
+                new Label(Buffs(), Style.Text, Tint.White).Grow(),
             },
-            new Row(Frame.Card, gap: 12) { new Label("world_boss/desc_boss_reward").Grow(), Rules.RewardsPreview.Select(reward => Items.Cell(reward, 100)) },
+            new Row(Frame.Card, gap: 12)
+            {
+                new Label("world_boss/desc_boss_reward").Grow(),
+                Rules.RewardsPreview.Select(reward => Items.Cell(reward, 100)),
+            },
             new Row
             {
                 TeamRow.Door(FormationType.WorldBoss).Grow(),
-                new Button($"{LocalizeUtils.GetText("world_boss/btn_daily_battle")} ({left}/{total})", ButtonKind.Act, Record.NumbChallenge >= Rules.TicketFee && left > 0 ? "speech-bubble" : "mountain-boss")
-                    .Named("fight").Grow(1.6f).Click(() => Fight(season).Forget()),
+                new Button(
+                    $"{LocalizeUtils.GetText("world_boss/btn_daily_battle")} ({left}/{total})",
+                    ButtonKind.Act,
+                    Record.NumbChallenge >= Rules.TicketFee && left > 0 ? "speech-bubble" : "mountain-boss"
+                )
+                    .Named("fight")
+                    .Grow(1.6f)
+                    .Click(() => Fight(season).Forget()),
             },
         }.Grow();
     }
 
-    private static RoundButton Side(string icon, string window) => new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window).Forget());
+    private static RoundButton Side(string icon, string window) =>
+        new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window).Forget());
 
-    private static string Buffs() => LocalizeUtils.GetText("world_boss/text_ss_hero_buff")
-        + string.Join(", ", Boss.BuffStats.Select(buff => Texts.Show($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}")));
+    private static string Buffs() =>
+        LocalizeUtils.GetText("world_boss/text_ss_hero_buff")
+        + string.Join(
+            ", ",
+            Boss.BuffStats.Select(buff =>
+                Texts.Show($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}")
+            )
+        );
 
     /// <summary>The giant turns over, or another one takes its place: everybody goes home first.</summary>
     private static void EndSeason()
@@ -84,15 +124,24 @@ public sealed class WorldBossModal : View
     {
         long now = TimeManager.NowInSeconds;
         int fought = Record.NumbChallenge;
-        if (!Connection.IsConnect(true, false)) return;
+        if (!Connection.IsConnect(true, false))
+            return;
         if (season.IsMaintained(now))
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))));
-        else if (!TeamRow.IsReady(FormationType.WorldBoss)) return;
-        else if (fought >= Rules.TicketFee + Rules.TicketAds) PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
+            PopupUtils.ShowToastMessage(
+                LocalizeUtils.GetFormattedText(
+                    "toast_message/arena_on_cd",
+                    Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))
+                )
+            );
+        else if (!TeamRow.IsReady(FormationType.WorldBoss))
+            return;
+        else if (fought >= Rules.TicketFee + Rules.TicketAds)
+            PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
         else if (fought < Rules.TicketFee || await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossChallenge))
         {
             // A second tap may have come while the clip was shown.
-            if (!IsOpen || Record.NumbChallenge != fought) return;
+            if (!IsOpen || Record.NumbChallenge != fought)
+                return;
             (Record.IsChallenged, Record.NumbChallenge) = (true, fought + 1);
             DirectionGoTo.GotoWorldBossBattle();
         }
@@ -100,7 +149,8 @@ public sealed class WorldBossModal : View
 
     private async Task Load()
     {
-        if (!await Online.Fetch(this, Fetch)) return;
+        if (!await Online.Fetch(this, Fetch))
+            return;
         isReady = true;
         Refresh();
     }
@@ -108,11 +158,16 @@ public sealed class WorldBossModal : View
     /// <summary>All that the windows of the giant show. A season that ended since the last visit is paid before the new one begins.</summary>
     private static async Task<GameClientCode> Fetch()
     {
-        if ((await Boss.GetConfig(showLoading: true)).Code is not GameClientCode.SUCCESS and var noSeason) return noSeason;
-        if (Record.IsNewSeason) await PaySeason();
-        if ((await Boss.GetData(showLoading: true)).Code is not GameClientCode.SUCCESS and var noRecord) return noRecord;
-        if (Boss.YourData is { IsLocked: true }) return GameClientCode.USER_LOCK;
-        if (WorldBossService.CheckAndUpdateYourData(Boss.YourData)) await PlayerService.Instance.UpdateInfo();
+        if ((await Boss.GetConfig(showLoading: true)).Code is not GameClientCode.SUCCESS and var noSeason)
+            return noSeason;
+        if (Record.IsNewSeason)
+            await PaySeason();
+        if ((await Boss.GetData(showLoading: true)).Code is not GameClientCode.SUCCESS and var noRecord)
+            return noRecord;
+        if (Boss.YourData is { IsLocked: true })
+            return GameClientCode.USER_LOCK;
+        if (WorldBossService.CheckAndUpdateYourData(Boss.YourData))
+            await PlayerService.Instance.UpdateInfo();
         await TeamDelivery.Send(FormationType.WorldBoss);
         await Boss.CheckUpdateScore(showLoading: true);
         return await Boss.GetRankingSeasonData(showLoading: true);
@@ -122,16 +177,27 @@ public sealed class WorldBossModal : View
     private static async Task PaySeason()
     {
         var (best, total) = (Record.LastBestRank, Record.LastTotalRank);
-        if (Record.IsChallenged && Team.Power > 0 && best != WorldBossRankType.None && total != WorldBossRankType.None && DataManager.ConfigData.GetData<WorldBossRankingConfig>() is { } table)
+        if (
+            Record.IsChallenged
+            && Team.Power > 0
+            && best != WorldBossRankType.None
+            && total != WorldBossRankType.None
+            && DataManager.ConfigData.GetData<WorldBossRankingConfig>() is { } table
+        )
         {
-            ResourceData[] earned = [.. table.GetRankingSingleConfig(best)?.Rewards ?? [], .. table.GetRankingTotalConfig(total)?.Rewards ?? []];
+            ResourceData[] earned =
+            [
+                .. table.GetRankingSingleConfig(best)?.Rewards ?? [],
+                .. table.GetRankingTotalConfig(total)?.Rewards ?? [],
+            ];
             var (bestPlace, totalPlace) = (Record.IndexBestRank, Record.IndexTotalRank);
             // The record goes first: nothing may pay a season twice.
             Record.ResetNewSeason();
             var given = RewardUtils.AddRewards(RewardUtils.CompactGift([.. earned]), "world_boss");
             await Navigator.Main.LoadModalAsync(ScreenIds.world_boss_end_season_modal, given, totalPlace, bestPlace);
         }
-        else Record.ResetNewSeason();
+        else
+            Record.ResetNewSeason();
         Boss.CleanCacheRankingData();
         Boss.CleanCacheYourData();
     }
@@ -141,11 +207,14 @@ public sealed class WorldBossModal : View
 [View(ScreenIds.world_boss_end_season_modal)]
 public sealed class WorldBossEndSeasonModal(List<ResourceDataExtra> rewards, int total, int best) : View
 {
-    public override Widget Build() => new Window("popup/title_world_boss_end_season")
-    {
-        new Icon("trophy", 180), LocalizeUtils.GetFormattedText("world_boss/text_reward_ranking", PlaceOf(total), PlaceOf(best)), Items.Cells(rewards, 150),
-        new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
-    };
+    public override Widget Build() =>
+        new Window("popup/title_world_boss_end_season")
+        {
+            new Icon("trophy", 180),
+            LocalizeUtils.GetFormattedText("world_boss/text_reward_ranking", PlaceOf(total), PlaceOf(best)),
+            Items.Cells(rewards, 150),
+            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+        };
 
     private static string PlaceOf(int place) => Utils.ChangeColorOrange(place < 1 ? "200+" : $"{place}");
 }
@@ -154,24 +223,39 @@ public sealed class WorldBossEndSeasonModal(List<ResourceDataExtra> rewards, int
 [View(ScreenIds.skill_boss_info_modal)]
 public sealed class BossSkillModal(int unitId, int skill, int skin = 0) : View
 {
-    private readonly SkillDataConfig? table = Utils.IsIdHero(unitId) ? DataManager.ConfigData.GetHeroSkills(unitId)
-        : Utils.IsIdEidolon(unitId) ? DataManager.ConfigData.GetEidolonSkills(unitId) : DataManager.ConfigData.GetBossSkills(unitId);
+    private readonly SkillDataConfig? table =
+        Utils.IsIdHero(unitId) ? DataManager.ConfigData.GetHeroSkills(unitId)
+        : Utils.IsIdEidolon(unitId) ? DataManager.ConfigData.GetEidolonSkills(unitId)
+        : DataManager.ConfigData.GetBossSkills(unitId);
 
     private bool IsEidolon => Utils.IsIdEidolon(unitId);
 
-    public override Widget Build() => new Window(LocalizeUtils.GetNameBoss(skin < 1 ? unitId : Utils.GetSkinFullId(unitId, skin)))
-    {
-        new Row(gap: 18, centred: true)
+    public override Widget Build() =>
+        new Window(LocalizeUtils.GetNameBoss(skin < 1 ? unitId : Utils.GetSkinFullId(unitId, skin)))
         {
-            Enumerable.Range(0, table?.GetNumberSkill() ?? 0).Select(i => new Medal(PathUtils.GetIconSkill(unitId, i + 1), size: i == skill ? 170 : 124).Named($"skill {i + 1}").Click(() =>
+            new Row(gap: 18, centred: true)
             {
-                skill = i;
-                Refresh();
-            })),
-        },
-        new Label(IsEidolon ? LocalizeUtils.GetEidolonSkillName(unitId, skill) : LocalizeUtils.GetBossSkillName(unitId, skill), Style.Value),
-        new Column(Frame.Paper) { LocalizeUtils.GetBossSkillDesc(unitId, skill, [.. table?.GetSkillDetails(skill, IsEidolon ? 5 : 1) ?? []]) },
-    };
+                Enumerable
+                    .Range(0, table?.GetNumberSkill() ?? 0)
+                    .Select(i =>
+                        new Medal(PathUtils.GetIconSkill(unitId, i + 1), size: i == skill ? 170 : 124)
+                            .Named($"skill {i + 1}")
+                            .Click(() =>
+                            {
+                                skill = i;
+                                Refresh();
+                            })
+                    ),
+            },
+            new Label(
+                IsEidolon ? LocalizeUtils.GetEidolonSkillName(unitId, skill) : LocalizeUtils.GetBossSkillName(unitId, skill),
+                Style.Value
+            ),
+            new Column(Frame.Paper)
+            {
+                LocalizeUtils.GetBossSkillDesc(unitId, skill, [.. table?.GetSkillDetails(skill, IsEidolon ? 5 : 1) ?? []]),
+            },
+        };
 }
 
 /// <summary>What the giant's coins buy, until the next season.</summary>
@@ -184,31 +268,46 @@ public sealed class WorldBossMarketModal : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
-    {
-        Market.Stall(Scenery.Part("peaks", new(540, 900), 0.72f), "keeper-goldmine", (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds),
-        new Scroll { Market.Shelf((DataManager.ConfigData.GetData<WorldBossMarketConfig>()?.WorldBossMarket ?? []).Select(Offer)) },
-    };
+    public override Widget Build() =>
+        new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
+        {
+            Market.Stall(
+                Scenery.Part("peaks", new(540, 900), 0.72f),
+                "keeper-goldmine",
+                (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds
+            ),
+            new Scroll
+            {
+                Market.Shelf((DataManager.ConfigData.GetData<WorldBossMarketConfig>()?.WorldBossMarket ?? []).Select(Offer)),
+            },
+        };
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 
     private Good Offer(ExchangeConfigItem row)
     {
         var (step, isClip) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
-        int most = isClip ? row.LimitDaily : row.Limit, left = Math.Max(0, most - Record.GetNumberItemBought(row.ItemId));
+        int most = isClip ? row.LimitDaily : row.Limit,
+            left = Math.Max(0, most - Record.GetNumberItemBought(row.ItemId));
         ResourceData? price = isClip ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
         return new(step.Rewards[0], price, left, most, () =>
         {
-            if (price != null) PopupUtils.ShowPopupBuyResourceMultiple(step.Rewards[0], price, Source, left, count => Record.AddBuyDict(row.ItemId, count));
-            else Watch(row.ItemId, step.Rewards[0]).Forget();
+            if (price != null)
+                PopupUtils.ShowPopupBuyResourceMultiple(step.Rewards[0], price, Source, left, count =>
+                    Record.AddBuyDict(row.ItemId, count)
+                );
+            else
+                Watch(row.ItemId, step.Rewards[0]).Forget();
         });
     }
 
     private async Task Watch(int id, ResourceDataExtra reward)
     {
-        if (!await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossMarketExchangeItem)) return;
+        if (!await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossMarketExchangeItem))
+            return;
         Record.AddBuyDict(id, 1);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards([reward], Source));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
@@ -222,18 +321,34 @@ public sealed class WorldBossLeaderboardModal : View
 {
     private const int Listed = 100;
 
-    private static readonly string[] Icons = ["rank-first", "rank-second", "rank-third", "rank-master", "rank-diamond", "rank-platinum", "rank-gold", "rank-silver"];
+    private static readonly string[] Icons =
+    [
+        "rank-first",
+        "rank-second",
+        "rank-third",
+        "rank-master",
+        "rank-diamond",
+        "rank-platinum",
+        "rank-gold",
+        "rank-silver",
+    ];
 
     private static WorldBossService Boss => WorldBossService.Instance;
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_leaderboard_world_boss", Scenery.Living("peaks"))
-    {
-        new Tabs { { "world_boss/season_damage", "mountain-boss", () => Ranking(true) }, { "world_boss/best_fight", "crit", () => Ranking(false) } }.Grow(),
-    };
+    public override Widget Build() =>
+        new Page("popup/title_leaderboard_world_boss", Scenery.Living("peaks"))
+        {
+            new Tabs
+            {
+                { "world_boss/season_damage", "mountain-boss", () => Ranking(true) },
+                { "world_boss/best_fight", "crit", () => Ranking(false) },
+            }.Grow(),
+        };
 
-    internal static Icon Medal(WorldBossRankType rank, float size = 84) => new(Icons[Math.Clamp((int)rank, 1, Icons.Length) - 1], size);
+    internal static Icon Medal(WorldBossRankType rank, float size = 84) =>
+        new(Icons[Math.Clamp((int)rank, 1, Icons.Length) - 1], size);
 
     private static Column Ranking(bool isTotal)
     {
@@ -242,15 +357,28 @@ public sealed class WorldBossLeaderboardModal : View
         var rest = all.Take(Listed).Skip(Standing.Best).ToList();
         return new Column(gap: 14)
         {
-            all.Count == 0 ? new Nothing("keeper-tavern", "common/empty") : Standing.Podium(all, (entry, size) => Medal(entry.CalculateRanking(isTotal), size), Score, Standing.ShowTeam),
-            rest.Count > 0 ? new ListView(rest.Count, i => Row(rest[i])) : all.Count > 0 ? new Space() : null,
+            all.Count == 0
+                ? new Nothing("keeper-tavern", "common/empty")
+                : Standing.Podium(all, (entry, size) => Medal(entry.CalculateRanking(isTotal), size), Score, Standing.ShowTeam),
+            rest.Count > 0 ? new ListView(rest.Count, i => Row(rest[i]))
+            : all.Count > 0 ? new Space()
+            : null,
             own != null ? Row(own) : null,
         }.Grow();
 
         long Score(WorldBossServerData entry) => isTotal ? entry.TotalScore : entry.BestScore;
 
-        Widget Row(WorldBossServerData entry) => Standing.Row(entry, entry.PowerDefense, isTotal ? entry.IndexTotal : entry.IndexSingle, entry.PlayerId == own?.PlayerId,
-            new Label(Score(entry), Style.Value), Medal(entry.CalculateRanking(isTotal))).Click(() => Standing.ShowTeam(entry).Forget());
+        Widget Row(WorldBossServerData entry) =>
+            Standing
+                .Row(
+                    entry,
+                    entry.PowerDefense,
+                    isTotal ? entry.IndexTotal : entry.IndexSingle,
+                    entry.PlayerId == own?.PlayerId,
+                    new Label(Score(entry), Style.Value),
+                    Medal(entry.CalculateRanking(isTotal))
+                )
+                .Click(() => Standing.ShowTeam(entry).Forget());
     }
 }
 
@@ -269,16 +397,32 @@ public sealed class WorldBossAchievementModal : View
         {
             new Tabs
             {
-                { "world_boss/season_damage", "mountain-boss", () => Places(Table?.TotalDmgRankings ?? []) }, { "world_boss/best_fight", "crit", () => Places(Table?.SingleDmgRankings ?? []) },
-                { "button/btn_achievement", "trophy", () => Standing.Feats(feats, () => Refresh(), quest => [new Icon("crit", 64), new Label(quest.Count, Style.Value)]), feats?.GetCountCanReceive() > 0 ? true : null },
+                { "world_boss/season_damage", "mountain-boss", () => Places(Table?.TotalDmgRankings ?? []) },
+                { "world_boss/best_fight", "crit", () => Places(Table?.SingleDmgRankings ?? []) },
+                {
+                    "button/btn_achievement",
+                    "trophy",
+                    () =>
+                        Standing.Feats(
+                            feats,
+                            () => Refresh(),
+                            quest => [new Icon("crit", 64), new Label(quest.Count, Style.Value)]
+                        ),
+                    feats?.GetCountCanReceive() > 0 ? true : null
+                },
             }.Grow(),
         };
     }
 
     private static ListView Places(WorldBossRankingItem[] rows) => new(rows.Length, i => new Row(Frame.Card, gap: 18)
-    {
-        WorldBossLeaderboardModal.Medal(rows[i].WorldBossRankingType, 100),
-        new Label(rows[i].MinRank == rows[i].MaxRank ? $"{rows[i].MinRank}" : rows[i].MaxRank < 1 ? $"{rows[i].MinRank}+" : $"{rows[i].MinRank}-{rows[i].MaxRank}", Style.Value).Grow(),
-        rows[i].Rewards.Select(reward => Items.Cell(reward, 116)),
-    });
+        {
+            WorldBossLeaderboardModal.Medal(rows[i].WorldBossRankingType, 100),
+            new Label(
+                rows[i].MinRank == rows[i].MaxRank ? $"{rows[i].MinRank}"
+                    : rows[i].MaxRank < 1 ? $"{rows[i].MinRank}+"
+                    : $"{rows[i].MinRank}-{rows[i].MaxRank}",
+                Style.Value
+            ).Grow(),
+            rows[i].Rewards.Select(reward => Items.Cell(reward, 116)),
+        });
 }

@@ -13,8 +13,11 @@ namespace Emberhold.Modes.WorldBoss;
 /// <summary>A player before the world boss, with their places in both rankings.</summary>
 public sealed class WorldBossServerData : WorldBossPlayerRecord
 {
-    [JsonIgnore] public int IndexTotal { get; set; }
-    [JsonIgnore] public int IndexSingle { get; set; }
+    [JsonIgnore]
+    public int IndexTotal { get; set; }
+
+    [JsonIgnore]
+    public int IndexSingle { get; set; }
 
     /// <summary>A copy of the team at each reading; null without one that can be read.</summary>
     public TeamData? GetTeamAttackData() => ArenaServerData.Unpack(HeroAttackData);
@@ -24,10 +27,18 @@ public sealed class WorldBossServerData : WorldBossPlayerRecord
     public WorldBossRankType CalculateRanking(bool isTotalRanking)
     {
         var (place, player) = (isTotalRanking ? IndexTotal : IndexSingle, BaseUserData.Instance.WorldBossUserData);
-        var rank = DataManager.ConfigData.GetData<WorldBossRankingConfig>()?.RankOf(place, isTotalRanking) ?? WorldBossRankType.Top8;
-        if (PlayerId != player.PlayerId || WorldBossService.Instance.ConfigData is not { } season || TimeManager.NowInSeconds >= season.GetTimeNextSeason()) return rank;
-        if (isTotalRanking) (player.LastTotalRank, player.IndexTotalRank) = (rank, place);
-        else (player.LastBestRank, player.IndexBestRank) = (rank, place);
+        var rank = DataManager.ConfigData.GetData<WorldBossRankingConfig>()?.RankOf(place, isTotalRanking)
+            ?? WorldBossRankType.Top8;
+        if (
+            PlayerId != player.PlayerId
+            || WorldBossService.Instance.ConfigData is not { } season
+            || TimeManager.NowInSeconds >= season.GetTimeNextSeason()
+        )
+            return rank;
+        if (isTotalRanking)
+            (player.LastTotalRank, player.IndexTotalRank) = (rank, place);
+        else
+            (player.LastBestRank, player.IndexBestRank) = (rank, place);
         return rank;
     }
 }
@@ -45,23 +56,42 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     private static FormationData Team => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.WorldBoss);
 
     public void CleanCache() => (YourData, ConfigData) = (null, null);
+
     public void CleanCacheYourData() => YourData = null;
+
     public void CleanCacheRankingData() => (TotalDmgRanking, SingleDmgRanking) = ([], []);
 
-    public bool CheckResetNewSeason() => ConfigData is { } known && known.SeasonCurrent != known.SeasonAt(TimeManager.NowInSeconds);
+    public bool CheckResetNewSeason() =>
+        ConfigData is { } known && known.SeasonCurrent != known.SeasonAt(TimeManager.NowInSeconds);
 
     /// <summary>The heroes who are stronger this season.</summary>
     public IReadOnlyList<int> BuffHero => ConfigData?.HeroBuff is { } buff ? [.. buff.Take(2)] : [];
 
     /// <summary>What makes them stronger: triples of stat, value and layer behind the heroes; a last one may be short.</summary>
-    public IReadOnlyList<BuffStatConfig> BuffStats => ConfigData?.HeroBuff is not { Length: > 2 } buff ? [] :
-        [.. buff.Skip(2).Chunk(3).Select(part => new BuffStatConfig((StatType)part[0], part.ElementAtOrDefault(1), (StatModifyType)part.ElementAtOrDefault(2)))];
+    public IReadOnlyList<BuffStatConfig> BuffStats =>
+        ConfigData?.HeroBuff is not { Length: > 2 } buff
+            ? []
+            :
+            [
+                .. buff.Skip(2)
+                    .Chunk(3)
+                    .Select(part => new BuffStatConfig(
+                        (StatType)part[0],
+                        part.ElementAtOrDefault(1),
+                        (StatModifyType)part.ElementAtOrDefault(2)
+                    )),
+            ];
 
     public async Task<(GameClientCode Code, WorldBossConfigData? Data)> GetConfig(bool showLoading = false)
     {
-        if (ConfigData is { } known && !CheckResetNewSeason() && known.SeasonCurrent == Player.SeasonId) return (GameClientCode.SUCCESS, known);
-        var (code, data) = await GameClient.Instance.Post<WorldBossConfigData>(HttpConstants.WorldBossGetConfig, showLoading: showLoading);
-        if (!HttpConstants.IsSuccess(code) || data == null) return (code, data);
+        if (ConfigData is { } known && !CheckResetNewSeason() && known.SeasonCurrent == Player.SeasonId)
+            return (GameClientCode.SUCCESS, known);
+        var (code, data) = await GameClient.Instance.Post<WorldBossConfigData>(
+            HttpConstants.WorldBossGetConfig,
+            showLoading: showLoading
+        );
+        if (!HttpConstants.IsSuccess(code) || data == null)
+            return (code, data);
         ConfigData = data;
         data.TimeNextSeasonCache = data.GetTimeNextSeason();
         Player.SetData(data.SeasonCurrent, data.StartTime);
@@ -70,64 +100,108 @@ public sealed class WorldBossService : Singleton<WorldBossService>
 
     public async Task<(GameClientCode Code, WorldBossServerData? Data)> GetData(bool showLoading = false)
     {
-        if (YourData != null) return (GameClientCode.SUCCESS, YourData);
-        var (code, data) = await GameClient.Instance.Post<WorldBossServerData>(HttpConstants.WorldBossGetPlayer, showLoading: showLoading);
-        if (!HttpConstants.IsSuccess(code) || data == null) return (code, data);
+        if (YourData != null)
+            return (GameClientCode.SUCCESS, YourData);
+        var (code, data) = await GameClient.Instance.Post<WorldBossServerData>(
+            HttpConstants.WorldBossGetPlayer,
+            showLoading: showLoading
+        );
+        if (!HttpConstants.IsSuccess(code) || data == null)
+            return (code, data);
         YourData = data;
-        if (Player.PlayerId == 0) Player.PlayerId = data.PlayerId;
+        if (Player.PlayerId == 0)
+            Player.PlayerId = data.PlayerId;
         (Player.BestScore, Player.TotalScore) = (data.BestScore, data.TotalScore);
-        if (data.IsLocked) Info.IsLocked = true;
+        if (data.IsLocked)
+            Info.IsLocked = true;
         return (code, data);
     }
 
     /// <summary>Whether others see something else of the player than there is.</summary>
     public static bool CheckAndUpdateYourData(WorldBossServerData? record)
     {
-        if (record == null) return true;
+        if (record == null)
+            return true;
         var now = PlayerService.Profile();
-        return (now.Name, now.CountryCode, now.IconIndex, now.Level) != (record.Name, record.CountryCode, record.IconIndex, record.Level);
+        return (now.Name, now.CountryCode, now.IconIndex, now.Level)
+            != (record.Name, record.CountryCode, record.IconIndex, record.Level);
     }
 
     public async Task<GameClientCode> UpdateTeam(TeamData team, bool showLoading = true)
     {
-        if (!Info.IsAuthenticated) return GameClientCode.REQUIRE_AUTHENTICATION;
-        if (YourData is not { } own) return GameClientCode.NOT_INITIALIZE;
+        if (!Info.IsAuthenticated)
+            return GameClientCode.REQUIRE_AUTHENTICATION;
+        if (YourData is not { } own)
+            return GameClientCode.NOT_INITIALIZE;
         var profile = PlayerService.Profile();
-        (own.Name, own.CountryCode, own.IconIndex, own.Level, own.PowerDefense) = (profile.Name, profile.CountryCode, profile.IconIndex, profile.Level, Team.Power);
+        (own.Name, own.CountryCode, own.IconIndex, own.Level, own.PowerDefense) = (
+            profile.Name,
+            profile.CountryCode,
+            profile.IconIndex,
+            profile.Level,
+            Team.Power
+        );
         own.SetTeamAttackData(team);
         return (await GameClient.Instance.Post<bool>(HttpConstants.WorldBossUpdateFormation, own, showLoading)).Code;
     }
 
     public async Task<GameClientCode> GetRankingSeasonData(bool showLoading = false)
     {
-        var (code, data) = await GameClient.Instance.Post<WorldBossRanking<WorldBossServerData>>(HttpConstants.WorldBossGetRankingSeason, showLoading: showLoading);
-        if (!HttpConstants.IsSuccess(code) || data == null) return code;
-        SingleDmgRanking = [.. data.BestScoreRankings.OrderByDescending(entry => entry.BestScore).ThenBy(entry => entry.TimeUpdated)];
-        TotalDmgRanking = [.. data.TotalScoreRankings.OrderByDescending(entry => entry.TotalScore).ThenBy(entry => entry.TimeUpdated)];
-        for (int i = 0; i < SingleDmgRanking.Count; i++) SingleDmgRanking[i].IndexSingle = i + 1;
-        for (int i = 0; i < TotalDmgRanking.Count; i++) TotalDmgRanking[i].IndexTotal = i + 1;
-        if (YourData is not { } own) return code;
+        var (code, data) = await GameClient.Instance.Post<WorldBossRanking<WorldBossServerData>>(
+            HttpConstants.WorldBossGetRankingSeason,
+            showLoading: showLoading
+        );
+        if (!HttpConstants.IsSuccess(code) || data == null)
+            return code;
+        SingleDmgRanking =
+        [
+            .. data.BestScoreRankings.OrderByDescending(entry => entry.BestScore).ThenBy(entry => entry.TimeUpdated),
+        ];
+        TotalDmgRanking =
+        [
+            .. data.TotalScoreRankings.OrderByDescending(entry => entry.TotalScore).ThenBy(entry => entry.TimeUpdated),
+        ];
+        for (int i = 0; i < SingleDmgRanking.Count; i++)
+            SingleDmgRanking[i].IndexSingle = i + 1;
+        for (int i = 0; i < TotalDmgRanking.Count; i++)
+            TotalDmgRanking[i].IndexTotal = i + 1;
+        if (YourData is not { } own)
+            return code;
         // The places that the season will pay, also for who stands behind the lists.
         (own.IndexSingle, own.IndexTotal) = (data.OwnBestPlace, data.OwnTotalPlace);
-        if (own.IndexSingle > 0) own.CalculateRanking(isTotalRanking: false);
-        if (own.IndexTotal > 0) own.CalculateRanking(isTotalRanking: true);
-        if (SingleDmgRanking.Find(entry => entry.PlayerId == own.PlayerId) is { } best) own.BestScore = best.BestScore;
-        if (TotalDmgRanking.Find(entry => entry.PlayerId == own.PlayerId) is { } total) own.TotalScore = total.TotalScore;
+        if (own.IndexSingle > 0)
+            own.CalculateRanking(isTotalRanking: false);
+        if (own.IndexTotal > 0)
+            own.CalculateRanking(isTotalRanking: true);
+        if (SingleDmgRanking.Find(entry => entry.PlayerId == own.PlayerId) is { } best)
+            own.BestScore = best.BestScore;
+        if (TotalDmgRanking.Find(entry => entry.PlayerId == own.PlayerId) is { } total)
+            own.TotalScore = total.TotalScore;
         return code;
     }
 
     public Task<(GameClientCode Code, WorldBossServerData? Data)> GetPlayerInfo(long playerId, bool showLoading = false) =>
         playerId > 0 && Info.IsAuthenticated
-            ? GameClient.Instance.Post<WorldBossServerData>(HttpConstants.WorldBossGetPlayerInfo, new Dictionary<string, string> { [DataNameConstants.player_id] = $"{playerId}" }, showLoading)
+            ? GameClient.Instance.Post<WorldBossServerData>(
+                HttpConstants.WorldBossGetPlayerInfo,
+                new Dictionary<string, string> { [DataNameConstants.player_id] = $"{playerId}" },
+                showLoading
+            )
             : Task.FromResult((GameClientCode.REQUIRE_AUTHENTICATION, default(WorldBossServerData)));
 
     /// <summary>What a fight's report says beside the score: who fought, and what is left of the day's tickets.</summary>
     public static WorldBossUpdateScoreExtra GetDataScoreExtra(long score)
     {
-        var (inventory, rules) = (BaseUserData.Instance.InventoryUserData, DataManager.ConfigData.GetData<WorldBossModeConfig>()?.GetWorldBossConfig);
+        var (inventory, rules) = (
+            BaseUserData.Instance.InventoryUserData,
+            DataManager.ConfigData.GetData<WorldBossModeConfig>()?.GetWorldBossConfig
+        );
         return new()
         {
-            Score = score, Report = Player.NearestReport, TicketRemain = (rules?.TicketFee ?? 0) + (rules?.TicketAds ?? 0) - Player.NumbChallenge, TimeNewDay = BaseUserData.Instance.DailyUserData.TimeResetNewDay,
+            Score = score,
+            Report = Player.NearestReport,
+            TicketRemain = (rules?.TicketFee ?? 0) + (rules?.TicketAds ?? 0) - Player.NumbChallenge,
+            TimeNewDay = BaseUserData.Instance.DailyUserData.TimeResetNewDay,
             ShortTeam =
             [
                 .. Team.TeamHeroes.Where(id => id > 0).SelectMany(id => new[] { id, inventory.GetHero(id)?.Level ?? 1 }),
@@ -136,19 +210,30 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         };
     }
 
-    public async Task<(GameClientCode Code, WorldBossUpdateScoreResult? Data)> UpdateScoreExtra(WorldBossUpdateScoreExtra report, bool showLoading = false)
+    public async Task<(GameClientCode Code, WorldBossUpdateScoreResult? Data)> UpdateScoreExtra(
+        WorldBossUpdateScoreExtra report,
+        bool showLoading = false
+    )
     {
-        var (code, result) = await GameClient.Instance.Post<WorldBossUpdateScoreResult>(HttpConstants.WorldBossUpdateScoreExtra, report, showLoading);
-        if (!HttpConstants.IsSuccess(code) || result == null) return (code, result);
+        var (code, result) = await GameClient.Instance.Post<WorldBossUpdateScoreResult>(
+            HttpConstants.WorldBossUpdateScoreExtra,
+            report,
+            showLoading
+        );
+        if (!HttpConstants.IsSuccess(code) || result == null)
+            return (code, result);
         (Player.BestScore, Player.TotalScore) = (result.BestScore, result.TotalScore);
-        if (YourData is { } own) (own.BestScore, own.TotalScore) = (result.BestScore, result.TotalScore);
+        if (YourData is { } own)
+            (own.BestScore, own.TotalScore) = (result.BestScore, result.TotalScore);
         return (code, result);
     }
 
     /// <summary>Reports a score that the server never confirmed. It stays until the server has answered.</summary>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
-        if (Player.NearestScore < 1) return;
-        if (await Online.Tell(async () => (await UpdateScoreExtra(GetDataScoreExtra(Player.NearestScore), showLoading)).Code)) Player.NearestScore = -1;
+        if (Player.NearestScore < 1)
+            return;
+        if (await Online.Tell(async () => (await UpdateScoreExtra(GetDataScoreExtra(Player.NearestScore), showLoading)).Code))
+            Player.NearestScore = -1;
     }
 }

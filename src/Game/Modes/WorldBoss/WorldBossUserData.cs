@@ -10,25 +10,118 @@ public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
     /// <summary>A place behind all that are listed.</summary>
     private const int Unplaced = 201;
 
-    [field: Saved("0")] public int SeasonId { get; set => Set(ref field, value); }
-    [field: Saved("1")] public long StartTime { get; set => Set(ref field, value); }
-    [field: Saved("2")] public long BestScore { get; set => Set(ref field, value); }
-    [field: Saved("3")] public long TotalScore { get; set => Set(ref field, value); }
-    [field: Saved("4")] public WorldBossRankType LastBestRank { get; set => Set(ref field, value); } = WorldBossRankType.None;
-    [field: Saved("5")] public WorldBossRankType LastTotalRank { get; set => Set(ref field, value); } = WorldBossRankType.None;
-    [field: Saved("6")] public Dictionary<int, int> DictBuy { get; set => Set(ref field, value); } = [];
-    [field: Saved("7")] public int NumbChallenge { get; set => Set(ref field, value); }
-    [field: Saved("8")] public List<QuestItemUserData> WorldBossAchievementUserData { get; set => Set(ref field, value); } = [];
-    [field: Saved("9")] public long PlayerId { get; set => Set(ref field, value); }
-    [field: Saved("10")] public bool IsChallenged { get; set => Set(ref field, value); }
-    [field: Saved("11")] public int IndexBestRank { get; set => Set(ref field, value); } = -1;
-    [field: Saved("12")] public int IndexTotalRank { get; set => Set(ref field, value); } = -1;
-    [field: Saved("13")] public bool EnableAutoPlay { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int SeasonId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public long StartTime
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public long BestScore
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("3")]
+    public long TotalScore
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("4")]
+    public WorldBossRankType LastBestRank
+    {
+        get;
+        set => Set(ref field, value);
+    } = WorldBossRankType.None;
+
+    [field: Saved("5")]
+    public WorldBossRankType LastTotalRank
+    {
+        get;
+        set => Set(ref field, value);
+    } = WorldBossRankType.None;
+
+    [field: Saved("6")]
+    public Dictionary<int, int> DictBuy
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("7")]
+    public int NumbChallenge
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("8")]
+    public List<QuestItemUserData> WorldBossAchievementUserData
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("9")]
+    public long PlayerId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("10")]
+    public bool IsChallenged
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("11")]
+    public int IndexBestRank
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
+
+    [field: Saved("12")]
+    public int IndexTotalRank
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
+
+    [field: Saved("13")]
+    public bool EnableAutoPlay
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The last season's rewards are still to be given.</summary>
-    [field: Saved("14")] public bool IsNewSeason { get; set => Set(ref field, value); }
+    [field: Saved("14")]
+    public bool IsNewSeason
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("15")] public int LevelHighest { get; set => Set(ref field, value); }
+    [field: Saved("15")]
+    public int LevelHighest
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>A score that the server has not had yet; below 1 is none.</summary>
     [field: Saved("16")]
@@ -43,13 +136,19 @@ public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
     } = -1;
 
     /// <summary>The number under which that score is told.</summary>
-    [field: Saved("17")] public long NearestReport { get; private set => Set(ref field, value); }
+    [field: Saved("17")]
+    public long NearestReport
+    {
+        get;
+        private set => Set(ref field, value);
+    }
 
     public void InitAchievementQuest(int questId) => this.InitQuest(WorldBossAchievementUserData, questId);
 
     public void SetData(int season, long startTime)
     {
-        if ((SeasonId, StartTime) == (season, startTime)) return;
+        if ((SeasonId, StartTime) == (season, startTime))
+            return;
         (SeasonId, StartTime, IsNewSeason, NearestScore) = (season, startTime, true, -1);
         this.PostEvent(EventDispatcherIDs.ResetNewSeasonWorldBoss);
     }

@@ -3,7 +3,13 @@ using Emberhold.UserData;
 
 namespace Emberhold.Town.Airship;
 
-public enum AirshipQuestStatus { None = 0, Doing = 1, Complete = 2, Claimed = 3 }
+public enum AirshipQuestStatus
+{
+    None = 0,
+    Doing = 1,
+    Complete = 2,
+    Claimed = 3,
+}
 
 /// <summary>Voyages: those offered and those under way.</summary>
 public sealed class AirshipUserData : IRoamingDataChange
@@ -11,19 +17,48 @@ public sealed class AirshipUserData : IRoamingDataChange
     /// <summary>Beside the daily one.</summary>
     public const int LIMIT_NUMBER_RESET_FREE = 1;
 
-    [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new();
+    [field: Saved("00")]
+    public BuildingUpgradeData BuildingData { get; private set; } = new();
 
     /// <summary>How often the offer was renewed today.</summary>
-    [field: Saved("01")] public int TimeResetQuest { get; set => Set(ref field, value); }
+    [field: Saved("01")]
+    public int TimeResetQuest
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("02")] public List<AirshipQuestUserData> ListQuest { get; set => Set(ref field, value); } = [];
-    [field: Saved("03")] public List<AirshipTakenQuestUserData> ListTakenQuest { get; set => Set(ref field, value); } = [];
-    [field: Saved("04")] public int NumberQuestAddDaily { get; set => Set(ref field, value); }
+    [field: Saved("02")]
+    public List<AirshipQuestUserData> ListQuest
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("03")]
+    public List<AirshipTakenQuestUserData> ListTakenQuest
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("04")]
+    public int NumberQuestAddDaily
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Ships on their way to places that there are no more come home.</summary>
     public void Complete()
     {
-        if (DataManager.ConfigData.GetData<AirshipQuestConfig>() is { } table && ListQuest.RemoveAll(voyage => !table.Knows(voyage)) + ListTakenQuest.RemoveAll(voyage => !table.Knows(voyage.QuestId)) > 0) DataChanged();
+        if (
+            DataManager.ConfigData.GetData<AirshipQuestConfig>() is { } table
+            && ListQuest.RemoveAll(voyage => !table.Knows(voyage))
+                + ListTakenQuest.RemoveAll(voyage => !table.Knows(voyage.QuestId))
+                > 0
+        )
+            DataChanged();
     }
 
     public bool IsResetDaily() => TimeResetQuest < 1;
@@ -56,16 +91,28 @@ public sealed class AirshipUserData : IRoamingDataChange
 /// <summary>A voyage on offer and the hero classes it asks for.</summary>
 public sealed class AirshipQuestUserData
 {
-    [field: Saved("0")] public int QuestId { get; set; }
-    [field: Saved("1")] public int[] ClassRequired { get; set; } = [];
+    [field: Saved("0")]
+    public int QuestId { get; set; }
+
+    [field: Saved("1")]
+    public int[] ClassRequired { get; set; } = [];
 }
 
 /// <summary>A voyage under way, or back and not yet claimed.</summary>
 public sealed class AirshipTakenQuestUserData : IRoamingDataChange
 {
-    [field: Saved("0")] public int QuestId { get; set; }
-    [field: Saved("1")] public int[] HeroId { get; set; } = [];
-    [field: Saved("2")] public long TimeComplete { get => Until(ref field, Voyages.TimeOf(QuestId)); set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int QuestId { get; set; }
+
+    [field: Saved("1")]
+    public int[] HeroId { get; set; } = [];
+
+    [field: Saved("2")]
+    public long TimeComplete
+    {
+        get => Until(ref field, Voyages.TimeOf(QuestId));
+        set => Set(ref field, value);
+    }
 
     public long GetRemainTime() => TimeComplete - TimeManager.NowInSeconds;
 

@@ -8,7 +8,8 @@ namespace Emberhold.Town.Airship;
 /// <summary>A window about voyages on offer. Those are gone with the day.</summary>
 public abstract class VoyageWindow : View
 {
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Close(), Lifetime);
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Close(), Lifetime);
 }
 
 /// <summary>The crew of one voyage. A tap gives somebody the first seat that fits, another one sends them home.</summary>
@@ -21,26 +22,66 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
     public override Widget Build()
     {
         var free = Voyages.WhoFits(voyage);
-        var groups = free.GroupBy(hero => HeroCards.ClassOf(hero.HeroId)).OrderBy(group => group.Key).Select(group => (Role: group.Key, Heroes: group.ToList()));
+        var groups = free.GroupBy(hero => HeroCards.ClassOf(hero.HeroId))
+            .OrderBy(group => group.Key)
+            .Select(group => (Role: group.Key, Heroes: group.ToList()));
         return new Window("popup/title_airship_quest_formation", gap: 20)
         {
-            new Row { VoyagePage.Title(voyage).Grow(), new Icon("cooldown", 48), new Label(Texts.Time(TimeSpan.FromSeconds(voyage.TimeRequired)), Style.Value) },
-            new Row(Frame.Well, gap: 20, centred: true) { voyage.HeroRarityRequired.Select((rarity, seat) => new Seat(voyage.HeroClassRequired[seat], rarity, crew[seat], 180).Named($"seat {seat}").Click(() => Leave(seat))) },
-            free.Count == 0 ? new Speech("keeper-airship", "toast_message/airship_not_enuf_hero_req").Grow()
-                : ListView.Groups(groups, group => new Row(Frame.Plate, gap: 12, centred: true) { new Icon(HeroCards.IconOf(group.Role), 44), new Label(LocalizeUtils.GetClassHeroName(group.Role), Style.Value) }, group => group.Heroes, 5,
-                    hero => new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, 156).Selected(crew.Contains(hero.HeroId)).Named($"hero {hero.HeroId}").Click(() => Choose(hero.HeroId))).Grow(),
             new Row
             {
-                new Button("common/auto", icon: "auto").Named("auto").Grow().Click(() =>
-                {
-                    crew = Voyages.Crew(voyage, crew);
-                    if (crew.Contains(0)) PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_hero_req");
-                    Refresh();
-                }),
-                new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Grow(1.6f).Sounds("Confirm").Click(() =>
-                {
-                    if (Voyages.Sail(saved, crew)) Close();
-                }),
+                VoyagePage.Title(voyage).Grow(),
+                new Icon("cooldown", 48),
+                new Label(Texts.Time(TimeSpan.FromSeconds(voyage.TimeRequired)), Style.Value),
+            },
+            new Row(Frame.Well, gap: 20, centred: true)
+            {
+                voyage.HeroRarityRequired.Select(
+                    (rarity, seat) =>
+                        new Seat(voyage.HeroClassRequired[seat], rarity, crew[seat], 180)
+                            .Named($"seat {seat}")
+                            .Click(() => Leave(seat))
+                ),
+            },
+            free.Count == 0
+                ? new Speech("keeper-airship", "toast_message/airship_not_enuf_hero_req").Grow()
+                : ListView
+                    .Groups(
+                        groups,
+                        group => new Row(Frame.Plate, gap: 12, centred: true)
+                        {
+                            new Icon(HeroCards.IconOf(group.Role), 44),
+                            new Label(LocalizeUtils.GetClassHeroName(group.Role), Style.Value),
+                        },
+                        group => group.Heroes,
+                        5,
+                        hero =>
+                            new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, 156)
+                                .Selected(crew.Contains(hero.HeroId))
+                                .Named($"hero {hero.HeroId}")
+                                .Click(() => Choose(hero.HeroId))
+                    )
+                    .Grow(),
+            new Row
+            {
+                new Button("common/auto", icon: "auto")
+                    .Named("auto")
+                    .Grow()
+                    .Click(() =>
+                    {
+                        crew = Voyages.Crew(voyage, crew);
+                        if (crew.Contains(0))
+                            PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_hero_req");
+                        Refresh();
+                    }),
+                new Button("button/sail", ButtonKind.Act, "airship")
+                    .Named("sail")
+                    .Grow(1.6f)
+                    .Sounds("Confirm")
+                    .Click(() =>
+                    {
+                        if (Voyages.Sail(saved, crew))
+                            Close();
+                    }),
             },
         }.Size(980, 1420);
     }
@@ -48,8 +89,12 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
     private void Choose(int hero)
     {
         int seat = Array.IndexOf(crew, hero);
-        if (seat < 0) seat = Enumerable.Range(0, crew.Length).FirstOrDefault(place => crew[place] == 0 && Voyages.Fits(voyage, place, hero), -1);
-        if (seat < 0) return;
+        if (seat < 0)
+            seat = Enumerable
+                .Range(0, crew.Length)
+                .FirstOrDefault(place => crew[place] == 0 && Voyages.Fits(voyage, place, hero), -1);
+        if (seat < 0)
+            return;
         crew[seat] = crew[seat] == hero ? 0 : hero;
         Refresh();
     }
@@ -76,17 +121,25 @@ public sealed class AllAboardModal : VoyageWindow
         }
     }
 
-    public override Widget Build() => new Window("popup/title_airship_quick_sail", gap: 20)
-    {
-        new Scroll(gap: 14)
+    public override Widget Build() =>
+        new Window("popup/title_airship_quick_sail", gap: 20)
         {
-            rows.Select((row, i) => new Row(row.Crew.Length > 0 ? Frame.Ready : Frame.Card)
+            new Scroll(gap: 14)
             {
-                VoyagePage.Title(row.Voyage).Grow(), VoyagePage.Seats(row.Voyage, row.Crew, 74), row.Crew.Length > 0 ? new Icon("done", 64) : new Slot("done", 64),
-            }.Named($"row {i}").Click(() => Turn(i))),
-        }.Grow(),
-        new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Size(560).Sounds("Confirm").Click(Sail),
-    }.Size(1020, 1500);
+                rows.Select(
+                    (row, i) =>
+                        new Row(row.Crew.Length > 0 ? Frame.Ready : Frame.Card)
+                        {
+                            VoyagePage.Title(row.Voyage).Grow(),
+                            VoyagePage.Seats(row.Voyage, row.Crew, 74),
+                            row.Crew.Length > 0 ? new Icon("done", 64) : new Slot("done", 64),
+                        }
+                            .Named($"row {i}")
+                            .Click(() => Turn(i))
+                ),
+            }.Grow(),
+            new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Size(560).Sounds("Confirm").Click(Sail),
+        }.Size(1020, 1500);
 
     /// <summary>Nobody sits in two ships.</summary>
     private int[] Find(AirshipQuestData voyage)
@@ -99,7 +152,8 @@ public sealed class AllAboardModal : VoyageWindow
     {
         var row = rows[index];
         int[] crew = row.Crew.Length > 0 ? [] : Find(row.Voyage);
-        if (row.Crew.Length == 0 && crew.Length == 0) PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_req");
+        if (row.Crew.Length == 0 && crew.Length == 0)
+            PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_req");
         rows[index] = row with { Crew = crew };
         Refresh();
     }
@@ -107,8 +161,10 @@ public sealed class AllAboardModal : VoyageWindow
     private void Sail()
     {
         var ready = rows.FindAll(row => row.Crew.Length > 0);
-        if (ready.Count == 0) PopupUtils.ShowToastMessage("toast_message/airship_sail_all_none");
-        else if (Connection.IsConnect(true, true) && ready.Count(row => Voyages.Sail(row.Saved, row.Crew)) > 0) Close();
+        if (ready.Count == 0)
+            PopupUtils.ShowToastMessage("toast_message/airship_sail_all_none");
+        else if (Connection.IsConnect(true, true) && ready.Count(row => Voyages.Sail(row.Saved, row.Crew)) > 0)
+            Close();
     }
 }
 
@@ -116,12 +172,22 @@ public sealed class AllAboardModal : VoyageWindow
 [View(ScreenIds.airship_reset_quest_modal)]
 public sealed class SwapVoyagesModal : VoyageWindow
 {
-    public override Widget Build() => new Window("popup/title_airship_reset_quest")
-    {
-        new Figure("keeper-airship").Size(420, 380), new Speech("keeper-airship", "building/swap_voyages"),
-        new Button(Voyages.PriceOfSwap == 0 ? "button/free_name" : "button/exchange", ButtonKind.Act, costs: Voyages.PriceOfSwap == 0 ? [] : [Items.Price(MoneyType.Gem, Voyages.PriceOfSwap)]).Named("swap").Size(520).Click(() =>
+    public override Widget Build() =>
+        new Window("popup/title_airship_reset_quest")
         {
-            if (Voyages.Swap()) Close(VoyagePage.News);
-        }),
-    };
+            new Figure("keeper-airship").Size(420, 380),
+            new Speech("keeper-airship", "building/swap_voyages"),
+            new Button(
+                Voyages.PriceOfSwap == 0 ? "button/free_name" : "button/exchange",
+                ButtonKind.Act,
+                costs: Voyages.PriceOfSwap == 0 ? [] : [Items.Price(MoneyType.Gem, Voyages.PriceOfSwap)]
+            )
+                .Named("swap")
+                .Size(520)
+                .Click(() =>
+                {
+                    if (Voyages.Swap())
+                        Close(VoyagePage.News);
+                }),
+        };
 }

@@ -13,8 +13,10 @@ public sealed class Seat(UnitClass role, RarityType rarity, int hero = 0, float 
     {
         var colour = Tint.Rarity[(int)rarity];
         pen.Draw("ui/cell", Box, 26, hero > 0 ? colour : colour.Mix(Tint.Night, 0.35f), Box.Width / 128, (int)rarity);
-        if (hero > 0) pen.Portrait(HeroCards.LookOf(hero), Inside(0.045f), Box.Width * 0.11f);
-        else pen.Glyph(HeroCards.IconOf(role), Inside(0.2f));
+        if (hero > 0)
+            pen.Portrait(HeroCards.LookOf(hero), Inside(0.045f), Box.Width * 0.11f);
+        else
+            pen.Glyph(HeroCards.IconOf(role), Inside(0.2f));
     }
 }
 
@@ -32,15 +34,26 @@ public sealed class VoyagePage(Action changed)
     {
         offers.Clear();
         offers.AddRange(Voyages.Offered.Select(Offer));
-        var (back, away) = (Voyages.Taken.Where(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Complete), Voyages.Taken.Where(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Doing).OrderBy(voyage => voyage.TimeComplete));
+        var (back, away) = (
+            Voyages.Taken.Where(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Complete),
+            Voyages
+                .Taken.Where(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Doing)
+                .OrderBy(voyage => voyage.TimeComplete)
+        );
         return new Column(gap: 20)
         {
             new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/refresh_in", changed),
             new Scroll(gap: 16) { back.Select(Back), offers, away.Select(Away) }.Grow(),
             new Row
             {
-                new Button("button/exchange", icon: "swap").Named("swap").Grow().Click(() => Open(ScreenIds.airship_reset_quest_modal, "toast_message/airship_reset_none")),
-                new Button("button/sail_all", ButtonKind.Act, "airship").Named("all").Grow(1.6f).Click(() => Open(ScreenIds.airship_quick_sail_modal, "toast_message/airship_sail_all_none")),
+                new Button("button/exchange", icon: "swap")
+                    .Named("swap")
+                    .Grow()
+                    .Click(() => Open(ScreenIds.airship_reset_quest_modal, "toast_message/airship_reset_none")),
+                new Button("button/sail_all", ButtonKind.Act, "airship")
+                    .Named("all")
+                    .Grow(1.6f)
+                    .Click(() => Open(ScreenIds.airship_quick_sail_modal, "toast_message/airship_sail_all_none")),
             },
         }.Grow();
     }
@@ -49,24 +62,40 @@ public sealed class VoyagePage(Action changed)
     public void Reveal(Lifetime lifetime) => Engine.Motion.Reward(offers, lifetime).Forget();
 
     /// <summary>Its name, its stars, and what it pays.</summary>
-    internal static Column Title(AirshipQuestData voyage) => new(gap: 8)
-    {
-        new Label(Voyages.NameOf(voyage), Style.Value),
-        new Row(gap: 12) { new Stars((int)voyage.QuestRarity + 1, MostStars, 34), new Row(gap: 8) { voyage.FixedReward.Select(reward => Items.Cell(reward, 88)), Bonus(voyage.QuestRarity) } },
-    };
+    internal static Column Title(AirshipQuestData voyage) =>
+        new(gap: 8)
+        {
+            new Label(Voyages.NameOf(voyage), Style.Value),
+            new Row(gap: 12)
+            {
+                new Stars((int)voyage.QuestRarity + 1, MostStars, 34),
+                new Row(gap: 8) { voyage.FixedReward.Select(reward => Items.Cell(reward, 88)), Bonus(voyage.QuestRarity) },
+            },
+        };
 
     /// <summary>Perhaps there is more: how often, and a tap tells what.</summary>
     private static Cell Bonus(RarityType rarity)
     {
         var table = DataManager.ConfigData.GetData<AirshipQuestConfig>()!;
-        return new Cell("question-mark", Texts.Show($"{table.GetQuestBonusRate(rarity):0.#}%"), size: 88).Named("bonus")
-            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)(table.GetBonusRewardConfig(rarity)?.BonusReward ?? []).Select(row => row.Reward).ToList()).Forget());
+        return new Cell("question-mark", Texts.Show($"{table.GetQuestBonusRate(rarity):0.#}%"), size: 88)
+            .Named("bonus")
+            .Click(() =>
+                Navigator
+                    .Main.LoadModalAsync(
+                        ScreenIds.reward_preview,
+                        (object)(table.GetBonusRewardConfig(rarity)?.BonusReward ?? []).Select(row => row.Reward).ToList()
+                    )
+                    .Forget()
+            );
     }
 
-    internal static Row Seats(AirshipQuestData voyage, IReadOnlyList<int>? crew = null, float size = 92) => new(gap: 8)
-    {
-        voyage.HeroRarityRequired.Select((rarity, seat) => new Seat(voyage.HeroClassRequired[seat], rarity, crew?.ElementAtOrDefault(seat) ?? 0, size)),
-    };
+    internal static Row Seats(AirshipQuestData voyage, IReadOnlyList<int>? crew = null, float size = 92) =>
+        new(gap: 8)
+        {
+            voyage.HeroRarityRequired.Select(
+                (rarity, seat) => new Seat(voyage.HeroClassRequired[seat], rarity, crew?.ElementAtOrDefault(seat) ?? 0, size)
+            ),
+        };
 
     private Row Offer(AirshipQuestUserData saved)
     {
@@ -74,14 +103,32 @@ public sealed class VoyagePage(Action changed)
         return new Row(Frame.Card)
         {
             Title(voyage).Grow(),
-            new Column(gap: 8, centred: true) { new Row(gap: 8, centred: true) { new Icon("cooldown", 36), new Label(Texts.Time(TimeSpan.FromSeconds(voyage.TimeRequired)), Style.Count) }, Seats(voyage) },
-        }.Named($"voyage {saved.QuestId}").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.airship_quest_formation_modal, saved).Forget());
+            new Column(gap: 8, centred: true)
+            {
+                new Row(gap: 8, centred: true)
+                {
+                    new Icon("cooldown", 36),
+                    new Label(Texts.Time(TimeSpan.FromSeconds(voyage.TimeRequired)), Style.Count),
+                },
+                Seats(voyage),
+            },
+        }
+            .Named($"voyage {saved.QuestId}")
+            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.airship_quest_formation_modal, saved).Forget());
     }
 
     private Row Away(AirshipTakenQuestUserData saved)
     {
         var voyage = Voyages.Look(saved);
-        return new Row(Frame.Well) { Title(voyage).Grow(), new Column(gap: 8, centred: true) { new Countdown(TimeSpan.FromSeconds(saved.GetRemainTime()), ended: changed), Crew(voyage, saved.HeroId) } };
+        return new Row(Frame.Well)
+        {
+            Title(voyage).Grow(),
+            new Column(gap: 8, centred: true)
+            {
+                new Countdown(TimeSpan.FromSeconds(saved.GetRemainTime()), ended: changed),
+                Crew(voyage, saved.HeroId),
+            },
+        };
     }
 
     private Row Back(AirshipTakenQuestUserData saved)
@@ -92,20 +139,31 @@ public sealed class VoyagePage(Action changed)
             Title(voyage).Grow(),
             new Column(gap: 8, centred: true)
             {
-                Crew(voyage, saved.HeroId, 76), new Button("button/collect", ButtonKind.Act, small: true).Named("claim").Click(() =>
-                {
-                    Voyages.Claim();
-                    changed();
-                }),
+                Crew(voyage, saved.HeroId, 76),
+                new Button("button/collect", ButtonKind.Act, small: true)
+                    .Named("claim")
+                    .Click(() =>
+                    {
+                        Voyages.Claim();
+                        changed();
+                    }),
             },
         };
     }
 
-    private static Row Crew(AirshipQuestData voyage, int[] crew, float size = 92) => new(gap: 8) { crew.Select((hero, seat) => new Seat(HeroCards.ClassOf(hero), voyage.HeroRarityRequired.ElementAtOrDefault(seat), hero, size)) };
+    private static Row Crew(AirshipQuestData voyage, int[] crew, float size = 92) =>
+        new(gap: 8)
+        {
+            crew.Select(
+                (hero, seat) => new Seat(HeroCards.ClassOf(hero), voyage.HeroRarityRequired.ElementAtOrDefault(seat), hero, size)
+            ),
+        };
 
     private static void Open(string window, string nothing)
     {
-        if (Voyages.Offered.Count == 0) PopupUtils.ShowToastMessage(nothing);
-        else if (Connection.IsConnect(true, true)) Navigator.Main.LoadModalAsync(window).Forget();
+        if (Voyages.Offered.Count == 0)
+            PopupUtils.ShowToastMessage(nothing);
+        else if (Connection.IsConnect(true, true))
+            Navigator.Main.LoadModalAsync(window).Forget();
     }
 }

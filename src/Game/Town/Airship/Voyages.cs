@@ -9,7 +9,8 @@ namespace Emberhold.Town.Airship;
 /// <summary>What the airship can do today, who may go along, and what comes back.</summary>
 public static class Voyages
 {
-    private const string Source = "airship_quest", SwapSource = "airship_reset_quest";
+    private const string Source = "airship_quest",
+        SwapSource = "airship_reset_quest";
 
     private static AirshipUserData Record => BaseUserData.Instance.BuildingUserData.AirshipUserData;
     private static AirshipQuestConfig Table => DataManager.ConfigData.GetData<AirshipQuestConfig>()!;
@@ -26,7 +27,10 @@ public static class Voyages
                 Record.RemoveAllQuest();
                 Record.ResetQuest();
             }
-            int more = Math.Min(Places - Record.NumberQuestAddDaily, Places - Record.ListQuest.Count - Record.ListTakenQuest.Count);
+            int more = Math.Min(
+                Places - Record.NumberQuestAddDaily,
+                Places - Record.ListQuest.Count - Record.ListTakenQuest.Count
+            );
             if (more > 0)
             {
                 Draw(more);
@@ -40,13 +44,21 @@ public static class Voyages
     public static IReadOnlyList<AirshipTakenQuestUserData> Taken => Record.ListTakenQuest;
 
     /// <summary>What a swap of all voyages on offer costs.</summary>
-    public static int PriceOfSwap => Record.IsFreeResetQuest() ? 0 : Table.GetResetPrice(Level).ResetPriceMin + Record.GetPriceResetCounter() * Table.GetResetPrice(Level).ResetPriceIncrease;
+    public static int PriceOfSwap =>
+        Record.IsFreeResetQuest()
+            ? 0
+            : Table.GetResetPrice(Level).ResetPriceMin
+                + Record.GetPriceResetCounter() * Table.GetResetPrice(Level).ResetPriceIncrease;
 
     public static AirshipQuestData Look(AirshipQuestUserData voyage) => Table.GetAirshipQuestData(voyage, Level);
+
     public static AirshipQuestData Look(AirshipTakenQuestUserData voyage) => Table.GetAirshipQuestData(voyage, Level);
 
     /// <summary>Seconds that a voyage takes; as long as one likes while the tables aren't there.</summary>
-    public static long TimeOf(int quest) => DataManager.ConfigData.GetData<AirshipQuestConfig>() is { } table && table.Knows(quest) ? table.TimeOf(quest, Level) : long.MaxValue;
+    public static long TimeOf(int quest) =>
+        DataManager.ConfigData.GetData<AirshipQuestConfig>() is { } table && table.Knows(quest)
+            ? table.TimeOf(quest, Level)
+            : long.MaxValue;
 
     public static string NameOf(AirshipQuestData voyage) => LocalizeUtils.GetText(voyage.QuestNameKey);
 
@@ -55,7 +67,12 @@ public static class Voyages
 
     /// <summary>Everybody at home who fits one of the seats.</summary>
     public static List<HeroItem> WhoFits(AirshipQuestData voyage) =>
-        BaseUserData.Instance.InventoryUserData.GetListHeroUnlocked().FindAll(hero => !Record.ListTakenQuest.Exists(taken => taken.HeroId.Contains(hero.HeroId)) && Enumerable.Range(0, voyage.GetNumHeroRequired()).Any(seat => Fits(voyage, seat, hero.HeroId)));
+        BaseUserData
+            .Instance.InventoryUserData.GetListHeroUnlocked()
+            .FindAll(hero =>
+                !Record.ListTakenQuest.Exists(taken => taken.HeroId.Contains(hero.HeroId))
+                && Enumerable.Range(0, voyage.GetNumHeroRequired()).Any(seat => Fits(voyage, seat, hero.HeroId))
+            );
 
     /// <summary>Fills the free seats with the first who fit. A seat that nobody can take stays 0.</summary>
     /// <param name="busy">Who has promised to be elsewhere.</param>
@@ -64,22 +81,34 @@ public static class Voyages
         int[] seats = crew == null ? new int[voyage.GetNumHeroRequired()] : [.. crew];
         var free = WhoFits(voyage).Select(hero => hero.HeroId).Where(hero => busy?.Contains(hero) != true).ToList();
         for (int seat = 0; seat < seats.Length; seat++)
-            if (seats[seat] == 0) seats[seat] = free.Find(hero => !seats.Contains(hero) && Fits(voyage, seat, hero));
+            if (seats[seat] == 0)
+                seats[seat] = free.Find(hero => !seats.Contains(hero) && Fits(voyage, seat, hero));
         return seats;
     }
 
     /// <summary>They leave, when the voyage is still there and all of them are still at home.</summary>
     public static bool Sail(AirshipQuestUserData voyage, int[] crew)
     {
-        if (!Connection.IsConnect(true, true)) return false;
+        if (!Connection.IsConnect(true, true))
+            return false;
         var look = Look(voyage);
         var free = WhoFits(look);
-        if (!Record.ListQuest.Contains(voyage) || crew.Length != look.GetNumHeroRequired() || crew.Distinct().Count() != crew.Length || !crew.All(hero => free.Exists(one => one.HeroId == hero)))
+        if (
+            !Record.ListQuest.Contains(voyage)
+            || crew.Length != look.GetNumHeroRequired()
+            || crew.Distinct().Count() != crew.Length
+            || !crew.All(hero => free.Exists(one => one.HeroId == hero))
+        )
         {
             PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_req");
             return false;
         }
-        AirshipTakenQuestUserData taken = new() { QuestId = voyage.QuestId, HeroId = crew, TimeComplete = TimeManager.NowInSeconds + look.TimeRequired };
+        AirshipTakenQuestUserData taken = new()
+        {
+            QuestId = voyage.QuestId,
+            HeroId = crew,
+            TimeComplete = TimeManager.NowInSeconds + look.TimeRequired,
+        };
         Record.RemoveQuest(Record.ListQuest.IndexOf(voyage));
         Record.AddTakenQuest(taken);
         MessageManager.Instance.PublisherGlobal(new AirshipQuestStartMessage(taken));
@@ -89,27 +118,43 @@ public static class Voyages
     /// <summary>Unloads every ship that is back.</summary>
     public static void Claim()
     {
-        if (!Connection.KnowsTheHour()) return;
+        if (!Connection.KnowsTheHour())
+            return;
         var back = Record.ListTakenQuest.FindAll(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Complete);
         List<ResourceDataExtra> rewards = [];
         foreach (var voyage in back)
         {
             var look = Look(voyage);
             rewards.AddRange(look.FixedReward);
-            if (RandomUtils.GetBool(Table.GetQuestBonusRate(look.QuestRarity) / 100) && Table.GetBonusReward(look.QuestRarity) is { } bonus) rewards.Add(bonus);
+            if (
+                RandomUtils.GetBool(Table.GetQuestBonusRate(look.QuestRarity) / 100)
+                && Table.GetBonusReward(look.QuestRarity) is { } bonus
+            )
+                rewards.Add(bonus);
             Record.RemoveTakenQuest(Record.ListTakenQuest.IndexOf(voyage));
         }
-        if (rewards.Count == 0) return;
+        if (rewards.Count == 0)
+            return;
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards, Source));
-        foreach (var _ in back) MessageManager.Instance.PublisherGlobal(new AirshipQuestClaimMessage());
+        foreach (var _ in back)
+            MessageManager.Instance.PublisherGlobal(new AirshipQuestClaimMessage());
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
     /// <summary>Other voyages in the place of those on offer.</summary>
     public static bool Swap()
     {
-        int number = Record.ListQuest.Count, price = PriceOfSwap;
-        if (number == 0 || price > 0 && (!RewardUtils.CheckEnoughResource(MoneyType.Gem, price, true) || RewardUtils.Buy([new ResourceData(MoneyType.Gem, price)], [], SwapSource) == null)) return false;
+        int number = Record.ListQuest.Count,
+            price = PriceOfSwap;
+        if (
+            number == 0
+            || price > 0
+                && (
+                    !RewardUtils.CheckEnoughResource(MoneyType.Gem, price, true)
+                    || RewardUtils.Buy([new ResourceData(MoneyType.Gem, price)], [], SwapSource) == null
+                )
+        )
+            return false;
         Record.RemoveAllQuest();
         Draw(number);
         Record.ResetQuest();
@@ -118,6 +163,9 @@ public static class Voyages
 
     private static void Draw(int number)
     {
-        foreach (var voyage in Table.GetNewListQuest(Level, number)) Record.AddQuest(new() { QuestId = voyage.QuestId, ClassRequired = [.. voyage.HeroClassRequired.Select(role => (int)role)] });
+        foreach (var voyage in Table.GetNewListQuest(Level, number))
+            Record.AddQuest(
+                new() { QuestId = voyage.QuestId, ClassRequired = [.. voyage.HeroClassRequired.Select(role => (int)role)] }
+            );
     }
 }

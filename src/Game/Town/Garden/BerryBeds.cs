@@ -5,33 +5,49 @@ using Emberhold.UserData;
 
 namespace Emberhold.Town.Garden;
 
-public enum BedState { Closed, Empty, Growing, Ripe }
+public enum BedState
+{
+    Closed,
+    Empty,
+    Growing,
+    Ripe,
+}
 
 /// <summary>What may be planted in the beds of the berry farm, what grows there and what it gives.</summary>
 public static class BerryBeds
 {
     public const int Count = 8;
 
-    private const string PlantSource = "berry_seed_plant", PickSource = "berry_garden";
+    private const string PlantSource = "berry_seed_plant",
+        PickSource = "berry_garden";
 
-    public static readonly MoneyType[] Seeds = [.. Enumerable.Range((int)MoneyType.BerrySeedHpAdd, Count).Select(seed => (MoneyType)seed)];
+    public static readonly MoneyType[] Seeds =
+    [
+        .. Enumerable.Range((int)MoneyType.BerrySeedHpAdd, Count).Select(seed => (MoneyType)seed),
+    ];
 
     private static BerryFarmUserData Farm => BaseUserData.Instance.BuildingUserData.BerryFarmUserData;
     private static BerryFarmBuildingConfig Table => DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()!;
 
-    public static BedState StateOf(int bed) => bed >= Farm.MaxSpot ? BedState.Closed : Farm.GetSpotData(bed) is not { } plant ? BedState.Empty : plant.IsReadyToGather ? BedState.Ripe : BedState.Growing;
+    public static BedState StateOf(int bed) =>
+        bed >= Farm.MaxSpot ? BedState.Closed
+        : Farm.GetSpotData(bed) is not { } plant ? BedState.Empty
+        : plant.IsReadyToGather ? BedState.Ripe
+        : BedState.Growing;
 
     public static SpotBerryUserData? PlantIn(int bed) => Farm.GetSpotData(bed);
 
     public static int HeldOf(MoneyType seed) => BaseUserData.Instance.CurrencyRoamingData.GetMoney(seed);
 
     /// <summary>How long a seed grows, with what the farm takes off.</summary>
-    public static int GrowTimeOf(MoneyType seed) => Math.Max(1, (Table.GetBerryConfig(seed)?.GrowTime ?? 0) - Farm.BuildingReduceTime);
+    public static int GrowTimeOf(MoneyType seed) =>
+        Math.Max(1, (Table.GetBerryConfig(seed)?.GrowTime ?? 0) - Farm.BuildingReduceTime);
 
     /// <summary>Puts one seed into an empty bed.</summary>
     public static bool Plant(int bed, MoneyType seed)
     {
-        if (HeldOf(seed) < 1) PopupUtils.ShowToastMessage("toast_message/not_enough_seed");
+        if (HeldOf(seed) < 1)
+            PopupUtils.ShowToastMessage("toast_message/not_enough_seed");
         else if (Table.GetBerryConfig(seed) is { } row && StateOf(bed) == BedState.Empty && Farm.CheckCanPlant(bed))
         {
             Farm.PlantBerry(bed, (SeedBerryType)row.BerryType, GrowTimeOf(seed));
@@ -46,8 +62,16 @@ public static class BerryBeds
     /// <summary>Takes what is ripe: each berry is of a rarity of its own.</summary>
     public static void Pick(int bed)
     {
-        if (!Connection.KnowsTheHour() || StateOf(bed) != BedState.Ripe || Table.GetBerryConfig((BerryType)Farm.GetSpotData(bed)!.SeedType) is not { } row) return;
-        var berries = Enumerable.Range(0, row.NumberBerry).Select(_ => new ResourceDataExtra(ResourceType.Berry, (int)row.BerryType, 1, (int)row.GetRandomBerry().RarityType)).ToList();
+        if (
+            !Connection.KnowsTheHour()
+            || StateOf(bed) != BedState.Ripe
+            || Table.GetBerryConfig((BerryType)Farm.GetSpotData(bed)!.SeedType) is not { } row
+        )
+            return;
+        var berries = Enumerable
+            .Range(0, row.NumberBerry)
+            .Select(_ => new ResourceDataExtra(ResourceType.Berry, (int)row.BerryType, 1, (int)row.GetRandomBerry().RarityType))
+            .ToList();
         Farm.GatherBerry(bed);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(berries, PickSource));
         Tell(bed, BerrySpotAction.Gather);

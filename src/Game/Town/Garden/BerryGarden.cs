@@ -20,35 +20,51 @@ public sealed class BerryGarden : Component
 
     public BerryGarden(GameMap map, SceneObject place)
     {
-        for (int i = 0; i < Signs.Length; i++) beds.Add(new SceneObject($"bed {i}", place) { Position = map[Signs[i]] }.Add(new Bed(i)));
-        for (int i = 0; i < Bees; i++) new SceneObject("bee", place) { Position = map[Hive] }.Add(new Bee(map[Hive], [.. beds.Select(bed => bed.Owner.Position)]));
+        for (int i = 0; i < Signs.Length; i++)
+            beds.Add(new SceneObject($"bed {i}", place) { Position = map[Signs[i]] }.Add(new Bed(i)));
+        for (int i = 0; i < Bees; i++)
+            new SceneObject("bee", place) { Position = map[Hive] }.Add(
+                new Bee(map[Hive], [.. beds.Select(bed => bed.Owner.Position)])
+            );
     }
 
     /// <summary>Where to stand for what was touched.</summary>
     public Vector2 Before(Vector2 point) =>
-        beds.Find(bed => MathF.Abs(bed.Owner.Position.X - point.X) < 0.6f && point.Y - bed.Owner.Position.Y is > -0.2f and < 0.9f) is { } bed ? bed.Owner.Position + Beside : point;
+        beds.Find(bed => MathF.Abs(bed.Owner.Position.X - point.X) < 0.6f && point.Y - bed.Owner.Position.Y is > -0.2f and < 0.9f)
+            is { } bed
+            ? bed.Owner.Position + Beside
+            : point;
 
     /// <summary>Tells at which bed somebody stands now.</summary>
     public void Meet(Vector2 who)
     {
-        int next = beds.FindIndex(bed => Vector2.Distance(bed.Owner.Position, who) < Near && beds.TrueForAll(other => Vector2.Distance(bed.Owner.Position, who) <= Vector2.Distance(other.Owner.Position, who)));
-        if (next == met) return;
-        if (met >= 0) Tell(BerrySpotAction.Exit);
+        int next = beds.FindIndex(bed =>
+            Vector2.Distance(bed.Owner.Position, who) < Near
+            && beds.TrueForAll(other => Vector2.Distance(bed.Owner.Position, who) <= Vector2.Distance(other.Owner.Position, who))
+        );
+        if (next == met)
+            return;
+        if (met >= 0)
+            Tell(BerrySpotAction.Exit);
         met = next;
-        if (met >= 0) Tell(BerrySpotAction.Enter);
+        if (met >= 0)
+            Tell(BerrySpotAction.Enter);
     }
 
     private void Tell(BerrySpotAction action) => MessageManager.Instance.PublisherGlobal(new BerryActionMessage(met, action));
 
     private sealed class Bed(int index) : Component
     {
-        private const float Again = 1, Youngest = 0.45f;
+        private const float Again = 1,
+            Youngest = 0.45f;
 
         private static readonly string[] Berries = ["strawberry", "blueberry", "blackberry", "flameberry"];
 
-        private Prop soil = null!, plant = null!;
+        private Prop soil = null!,
+            plant = null!;
 
-        private static string LookOf(SpotBerryUserData grown) => $"prop/bush-{((int)grown.SeedType % 2 == 1 ? "golden-" : "")}{Berries[(int)grown.SeedType / 2]}";
+        private static string LookOf(SpotBerryUserData grown) =>
+            $"prop/bush-{((int)grown.SeedType % 2 == 1 ? "golden-" : "")}{Berries[(int)grown.SeedType / 2]}";
 
         protected override void Created()
         {
@@ -66,9 +82,13 @@ public sealed class BerryGarden : Component
             var (state, grown) = (BerryBeds.StateOf(index), BerryBeds.PlantIn(index));
             soil.Part = state == BedState.Closed ? "prop/berry-bed-closed" : "prop/berry-bed";
             plant.Owner.SetActive(state is BedState.Growing or BedState.Ripe);
-            if (grown == null || !plant.Owner.ActiveSelf) return;
+            if (grown == null || !plant.Owner.ActiveSelf)
+                return;
             float share = 1 - Math.Clamp(grown.RemainTime / (float)Math.Max(1, grown.GrowTime), 0, 1);
-            plant.Part = state == BedState.Ripe ? LookOf(grown) + "-ripe" : share < 0.25f ? "prop/berry-sprout" : LookOf(grown);
+            plant.Part =
+                state == BedState.Ripe ? LookOf(grown) + "-ripe"
+                : share < 0.25f ? "prop/berry-sprout"
+                : LookOf(grown);
             plant.Owner.Scale = new(share < 0.25f ? 1 : Youngest + (1 - Youngest) * share);
         }
     }
@@ -80,10 +100,18 @@ public sealed class BerryGarden : Component
 
         protected override void Draw(Pen pen)
         {
-            if (BerryBeds.StateOf(index) != BedState.Growing || BerryBeds.PlantIn(index) is not { } grown) return;
+            if (BerryBeds.StateOf(index) != BedState.Growing || BerryBeds.PlantIn(index) is not { } grown)
+                return;
             var bar = SKRect.Create(-48, 18, 96, 20);
             pen.Draw("ui/bar", bar, 15, scale: 0.66f);
-            pen.Fill("ui/bar-fill", bar, Math.Max(20, bar.Width * (1 - grown.RemainTime / (float)Math.Max(1, grown.GrowTime))), 15, Tint.Green, 0.66f);
+            pen.Fill(
+                "ui/bar-fill",
+                bar,
+                Math.Max(20, bar.Width * (1 - grown.RemainTime / (float)Math.Max(1, grown.GrowTime))),
+                15,
+                Tint.Green,
+                0.66f
+            );
             pen.Note(Texts.Time(TimeSpan.FromSeconds(grown.RemainTime)), new(-70, 34, 70, 70), Place.Centre);
         }
     }
@@ -91,7 +119,8 @@ public sealed class BerryGarden : Component
     /// <summary>From bush to bush, and now and then home.</summary>
     private sealed class Bee(Vector2 hive, Vector2[] flowers) : Component
     {
-        private const float Speed = 1.5f, Height = 0.95f;
+        private const float Speed = 1.5f,
+            Height = 0.95f;
 
         private readonly float phase = GameRandom.Looks.Float(0, 6);
         private SceneObject body = null!;
@@ -103,7 +132,11 @@ public sealed class BerryGarden : Component
             Fly().Forget();
         }
 
-        protected override void Frame() => body.Position = new(0.08f * (float)Math.Sin(3.1 * Time.Now + phase), Height + 0.1f * (float)Math.Sin(7 * Time.Now + phase));
+        protected override void Frame() =>
+            body.Position = new(
+                0.08f * (float)Math.Sin(3.1 * Time.Now + phase),
+                Height + 0.1f * (float)Math.Sin(7 * Time.Now + phase)
+            );
 
         private async Task Fly()
         {
@@ -124,7 +157,10 @@ public sealed class BerryGarden : Component
         private Task To(Vector2 goal)
         {
             body.Scale = new(goal.X < Owner.Position.X ? -1 : 1, 1);
-            return Owner.TweenMove(goal, Math.Max(0.2f, Vector2.Distance(goal, Owner.Position) / Speed)).Ease(Ease.InOutSine).Done;
+            return Owner
+                .TweenMove(goal, Math.Max(0.2f, Vector2.Distance(goal, Owner.Position) / Speed))
+                .Ease(Ease.InOutSine)
+                .Done;
         }
     }
 }

@@ -8,16 +8,71 @@ public sealed class BlackMarketUserData : IRoamingDataChange
 {
     private const int SoulHeroes = 3;
 
-    [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new();
-    [field: Saved("01")] public Dictionary<int, int> DictBuy { get; set => Set(ref field, value); } = [];
-    [field: Saved("02")] public List<int> ListBoughtIndex { get; set => Set(ref field, value); } = [];
-    [field: Saved("03")] public int NumberRefresh { get; set => Set(ref field, value); }
-    [field: Saved("04")] public List<int> ListShopItemIdId { get; set => Set(ref field, value); } = [];
-    [field: Saved("05")] public bool IsAutoRefresh { get; set => Set(ref field, value); }
-    [field: Saved("06")] public long TimeResetNewDay { get => DayEnd(ref field); set => Set(ref field, value); }
-    [field: Saved("07")] public List<int> ListSoulHeroIds { get; set => Set(ref field, value); } = [];
-    [field: Saved("08")] public long TimeResetSoulShop { get; set => Set(ref field, value); }
-    [field: Saved("09")] public Dictionary<int, int> DictBuySoulShop { get; set => Set(ref field, value); } = [];
+    [field: Saved("00")]
+    public BuildingUpgradeData BuildingData { get; private set; } = new();
+
+    [field: Saved("01")]
+    public Dictionary<int, int> DictBuy
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("02")]
+    public List<int> ListBoughtIndex
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("03")]
+    public int NumberRefresh
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("04")]
+    public List<int> ListShopItemIdId
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("05")]
+    public bool IsAutoRefresh
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("06")]
+    public long TimeResetNewDay
+    {
+        get => DayEnd(ref field);
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("07")]
+    public List<int> ListSoulHeroIds
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("08")]
+    public long TimeResetSoulShop
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("09")]
+    public Dictionary<int, int> DictBuySoulShop
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     public void AddBuyDict(int id, int number) => this.Count(DictBuy, id, number);
 
@@ -30,12 +85,17 @@ public sealed class BlackMarketUserData : IRoamingDataChange
     public void AddListHeroIndex(int heroId) => this.Note(ListSoulHeroIds, heroId);
 
     public bool IsCanResetNewSoulShop() =>
-        ListSoulHeroIds.Count == 0 || NewDay.IsDue(TimeResetSoulShop, TimeManager.NowInSeconds + (DataManager.ConfigData.GetData<BlackMarketShopConfig>()?.TimeRefreshSoulShop ?? 0));
+        ListSoulHeroIds.Count == 0
+        || NewDay.IsDue(
+            TimeResetSoulShop,
+            TimeManager.NowInSeconds + (DataManager.ConfigData.GetData<BlackMarketShopConfig>()?.TimeRefreshSoulShop ?? 0)
+        );
 
     /// <summary>The heroes added last take the place of those before; purchases start anew.</summary>
     public void ResetSoulShop()
     {
-        if (ListSoulHeroIds.Count > SoulHeroes) ListSoulHeroIds.RemoveRange(0, SoulHeroes);
+        if (ListSoulHeroIds.Count > SoulHeroes)
+            ListSoulHeroIds.RemoveRange(0, SoulHeroes);
         DictBuySoulShop = [];
     }
 
@@ -46,6 +106,7 @@ public sealed class BlackMarketUserData : IRoamingDataChange
             TimeResetNewDay = NewDay.End;
             (ListShopItemIdId, ListBoughtIndex, DictBuy, NumberRefresh) = ([], [], [], 0);
         }
-        if (IsCanResetNewSoulShop()) ResetSoulShop();
+        if (IsCanResetNewSoulShop())
+            ResetSoulShop();
     }
 }

@@ -8,15 +8,40 @@ public sealed class PetTreeData : TavernData;
 /// <summary>Pets: their summons, and how much less it costs to raise them.</summary>
 public sealed class PetTreeUserData : IRoamingDataChange
 {
-    [field: Saved("0")] public BuildingUpgradeData BuildingData { get; private set; } = new();
-    [field: Saved("1")] public long TimeResetNewDay { get => DayEnd(ref field); set => Set(ref field, value); }
-    [field: Saved("2")] public PetTreeData PetData { get; private set; } = new();
-    [field: Saved("3")] public int PetStorageLimit { get; set => Set(ref field, value); } = ConfigStatic.PET_STORAGE_LIMIT_MIN;
+    [field: Saved("0")]
+    public BuildingUpgradeData BuildingData { get; private set; } = new();
+
+    [field: Saved("1")]
+    public long TimeResetNewDay
+    {
+        get => DayEnd(ref field);
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public PetTreeData PetData { get; private set; } = new();
+
+    [field: Saved("3")]
+    public int PetStorageLimit
+    {
+        get;
+        set => Set(ref field, value);
+    } = ConfigStatic.PET_STORAGE_LIMIT_MIN;
 
     /// <summary>By level of the tree, the percent it takes off; all levels reached add up.</summary>
-    [field: Saved("4")] public Dictionary<int, float> DictReduceGold { get; set => Set(ref field, value); } = [];
+    [field: Saved("4")]
+    public Dictionary<int, float> DictReduceGold
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
-    [field: Saved("5")] public Dictionary<int, float> DictReduceFood { get; set => Set(ref field, value); } = [];
+    [field: Saved("5")]
+    public Dictionary<int, float> DictReduceFood
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     public void AddReduceGold(int level, float percent) => Add(DictReduceGold, level, percent);
 
@@ -28,13 +53,15 @@ public sealed class PetTreeUserData : IRoamingDataChange
 
     public void ResetNewDay()
     {
-        if (!NewDay.IsDue(TimeResetNewDay)) return;
+        if (!NewDay.IsDue(TimeResetNewDay))
+            return;
         TimeResetNewDay = NewDay.End;
         PetData.NumberFree = 0;
     }
 
     private void Add(Dictionary<int, float> reductions, int level, float percent)
     {
-        if (reductions.TryAdd(level, percent)) DataChanged();
+        if (reductions.TryAdd(level, percent))
+            DataChanged();
     }
 }

@@ -11,17 +11,32 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
 {
     private const int InRow = 2;
 
-    private static readonly Tier Supplies = new(-1, "common/text_resource", Tint.Indigo), Eidolons = new(0, "button/tab_codex_eidolons", Tint.Rarity[3]);
+    private static readonly Tier Supplies = new(-1, "common/text_resource", Tint.Indigo),
+        Eidolons = new(0, "button/tab_codex_eidolons", Tint.Rarity[3]);
 
     private readonly int[] guests = guest > 0 ? SummonCall.For(guest).Units : [];
 
     public override Widget Build()
     {
-        var tiers = table.Chances(guest).Where(row => row.Percent > 0).GroupBy(row => TierOf(row.Item)).OrderByDescending(tier => tier.Key.Rank).Select(tier => (Tier: tier.Key, Rows: tier.OrderByDescending(row => guests.Contains(row.Item.ResourceId)).ThenBy(row => row.Item.ResourceType == ResourceType.Fragment).ToList()));
+        var tiers = table
+            .Chances(guest)
+            .Where(row => row.Percent > 0)
+            .GroupBy(row => TierOf(row.Item))
+            .OrderByDescending(tier => tier.Key.Rank)
+            .Select(tier =>
+                (
+                    Tier: tier.Key,
+                    Rows: tier.OrderByDescending(row => guests.Contains(row.Item.ResourceId))
+                        .ThenBy(row => row.Item.ResourceType == ResourceType.Fragment)
+                        .ToList()
+                )
+            );
         return new Window("button/rates", gap: 16)
         {
             guest > 0 ? null : new Label(Source, Style.Value).At(Place.Centre),
-            ListView.Groups(tiers, tier => Header(tier.Tier, tier.Rows.Sum(row => row.Percent)), tier => tier.Rows, InRow, Entry, 12).Grow(),
+            ListView
+                .Groups(tiers, tier => Header(tier.Tier, tier.Rows.Sum(row => row.Percent)), tier => tier.Rows, InRow, Entry, 12)
+                .Grow(),
         }.Size(1000, 1500);
     }
 
@@ -30,27 +45,48 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
     {
         get
         {
-            if (table is BlackFridayGachaConfig) return LocalizeUtils.GetText("game_event/black_friday_title");
-            var building = table switch { TavernEidolonLevelConfigItem => TypeBuilding.Altar, TavernPetLevelConfigItem => TypeBuilding.PetTree, _ => TypeBuilding.Tavern };
+            if (table is BlackFridayGachaConfig)
+                return LocalizeUtils.GetText("game_event/black_friday_title");
+            var building = table switch
+            {
+                TavernEidolonLevelConfigItem => TypeBuilding.Altar,
+                TavernPetLevelConfigItem => TypeBuilding.PetTree,
+                _ => TypeBuilding.Tavern,
+            };
             return $"{LocalizeUtils.GetNameBuilding(building)}, {LocalizeUtils.GetText("gameplay/level")} {table.Level}";
         }
     }
 
-    private static Row Header(Tier tier, float percent) => new(Frame.Plate with { Colour = tier.Colour }, gap: 20, centred: true) { new Label(tier.Name, Style.Value), new Label(Texts.Show($"{percent:0.##}%"), Style.Value) };
-
-    private Row Entry((ResourceDataExtra Item, float Percent) row) => new(Frame.Well, gap: 14)
-    {
-        row.Item.ResourceType == ResourceType.Fragment ? new Cell(PathUtils.GetIcon(row.Item), size: 96) : Items.Cell(row.Item, 96, tells: false),
-        new Column(gap: 2)
+    private static Row Header(Tier tier, float percent) =>
+        new(Frame.Plate with { Colour = tier.Colour }, gap: 20, centred: true)
         {
-            new Label(LocalizeUtils.GetNameItem(row.Item), Style.Count), new Label(Texts.Show($"{row.Percent:0.0000}%"), Style.Count, guests.Contains(row.Item.ResourceId) ? Tint.Gold : Tint.Quiet),
-        }.Grow(),
-    };
+            new Label(tier.Name, Style.Value),
+            new Label(Texts.Show($"{percent:0.##}%"), Style.Value),
+        };
+
+    private Row Entry((ResourceDataExtra Item, float Percent) row) =>
+        new(Frame.Well, gap: 14)
+        {
+            row.Item.ResourceType == ResourceType.Fragment
+                ? new Cell(PathUtils.GetIcon(row.Item), size: 96)
+                : Items.Cell(row.Item, 96, tells: false),
+            new Column(gap: 2)
+            {
+                new Label(LocalizeUtils.GetNameItem(row.Item), Style.Count),
+                new Label(
+                    Texts.Show($"{row.Percent:0.0000}%"),
+                    Style.Count,
+                    guests.Contains(row.Item.ResourceId) ? Tint.Gold : Tint.Quiet
+                ),
+            }.Grow(),
+        };
 
     private static Tier TierOf(ResourceDataExtra item)
     {
-        if (item.ResourceType == ResourceType.Money) return Supplies;
-        if (Utils.IsIdEidolon(item.ResourceId)) return Eidolons;
+        if (item.ResourceType == ResourceType.Money)
+            return Supplies;
+        if (Utils.IsIdEidolon(item.ResourceId))
+            return Eidolons;
         if (item.ResourceType is ResourceType.Gear or ResourceType.Soulbound)
         {
             var grade = Utils.GetRarityEquipment(item.ResourceId);

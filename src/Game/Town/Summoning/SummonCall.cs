@@ -17,25 +17,47 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
     public static SummonCall For(int guest) => new(Utils.IsIdEidolonPair(guest) ? SummonType.Eidolon : SummonType.Hero, guest);
 
     /// <summary>The guests who are here now.</summary>
-    public static IEnumerable<SummonCall> GuestsOf(SummonType type) => EventOnlineService.Instance.GetEventRateUpActiveInGroup().Select(entry => For(entry.EventType)).Where(call => call.Type == type);
+    public static IEnumerable<SummonCall> GuestsOf(SummonType type) =>
+        EventOnlineService
+            .Instance.GetEventRateUpActiveInGroup()
+            .Select(entry => For(entry.EventType))
+            .Where(call => call.Type == type);
 
-    public TypeBuilding Building => Type switch { SummonType.Eidolon => TypeBuilding.Altar, SummonType.Pet => TypeBuilding.PetTree, _ => TypeBuilding.Tavern };
+    public TypeBuilding Building =>
+        Type switch
+        {
+            SummonType.Eidolon => TypeBuilding.Altar,
+            SummonType.Pet => TypeBuilding.PetTree,
+            _ => TypeBuilding.Tavern,
+        };
 
     /// <summary>The page where it is made.</summary>
-    public QuestGoToMessage Place => new(TabHomeIds.Town, Building, Building == TypeBuilding.Tavern ? $"button/summon_{Type.ToString().ToLowerInvariant()}" : "button/tab_summon", Guest);
+    public QuestGoToMessage Place =>
+        new(
+            TabHomeIds.Town,
+            Building,
+            Building == TypeBuilding.Tavern ? $"button/summon_{Type.ToString().ToLowerInvariant()}" : "button/tab_summon",
+            Guest
+        );
 
-    public SummonPrice Prices => (Tables.GetData<TavernSummonPriceConfig>()!, Type, Guest > 0) switch
-    {
-        (var prices, SummonType.Hero, true) => prices.RateUpHeroDatas, (var prices, SummonType.Eidolon, true) => prices.RateUpEidolonDatas,
-        (var prices, SummonType.Equipment, _) => prices.SummonEquipmentDatas, (var prices, SummonType.Soulbound, _) => prices.SummonSoulboundDatas,
-        (var prices, SummonType.Eidolon, _) => prices.SummonEidolonDatas, (var prices, SummonType.Pet, _) => prices.SummonPetDatas, (var prices, _, _) => prices.SummonHeroDatas,
-    };
+    public SummonPrice Prices =>
+        (Tables.GetData<TavernSummonPriceConfig>()!, Type, Guest > 0) switch
+        {
+            (var prices, SummonType.Hero, true) => prices.RateUpHeroDatas,
+            (var prices, SummonType.Eidolon, true) => prices.RateUpEidolonDatas,
+            (var prices, SummonType.Equipment, _) => prices.SummonEquipmentDatas,
+            (var prices, SummonType.Soulbound, _) => prices.SummonSoulboundDatas,
+            (var prices, SummonType.Eidolon, _) => prices.SummonEidolonDatas,
+            (var prices, SummonType.Pet, _) => prices.SummonPetDatas,
+            (var prices, _, _) => prices.SummonHeroDatas,
+        };
 
     /// <summary>The free ones of a day are shared by all calls of a kind.</summary>
     public bool IsFree => Player.BuildingUserData.TavernUserData.GetSummonFreeNumber(Type) < Prices.NumberFreePerDay;
 
     /// <summary>What the price is booked under.</summary>
-    public string Source => $"gacha_{(Type == SummonType.Equipment ? "equip" : Type.ToString().ToLowerInvariant())}{(Guest > 0 ? "_banner" : "")}";
+    public string Source =>
+        $"gacha_{(Type == SummonType.Equipment ? "equip" : Type.ToString().ToLowerInvariant())}{(Guest > 0 ? "_banner" : "")}";
 
     internal int Level => Player.GetBuildingUpgradeDataByType(Building)!.BuildingLevel;
 
@@ -47,8 +69,12 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
             var table = Tables.GetData<TavernBuildingConfig>()!;
             return (Type, Rules) switch
             {
-                (_, EventRateUpHeroConfig guest) => guest.RateUpConfig.At(Level), (_, EventRateUpEidolonConfig guests) => guests.RateUpConfig.At(Level),
-                (SummonType.Equipment, _) => table.GetEquipment(Level), (SummonType.Soulbound, _) => table.GetSoulbound(Level), (SummonType.Eidolon, _) => table.GetEidolon(Level), (SummonType.Pet, _) => table.GetPet(Level),
+                (_, EventRateUpHeroConfig guest) => guest.RateUpConfig.At(Level),
+                (_, EventRateUpEidolonConfig guests) => guests.RateUpConfig.At(Level),
+                (SummonType.Equipment, _) => table.GetEquipment(Level),
+                (SummonType.Soulbound, _) => table.GetSoulbound(Level),
+                (SummonType.Eidolon, _) => table.GetEidolon(Level),
+                (SummonType.Pet, _) => table.GetPet(Level),
                 _ => table.GetHero(Level),
             };
         }
@@ -57,9 +83,13 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
     // ---- the guest ----
 
     /// <summary>The hero, or the two of a pair.</summary>
-    public int[] Units => Guest == 0 ? [] : Type == SummonType.Hero ? [Guest] : [Utils.GetIdEidolonByPairId(Guest).Id1, Utils.GetIdEidolonByPairId(Guest).Id2];
+    public int[] Units =>
+        Guest == 0 ? []
+        : Type == SummonType.Hero ? [Guest]
+        : [Utils.GetIdEidolonByPairId(Guest).Id1, Utils.GetIdEidolonByPairId(Guest).Id2];
 
-    public string[] Names => [.. Units.Select(unit => Utils.IsIdHero(unit) ? LocalizeUtils.GetNameHero(unit) : LocalizeUtils.GetNameEidolon(unit))];
+    public string[] Names =>
+        [.. Units.Select(unit => Utils.IsIdHero(unit) ? LocalizeUtils.GetNameHero(unit) : LocalizeUtils.GetNameEidolon(unit))];
 
     public bool IsHere => Guest == 0 || Visit?.IsOpenEvent == true;
 
@@ -72,7 +102,10 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
         get
         {
             int[] units = Units;
-            return Table.Chances(Guest).Where(row => row.Item.ResourceType != ResourceType.Fragment && units.Contains(row.Item.ResourceId)).Sum(row => row.Percent);
+            return Table
+                .Chances(Guest)
+                .Where(row => row.Item.ResourceType != ResourceType.Fragment && units.Contains(row.Item.ResourceId))
+                .Sum(row => row.Percent);
         }
     }
 
@@ -82,13 +115,29 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
         get
         {
             var record = Record;
-            return new(record.PityValue, record.ListClaimedPity, (Rules?.PityConfigs ?? []).Select(step => new Present(step.Milestone, step.Milestone, [.. step.PityReward.Select(Missing)])), record.AddPityClaim, "rate_up_pity");
+            return new(
+                record.PityValue,
+                record.ListClaimedPity,
+                (Rules?.PityConfigs ?? []).Select(step => new Present(
+                    step.Milestone,
+                    step.Milestone,
+                    [.. step.PityReward.Select(Missing)]
+                )),
+                record.AddPityClaim,
+                "rate_up_pity"
+            );
         }
     }
 
     /// <summary>Of a pair, the one who isn't here yet comes first.</summary>
     private ResourceDataExtra Missing(ResourceDataExtra gift) =>
-        gift.ResourceType == ResourceType.Eidolon && Array.Find(Units, unit => !Player.InventoryUserData.IsUnlockedEidolon(unit)) is > 0 and var unit ? gift with { ResourceId = unit } : gift;
+        gift.ResourceType == ResourceType.Eidolon
+        && Array.Find(Units, unit => !Player.InventoryUserData.IsUnlockedEidolon(unit)) is > 0 and var unit
+            ? gift with
+            {
+                ResourceId = unit,
+            }
+            : gift;
 
     internal RateUpUserData Record => Player.EventUserData.GetRateUpData(Guest);
 

@@ -12,31 +12,41 @@ namespace Emberhold.Town.Summoning;
 /// <param name="guest">Is called first, while here.</param>
 public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
 {
-    private const float Low = 290, High = 640;
+    private const float Low = 290,
+        High = 640;
 
     private static readonly Dictionary<SummonType, (string Unit, string Name, string Text)> Faces = new()
     {
-        [SummonType.Hero] = ("3016", "button/summon_hero", "building/summon_hero_text"), [SummonType.Equipment] = ("keeper-blacksmith", "button/summon_equipment", "building/summon_gear_text"),
-        [SummonType.Soulbound] = ("3018", "button/summon_soulbound", "building/summon_soulbound_text"), [SummonType.Eidolon] = ("9903", "button/summon_eidolon", "building/summon_eidolon_text"),
+        [SummonType.Hero] = ("3016", "button/summon_hero", "building/summon_hero_text"),
+        [SummonType.Equipment] = ("keeper-blacksmith", "button/summon_equipment", "building/summon_gear_text"),
+        [SummonType.Soulbound] = ("3018", "button/summon_soulbound", "building/summon_soulbound_text"),
+        [SummonType.Eidolon] = ("9903", "button/summon_eidolon", "building/summon_eidolon_text"),
         [SummonType.Pet] = ("9830", "button/summon_pet", "building/summon_pet_text"),
     };
 
     private SummonCall call = new(type, guest);
 
     /// <summary>All counters of a house are alike, so that nothing jumps from one to the next.</summary>
-    private bool HasVisitors => Faces.Keys.Any(other => new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any());
+    private bool HasVisitors =>
+        Faces.Keys.Any(other =>
+            new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any()
+        );
     private float Height => HasVisitors ? High : Low;
 
     /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
-    public BuildingPage In(string name, string icon, FeatureType feature = FeatureType.None) => new(name, icon, Build, feature, IsTall: HasVisitors, Money: [MoneyType.Gem, call.Prices.SingleSummonPrice.MoneyType]);
+    public BuildingPage In(string name, string icon, FeatureType feature = FeatureType.None) =>
+        new(name, icon, Build, feature, IsTall: HasVisitors, Money: [MoneyType.Gem, call.Prices.SingleSummonPrice.MoneyType]);
 
     public Widget Build()
     {
-        if (!call.IsHere) call = type;
+        if (!call.IsHere)
+            call = type;
         var visitors = SummonCall.GuestsOf(type).ToList();
         return new Column(gap: 20)
         {
-            visitors.Count == 0 ? null : new Row(gap: 14) { visitors.Prepend(type).Select(Visitor) },
+            visitors.Count == 0
+                ? null
+                : new Row(gap: 14) { visitors.Prepend(type).Select(Visitor) },
             call.Guest > 0 ? Guest() : Anybody(),
             call.Guest > 0 ? Items.Way("hero-choice", call.Presents, changed) : Chest(),
             new Space(),
@@ -44,22 +54,37 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         }.Grow();
     }
 
-    public static Row Buttons(SummonCall call, Action<List<ResourceDataExtra>> came, string one, string ten) => new()
-    {
-        Call(call, 1, came, one).Tag(call.IsFree ? "button/free_name" : "").Grow(), Call(call, ConfigStatic.SUMMON_10, came, ten).Grow(1.5f),
-    };
+    public static Row Buttons(SummonCall call, Action<List<ResourceDataExtra>> came, string one, string ten) =>
+        new()
+        {
+            Call(call, 1, came, one).Tag(call.IsFree ? "button/free_name" : "").Grow(),
+            Call(call, ConfigStatic.SUMMON_10, came, ten).Grow(1.5f),
+        };
 
     private static Button Call(SummonCall call, int count, Action<List<ResourceDataExtra>> came, string name)
     {
         var price = call.Prices.Of(count);
-        return new Button(name, ButtonKind.Summon, costs: count == 1 && call.IsFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)])
-            .Named($"summon {count}").Sounds("GachaStart").Click(() => Summons.Summon(call, count, came));
+        return new Button(
+            name,
+            ButtonKind.Summon,
+            costs: count == 1 && call.IsFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]
+        )
+            .Named($"summon {count}")
+            .Sounds("GachaStart")
+            .Click(() => Summons.Summon(call, count, came));
     }
 
     private void Show(List<ResourceDataExtra> result)
     {
         var called = call;
-        Navigator.Main.LoadModalAsync(ScreenIds.tavern_summon_result, type, result, (SummonAgain)(came => Buttons(called, came, "button/more_1", "button/more_10"))).Forget();
+        Navigator
+            .Main.LoadModalAsync(
+                ScreenIds.tavern_summon_result,
+                type,
+                result,
+                (SummonAgain)(came => Buttons(called, came, "button/more_1", "button/more_10"))
+            )
+            .Forget();
     }
 
     // ---- who is visiting ----
@@ -71,14 +96,23 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         float size = isChosen ? 128 : 96;
         return new Column(Frame.Card, gap: 6, centred: true)
         {
-            who.Guest == 0 ? new Icon(PathUtils.GetIconConsumable(who.Prices.SingleSummonPrice.MoneyType), size) : new Row(gap: -18, centred: true) { who.Units.Select(unit => new UnitCell($"{unit}", size: size)) },
+            who.Guest == 0
+                ? new Icon(PathUtils.GetIconConsumable(who.Prices.SingleSummonPrice.MoneyType), size)
+                : new Row(gap: -18, centred: true) { who.Units.Select(unit => new UnitCell($"{unit}", size: size)) },
             new Label(who.Guest == 0 ? "common/all" : string.Join(", ", who.Names), Style.Count),
             who.TimeLeft > 0 ? new Countdown(TimeSpan.FromSeconds(who.TimeLeft), ended: changed) : null,
-        }.Grow(isChosen ? 1.4f : 1).Selected(isChosen).Glow(isChosen && who.Guest > 0).Named($"guest {who.Guest}").Notify(who.Guest, who.Guest > 0 ? [NotifyType.EventRateUpPity] : []).Sounds("Tab").Click(() =>
-        {
-            call = who;
-            changed();
-        });
+        }
+            .Grow(isChosen ? 1.4f : 1)
+            .Selected(isChosen)
+            .Glow(isChosen && who.Guest > 0)
+            .Named($"guest {who.Guest}")
+            .Notify(who.Guest, who.Guest > 0 ? [NotifyType.EventRateUpPity] : [])
+            .Sounds("Tab")
+            .Click(() =>
+            {
+                call = who;
+                changed();
+            });
     }
 
     private Poster Guest()
@@ -86,15 +120,32 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         var units = call.Units;
         int sure = call.Presents is { All: [.., var last] } presents ? last.Goal - presents.Reached : 0;
         // Eidolons are large, and two share the picture.
-        var picture = units.Length == 1 ? Posters.Of($"{units[0]}", Tint.Gold, High)
-            : new Stack { Backdrop.Rays(Tint.Gold, 0.5f), units.Reverse().Select((unit, i) => new Figure($"{unit}", scale: -1.25f).Size(400, 480).At(Place.BottomRight, i == 0 ? -300 : -10, -6)) };
+        var picture =
+            units.Length == 1
+                ? Posters.Of($"{units[0]}", Tint.Gold, High)
+                : new Stack
+                {
+                    Backdrop.Rays(Tint.Gold, 0.5f),
+                    units
+                        .Reverse()
+                        .Select(
+                            (unit, i) =>
+                                new Figure($"{unit}", scale: -1.25f).Size(400, 480).At(Place.BottomRight, i == 0 ? -300 : -10, -6)
+                        ),
+                };
         return new Poster(picture, High)
         {
-            new Label(string.Join(", ", call.Names), Style.Title), new Label("building/guest_text", Style.Value).Size(400),
-            sure > 0 ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Value).Size(400) : null, new Space(),
+            new Label(string.Join(", ", call.Names), Style.Title),
+            new Label("building/guest_text", Style.Value).Size(400),
+            sure > 0 ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Value).Size(400) : null,
+            new Space(),
             new Row(gap: 14)
             {
-                Rates(), new Button("button/tab_bundles", icon: "bundle-gift", small: true).Named("parcels").Notify(call.Guest, NotifyType.EventRateUpFreeBundle).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, call.Guest).Forget()),
+                Rates(),
+                new Button("button/tab_bundles", icon: "bundle-gift", small: true)
+                    .Named("parcels")
+                    .Notify(call.Guest, NotifyType.EventRateUpFreeBundle)
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, call.Guest).Forget()),
             },
         };
     }
@@ -104,10 +155,19 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     private Poster Anybody()
     {
         var (unit, name, text) = Faces[type];
-        return new Poster(Posters.Of(unit, Tint.Rarity[3], Height), Height) { new Label(name, Style.Title), new Label(text, Style.Text, Tint.White).Size(420), new Space(), Rates() };
+        return new Poster(Posters.Of(unit, Tint.Rarity[3], Height), Height)
+        {
+            new Label(name, Style.Title),
+            new Label(text, Style.Text, Tint.White).Size(420),
+            new Space(),
+            Rates(),
+        };
     }
 
-    private Button Rates() => new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, call.Table, call.Guest).Forget());
+    private Button Rates() =>
+        new Button("button/rates", icon: "info", small: true)
+            .Named("rates")
+            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, call.Table, call.Guest).Forget());
 
     private Row Chest()
     {
@@ -115,12 +175,16 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         int points = BaseUserData.Instance.BuildingUserData.TavernUserData.GetSummonData(type).SummonPoint;
         return new Row(Frame.Well, gap: 20)
         {
-            new Icon("hero-choice", 80), new Bar(points, chest.Milestone, Tint.Green, text: $"{points}/{chest.Milestone}").Grow(),
-            new Button(points >= chest.Milestone ? "button/open" : "button/preview", small: true).Badge(points >= chest.Milestone).Named("chest").Click(() =>
-            {
-                Summons.OpenChests(type);
-                changed();
-            }),
+            new Icon("hero-choice", 80),
+            new Bar(points, chest.Milestone, Tint.Green, text: $"{points}/{chest.Milestone}").Grow(),
+            new Button(points >= chest.Milestone ? "button/open" : "button/preview", small: true)
+                .Badge(points >= chest.Milestone)
+                .Named("chest")
+                .Click(() =>
+                {
+                    Summons.OpenChests(type);
+                    changed();
+                }),
         };
     }
 }
@@ -132,7 +196,8 @@ public delegate Widget SummonAgain(Action<List<ResourceDataExtra>> came);
 [View(ScreenIds.tavern_summon_result)]
 public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> result, SummonAgain? again = null) : View
 {
-    private const int InFront = 2, InRow = 4;
+    private const int InFront = 2,
+        InRow = 4;
 
     private readonly List<Widget> cards = [];
     private SummonReveal? reveal;
@@ -141,7 +206,8 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
 
     public override Widget Build()
     {
-        if (reveal != null) return new Stack { reveal }.At(Place.Fill);
+        if (reveal != null)
+            return new Stack { reveal }.At(Place.Fill);
         cards.Clear();
         var sorted = result.OrderByDescending(GradeOf).ToList();
         cards.AddRange(sorted.Select((item, i) => Came(item, i < InFront ? 400 : 244)));
@@ -160,8 +226,16 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     result = more;
                     Reveal();
                 }),
-                new Button(type is SummonType.Equipment or SummonType.Soulbound ? "button/take_all" : "button/come_in", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
-            }.Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height).At(Place.Top),
+                new Button(
+                    type is SummonType.Equipment or SummonType.Soulbound ? "button/take_all" : "button/come_in",
+                    ButtonKind.Act
+                )
+                    .Named("done")
+                    .Size(500)
+                    .Click(() => Close()),
+            }
+                .Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height)
+                .At(Place.Top),
         };
     }
 
@@ -181,31 +255,46 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
 
     private void Show()
     {
-        Audio.Play(result.Exists(item => item.ResourceType is ResourceType.Hero or ResourceType.Eidolon) ? "GachaUnCommon" : "GachaCommon");
+        Audio.Play(
+            result.Exists(item => item.ResourceType is ResourceType.Hero or ResourceType.Eidolon)
+                ? "GachaUnCommon"
+                : "GachaCommon"
+        );
         Motion.Reward(cards, Lifetime);
-        if (result.Find(item => item.ResourceType == ResourceType.Hero) is { } hero) SoundManager.PlayVoice(hero.ResourceId);
+        if (result.Find(item => item.ResourceType == ResourceType.Hero) is { } hero)
+            SoundManager.PlayVoice(hero.ResourceId);
     }
 
-    private static int GradeOf(ResourceDataExtra item) => item.ResourceType switch
-    {
-        ResourceType.Hero => 100 + (int)Utils.GetRarityHero(item.ResourceId),
-        ResourceType.Eidolon or ResourceType.Pet => 100,
-        ResourceType.Gear or ResourceType.Soulbound => (int)Utils.GetRarityEquipment(item.ResourceId) * 10,
-        ResourceType.Money => -1,
-        _ => (int)Growth.Of(item.ResourceId).Rarity * 10 + Math.Min(9, item.ResourceNumber / 10),
-    };
+    private static int GradeOf(ResourceDataExtra item) =>
+        item.ResourceType switch
+        {
+            ResourceType.Hero => 100 + (int)Utils.GetRarityHero(item.ResourceId),
+            ResourceType.Eidolon or ResourceType.Pet => 100,
+            ResourceType.Gear or ResourceType.Soulbound => (int)Utils.GetRarityEquipment(item.ResourceId) * 10,
+            ResourceType.Money => -1,
+            _ => (int)Growth.Of(item.ResourceId).Rarity * 10 + Math.Min(9, item.ResourceNumber / 10),
+        };
 
     private static Widget Came(ResourceDataExtra item, float width)
     {
-        bool isWhole = item.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet, isUnit = isWhole || item.ResourceType == ResourceType.Fragment;
-        if (!isUnit) return GearLooks.Shining(Items.Cell(item, Math.Min(width, 300)), item.ResourceId, Math.Min(width, 300), isNew: true);
+        bool isWhole = item.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet,
+            isUnit = isWhole || item.ResourceType == ResourceType.Fragment;
+        if (!isUnit)
+            return GearLooks.Shining(Items.Cell(item, Math.Min(width, 300)), item.ResourceId, Math.Min(width, 300), isNew: true);
         var unit = Growth.Of(item.ResourceId);
-        if (isWhole) return new UnitCard($"{item.ResourceId}", foot: unit.Name).Size(width, width * 1.32f).Named("newcomer").Tag("common/new").Glow();
+        if (isWhole)
+            return new UnitCard($"{item.ResourceId}", foot: unit.Name)
+                .Size(width, width * 1.32f)
+                .Named("newcomer")
+                .Tag("common/new")
+                .Glow();
         // Who isn't here yet needs so many to come, the others to get their next star.
         int needed = unit.IsOwned ? unit.NextStar.Shards : ConfigStatic.NUMBER_SHARD_PER_HERO;
         return new Column(gap: 4)
         {
-            new UnitCard($"{item.ResourceId}", foot: $"{unit.Name} x{item.ResourceNumber}").Size(width, width * 1.32f).Tag("common/shard"),
+            new UnitCard($"{item.ResourceId}", foot: $"{unit.Name} x{item.ResourceNumber}")
+                .Size(width, width * 1.32f)
+                .Tag("common/shard"),
             needed > 0 ? new Bar(unit.Shards, needed, text: $"{unit.Shards}/{needed}") : null,
         }.Size(width);
     }

@@ -8,39 +8,73 @@ namespace Emberhold.Town.Summoning;
 /// <param name="ended">Runs when there is nothing more to see.</param>
 public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtra> result, Action ended) : View
 {
-    private const float Knocks = 1.5f, Opening = 1.3f, Glow = 300, Flashes = 0.45f;
-    private const float Wide = Engine.Ui.Wide, Tall = Engine.Ui.Tall;
+    private const float Knocks = 1.5f,
+        Opening = 1.3f,
+        Glow = 300,
+        Flashes = 0.45f;
+    private const float Wide = Engine.Ui.Wide,
+        Tall = Engine.Ui.Tall;
     private const int WholeUnit = 50;
 
-    private static readonly Opener Chest = new("forge", "prop/chest-big", "prop/chest-big-open", new(540, 1590), 2.1f, new(-70, -135, 70, 11), new(-106, -182, 106, 11));
+    private static readonly Opener Chest = new(
+        "forge",
+        "prop/chest-big",
+        "prop/chest-big-open",
+        new(540, 1590),
+        2.1f,
+        new(-70, -135, 70, 11),
+        new(-106, -182, 106, 11)
+    );
 
     /// <summary>What opens for each kind. The crystal of the altar only shines.</summary>
     private static readonly Dictionary<SummonType, Opener> Openers = new()
     {
-        [SummonType.Hero] = new("doorway", "backdrop/tavern-door-closed", "backdrop/tavern-door", new(560, 1310), 1.25f, new(-267, -463, 153, 45), new(-267, -463, 153, 45)),
+        [SummonType.Hero] = new(
+            "doorway",
+            "backdrop/tavern-door-closed",
+            "backdrop/tavern-door",
+            new(560, 1310),
+            1.25f,
+            new(-267, -463, 153, 45),
+            new(-267, -463, 153, 45)
+        ),
         [SummonType.Eidolon] = new("altar", "", "", new(540, 1290), 1, default, default),
         [SummonType.Pet] = new("nest", "glyph/hatching-egg", "", new(540, 1560), 3, new(-50, -90, 50, 10), default),
     };
 
-    private static readonly SKColor Ordinary = Tint.Find("#59C9FF"), Golden = Tint.Gold;
+    private static readonly SKColor Ordinary = Tint.Find("#59C9FF"),
+        Golden = Tint.Gold;
 
     private readonly Opener opener = Openers.GetValueOrDefault(type, Chest);
-    private readonly List<ResourceDataExtra> stars = [.. result.Where(item => IsStar(type, item)).DistinctBy(item => item.ResourceId)];
+    private readonly List<ResourceDataExtra> stars =
+    [
+        .. result.Where(item => IsStar(type, item)).DistinctBy(item => item.ResourceId),
+    ];
     private readonly double began = Time.RealNow;
     private bool isOpen;
-    private int alone = -1, turn;
+    private int alone = -1,
+        turn;
     private double appeared = double.PositiveInfinity;
-    private Widget? figure, behind;
+    private Widget? figure,
+        behind;
 
     /// <summary>The rarest of all, 0 to 3, colours the light.</summary>
     private int Best => result.Select(RarityOf).DefaultIfEmpty().Max();
 
-    private SKColor Light => type == SummonType.Eidolon ? stars.Count > 0 ? Golden : Ordinary : Tint.Rarity[Best];
+    private SKColor Light =>
+        type == SummonType.Eidolon
+            ? stars.Count > 0
+                ? Golden
+                : Ordinary
+            : Tint.Rarity[Best];
 
-    public override Widget Build() => alone >= 0 ? Star(Growth.Of(stars[alone].ResourceId)) : new Stack
-    {
-        Hall(opener.Scene), new Drawing(DrawOpener).Size(Wide).Grow(),
-    }.Click(Next).Sounds("").At(Place.Fill);
+    public override Widget Build() =>
+        alone >= 0
+            ? Star(Growth.Of(stars[alone].ResourceId))
+            : new Stack { Hall(opener.Scene), new Drawing(DrawOpener).Size(Wide).Grow() }
+                .Click(Next)
+                .Sounds("")
+                .At(Place.Fill);
 
     /// <summary>Begins with the knocking.</summary>
     public async Task Play()
@@ -48,52 +82,94 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         int own = ++turn;
         Audio.Play("GachaStart");
         await Wait.RealSeconds(Knocks, Lifetime.Token);
-        if (own != turn) return;
+        if (own != turn)
+            return;
         isOpen = true;
         Audio.Play(Best > 1 ? "GachaUnCommon" : "GachaCommon");
         await Wait.RealSeconds(Opening, Lifetime.Token);
-        if (own == turn) Next();
+        if (own == turn)
+            Next();
     }
 
     /// <summary>In wide windows the picture stays as wide as the stage, with light around it.</summary>
-    private Stack Hall(string scene) => new()
-    {
-        Backdrop.Rays(Light, 0.5f).At(Place.Fill), new Drawing((pen, box) =>
+    private Stack Hall(string scene) =>
+        new()
         {
-            float edge = (box.Width - Wide) / 2;
-            if (edge < 1) return;
-            pen.Shade(new(box.Left + edge - 70, box.Top, box.Left + edge, box.Bottom), Tint.Night.WithAlpha(0), Tint.Night.WithAlpha(170), across: true);
-            pen.Shade(new(box.Right - edge, box.Top, box.Right - edge + 70, box.Bottom), Tint.Night.WithAlpha(170), Tint.Night.WithAlpha(0), across: true);
-        }).At(Place.Fill),
-        Scenery.Of(scene).Size(Wide).Grow(),
-    };
+            Backdrop.Rays(Light, 0.5f).At(Place.Fill),
+            new Drawing(
+                (pen, box) =>
+                {
+                    float edge = (box.Width - Wide) / 2;
+                    if (edge < 1)
+                        return;
+                    pen.Shade(
+                        new(box.Left + edge - 70, box.Top, box.Left + edge, box.Bottom),
+                        Tint.Night.WithAlpha(0),
+                        Tint.Night.WithAlpha(170),
+                        across: true
+                    );
+                    pen.Shade(
+                        new(box.Right - edge, box.Top, box.Right - edge + 70, box.Bottom),
+                        Tint.Night.WithAlpha(170),
+                        Tint.Night.WithAlpha(0),
+                        across: true
+                    );
+                }
+            ).At(Place.Fill),
+            Scenery.Of(scene).Size(Wide).Grow(),
+        };
 
     private Stack Star(Growth unit)
     {
         string id = $"{unit.Id}";
         return new Stack
         {
-            Scenery.Living("podium"), GreatMoment.Rays(Tint.Rarity[(int)unit.Rarity], 960),
+            Scenery.Living("podium"),
+            GreatMoment.Rays(Tint.Rarity[(int)unit.Rarity], 960),
             // What glitters stays behind the guest.
-            new Space().Size(400, 800).At(Place.Bottom, 0, -480).As(out behind),
+            new Space()
+                .Size(400, 800)
+                .At(Place.Bottom, 0, -480)
+                .As(out behind),
             new Figure(id, scale: 3.1f).Size(Wide, 900).At(Place.Bottom, 0, -480).As(out figure),
             new Column(Frame.Edge, gap: 10, centred: true)
             {
-                new Space().Size(height: 60), new Row(Frame.Plate with { Colour = Tint.Rarity[(int)unit.Rarity] }, centred: true) { new Icon(HeroCards.IconOf(unit.Role), 52), new Label(LocalizeUtils.GetRarity(unit.Rarity), Style.Value) }.Size(360).At(Place.Centre),
-                new Ribbon(unit.Name), new Label(unit.Tag, Style.Value),
-            }.Size(Wide).At(Place.Top),
-            new Column(Frame.Edge, gap: 26, centred: true) { new Speech(id, unit.Greeting), new Label("common/tap_on", Style.Value) }.Size(Wide).At(Place.Bottom, 0, -30),
+                new Space().Size(height: 60),
+                new Row(Frame.Plate with { Colour = Tint.Rarity[(int)unit.Rarity] }, centred: true)
+                {
+                    new Icon(HeroCards.IconOf(unit.Role), 52),
+                    new Label(LocalizeUtils.GetRarity(unit.Rarity), Style.Value),
+                }
+                    .Size(360)
+                    .At(Place.Centre),
+                new Ribbon(unit.Name),
+                new Label(unit.Tag, Style.Value),
+            }
+                .Size(Wide)
+                .At(Place.Top),
+            new Column(Frame.Edge, gap: 26, centred: true)
+            {
+                new Speech(id, unit.Greeting),
+                new Label("common/tap_on", Style.Value),
+            }
+                .Size(Wide)
+                .At(Place.Bottom, 0, -30),
             // The cut from the door, or from the one before, is a flash.
             new Drawing((pen, box) => pen.Shade(box, Flash, Flash)).At(Place.Fill),
-        }.Click(Next).Sounds("").At(Place.Fill);
+        }
+            .Click(Next)
+            .Sounds("")
+            .At(Place.Fill);
     }
 
     /// <summary>A tap leads from the door to the stage, and from one star to the next.</summary>
     private void Next()
     {
         turn++;
-        if (++alone >= stars.Count) ended();
-        else Refresh(Appear);
+        if (++alone >= stars.Count)
+            ended();
+        else
+            Refresh(Appear);
     }
 
     private SKColor Flash => Tint.White.WithAlpha((byte)(255 * Math.Clamp(1 - (Time.RealNow - appeared) / Flashes, 0, 1)));
@@ -104,27 +180,48 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         int id = stars[alone].ResourceId;
         Audio.Play(RarityOf(stars[alone]) == (int)RarityType.Legendary ? "summon-legendary" : "summon-unique");
         SoundManager.PlayVoice(id);
-        if (figure == null) return;
+        if (figure == null)
+            return;
         figure.Pop();
         Engine.Effects.Play($"reveal-{(RarityOf(stars[alone]) > 2 ? "UR" : "SR")}", behind!, scale: 3);
     }
 
     private void DrawOpener(Pen pen, SKRect box)
     {
-        float seconds = (float)(Time.RealNow - began), share = Math.Clamp(seconds / Knocks, 0, 1);
+        float seconds = (float)(Time.RealNow - began),
+            share = Math.Clamp(seconds / Knocks, 0, 1);
         // The same fit as the scenery behind it.
         float fit = Math.Max(box.Width / Wide, box.Height / Tall);
         var before = pen.State;
-        pen.Transform(Matrix3x2.CreateScale(fit) * Matrix3x2.CreateTranslation(box.MidX - Wide / 2 * fit, box.Bottom - Tall * fit));
+        pen.Transform(
+            Matrix3x2.CreateScale(fit) * Matrix3x2.CreateTranslation(box.MidX - Wide / 2 * fit, box.Bottom - Tall * fit)
+        );
         var at = opener.At;
         // Three knocks, each a little stronger.
-        float knock = isOpen || type == SummonType.Eidolon ? 0 : MathF.Sin(seconds * 46) * MathF.Abs(MathF.Sin(seconds * 3 * MathF.PI / Knocks)) * (2 + 5 * share);
+        float knock =
+            isOpen || type == SummonType.Eidolon
+                ? 0
+                : MathF.Sin(seconds * 46) * MathF.Abs(MathF.Sin(seconds * 3 * MathF.PI / Knocks)) * (2 + 5 * share);
         float glow = Glow * (0.5f + share * 0.7f + 0.06f * MathF.Sin(seconds * 9)) * (isOpen ? 1.5f : 1);
         var middle = new SKPoint(at.X, at.Y - 220);
-        pen.Round(SKRect.Create(middle.X - glow, middle.Y - glow, 2 * glow, 2 * glow), glow, Light.WithAlpha((byte)(60 + 90 * share)), blur: 90);
+        pen.Round(
+            SKRect.Create(middle.X - glow, middle.Y - glow, 2 * glow, 2 * glow),
+            glow,
+            Light.WithAlpha((byte)(60 + 90 * share)),
+            blur: 90
+        );
         string part = isOpen ? opener.Open : opener.Closed;
         var shape = isOpen ? opener.OpenShape : opener.ClosedShape;
-        if (part != "") pen.Whole(part, new(at.X + shape.Left * opener.Size + knock, at.Y + shape.Top * opener.Size, at.X + shape.Right * opener.Size + knock, at.Y + shape.Bottom * opener.Size));
+        if (part != "")
+            pen.Whole(
+                part,
+                new(
+                    at.X + shape.Left * opener.Size + knock,
+                    at.Y + shape.Top * opener.Size,
+                    at.X + shape.Right * opener.Size + knock,
+                    at.Y + shape.Bottom * opener.Size
+                )
+            );
         if (isOpen && type == SummonType.Hero && result.Count > 0)
         {
             // Who stands there is only a shape before the light.
@@ -135,21 +232,39 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
             pen.Shape(who, new(at.X, at.Y + 6 + 40 * near), 1.35f + 0.25f * near, Tint.Find("#1A0F36"));
         }
         pen.State = before;
-        if (isOpen) pen.Shade(box, Tint.White.WithAlpha((byte)(200 * Math.Clamp(1 - (seconds - Knocks) / 0.5f, 0, 1))), Light.WithAlpha((byte)(150 * Math.Clamp(1 - (seconds - Knocks) / 0.8f, 0, 1))));
+        if (isOpen)
+            pen.Shade(
+                box,
+                Tint.White.WithAlpha((byte)(200 * Math.Clamp(1 - (seconds - Knocks) / 0.5f, 0, 1))),
+                Light.WithAlpha((byte)(150 * Math.Clamp(1 - (seconds - Knocks) / 0.8f, 0, 1)))
+            );
     }
 
-    private static int RarityOf(ResourceDataExtra item) => item.ResourceType switch
-    {
-        ResourceType.Gear or ResourceType.Soulbound => Math.Clamp((int)Utils.GetRarityEquipment(item.ResourceId) - 3, 0, 3),
-        ResourceType.Money => 0,
-        _ => Math.Max(0, (int)Growth.Of(item.ResourceId).Rarity),
-    };
+    private static int RarityOf(ResourceDataExtra item) =>
+        item.ResourceType switch
+        {
+            ResourceType.Gear or ResourceType.Soulbound => Math.Clamp((int)Utils.GetRarityEquipment(item.ResourceId) - 3, 0, 3),
+            ResourceType.Money => 0,
+            _ => Math.Max(0, (int)Growth.Of(item.ResourceId).Rarity),
+        };
 
     /// <summary>Legendary heroes and pets, whole or as all their shards, and every eidolon.</summary>
     private static bool IsStar(SummonType type, ResourceDataExtra item) =>
-        type is SummonType.Hero or SummonType.Pet or SummonType.Eidolon && (item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon || item.ResourceType == ResourceType.Fragment && item.ResourceNumber >= WholeUnit)
+        type is SummonType.Hero or SummonType.Pet or SummonType.Eidolon
+        && (
+            item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon
+            || item.ResourceType == ResourceType.Fragment && item.ResourceNumber >= WholeUnit
+        )
         && RarityOf(item) >= (int)RarityType.Legendary;
 
     /// <param name="At">Where it stands on the picture behind it.</param>
-    private sealed record Opener(string Scene, string Closed, string Open, SKPoint At, float Size, SKRect ClosedShape, SKRect OpenShape);
+    private sealed record Opener(
+        string Scene,
+        string Closed,
+        string Open,
+        SKPoint At,
+        float Size,
+        SKRect ClosedShape,
+        SKRect OpenShape
+    );
 }

@@ -37,14 +37,26 @@ public static class Summons
     {
         bool isFirst = FirstGifts.BringsSomebodyRare(call.Type, count);
         // The first guests come in any weather.
-        if (!isFirst && !Connection.IsConnect(true, true) || call.Type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)) return;
-        if (!call.IsHere) PopupUtils.ShowToastMessage("toast_message/event_has_end");
+        if (
+            !isFirst && !Connection.IsConnect(true, true)
+            || call.Type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)
+        )
+            return;
+        if (!call.IsHere)
+            PopupUtils.ShowToastMessage("toast_message/event_has_end");
         else if (count == 1 && call.IsFree)
         {
             Tavern.AddSummonFreeNumber(call.Type);
             came(Draw(call, count));
         }
-        else Pay(call.Prices, count, call.Source, () => came(Draw(call, count)), call.Guest > 0 ? () => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, call.Guest).Forget() : null);
+        else
+            Pay(
+                call.Prices,
+                count,
+                call.Source,
+                () => came(Draw(call, count)),
+                call.Guest > 0 ? () => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, call.Guest).Forget() : null
+            );
     }
 
     /// <summary>Takes the price of a call and goes on. Missing tickets can be bought on the spot.</summary>
@@ -62,9 +74,13 @@ public static class Summons
         var gems = each with { ResourceNumber = missing * each.ResourceNumber };
         GameAnalytics.InneedCurrency($"{gems.MoneyType}".ToLowerInvariant(), Source, gems.ResourceNumber);
         if (price.ResourceId != each.ResourceId && RewardUtils.IsEnough(gems))
-            PopupUtils.ShowPopupBuyResource([ResourceDataExtra.From(price) with { ResourceNumber = missing }], gems, Source, () => Pay(prices, count, source, paid, isShort));
-        else if (isShort != null) isShort();
-        else PopupUtils.ShowItemDetailCommon(new(price.MoneyType, price.ResourceNumber - missing), showLocation: true).Forget();
+            PopupUtils.ShowPopupBuyResource([ResourceDataExtra.From(price) with { ResourceNumber = missing }], gems, Source, () =>
+                Pay(prices, count, source, paid, isShort)
+            );
+        else if (isShort != null)
+            isShort();
+        else
+            PopupUtils.ShowItemDetailCommon(new(price.MoneyType, price.ResourceNumber - missing), showLocation: true).Forget();
     }
 
     /// <summary>Opens all chests that so many summons have filled.</summary>
@@ -78,7 +94,12 @@ public static class Summons
             return;
         }
         Tavern.SubSummonPoint(type, full * chest.Milestone);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(chest.PityReward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * full }), Source));
+        PopupUtils.ShowPopupReward(
+            RewardUtils.AddRewards(
+                chest.PityReward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * full }),
+                Source
+            )
+        );
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
@@ -90,18 +111,21 @@ public static class Summons
         return result;
     }
 
-    private static List<ResourceDataExtra> Ahead(SummonCall call, int count) => ReadyOf(call.Type, count) is { } ready && ready.Count == count ? [.. ready] : Roll(call, count);
+    private static List<ResourceDataExtra> Ahead(SummonCall call, int count) =>
+        ReadyOf(call.Type, count) is { } ready && ready.Count == count ? [.. ready] : Roll(call, count);
 
     private static List<ResourceDataExtra> Draw(SummonCall call, int count)
     {
         var type = call.Type;
         var result = FirstGifts.BringsSomebodyRare(type, count) ? Roll(type, count, lastFirst: true) : Ahead(call, count);
         Tavern.AddSummonPoint(type, count);
-        if (call.Guest > 0) call.Record.PityValue += count;
+        if (call.Guest > 0)
+            call.Record.PityValue += count;
         var given = RewardUtils.AddRewards(result, Source);
         // Drawn after the gift, so that it knows who has come.
         Keep(type, count, Roll(call, count));
-        if (type is SummonType.Equipment or SummonType.Soulbound) Player.InventoryUserData.SortingGear();
+        if (type is SummonType.Equipment or SummonType.Soulbound)
+            Player.InventoryUserData.SortingGear();
         Tell(type, given);
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         return given;
@@ -114,17 +138,31 @@ public static class Summons
         {
             case SummonType.Hero:
                 Player.ShopUserData.HeroSummonAccumulation += result.Count;
-                Player.SettingUserData.RatingUserData.NumbGachaHeroUr += result.Any(item => item.ResourceType == ResourceType.Hero && Utils.IsIdHeroUr(item.ResourceId)) ? 1 : 0;
+                Player.SettingUserData.RatingUserData.NumbGachaHeroUr += result.Any(item =>
+                    item.ResourceType == ResourceType.Hero && Utils.IsIdHeroUr(item.ResourceId)
+                )
+                    ? 1
+                    : 0;
                 bus.PublisherGlobal(new SummonHeroMessage(result));
                 break;
             case SummonType.Equipment:
                 Player.ShopUserData.EquipmentSummonAccumulation += result.Count;
-                Player.SettingUserData.RatingUserData.NumbGachaGearUr += result.Any(item => Utils.GetRarityEquipment(item.ResourceId) == EquipmentRarity.Ultimate) ? 1 : 0;
+                Player.SettingUserData.RatingUserData.NumbGachaGearUr += result.Any(item =>
+                    Utils.GetRarityEquipment(item.ResourceId) == EquipmentRarity.Ultimate
+                )
+                    ? 1
+                    : 0;
                 bus.PublisherGlobal(new SummonEquipmentMessage(result));
                 break;
-            case SummonType.Eidolon: bus.PublisherGlobal(new SummonEidolonMessage(result)); break;
-            case SummonType.Pet: bus.PublisherGlobal(new SummonPetMessage(result)); break;
-            case SummonType.Soulbound: bus.PublisherGlobal(new SummonSoulboundMessage(result)); break;
+            case SummonType.Eidolon:
+                bus.PublisherGlobal(new SummonEidolonMessage(result));
+                break;
+            case SummonType.Pet:
+                bus.PublisherGlobal(new SummonPetMessage(result));
+                break;
+            case SummonType.Soulbound:
+                bus.PublisherGlobal(new SummonSoulboundMessage(result));
+                break;
         }
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
@@ -136,41 +174,76 @@ public static class Summons
     {
         var results = call.Table.Results(call.Guest);
         float[] chances = call.Table.GetListPossibility();
-        if (lastFirst) chances[^1] = 0;
+        if (lastFirst)
+            chances[^1] = 0;
         List<ResourceDataExtra> picked = [];
-        foreach (int index in RandomUtils.RandomChoicesFollowingDistribution(chances, count).Select((index, i) => lastFirst && i == 0 ? chances.Length - 1 : index))
-            if (RandomUtils.Random(results[index]) is { } item) picked.Add(IsHere(item, picked) ? new(FragmentType.Hero, item.ResourceId, ConfigStatic.NUMBER_SHARD_PER_HERO) : item);
+        foreach (
+            int index in RandomUtils
+                .RandomChoicesFollowingDistribution(chances, count)
+                .Select((index, i) => lastFirst && i == 0 ? chances.Length - 1 : index)
+        )
+            if (RandomUtils.Random(results[index]) is { } item)
+                picked.Add(
+                    IsHere(item, picked) ? new(FragmentType.Hero, item.ResourceId, ConfigStatic.NUMBER_SHARD_PER_HERO) : item
+                );
         return picked;
     }
 
     /// <summary>A hero who is new comes whole, once; everybody else sends shards.</summary>
     private static bool IsHere(ResourceDataExtra item, List<ResourceDataExtra> before) =>
-        item.ResourceType == ResourceType.Hero && (Player.InventoryUserData.IsUnlockedHero(item.ResourceId) || before.Contains(item));
+        item.ResourceType == ResourceType.Hero
+        && (Player.InventoryUserData.IsUnlockedHero(item.ResourceId) || before.Contains(item));
 
-    private static List<ResourceDataExtra> ReadyOf(SummonType type, int count) => (type, count) switch
-    {
-        (SummonType.Hero, 1) => Tavern.HeroSum1, (SummonType.Hero, _) => Tavern.HeroSum10,
-        (SummonType.Equipment, 1) => Tavern.EquipSum1, (SummonType.Equipment, _) => Tavern.EquipSum10,
-        (SummonType.Eidolon, 1) => Tavern.EidolonSum1, (SummonType.Eidolon, _) => Tavern.EidolonSum10,
-        (SummonType.Pet, 1) => Tavern.PetSum1, (SummonType.Pet, _) => Tavern.PetSum10,
-        (SummonType.Soulbound, 1) => Tavern.SoulboundSum1, (SummonType.Soulbound, _) => Tavern.SoulboundSum10,
-        _ => [],
-    };
+    private static List<ResourceDataExtra> ReadyOf(SummonType type, int count) =>
+        (type, count) switch
+        {
+            (SummonType.Hero, 1) => Tavern.HeroSum1,
+            (SummonType.Hero, _) => Tavern.HeroSum10,
+            (SummonType.Equipment, 1) => Tavern.EquipSum1,
+            (SummonType.Equipment, _) => Tavern.EquipSum10,
+            (SummonType.Eidolon, 1) => Tavern.EidolonSum1,
+            (SummonType.Eidolon, _) => Tavern.EidolonSum10,
+            (SummonType.Pet, 1) => Tavern.PetSum1,
+            (SummonType.Pet, _) => Tavern.PetSum10,
+            (SummonType.Soulbound, 1) => Tavern.SoulboundSum1,
+            (SummonType.Soulbound, _) => Tavern.SoulboundSum10,
+            _ => [],
+        };
 
     private static void Keep(SummonType type, int count, List<ResourceDataExtra> next)
     {
         switch (type, count)
         {
-            case (SummonType.Hero, 1): Tavern.HeroSum1 = next; break;
-            case (SummonType.Hero, _): Tavern.HeroSum10 = next; break;
-            case (SummonType.Equipment, 1): Tavern.EquipSum1 = next; break;
-            case (SummonType.Equipment, _): Tavern.EquipSum10 = next; break;
-            case (SummonType.Eidolon, 1): Tavern.EidolonSum1 = next; break;
-            case (SummonType.Eidolon, _): Tavern.EidolonSum10 = next; break;
-            case (SummonType.Pet, 1): Tavern.PetSum1 = next; break;
-            case (SummonType.Pet, _): Tavern.PetSum10 = next; break;
-            case (SummonType.Soulbound, 1): Tavern.SoulboundSum1 = next; break;
-            case (SummonType.Soulbound, _): Tavern.SoulboundSum10 = next; break;
+            case (SummonType.Hero, 1):
+                Tavern.HeroSum1 = next;
+                break;
+            case (SummonType.Hero, _):
+                Tavern.HeroSum10 = next;
+                break;
+            case (SummonType.Equipment, 1):
+                Tavern.EquipSum1 = next;
+                break;
+            case (SummonType.Equipment, _):
+                Tavern.EquipSum10 = next;
+                break;
+            case (SummonType.Eidolon, 1):
+                Tavern.EidolonSum1 = next;
+                break;
+            case (SummonType.Eidolon, _):
+                Tavern.EidolonSum10 = next;
+                break;
+            case (SummonType.Pet, 1):
+                Tavern.PetSum1 = next;
+                break;
+            case (SummonType.Pet, _):
+                Tavern.PetSum10 = next;
+                break;
+            case (SummonType.Soulbound, 1):
+                Tavern.SoulboundSum1 = next;
+                break;
+            case (SummonType.Soulbound, _):
+                Tavern.SoulboundSum10 = next;
+                break;
         }
     }
 }

@@ -2,7 +2,17 @@ using Emberhold.UserData;
 
 namespace Emberhold.Town.Summoning;
 
-public enum SummonType { None = -1, Hero = 0, Equipment = 1, Eidolon = 2, Pet = 3, Rune = 4, Soulbound = 5, BlackFriday = 6 }
+public enum SummonType
+{
+    None = -1,
+    Hero = 0,
+    Equipment = 1,
+    Eidolon = 2,
+    Pet = 3,
+    Rune = 4,
+    Soulbound = 5,
+    BlackFriday = 6,
+}
 
 /// <summary>Summon points and today's free summons of one kind.</summary>
 public class TavernData : IRoamingDataChange
@@ -15,33 +25,139 @@ public class TavernData : IRoamingDataChange
         SetDataSave(block);
     }
 
-    [field: Saved("01")] public int SummonPoint { get; set => Set(ref field, value); }
-    [field: Saved("02")] public int NumberFree { get; set => Set(ref field, value); }
+    [field: Saved("01")]
+    public int SummonPoint
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("02")]
+    public int NumberFree
+    {
+        get;
+        set => Set(ref field, value);
+    }
 }
 
 /// <summary>Summons: counters by kind, and the results of the next ones, drawn ahead so that starting the game again changes nothing.</summary>
 public sealed class TavernUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new();
-    [field: Saved("01")] public TavernData HeroTavernData { get; set => Set(ref field, value); } = new();
-    [field: Saved("02")] public TavernData EquipmentTavernData { get; set => Set(ref field, value); } = new();
+    [field: Saved("00")]
+    public BuildingUpgradeData BuildingData { get; private set; } = new();
+
+    [field: Saved("01")]
+    public TavernData HeroTavernData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("02")]
+    public TavernData EquipmentTavernData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
 
     /// <summary>Kept as stored; pets are counted by the pet tree.</summary>
-    [field: Saved("03")] public TavernData PetTavernData { get; set => Set(ref field, value); } = new();
+    [field: Saved("03")]
+    public TavernData PetTavernData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
 
-    [field: Saved("04")] public TavernData RuneTavernData { get; set => Set(ref field, value); } = new();
-    [field: Saved("05")] public long TimeResetNewDay { get => DayEnd(ref field); set => Set(ref field, value); }
-    [field: Saved("06")] public List<ResourceDataExtra> HeroSum1 { get; set => Set(ref field, value); } = [];
-    [field: Saved("07")] public List<ResourceDataExtra> HeroSum10 { get; set => Set(ref field, value); } = [];
-    [field: Saved("08")] public List<ResourceDataExtra> EquipSum1 { get; set => Set(ref field, value); } = [];
-    [field: Saved("09")] public List<ResourceDataExtra> EquipSum10 { get; set => Set(ref field, value); } = [];
-    [field: Saved("10")] public List<ResourceDataExtra> PetSum1 { get; set => Set(ref field, value); } = [];
-    [field: Saved("11")] public List<ResourceDataExtra> PetSum10 { get; set => Set(ref field, value); } = [];
-    [field: Saved("12")] public List<ResourceDataExtra> EidolonSum1 { get; set => Set(ref field, value); } = [];
-    [field: Saved("13")] public List<ResourceDataExtra> EidolonSum10 { get; set => Set(ref field, value); } = [];
-    [field: Saved("14")] public List<ResourceDataExtra> SoulboundSum1 { get; set => Set(ref field, value); } = [];
-    [field: Saved("15")] public List<ResourceDataExtra> SoulboundSum10 { get; set => Set(ref field, value); } = [];
-    [field: Saved("16")] public TavernData SoulboundTavernData { get; set => Set(ref field, value); } = new();
+    [field: Saved("04")]
+    public TavernData RuneTavernData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
+
+    [field: Saved("05")]
+    public long TimeResetNewDay
+    {
+        get => DayEnd(ref field);
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("06")]
+    public List<ResourceDataExtra> HeroSum1
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("07")]
+    public List<ResourceDataExtra> HeroSum10
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("08")]
+    public List<ResourceDataExtra> EquipSum1
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("09")]
+    public List<ResourceDataExtra> EquipSum10
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("10")]
+    public List<ResourceDataExtra> PetSum1
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("11")]
+    public List<ResourceDataExtra> PetSum10
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("12")]
+    public List<ResourceDataExtra> EidolonSum1
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("13")]
+    public List<ResourceDataExtra> EidolonSum10
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("14")]
+    public List<ResourceDataExtra> SoulboundSum1
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("15")]
+    public List<ResourceDataExtra> SoulboundSum10
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("16")]
+    public TavernData SoulboundTavernData
+    {
+        get;
+        set => Set(ref field, value);
+    } = new();
 
     /// <summary>The counters of a kind of summon; a record that isn't saved for kinds without any.</summary>
     public TavernData GetSummonData(SummonType type) => Counters(type) ?? new(0, 0, RoamingData);
@@ -50,7 +166,8 @@ public sealed class TavernUserData : IRoamingDataChange
 
     public void SubSummonPoint(SummonType type, int point)
     {
-        if (Counters(type) is { } counters) counters.SummonPoint = Math.Max(counters.SummonPoint - point, 0);
+        if (Counters(type) is { } counters)
+            counters.SummonPoint = Math.Max(counters.SummonPoint - point, 0);
     }
 
     public int GetSummonFreeNumber(SummonType type) => Counters(type)?.NumberFree ?? 0;
@@ -59,19 +176,22 @@ public sealed class TavernUserData : IRoamingDataChange
 
     public void ResetNewDay()
     {
-        if (!NewDay.IsDue(TimeResetNewDay)) return;
+        if (!NewDay.IsDue(TimeResetNewDay))
+            return;
         TimeResetNewDay = NewDay.End;
-        foreach (var counters in new[] { HeroTavernData, EquipmentTavernData, RuneTavernData, SoulboundTavernData }) counters.NumberFree = 0;
+        foreach (var counters in new[] { HeroTavernData, EquipmentTavernData, RuneTavernData, SoulboundTavernData })
+            counters.NumberFree = 0;
     }
 
-    private TavernData? Counters(SummonType type) => type switch
-    {
-        SummonType.Hero => HeroTavernData,
-        SummonType.Equipment => EquipmentTavernData,
-        SummonType.Eidolon => BaseUserData.Instance.BuildingUserData.AltarUserData.EidolonsData,
-        SummonType.Pet => BaseUserData.Instance.BuildingUserData.PetTreeUserData.PetData,
-        SummonType.Rune => RuneTavernData,
-        SummonType.Soulbound => SoulboundTavernData,
-        _ => null,
-    };
+    private TavernData? Counters(SummonType type) =>
+        type switch
+        {
+            SummonType.Hero => HeroTavernData,
+            SummonType.Equipment => EquipmentTavernData,
+            SummonType.Eidolon => BaseUserData.Instance.BuildingUserData.AltarUserData.EidolonsData,
+            SummonType.Pet => BaseUserData.Instance.BuildingUserData.PetTreeUserData.PetData,
+            SummonType.Rune => RuneTavernData,
+            SummonType.Soulbound => SoulboundTavernData,
+            _ => null,
+        };
 }

@@ -8,11 +8,15 @@ public sealed class AcademyUserData : IRoamingDataChange
 {
     private const int Classes = 4;
 
-    [field: Saved("0")] public BuildingUpgradeData BuildingData { get; private set; } = new();
-    [field: Saved("1")] public Dictionary<UnitClass, AcademyClassMasteryUserData> DictClassMasteryData { get; private set; } = [];
+    [field: Saved("0")]
+    public BuildingUpgradeData BuildingData { get; private set; } = new();
+
+    [field: Saved("1")]
+    public Dictionary<UnitClass, AcademyClassMasteryUserData> DictClassMasteryData { get; private set; } = [];
 
     /// <summary>A class's record, or a new one that isn't saved before <see cref="TryAddClassMasteryUserData"/> stores it.</summary>
-    public AcademyClassMasteryUserData GetClassMastery(UnitClass unitClass) => DictClassMasteryData.GetValueOrDefault(unitClass) ?? new();
+    public AcademyClassMasteryUserData GetClassMastery(UnitClass unitClass) =>
+        DictClassMasteryData.GetValueOrDefault(unitClass) ?? new();
 
     /// <summary>Saves a raised record; a class's first one stays.</summary>
     public void TryAddClassMasteryUserData(UnitClass unitClass, AcademyClassMasteryUserData record)
@@ -30,7 +34,8 @@ public sealed class AcademyUserData : IRoamingDataChange
     /// <summary>Whether some node can be raised now. A class that has learned nothing yet stands for all.</summary>
     public bool CheckMasteryNotify()
     {
-        if (DataManager.ConfigData.GetData<AcademyBuildingConfig>() is not { } table) return false;
+        if (DataManager.ConfigData.GetData<AcademyBuildingConfig>() is not { } table)
+            return false;
         var classes = DictClassMasteryData.Count >= Classes ? DictClassMasteryData.Values.AsEnumerable() : [new()];
         return classes.Any(record => record.CheckMasteryNotify(table.MasteryNodeConfig, BuildingData.BuildingLevel));
     }
@@ -39,12 +44,15 @@ public sealed class AcademyUserData : IRoamingDataChange
 /// <summary>Levels by mastery node. Changes are saved through the academy.</summary>
 public sealed class AcademyClassMasteryUserData
 {
-    [field: Saved("0")] public Dictionary<int, int> DictMastery { get; private set; } = [];
+    [field: Saved("0")]
+    public Dictionary<int, int> DictMastery { get; private set; } = [];
 
     public int GetMasteryLevel(int nodeId) => DictMastery.GetValueOrDefault(nodeId);
 
     public void SetMasteryLevel(int nodeId, int level) => DictMastery[nodeId] = level;
 
     public bool CheckMasteryNotify(IEnumerable<AcademyNodeConfig> nodes, int academyLevel) =>
-        nodes.TakeWhile(node => node.AcademyLevelRequired <= academyLevel).Any(node => GetMasteryLevel(node.Id) < node.LevelMax && node.UpgradeCost.All(RewardUtils.IsEnough));
+        nodes
+            .TakeWhile(node => node.AcademyLevelRequired <= academyLevel)
+            .Any(node => GetMasteryLevel(node.Id) < node.LevelMax && node.UpgradeCost.All(RewardUtils.IsEnough));
 }

@@ -11,7 +11,19 @@ namespace Emberhold.Town.Training;
 /// <param name="Slot">One of seven columns.</param>
 /// <param name="When">Says when the bonus counts, around it; null for always.</param>
 /// <param name="Missing">What has to be done first; null when the lesson is open.</param>
-public sealed record Lesson(int Id, int Line, int Slot, string Name, BuffStatConfig Buff, int Level, int Most, NodeRequireConfig[] After, ResourceData[] Price, Func<string, string>? When = null, string? Missing = null)
+public sealed record Lesson(
+    int Id,
+    int Line,
+    int Slot,
+    string Name,
+    BuffStatConfig Buff,
+    int Level,
+    int Most,
+    NodeRequireConfig[] After,
+    ResourceData[] Price,
+    Func<string, string>? When = null,
+    string? Missing = null
+)
 {
     public bool CanLearn => Missing == null && Level < Most && Price.All(RewardUtils.IsEnough);
 }
@@ -20,7 +32,10 @@ public sealed record Lesson(int Id, int Line, int Slot, string Name, BuffStatCon
 /// <param name="learn">Raises a lesson that has been paid.</param>
 public sealed class LessonTree(string source, Action<Lesson> learn)
 {
-    private const float Across = 134, Down = 208, Size = 124, Thick = 12;
+    private const float Across = 134,
+        Down = 208,
+        Size = 124,
+        Thick = 12;
 
     private int chosen;
     private Widget? chosenNode;
@@ -31,7 +46,9 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
     /// <param name="changed">Runs when another lesson was chosen, or one was learned.</param>
     public Widget Of(IReadOnlyList<Lesson> lessons, Action changed)
     {
-        var shown = lessons.FirstOrDefault(lesson => lesson.Id == chosen) ?? lessons.FirstOrDefault(lesson => lesson.Level < lesson.Most) ?? lessons[0];
+        var shown = lessons.FirstOrDefault(lesson => lesson.Id == chosen)
+            ?? lessons.FirstOrDefault(lesson => lesson.Level < lesson.Most)
+            ?? lessons[0];
         float Y(Lesson lesson) => 90 + lesson.Line * Down;
         return new Column(gap: 18)
         {
@@ -49,7 +66,8 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
                                 chosen = lesson.Id;
                                 changed();
                             });
-                            if (lesson == shown) chosenNode = node;
+                            if (lesson == shown)
+                                chosenNode = node;
                             return (X(lesson), Y(lesson), node);
                         }),
                     },
@@ -62,52 +80,99 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
         {
             float left = box.MidX - 540;
             foreach (bool isWalked in new[] { false, true })
-                foreach (var lesson in all)
-                    foreach (var (id, level) in lesson.After)
-                    {
-                        if (all.FirstOrDefault(other => other.Id == id) is not { } before || before.Level >= level != isWalked) continue;
-                        var colour = isWalked ? Tint.Amber : Tint.Night;
-                        var (from, to) = (new SKPoint(left + X(before), box.Top + Y(before)), new SKPoint(left + X(lesson), box.Top + Y(lesson)));
-                        float half = to.Y - Down / 2 + 16;
-                        Way(pen, from.X, from.Y, from.X, half, colour);
-                        Way(pen, from.X, half, to.X, half, colour);
-                        Way(pen, to.X, half, to.X, to.Y, colour);
-                    }
+            foreach (var lesson in all)
+            foreach (var (id, level) in lesson.After)
+            {
+                if (all.FirstOrDefault(other => other.Id == id) is not { } before || before.Level >= level != isWalked)
+                    continue;
+                var colour = isWalked ? Tint.Amber : Tint.Night;
+                var (from, to) = (
+                    new SKPoint(left + X(before), box.Top + Y(before)),
+                    new SKPoint(left + X(lesson), box.Top + Y(lesson))
+                );
+                float half = to.Y - Down / 2 + 16;
+                Way(pen, from.X, from.Y, from.X, half, colour);
+                Way(pen, from.X, half, to.X, half, colour);
+                Way(pen, to.X, half, to.X, to.Y, colour);
+            }
         }
     }
 
     private static float X(Lesson lesson) => 540 + (lesson.Slot - 3) * Across;
 
     private static void Way(Pen pen, float x1, float y1, float x2, float y2, SKColor colour) =>
-        pen.Round(new(Math.Min(x1, x2) - Thick / 2, Math.Min(y1, y2) - Thick / 2, Math.Max(x1, x2) + Thick / 2, Math.Max(y1, y2) + Thick / 2), Thick / 2, colour);
+        pen.Round(
+            new(
+                Math.Min(x1, x2) - Thick / 2,
+                Math.Min(y1, y2) - Thick / 2,
+                Math.Max(x1, x2) + Thick / 2,
+                Math.Max(y1, y2) + Thick / 2
+            ),
+            Thick / 2,
+            colour
+        );
 
     /// <summary>Also what is closed can be looked at.</summary>
-    private static Widget Node(Lesson lesson, bool isChosen, Action choose) => new Stack
-    {
-        new Medal(PathUtils.GetIconStat(lesson.Buff.StatType), size: Size).Selected(isChosen).Badge(lesson.CanLearn && !isChosen ? true : null),
-        lesson is { Missing: not null, Level: 0 } ? null : new Row(Frame.Plate) { new Label($"{lesson.Level}/{lesson.Most}", Style.Count, lesson.Level == lesson.Most ? Tint.Good : null) }.At(Place.Bottom, 0, 34),
-    }.Size(Size, Size).Disabled(lesson is { Missing: not null, Level: 0 }).Refused(choose).Click(choose).Named($"lesson {lesson.Id}");
+    private static Widget Node(Lesson lesson, bool isChosen, Action choose) =>
+        new Stack
+        {
+            new Medal(PathUtils.GetIconStat(lesson.Buff.StatType), size: Size)
+                .Selected(isChosen)
+                .Badge(lesson.CanLearn && !isChosen ? true : null),
+            lesson is { Missing: not null, Level: 0 }
+                ? null
+                : new Row(Frame.Plate)
+                {
+                    new Label($"{lesson.Level}/{lesson.Most}", Style.Count, lesson.Level == lesson.Most ? Tint.Good : null),
+                }.At(Place.Bottom, 0, 34),
+        }
+            .Size(Size, Size)
+            .Disabled(lesson is { Missing: not null, Level: 0 })
+            .Refused(choose)
+            .Click(choose)
+            .Named($"lesson {lesson.Id}");
 
     private Widget Details(Lesson lesson, IReadOnlyList<Lesson> lessons, Action changed)
     {
         bool isFull = lesson.Level >= lesson.Most;
-        string now = BuffLooks.Value(lesson.Buff, lesson.Level), next = BuffLooks.Value(lesson.Buff, lesson.Level + 1);
+        string now = BuffLooks.Value(lesson.Buff, lesson.Level),
+            next = BuffLooks.Value(lesson.Buff, lesson.Level + 1);
         return new Column(Frame.Well, gap: 14)
         {
             new Row { new Label(lesson.Name, Style.Value).Grow(), new Label($"{lesson.Level}/{lesson.Most}", Style.Value) },
             BuffLooks.Line(lesson.Buff, now, isFull ? null : next),
-            lesson.When is { } when ? new Label(when($"{LocalizeUtils.GetStatName(lesson.Buff.StatType)} {(isFull ? now : next)}")) : null,
-            lesson.Missing != null && !isFull ? new Row { new Icon("locked", 44), new Label(lesson.Missing, Style.Text, Tint.Bad).Grow() } : null,
-            isFull ? new Label("common/max_level", Style.Value, Tint.Good) : new Button(lesson.Level == 0 ? "common/unlock" : "common/upgrade_title", ButtonKind.Act, costs: [.. lesson.Price.Select(price => Items.Price(price.MoneyType, price.ResourceNumber))])
-                .Named("learn").Sounds("").Size(700).At(Place.Centre).Disabled(lesson.Missing != null).Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_previous_mastery")).Click(() =>
-                {
-                    if (!lesson.Price.All(price => RewardUtils.CheckEnoughResource(price, true)) || RewardUtils.Buy(lesson.Price, [], source) == null) return;
-                    chosen = lesson.Id;
-                    learn(lesson);
-                    lesson.PostEvent(EventDispatcherIDs.RefreshNotify);
-                    changed();
-                    Shine().Forget();
-                }),
+            lesson.When is { } when
+                ? new Label(when($"{LocalizeUtils.GetStatName(lesson.Buff.StatType)} {(isFull ? now : next)}"))
+                : null,
+            lesson.Missing != null && !isFull
+                ? new Row { new Icon("locked", 44), new Label(lesson.Missing, Style.Text, Tint.Bad).Grow() }
+                : null,
+            isFull
+                ? new Label("common/max_level", Style.Value, Tint.Good)
+                : new Button(
+                    lesson.Level == 0 ? "common/unlock" : "common/upgrade_title",
+                    ButtonKind.Act,
+                    costs: [.. lesson.Price.Select(price => Items.Price(price.MoneyType, price.ResourceNumber))]
+                )
+                    .Named("learn")
+                    .Sounds("")
+                    .Size(700)
+                    .At(Place.Centre)
+                    .Disabled(lesson.Missing != null)
+                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_previous_mastery"))
+                    .Click(() =>
+                    {
+                        if (
+                            !lesson.Price.All(price => RewardUtils.CheckEnoughResource(price, true))
+                            || RewardUtils.Buy(lesson.Price, [], source) == null
+                        )
+                            return;
+                        chosen = lesson.Id;
+                        learn(lesson);
+                        lesson.PostEvent(EventDispatcherIDs.RefreshNotify);
+                        changed();
+                        Shine().Forget();
+                    }),
         };
     }
 
@@ -116,13 +181,21 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
     {
         await Wait.NextFrame();
         await Wait.NextFrame();
-        if (chosenNode.Exists()) Motion.LevelUp(chosenNode);
+        if (chosenNode.Exists())
+            Motion.LevelUp(chosenNode);
     }
 
     /// <summary>What has to be learned before a lesson; null when nothing is left.</summary>
     public static string? Missing(NodeRequireConfig[] after, Func<int, int> levelOf, Func<int, string> nameOf)
     {
-        string[] missing = [.. after.Where(need => need.RequireId > 0 && levelOf(need.RequireId) < need.RequireLevel).Select(need => LocalizeUtils.GetFormattedText("toast_message/x_reach_level", nameOf(need.RequireId), need.RequireLevel))];
+        string[] missing =
+        [
+            .. after
+                .Where(need => need.RequireId > 0 && levelOf(need.RequireId) < need.RequireLevel)
+                .Select(need =>
+                    LocalizeUtils.GetFormattedText("toast_message/x_reach_level", nameOf(need.RequireId), need.RequireLevel)
+                ),
+        ];
         return missing.Length == 0 ? null : string.Join(", ", missing);
     }
 }

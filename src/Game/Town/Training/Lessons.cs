@@ -17,28 +17,65 @@ public sealed class AcademyPage
     private static AcademyUserData Academy => BaseUserData.Instance.BuildingUserData.AcademyUserData;
     private static AcademyBuildingConfig Table => DataManager.ConfigData.GetData<AcademyBuildingConfig>()!;
 
-    public Widget Of(Action changed) => new Column(gap: 18)
-    {
-        new Tabs((int)unitClass, index =>
+    public Widget Of(Action changed) =>
+        new Column(gap: 18)
         {
-            unitClass = (UnitClass)index;
-            tree.Reset();
-            changed();
-        }) { { "", HeroCards.IconOf(UnitClass.Fighter) }, { "", HeroCards.IconOf(UnitClass.Tanker) }, { "", HeroCards.IconOf(UnitClass.Mage) }, { "", HeroCards.IconOf(UnitClass.Supporter) } },
-        tree.Of(Lessons(unitClass), changed),
-    }.Grow();
+            new Tabs((int)unitClass, index =>
+            {
+                unitClass = (UnitClass)index;
+                tree.Reset();
+                changed();
+            })
+            {
+                { "", HeroCards.IconOf(UnitClass.Fighter) },
+                { "", HeroCards.IconOf(UnitClass.Tanker) },
+                { "", HeroCards.IconOf(UnitClass.Mage) },
+                { "", HeroCards.IconOf(UnitClass.Supporter) },
+            },
+            tree.Of(Lessons(unitClass), changed),
+        }.Grow();
 
     /// <summary>What a class can learn, with the prices that the academy's level allows.</summary>
     public static List<Lesson> Lessons(UnitClass unitClass)
     {
         var record = Academy.GetClassMastery(unitClass);
         int academy = Academy.BuildingData.BuildingLevel;
-        return [.. Table.MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => new Lesson(
-            node.Id, i, Table.GetSlot(node.Id), NameOf(node.Id), node.BuffStatConfig, record.GetMasteryLevel(node.Id), node.LevelMax, node.NodeRequired,
-            [.. node.UpgradeCost.Select((price, place) => price with { ResourceNumber = (int)MathF.Ceiling(price.ResourceNumber * (1 - Table.GetDecrease(academy, place))) })],
-            node.BuffConditionConfig.BuffConditionType == AcademyBuffConditionType.None ? null : bonus => When(node.BuffConditionConfig, bonus),
-            academy < node.AcademyLevelRequired ? LocalizeUtils.GetFormattedText("building/need_building_level", LocalizeUtils.GetNameBuilding(TypeBuilding.Academy), node.AcademyLevelRequired)
-                : LessonTree.Missing(node.NodeRequired, record.GetMasteryLevel, NameOf))))];
+        return
+        [
+            .. Table.MasteryConfigs.SelectMany(
+                (line, i) =>
+                    line.Config.Select(node => new Lesson(
+                        node.Id,
+                        i,
+                        Table.GetSlot(node.Id),
+                        NameOf(node.Id),
+                        node.BuffStatConfig,
+                        record.GetMasteryLevel(node.Id),
+                        node.LevelMax,
+                        node.NodeRequired,
+                        [
+                            .. node.UpgradeCost.Select(
+                                (price, place) =>
+                                    price with
+                                    {
+                                        ResourceNumber = (int)
+                                            MathF.Ceiling(price.ResourceNumber * (1 - Table.GetDecrease(academy, place))),
+                                    }
+                            ),
+                        ],
+                        node.BuffConditionConfig.BuffConditionType == AcademyBuffConditionType.None
+                            ? null
+                            : bonus => When(node.BuffConditionConfig, bonus),
+                        academy < node.AcademyLevelRequired
+                            ? LocalizeUtils.GetFormattedText(
+                                "building/need_building_level",
+                                LocalizeUtils.GetNameBuilding(TypeBuilding.Academy),
+                                node.AcademyLevelRequired
+                            )
+                            : LessonTree.Missing(node.NodeRequired, record.GetMasteryLevel, NameOf)
+                    ))
+            ),
+        ];
     }
 
     public static void Learn(UnitClass unitClass, int nodeId)
@@ -52,8 +89,14 @@ public sealed class AcademyPage
 
     private static string NameOf(int nodeId) => LocalizeUtils.GetText($"building/academy_node_{nodeId}");
 
-    private static string When(AcademyBuffConditionConfig condition, string bonus) => LocalizeUtils.GetFormattedText($"building/academy_condition_{(int)condition.BuffConditionType}", bonus,
-        condition.BuffConditionType == AcademyBuffConditionType.OpponentClass ? LocalizeUtils.GetClassHeroName((UnitClass)(int)condition.BuffConditionValue) : condition.BuffConditionValue);
+    private static string When(AcademyBuffConditionConfig condition, string bonus) =>
+        LocalizeUtils.GetFormattedText(
+            $"building/academy_condition_{(int)condition.BuffConditionType}",
+            bonus,
+            condition.BuffConditionType == AcademyBuffConditionType.OpponentClass
+                ? LocalizeUtils.GetClassHeroName((UnitClass)(int)condition.BuffConditionValue)
+                : condition.BuffConditionValue
+        );
 }
 
 /// <summary>The altar's training: sundrops teach all eidolons at once.</summary>
@@ -65,18 +108,38 @@ public sealed class AltarTraining
 
     public Widget Of(Action changed) => tree.Of(Lessons(), changed);
 
-    public static List<Lesson> Lessons() => [.. DataManager.ConfigData.GetData<AltarBuildingConfig>()!.MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => new Lesson(
-        node.Id, i, node.Slot, NameOf(node.Id), node.BuffStat, Altar.GetMasteryLevel(node.Id), node.LevelMax, node.NoteRequire, [new(MoneyType.DivineEssence, node.MasteryCost)],
-        Missing: LessonTree.Missing(node.NoteRequire, Altar.GetMasteryLevel, NameOf))))];
+    public static List<Lesson> Lessons() =>
+        [
+            .. DataManager
+                .ConfigData.GetData<AltarBuildingConfig>()!
+                .MasteryConfigs.SelectMany(
+                    (line, i) =>
+                        line.Config.Select(node => new Lesson(
+                            node.Id,
+                            i,
+                            node.Slot,
+                            NameOf(node.Id),
+                            node.BuffStat,
+                            Altar.GetMasteryLevel(node.Id),
+                            node.LevelMax,
+                            node.NoteRequire,
+                            [new(MoneyType.DivineEssence, node.MasteryCost)],
+                            Missing: LessonTree.Missing(node.NoteRequire, Altar.GetMasteryLevel, NameOf)
+                        ))
+                ),
+        ];
 
     public static void Learn(int nodeId)
     {
         var buff = DataManager.ConfigData.GetData<AltarBuildingConfig>()!.GetNode(nodeId)!.BuffStat;
         Altar.AddMasteryLevel(nodeId, 1);
         // Battles read how long eidolons stay, and how soon they are back, from sums of their own.
-        if (buff.StatType == StatType.LifeTime) Altar.TimeExistBuff += buff.ValueBuff;
-        if (buff.StatType == StatType.TimeReducePvp) Altar.TimeSummonReducePvp += Math.Abs(buff.ValueBuff);
-        if (buff.StatType == StatType.TimeReducePve) Altar.TimeSummonReducePve += Math.Abs(buff.ValueBuff);
+        if (buff.StatType == StatType.LifeTime)
+            Altar.TimeExistBuff += buff.ValueBuff;
+        if (buff.StatType == StatType.TimeReducePvp)
+            Altar.TimeSummonReducePvp += Math.Abs(buff.ValueBuff);
+        if (buff.StatType == StatType.TimeReducePve)
+            Altar.TimeSummonReducePve += Math.Abs(buff.ValueBuff);
         TeamPower.Update();
     }
 

@@ -14,7 +14,8 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 {
     private const float TimeoutIdle = 1.3f;
 
-    private float lastSpeed = 1, idleFor;
+    private float lastSpeed = 1,
+        idleFor;
     private Direction heading = Direction.LeftOrRight;
     private string running = "";
 
@@ -51,13 +52,16 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     private void Play(string? name, bool loop)
     {
-        if (name != null && Animation!.GetAnimationNameCurrent() != name) Animation.SetAnimation(name, loop);
+        if (name != null && Animation!.GetAnimationNameCurrent() != name)
+            Animation.SetAnimation(name, loop);
     }
 
     public void PauseAnim()
     {
-        if (Animation == null) return;
-        if (Animation.Speed != 0) lastSpeed = Animation.Speed;
+        if (Animation == null)
+            return;
+        if (Animation.Speed != 0)
+            lastSpeed = Animation.Speed;
         Animation.Speed = 0;
     }
 
@@ -65,7 +69,8 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     public void SetAnimTimeScale(float speed)
     {
-        if (Animation != null) Animation.Speed = speed;
+        if (Animation != null)
+            Animation.Speed = speed;
     }
 
     // --- following the unit ---
@@ -74,11 +79,13 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     protected virtual void OnMovementChanged()
     {
-        if (OwnerModel.IsDead) return;
+        if (OwnerModel.IsDead)
+            return;
         if (!IsWalking)
         {
             var means = OwnerModel.IsBeingTargeted.Type;
-            if (means == AttackType.None ? !OwnerModel.IsPlayingSkill : !OwnerModel.IsReadyToAttack) PlayAnimation(AnimationType.Idle, loop: true);
+            if (means == AttackType.None ? !OwnerModel.IsPlayingSkill : !OwnerModel.IsReadyToAttack)
+                PlayAnimation(AnimationType.Idle, loop: true);
         }
         else if (!OwnerModel.IsInHardCcPriority2Status && !OwnerModel.IsInHardCcPriority3Status)
         {
@@ -89,12 +96,16 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
     /// <summary>People are seen from behind, from the front or aside, as they go.</summary>
     private void Run()
     {
-        if (Animation == null) return;
+        if (Animation == null)
+            return;
         idleFor = 0;
         var way = OwnerModel.MoveDirection;
         // Whoever goes up or down is seen so a little longer: nobody wavers on a slant.
         float steepness = MathF.Abs(way.Y) - MathF.Abs(way.X) * (heading == Direction.LeftOrRight ? 1.2f : 0.8f);
-        heading = steepness <= 0 ? Direction.LeftOrRight : way.Y > 0 ? Direction.Up : Direction.Down;
+        heading =
+            steepness <= 0 ? Direction.LeftOrRight
+            : way.Y > 0 ? Direction.Up
+            : Direction.Down;
         running = Animation.GetAnimationName(AnimationType.Move, heading);
         Play(running, loop: true);
     }
@@ -103,32 +114,42 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     protected virtual void OnTargetEvent((bool HasTarget, AttackType Type) state)
     {
-        if (state.Type == AttackType.None) PlayIdleWhenFree();
+        if (state.Type == AttackType.None)
+            PlayIdleWhenFree();
     }
 
     private void PlayIdleWhenFree()
     {
-        if (!OwnerModel.IsDead && !OwnerModel.IsPlayingSkill && !IsWalking) PlayAnimation(AnimationType.Idle, loop: true);
+        if (!OwnerModel.IsDead && !OwnerModel.IsPlayingSkill && !IsWalking)
+            PlayAnimation(AnimationType.Idle, loop: true);
     }
 
     protected virtual void OnHardCCImpactHandle(StatusEffectType type)
     {
-        if (OwnerModel.IsDead) return;
-        if (type == StatusEffectType.Freeze) PauseAnim();
-        else if (EffectHelper.IsHardCc(type)) PlayAnimation(AnimationType.Idle, loop: true);
+        if (OwnerModel.IsDead)
+            return;
+        if (type == StatusEffectType.Freeze)
+            PauseAnim();
+        else if (EffectHelper.IsHardCc(type))
+            PlayAnimation(AnimationType.Idle, loop: true);
     }
 
     protected virtual void OnHardCCStopHandle(StatusEffectType type)
     {
-        if (type == StatusEffectType.Freeze) ContinuePlayAnim();
-        if (!OwnerModel.IsDead && OwnerModel.IsMoving) Run();
-        else if (!OwnerModel.IsDead) PlayAnimation(AnimationType.Idle, loop: true);
-        else if (type == StatusEffectType.Freeze) PlayAnimation(AnimationType.Die, loop: false);
+        if (type == StatusEffectType.Freeze)
+            ContinuePlayAnim();
+        if (!OwnerModel.IsDead && OwnerModel.IsMoving)
+            Run();
+        else if (!OwnerModel.IsDead)
+            PlayAnimation(AnimationType.Idle, loop: true);
+        else if (type == StatusEffectType.Freeze)
+            PlayAnimation(AnimationType.Die, loop: false);
     }
 
     public virtual void Update()
     {
-        if (IsWalking && Animation?.GetAnimationNameCurrent() == running) Run();
+        if (IsWalking && Animation?.GetAnimationNameCurrent() == running)
+            Run();
         SendLeaderOn();
     }
 
@@ -136,17 +157,21 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     private void SendLeaderOn()
     {
-        if (!OwnerModel.IsLeader || !GameplayDataManager.Instance.IsAutoBattle) return;
+        if (!OwnerModel.IsLeader || !GameplayDataManager.Instance.IsAutoBattle)
+            return;
         idleFor += Time.Delta;
-        if (idleFor < TimeoutIdle || !OwnerModel.CanAutoMove || GameplayDataManager.Instance.GameState != GameState.Playing) return;
-        if (Animation is { } figure && figure.GetAnimationNameCurrent() != figure.GetAnimationName(AnimationType.Idle)) return;
+        if (idleFor < TimeoutIdle || !OwnerModel.CanAutoMove || GameplayDataManager.Instance.GameState != GameState.Playing)
+            return;
+        if (Animation is { } figure && figure.GetAnimationNameCurrent() != figure.GetAnimationName(AnimationType.Idle))
+            return;
         idleFor = 0;
         GoOn().Forget();
     }
 
     private async Task GoOn()
     {
-        if (LeaderHeroManager.Instance is not { } team) return;
+        if (LeaderHeroManager.Instance is not { } team)
+            return;
         var place = OwnerModel.PosWorld;
         var safe = team.GenPosSafe(place);
         if (!safe.IsSame(place))

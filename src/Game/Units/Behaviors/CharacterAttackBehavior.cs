@@ -17,9 +17,12 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     /// <summary>How often a walk to a moving target is planned again.</summary>
     private const float ReplanSeconds = 0.2f;
 
-    private float attackAnimDuration = 0.5f, attackSpeedTime, replanLeft;
+    private float attackAnimDuration = 0.5f,
+        attackSpeedTime,
+        replanLeft;
     private bool hasLanded;
-    private CharacterModel? targetSupport, callSupportAgainst;
+    private CharacterModel? targetSupport,
+        callSupportAgainst;
 
     protected CharacterDetectTargetBehavior? DetectTarget { get; private set; }
     protected ShootComponent? ShootComponent { get; private set; }
@@ -65,15 +68,19 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     /// <summary>Binds the strikes to the events of the attack animations.</summary>
     protected virtual void InitAnimAttack()
     {
-        if (Animation is not { } figure) return;
-        foreach (string name in figure.GetAttackMeleeAnimationNames()) figure.SubscribeAnimationEvent(() => Land(HandleEventAttackMelee), name);
-        foreach (string name in figure.GetAttackRangeAnimationNames()) figure.SubscribeAnimationEvent(() => Land(HandleEventAttackRange), name);
+        if (Animation is not { } figure)
+            return;
+        foreach (string name in figure.GetAttackMeleeAnimationNames())
+            figure.SubscribeAnimationEvent(() => Land(HandleEventAttackMelee), name);
+        foreach (string name in figure.GetAttackRangeAnimationNames())
+            figure.SubscribeAnimationEvent(() => Land(HandleEventAttackRange), name);
     }
 
     /// <summary>Some attacks are drawn with several blows. They do no more harm than the others.</summary>
     private void Land(Action blow)
     {
-        if (hasLanded) return;
+        if (hasLanded)
+            return;
         hasLanded = true;
         blow();
     }
@@ -93,13 +100,15 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
 
     private void Act()
     {
-        if (OwnerModel.IsDead) return;
+        if (OwnerModel.IsDead)
+            return;
         if (targetSupport is { IsDead: true })
         {
             EndSupport();
             StopMoveByPathNav();
         }
-        if (ValidateTargetDieOrNull() && CurrAttackType is AttackType.AttackMelee or AttackType.AttackRange) HandleAttack();
+        if (ValidateTargetDieOrNull() && CurrAttackType is AttackType.AttackMelee or AttackType.AttackRange)
+            HandleAttack();
     }
 
     public virtual void Disable() => StopAttack();
@@ -121,22 +130,26 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     /// <summary>Doesn't wait for its next attack.</summary>
     public void AttackAtOnce()
     {
-        if (CooldownLeft <= 0 || OwnerModel.IsInAttack || OwnerModel.IsPlayingSkill) return;
+        if (CooldownLeft <= 0 || OwnerModel.IsInAttack || OwnerModel.IsPlayingSkill)
+            return;
         CooldownLeft = 0;
         OwnerModel.IsReadyToAttack = true;
     }
 
     private void StatusChange(StatType stat, float value)
     {
-        if (stat != StatType.AttackSpeed) return;
+        if (stat != StatType.AttackSpeed)
+            return;
         attackSpeedTime = ValidateAttackSpeedTime(value);
         AttackAnimTimeScale = attackSpeedTime < attackAnimDuration ? attackAnimDuration / attackSpeedTime : 1;
     }
 
     private void CountDown()
     {
-        if (CooldownLeft > 0 && (CooldownLeft -= Time.Delta) <= 0) OwnerModel.IsReadyToAttack = true;
-        if (OwnerModel.IsInAttack && (AttackLeft -= Time.Delta) <= 0) EndAttackAnimation();
+        if (CooldownLeft > 0 && (CooldownLeft -= Time.Delta) <= 0)
+            OwnerModel.IsReadyToAttack = true;
+        if (OwnerModel.IsInAttack && (AttackLeft -= Time.Delta) <= 0)
+            EndAttackAnimation();
         if (callSupportAgainst is { } foe)
         {
             callSupportAgainst = null;
@@ -151,12 +164,14 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         if (OwnerModel.CurrentTargetedTarget is not { } target)
         {
-            CurrAttackType = CurrAttackType == AttackType.None ? DetectTarget?.ValidateTarget() ?? AttackType.None : AttackType.None;
+            CurrAttackType =
+                CurrAttackType == AttackType.None ? DetectTarget?.ValidateTarget() ?? AttackType.None : AttackType.None;
             return false;
         }
         if (OwnerModel.CheckCanAttack)
         {
-            if (!target.IsDead) return true;
+            if (!target.IsDead)
+                return true;
             OwnerModel.SetCurrentTarget(null);
             CurrAttackType = AttackType.None;
         }
@@ -167,15 +182,19 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         return false;
     }
 
-    private AttackType OwnMeans => OwnerModel.GetTotalStatValue(StatType.AttackMeleeRange) > 0 ? AttackType.AttackMelee : AttackType.AttackRange;
+    private AttackType OwnMeans =>
+        OwnerModel.GetTotalStatValue(StatType.AttackMeleeRange) > 0 ? AttackType.AttackMelee : AttackType.AttackRange;
 
     protected virtual void HandleAttack()
     {
-        if (CurrAttackType == AttackType.AttackRange) ExecuteAttackRange();
+        if (CurrAttackType == AttackType.AttackRange)
+            ExecuteAttackRange();
         else if (CurrAttackType == AttackType.AttackMelee)
         {
-            if (CheckRangeCanAttack(OwnerModel.CurrentTargetedTarget)) ExecuteAttackMelee();
-            else if (IsMoveToTarget && OwnerModel.IsPathNavMoving || OwnerModel.IsMoveable || OwnerModel.IsInEnchant) MoveToTarget();
+            if (CheckRangeCanAttack(OwnerModel.CurrentTargetedTarget))
+                ExecuteAttackMelee();
+            else if (IsMoveToTarget && OwnerModel.IsPathNavMoving || OwnerModel.IsMoveable || OwnerModel.IsInEnchant)
+                MoveToTarget();
         }
     }
 
@@ -187,7 +206,8 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         var target = OwnerModel.CurrentTargetedTarget!;
         IsMoveToTarget = true;
-        if ((replanLeft -= Time.Delta) > 0) return;
+        if ((replanLeft -= Time.Delta) > 0)
+            return;
         replanLeft = ReplanSeconds;
         OwnerModel.FaceDirectionTarget();
         OwnerModel.StartMovePathNav(OwnerModel.PointToStrike(target));
@@ -204,7 +224,8 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
 
     protected virtual void ExecuteAttackMelee()
     {
-        if (!IsResetDetectTarget()) ExecuteAttack(AttackType.AttackMelee);
+        if (!IsResetDetectTarget())
+            ExecuteAttack(AttackType.AttackMelee);
     }
 
     protected virtual void ExecuteAttackRange() => ExecuteAttack(AttackType.AttackRange);
@@ -217,9 +238,12 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         OwnerModel.FaceDirectionTarget();
         SetAnimAttack(GetNameAnimAttack(type));
         // Without a figure nothing would ever tell that the moment has come.
-        if (Animation != null) return;
-        if (type == AttackType.AttackMelee) HandleEventAttackMelee();
-        else HandleEventAttackRange();
+        if (Animation != null)
+            return;
+        if (type == AttackType.AttackMelee)
+            HandleEventAttackMelee();
+        else
+            HandleEventAttackRange();
     }
 
     /// <summary>Plays an attack animation; <see cref="EndAttackAnimation"/> follows when it is over.</summary>
@@ -234,33 +258,39 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     protected virtual void EndAttackAnimation()
     {
         OwnerModel.IsInAttack = false;
-        if (!OwnerModel.IsMoving && !OwnerModel.IsPlayingSkill) Animation?.SetAnimation(GetNameAnimAttack(AttackType.None), loop: true);
+        if (!OwnerModel.IsMoving && !OwnerModel.IsPlayingSkill)
+            Animation?.SetAnimation(GetNameAnimAttack(AttackType.None), loop: true);
     }
 
     protected virtual string GetNameAnimAttack(AttackType type)
     {
         if (type != AttackType.None)
             foreach (var replacement in Replacements)
-                if (replacement(type) is { } name) return name;
-        return Animation?.GetAnimationName(type switch
-        {
-            AttackType.AttackRange => AnimationType.RangeAttack,
-            AttackType.AttackMelee => AnimationType.MeleeAttack,
-            _ => AnimationType.Idle,
-        }) ?? "";
+                if (replacement(type) is { } name)
+                    return name;
+        return Animation?.GetAnimationName(
+            type switch
+            {
+                AttackType.AttackRange => AnimationType.RangeAttack,
+                AttackType.AttackMelee => AnimationType.MeleeAttack,
+                _ => AnimationType.Idle,
+            }
+        ) ?? "";
     }
 
     /// <summary>A target that took off is out of reach: the melee detector looks for another.</summary>
     protected bool IsResetDetectTarget()
     {
-        if (OwnerModel.CurrentTargetedTarget is { CharacterState: CharacterState.Grounded }) return false;
+        if (OwnerModel.CurrentTargetedTarget is { CharacterState: CharacterState.Grounded })
+            return false;
         DetectTarget?.RefreshMelee();
         return true;
     }
 
     protected virtual void HandleEventAttackMelee()
     {
-        if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target) return;
+        if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target)
+            return;
         OwnerModel.FaceDirectionTarget();
         Blow(target);
         CallSupportAttack();
@@ -270,14 +300,16 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     protected void Blow(CharacterModel target)
     {
         var hit = Strike(target, DamageSource.FromMeleeAttack);
-        if (target.Interactable is not { } receiver) return;
+        if (target.Interactable is not { } receiver)
+            return;
         OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
         receiver.GetHit(hit);
     }
 
     protected virtual void HandleEventAttackRange()
     {
-        if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target || ShootComponent == null) return;
+        if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target || ShootComponent == null)
+            return;
         OwnerModel.FaceDirectionTarget();
         var hit = Strike(target, DamageSource.FromRangeAttack);
         OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
@@ -286,12 +318,19 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     }
 
     private DamageInfo Strike(CharacterModel target, DamageSource source) =>
-        OwnerModel.GetDamageInfo(Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0), OwnerModel.DamageType, source, OwnerModel, target);
+        OwnerModel.GetDamageInfo(
+            Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0),
+            OwnerModel.DamageType,
+            source,
+            OwnerModel,
+            target
+        );
 
     protected virtual void CreateBullet(DamageInfo hit)
     {
         foreach (var fires in Shots)
-            if (fires(hit)) return;
+            if (fires(hit))
+                return;
         ShootComponent!.MakeBullet().Launch(ShootComponent.Muzzle, hit);
     }
 
@@ -300,25 +339,46 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     /// <summary>Heroes and eidolons call idle teammates to the enemy they fight; they come from the next frame on.</summary>
     protected void CallSupportAttack()
     {
-        if (OwnerModel is HeroModel or EidolonModel && OwnerModel is { InRevive: false, CurrentTargetedTarget: { IsDead: false } foe }) callSupportAgainst = foe;
+        if (
+            OwnerModel is HeroModel or EidolonModel
+            && OwnerModel is { InRevive: false, CurrentTargetedTarget: { IsDead: false } foe }
+        )
+            callSupportAgainst = foe;
     }
 
     private void CallSupport(CharacterModel foe)
     {
-        if (foe.IsDead || OwnerModel.InRevive) return;
+        if (foe.IsDead || OwnerModel.InRevive)
+            return;
         // One call reaches everybody who could come.
         if (LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, CanSupport) != null)
             MessageManager.Instance.PublisherGlobal(new CallSupportMessage(OwnerModel, foe));
     }
 
     private static bool CanSupport(CharacterModel mate) =>
-        mate is EidolonModel { InRevive: false } or HeroModel { InRevive: false, TargetResources: null, HasTarget: false, CheckCanSupport: true };
+        mate
+            is EidolonModel { InRevive: false }
+                or HeroModel { InRevive: false, TargetResources: null, HasTarget: false, CheckCanSupport: true };
 
     private void HandleCallSupport(CallSupportMessage message)
     {
-        if (message.Source.TeamType != OwnerModel.TeamType || message.Source == OwnerModel || message.TargetUnit is not { IsDead: false } foe) return;
-        if (!OwnerModel.HasTarget) CurrAttackType = AttackType.None;
-        if (OwnerModel.HasTarget || OwnerModel.IsDead || OwnerModel.InRevive || OwnerModel.IsMoving || !OwnerModel.IsMoveable || IsMoveToTarget) return;
+        if (
+            message.Source.TeamType != OwnerModel.TeamType
+            || message.Source == OwnerModel
+            || message.TargetUnit is not { IsDead: false } foe
+        )
+            return;
+        if (!OwnerModel.HasTarget)
+            CurrAttackType = AttackType.None;
+        if (
+            OwnerModel.HasTarget
+            || OwnerModel.IsDead
+            || OwnerModel.InRevive
+            || OwnerModel.IsMoving
+            || !OwnerModel.IsMoveable
+            || IsMoveToTarget
+        )
+            return;
         targetSupport = foe;
         OwnerModel.StartMovePathNav(foe.PosWorld);
     }
@@ -326,15 +386,31 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     private void EndSupport() => targetSupport = null;
 
     /// <summary>An idle unit that is hurt turns on who did it.</summary>
-    private void HandleEventTakeDamage(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    private void HandleEventTakeDamage(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel target
+    )
     {
-        if (attacker is not { IsDead: false, Untargetable: false } || attacker.TeamType == OwnerModel.TeamType) return;
-        if (OwnerModel.InRevive || !OwnerModel.IsMoveable || OwnerModel.IsMoving || OwnerModel.HasTarget && CurrAttackType != AttackType.None) return;
+        if (attacker is not { IsDead: false, Untargetable: false } || attacker.TeamType == OwnerModel.TeamType)
+            return;
+        if (
+            OwnerModel.InRevive
+            || !OwnerModel.IsMoveable
+            || OwnerModel.IsMoving
+            || OwnerModel.HasTarget && CurrAttackType != AttackType.None
+        )
+            return;
         if (!OwnerModel.IsInEnchant)
         {
-            if (source == DamageSource.FromMeleeAttack) TurnOn(attacker, OwnMeans);
-            else if (CanRangeAttackWhenTakeDmg(attacker)) TurnOn(attacker, AttackType.AttackRange);
-            else OwnerModel.StartMovePathNav(attacker.PosWorld);
+            if (source == DamageSource.FromMeleeAttack)
+                TurnOn(attacker, OwnMeans);
+            else if (CanRangeAttackWhenTakeDmg(attacker))
+                TurnOn(attacker, AttackType.AttackRange);
+            else
+                OwnerModel.StartMovePathNav(attacker.PosWorld);
         }
         callSupportAgainst = attacker;
     }

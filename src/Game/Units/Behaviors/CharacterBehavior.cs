@@ -60,13 +60,15 @@ public static class BehaviorRegistry
     private static readonly Dictionary<(CharacterBehaviorType, Type), Type> Classes = (
         from type in typeof(BehaviorRegistry).Assembly.GetTypes()
         from serves in type.GetCustomAttributes<ServesAttribute>(false)
-        select ((serves.Type, serves.For), type)).ToDictionary();
+        select ((serves.Type, serves.For), type)
+    ).ToDictionary();
 
     /// <summary>None for a kind that nothing serves: the unit does without it.</summary>
     public static UnitBehavior? Make(CharacterBehaviorType type, Type unit)
     {
         for (Type? family = unit; family != null; family = family.BaseType)
-            if (Classes.TryGetValue((type, family), out var found)) return (UnitBehavior)Activator.CreateInstance(found)!;
+            if (Classes.TryGetValue((type, family), out var found))
+                return (UnitBehavior)Activator.CreateInstance(found)!;
         return null;
     }
 }

@@ -24,7 +24,8 @@ public class CharacterControlInputBehavior : CharacterBehavior
         MessageManager.Instance.SubscriberGlobal<AutoInputMessage>(message => HandleAutoInput(message).Forget(), Lifetime);
         OwnerModel.MovementChangedEvent += () =>
         {
-            if (!OwnerModel.IsMoving) delay = NewDelay();
+            if (!OwnerModel.IsMoving)
+                delay = NewDelay();
         };
         return true;
     }
@@ -32,14 +33,16 @@ public class CharacterControlInputBehavior : CharacterBehavior
     /// <summary>Comes with every fixed step while the player steers.</summary>
     private void HandlePlayerInput(LeaderInputMessage message)
     {
-        if (OwnerModel.TeamType != TeamType.Ally || OwnerModel.IsDead) return;
+        if (OwnerModel.TeamType != TeamType.Ally || OwnerModel.IsDead)
+            return;
         if (OwnerModel.IsPlayingSkill || OwnerModel.IsInMovementLockedStatus || OwnerModel.IsInHardCcStatus)
         {
             hadToWait = true;
             return;
         }
         var direction = message.Direction.Direction();
-        if (steered.X * direction.X < 0) delay = NewDelay();
+        if (steered.X * direction.X < 0)
+            delay = NewDelay();
         steered = direction;
         if (!OwnerModel.IsLeader && !hadToWait && delay > 0 && direction != Vector2.Zero)
         {
@@ -48,7 +51,8 @@ public class CharacterControlInputBehavior : CharacterBehavior
         }
         hadToWait = false;
         // The player's hand breaks off whatever way the unit was on.
-        if (direction != Vector2.Zero) OwnerModel.StopMovePathNav();
+        if (direction != Vector2.Zero)
+            OwnerModel.StopMovePathNav();
         OwnerModel.SetMoveDirection(direction);
     }
 
@@ -61,23 +65,29 @@ public class CharacterControlInputBehavior : CharacterBehavior
     private async Task HandleAutoInput(AutoInputMessage message)
     {
         bool isAlly = OwnerModel.TeamType == TeamType.Ally;
-        if (OwnerModel.IsDead || message.TeamFocus == TeamFocus.Ally && !isAlly || message.TeamFocus == TeamFocus.Enemy && isAlly) return;
+        if (OwnerModel.IsDead || message.TeamFocus == TeamFocus.Ally && !isAlly || message.TeamFocus == TeamFocus.Enemy && isAlly)
+            return;
         if (GameplayDataManager.Instance.IsAutoBattle)
         {
-            if (OwnerModel.IsLeader) LeadTo(message.Direction);
+            if (OwnerModel.IsLeader)
+                LeadTo(message.Direction);
             return;
         }
         // Where nobody steers, a leader's head start would decide between equal teams.
-        if (!OwnerModel.IsLeader || GameplayDataManager.Instance.ModeCanAutoPlay) await Wait.Seconds(NewDelay(), Lifetime.Token);
-        else if (OwnerModel.IsPlayingSkill) await Wait.Until(() => !OwnerModel.IsPlayingSkill, Lifetime.Token);
-        if (!OwnerModel.IsDead) OwnerModel.StartMovePathNav(message.Direction);
+        if (!OwnerModel.IsLeader || GameplayDataManager.Instance.ModeCanAutoPlay)
+            await Wait.Seconds(NewDelay(), Lifetime.Token);
+        else if (OwnerModel.IsPlayingSkill)
+            await Wait.Until(() => !OwnerModel.IsPlayingSkill, Lifetime.Token);
+        if (!OwnerModel.IsDead)
+            OwnerModel.StartMovePathNav(message.Direction);
     }
 
     private void LeadTo(Vector2 point)
     {
         OwnerModel.PositionPrevCache = OwnerModel.PosWorld;
         bool canLead = OwnerModel.CanAutoMove;
-        if (canLead) OwnerModel.StartMovePathNav(point);
+        if (canLead)
+            OwnerModel.StartMovePathNav(point);
         LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, canLead ? point : Points.NoPoint);
     }
 }

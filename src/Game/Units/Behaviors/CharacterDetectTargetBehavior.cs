@@ -39,10 +39,12 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
         SetLayerSearchTarget(LayerSearch);
     }
 
-    private CharacterSearchTarget? Listen<T>(StatType rangeStat, Action changed) where T : CharacterSearchTarget
+    private CharacterSearchTarget? Listen<T>(StatType rangeStat, Action changed)
+        where T : CharacterSearchTarget
     {
         float range = OwnerModel.GetTotalStatValue(rangeStat);
-        if (range <= 0 || OwnerTransform.GetInChildren<T>() is not { } detector) return null;
+        if (range <= 0 || OwnerTransform.GetInChildren<T>() is not { } detector)
+            return null;
         detector.InitSearchTarget(OwnerModel, SearchTargetExtend.GetTypeTarget(OwnerModel.TeamType), range);
         detector.TargetSelectedChanged = changed;
         return detector;
@@ -58,8 +60,11 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
     /// <summary>Gives a unit without a target the next one, and answers how it will fight it.</summary>
     public AttackType ValidateTarget()
     {
-        var (detector, type) = RangeDetect is { Targets.Count: > 0 } ? (RangeDetect, AttackType.AttackRange) : (MeleeDetect, AttackType.AttackMelee);
-        if (detector?.TryGetTarget() is not { } target) return AttackType.None;
+        var (detector, type) = RangeDetect is { Targets.Count: > 0 }
+            ? (RangeDetect, AttackType.AttackRange)
+            : (MeleeDetect, AttackType.AttackMelee);
+        if (detector?.TryGetTarget() is not { } target)
+            return AttackType.None;
         SetTarget(target, type);
         return type;
     }
@@ -75,21 +80,30 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
 
     /// <summary>The better of the two, or nobody.</summary>
     private void SetTarget(CharacterModel? melee, CharacterModel? range) =>
-        SetTarget(melee ?? range, melee != null ? AttackType.AttackMelee : range != null ? AttackType.AttackRange : AttackType.None);
+        SetTarget(
+            melee ?? range,
+            melee != null ? AttackType.AttackMelee
+                : range != null ? AttackType.AttackRange
+                : AttackType.None
+        );
 
     protected virtual void HandleMeleeDetectChange()
     {
         var (target, means) = (OwnerModel.CurrentTargetedTarget, OwnerModel.IsBeingTargeted.Type);
         var (melee, range) = (MeleeDetect?.TargetSelected, RangeDetect?.TargetSelected);
-        if (target == null || target.IsDead && means == AttackType.AttackMelee || melee == null) SetTarget(melee, range);
+        if (target == null || target.IsDead && means == AttackType.AttackMelee || melee == null)
+            SetTarget(melee, range);
         else if (means == AttackType.AttackRange)
         {
             // A shot or spell on its way isn't broken off for the newcomer.
             waitExecuteSkill = OwnerModel.IsPlayingSkill;
-            if (!waitExecuteSkill) SetTarget(melee, AttackType.AttackMelee);
+            if (!waitExecuteSkill)
+                SetTarget(melee, AttackType.AttackMelee);
         }
-        else if (melee != target) SetTarget(melee, AttackType.AttackMelee);
-        else if (range != null && range != target) SetTarget(range, AttackType.AttackRange);
+        else if (melee != target)
+            SetTarget(melee, AttackType.AttackMelee);
+        else if (range != null && range != target)
+            SetTarget(range, AttackType.AttackRange);
     }
 
     private void HandleRangeDetectChange()
@@ -104,15 +118,21 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
         if (waitExecuteSkill)
         {
             waitExecuteSkill = false;
-            if (OwnerModel.HasTarget && OwnerModel.IsBeingTargeted.Type == AttackType.AttackRange && MeleeDetect?.TargetSelected is { } melee)
+            if (
+                OwnerModel.HasTarget
+                && OwnerModel.IsBeingTargeted.Type == AttackType.AttackRange
+                && MeleeDetect?.TargetSelected is { } melee
+            )
                 SetTarget(melee, AttackType.AttackMelee);
         }
-        else if (!OwnerModel.HasTarget) SetTarget(null, AttackType.None);
+        else if (!OwnerModel.HasTarget)
+            SetTarget(null, AttackType.None);
     }
 
     private void OnMovementChanged()
     {
-        if (OwnerModel.IsMoving && OwnerModel.IsBeingTargeted.HasTarget) SetTarget(null, AttackType.None);
+        if (OwnerModel.IsMoving && OwnerModel.IsBeingTargeted.HasTarget)
+            SetTarget(null, AttackType.None);
         SetLayerSearchTarget(OwnerModel.IsMoving ? 0 : LayerSearch);
     }
 
@@ -126,7 +146,8 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
 
     private static void Rest(CharacterSearchTarget? detector)
     {
-        if (!detector.Exists()) return;
+        if (!detector.Exists())
+            return;
         detector.Owner.Layer = 0;
         detector.ClearTargets();
     }
@@ -142,12 +163,14 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
 
     public virtual void SetLayerMeleeDetect(int layer)
     {
-        if (MeleeDetect != null) MeleeDetect.Owner.Layer = layer;
+        if (MeleeDetect != null)
+            MeleeDetect.Owner.Layer = layer;
     }
 
     public virtual void SetLayerRangeDetect(int layer)
     {
-        if (RangeDetect != null) RangeDetect.Owner.Layer = layer;
+        if (RangeDetect != null)
+            RangeDetect.Owner.Layer = layer;
     }
 
     public virtual void SetLayerSearchTarget(int layer)

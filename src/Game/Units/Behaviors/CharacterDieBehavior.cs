@@ -11,7 +11,8 @@ namespace Emberhold.Units.Behaviors;
 [Serves(CharacterBehaviorType.Die)]
 public class CharacterDieBehavior : CharacterBehavior, IDisable
 {
-    private const float RestSeconds = 0.25f, FadeSeconds = 0.5f;
+    private const float RestSeconds = 0.25f,
+        FadeSeconds = 0.5f;
 
     private Lifetime dying = new();
 
@@ -28,7 +29,13 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
 
     public virtual void Disable() => dying.End();
 
-    protected virtual void OnDeath(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    protected virtual void OnDeath(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel target
+    )
     {
         OwnerModel.SetUntargetable(true);
         dying.End();
@@ -50,9 +57,11 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
     {
         DeathDataIdentity = (OwnerModel as IUnitDeathData)?.DeathDataIdentity ?? DeathDataIdentity.None;
         FireMessageCharacterDie();
-        if (OwnerModel.TeamType != TeamType.Enemy) return;
+        if (OwnerModel.TeamType != TeamType.Enemy)
+            return;
         StatusVfx.ShowDeath(OwnerModel);
-        if (OwnerModel is EnemyModel enemy) Drops.Fall(enemy);
+        if (OwnerModel is EnemyModel enemy)
+            Drops.Fall(enemy);
     }
 
     protected virtual void FireMessageCharacterDie() =>
@@ -73,7 +82,8 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
             return;
         }
         Animation?.SetVisible(false);
-        if (OwnerModel.TeamType == TeamType.Ally) (OwnerModel.BodyCollider as HeroColliderComponent)?.Bury(true);
+        if (OwnerModel.TeamType == TeamType.Ally)
+            (OwnerModel.BodyCollider as HeroColliderComponent)?.Bury(true);
     }
 
     protected async Task FadeoutCharacter(CancellationToken token)
@@ -83,6 +93,7 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
             figure.ColorTint = Vector4.One with { W = left / FadeSeconds };
             await Wait.NextFrame(token);
         }
-        if (OwnerTransform.Exists()) UnitPools.Return(OwnerModel);
+        if (OwnerTransform.Exists())
+            UnitPools.Return(OwnerModel);
     }
 }

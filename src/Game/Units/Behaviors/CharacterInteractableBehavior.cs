@@ -14,7 +14,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     /// <summary>So much armour halves the damage.</summary>
     private const float ArmorResConstant = 1000;
 
-    private const float FlashSeconds = 0.14f, VfxSeconds = 1.5f;
+    private const float FlashSeconds = 0.14f,
+        VfxSeconds = 1.5f;
     private static readonly Vector4 FlashTint = new(0.26f, 0.24f, 0.18f, 0);
 
     public UnitModel Model => OwnerModel;
@@ -31,7 +32,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     {
         var effects = OwnerModel.StatusEffects;
         for (int i = effects.Count - 1; i >= 0; i--)
-            if (i < effects.Count && !effects[i].HasFinished) effects[i].Update();
+            if (i < effects.Count && !effects[i].HasFinished)
+                effects[i].Update();
         effects.RemoveAll(static effect => effect.HasFinished);
         OwnerModel.StatusInitEffects.RemoveAll(static effect => effect.HasFinished);
     }
@@ -41,8 +43,15 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     public virtual void GetHit(DamageInfo hit)
     {
         hit.Target = OwnerModel;
-        if (OwnerModel.IsDead || OwnerModel.IsImmune || OwnerModel.IsOutOfReach && !hit.DamageType.Kills() || ModeHitRules.Ignores(OwnerModel.TeamType, hit.DamageType)) return;
-        if (hit.DamageSource == DamageSource.FromMeleeAttack) StatusVfx.ShowImpact(OwnerModel);
+        if (
+            OwnerModel.IsDead
+            || OwnerModel.IsImmune
+            || OwnerModel.IsOutOfReach && !hit.DamageType.Kills()
+            || ModeHitRules.Ignores(OwnerModel.TeamType, hit.DamageType)
+        )
+            return;
+        if (hit.DamageSource == DamageSource.FromMeleeAttack)
+            StatusVfx.ShowImpact(OwnerModel);
         Owner.Animation?.Flash(FlashTint, FlashSeconds);
         HandleTakeDamage(hit);
     }
@@ -57,14 +66,18 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             return;
         }
 
-        float shieldOld = OwnerModel.ShieldCache, hpOld = OwnerModel.CurrentHp, came = damage, armoured = damage = CalculateArmorRes(hit, damage);
+        float shieldOld = OwnerModel.ShieldCache,
+            hpOld = OwnerModel.CurrentHp,
+            came = damage,
+            armoured = damage = CalculateArmorRes(hit, damage);
         damage = CalculateDamageModified(hit, damage);
         hit.Attacker?.OnCalculateDealDamage?.Invoke(ref damage, ref hit);
         OwnerModel.OnCalculateTakeDamage?.Invoke(ref damage, ref hit);
         damage = NotBelowZero(damage * (1 - ModeHitRules.Instance.Reduction));
 
         // A handler may have killed the unit meanwhile.
-        if (OwnerModel.IsDead) return;
+        if (OwnerModel.IsDead)
+            return;
         DebuffHp(hit, damage);
         HitLog.Took(hit, (came, armoured, damage), shieldOld, hpOld);
         PushEventAfterTakeDamage(hit, shieldOld, hpOld);
@@ -78,15 +91,18 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     {
         float dealt = GetDealtDamage(shieldOld, hpOld);
         PushDamageEvents(hit, dealt);
-        if (OwnerModel.CurrentHp <= 0 && !PreventDeath(hit)) OwnerModel.Die(hit, dealt);
+        if (OwnerModel.CurrentHp <= 0 && !PreventDeath(hit))
+            OwnerModel.Die(hit, dealt);
     }
 
     /// <summary>What the hit took: of the shields when there were any, otherwise of the health.</summary>
-    protected float GetDealtDamage(float shieldOld, float hpOld) => shieldOld > 0 ? shieldOld - OwnerModel.ShieldCache : hpOld - OwnerModel.CurrentHp;
+    protected float GetDealtDamage(float shieldOld, float hpOld) =>
+        shieldOld > 0 ? shieldOld - OwnerModel.ShieldCache : hpOld - OwnerModel.CurrentHp;
 
     protected void PushDamageEvents(in DamageInfo hit, float dealt)
     {
-        if (dealt <= 0) return;
+        if (dealt <= 0)
+            return;
         hit.Attacker?.EventDealDamage(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
         OwnerModel.EventTakeDamage(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
     }
@@ -95,7 +111,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     protected virtual bool PreventDeath(in DamageInfo hit)
     {
         foreach (var saviour in OwnerModel.Saviours)
-            if (saviour(hit)) return true;
+            if (saviour(hit))
+                return true;
         return false;
     }
 
@@ -103,8 +120,13 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
 
     private bool CheckMiss(in DamageInfo hit)
     {
-        if (hit.Attacker is not { } attacker || (hit.DamageSource & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0) return false;
-        if (!IsBlinded(attacker.StatusEffects) && !IsBlinded(attacker.StatusInitEffects)) return false;
+        if (
+            hit.Attacker is not { } attacker
+            || (hit.DamageSource & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0
+        )
+            return false;
+        if (!IsBlinded(attacker.StatusEffects) && !IsBlinded(attacker.StatusInitEffects))
+            return false;
         StatusVfx.Show(OwnerModel, "blind_miss_impact", VfxSeconds);
         return true;
     }
@@ -112,13 +134,15 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     private static bool IsBlinded(List<IStatusEffect> effects)
     {
         foreach (var effect in effects)
-            if (!effect.HasFinished && effect.StatusEffectModel is BlindEffectModel blindness) return Roll(blindness.MissChance);
+            if (!effect.HasFinished && effect.StatusEffectModel is BlindEffectModel blindness)
+                return Roll(blindness.MissChance);
         return false;
     }
 
     private bool TryDodge(in DamageInfo hit, float damage)
     {
-        if ((hit.DamageSource & DamageSource.Expire) != 0 || !Roll(OwnerModel.GetTotalStatValue(StatType.DodgeChance))) return false;
+        if ((hit.DamageSource & DamageSource.Expire) != 0 || !Roll(OwnerModel.GetTotalStatValue(StatType.DodgeChance)))
+            return false;
         OwnerModel.EventDodge(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
         StatusVfx.Show(OwnerModel, "dodge_status", VfxSeconds);
         return true;
@@ -126,7 +150,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
 
     private bool TryBlockDmg(in DamageInfo hit, float damage)
     {
-        if ((hit.DamageSource & DamageSource.Expire) != 0 || OwnerModel.IsDamageable || hit.DamageType == DamageType.INSTANT_KILL) return false;
+        if ((hit.DamageSource & DamageSource.Expire) != 0 || OwnerModel.IsDamageable || hit.DamageType == DamageType.INSTANT_KILL)
+            return false;
         if (OwnerModel.IsBlockDamage)
         {
             OwnerModel.EventBlockDamage(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
@@ -139,7 +164,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
 
     private float CalculateArmorRes(in DamageInfo hit, float damage)
     {
-        if (hit.Attacker is { } attacker && Roll(attacker.GetTotalStatValue(StatType.IgnoreArmorResChance))) return NotBelowZero(damage);
+        if (hit.Attacker is { } attacker && Roll(attacker.GetTotalStatValue(StatType.IgnoreArmorResChance)))
+            return NotBelowZero(damage);
         float defence = hit.DamageType switch
         {
             DamageType.PHYSICS => Math.Max(1 - hit.ArmorPenetration, 0) * OwnerModel.GetTotalStatValue(StatType.Armor),
@@ -157,13 +183,16 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
 
     private float GetDealModifiedDamage(in DamageInfo hit)
     {
-        if (hit.Attacker is not { } attacker) return 0;
-        return attacker.GetDamageModified(DamageResource.Deal, hit.DamageType) + HitModifiers.Instance.Deal(attacker, OwnerModel)
+        if (hit.Attacker is not { } attacker)
+            return 0;
+        return attacker.GetDamageModified(DamageResource.Deal, hit.DamageType)
+            + HitModifiers.Instance.Deal(attacker, OwnerModel)
             + (attacker is HeroModel or EidolonModel ? attacker.GetTotalStatValue(StatType.DmgDeal) : 0);
     }
 
     private float GetTakenModifiedDamage(in DamageInfo hit) =>
-        OwnerModel.GetDamageModified(DamageResource.Taken, hit.DamageType) + HitModifiers.Instance.Taken(OwnerModel, hit.Attacker)
+        OwnerModel.GetDamageModified(DamageResource.Taken, hit.DamageType)
+        + HitModifiers.Instance.Taken(OwnerModel, hit.Attacker)
         + (OwnerModel is HeroModel or EidolonModel ? OwnerModel.GetTotalStatValue(StatType.DmgTaken) : 0);
 
     private static bool Roll(float chance) => chance > 0 && GameRandom.Rules.Share() < chance;
@@ -176,6 +205,10 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     public virtual IStatusEffect? GetAffectStatus(StatusEffectModel model, bool isStatusInit = false, bool ignoreBlock = false) =>
         EffectRules.Apply(OwnerModel, model, isStatusInit, ignoreBlock);
 
-    public virtual IStatusEffect? GetSingleAffectStatus(StatusEffectModel model, bool isStack = false, bool isResetTime = false, bool isStatusInit = false) =>
-        EffectRules.TakeOver(OwnerModel, model, isStack, isResetTime) ?? GetAffectStatus(model, isStatusInit);
+    public virtual IStatusEffect? GetSingleAffectStatus(
+        StatusEffectModel model,
+        bool isStack = false,
+        bool isResetTime = false,
+        bool isStatusInit = false
+    ) => EffectRules.TakeOver(OwnerModel, model, isStack, isResetTime) ?? GetAffectStatus(model, isStatusInit);
 }

@@ -1,4 +1,4 @@
-using Emberhold.Modes.Maze;
+using Emberhold.Modes.Labyrinth;
 using Emberhold.Units.Effects;
 using Emberhold.UserData;
 
@@ -10,7 +10,8 @@ namespace Emberhold.Units.Behaviors;
 [Serves(CharacterBehaviorType.Labyrinth)]
 public class CharacterLabyrinthBehavior : CharacterBehavior
 {
-    private IStatusEffect? immortal, immune;
+    private IStatusEffect? immortal,
+        immune;
 
     /// <summary>For whoever has something to do when a room begins or is cleared. Skills hear of it by themselves.</summary>
     public Action? ActionStartRoom { get; set; }
@@ -22,30 +23,44 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
-        if (!IsActive) return true;
+        if (!IsActive)
+            return true;
         new Passives(OwnerModel, Lifetime).OnRooms(StartRoom, ClearRoom);
         // What he has learned raises his health first, so that all of what he saved fits.
-        foreach (var buff in LabyrinthBuffManager.GetStatBuffAlly()) OwnerModel.BuffStat(buff.StatType, buff.ValueBuff, buff.StatModifyType);
+        foreach (var buff in LabyrinthBuffManager.GetStatBuffAlly())
+            OwnerModel.BuffStat(buff.StatType, buff.ValueBuff, buff.StatModifyType);
         // Called helpers bear the number of their master, and come with their own health.
-        if (OwnerModel is HeroModel && BaseUserData.Instance.LabyrinthUserData.DictCacheHero.TryGetValue(OwnerModel.UnitId, out var state)) Restore(state).Forget();
+        if (
+            OwnerModel is HeroModel
+            && BaseUserData.Instance.LabyrinthUserData.DictCacheHero.TryGetValue(OwnerModel.UnitId, out var state)
+        )
+            Restore(state).Forget();
         return true;
     }
 
     /// <summary>None for whoever isn't a hero of the player in the labyrinth.</summary>
-    public virtual HeroCacheUserData? CreateSaveUserData() => !IsActive || OwnerModel is not HeroModel ? null : new()
-    {
-        HeroId = OwnerModel.UnitId,
-        HpCache = OwnerModel.CurrentHp,
-        ListSkillCooldown = [.. (Owner.GetListAllSkill() ?? []).Select(skill => skill.MySkillModel!.CurrentCooldown)],
-        ExtendData = [.. (Owner.GetListAllSkill() ?? []).Where(skill => skill.IsSpent).Select(skill => $"{skill.SkillId}")],
-    };
+    public virtual HeroCacheUserData? CreateSaveUserData() =>
+        !IsActive || OwnerModel is not HeroModel
+            ? null
+            : new()
+            {
+                HeroId = OwnerModel.UnitId,
+                HpCache = OwnerModel.CurrentHp,
+                ListSkillCooldown = [.. (Owner.GetListAllSkill() ?? []).Select(skill => skill.MySkillModel!.CurrentCooldown)],
+                ExtendData =
+                [
+                    .. (Owner.GetListAllSkill() ?? []).Where(skill => skill.IsSpent).Select(skill => $"{skill.SkillId}"),
+                ],
+            };
 
     private async Task Restore(HeroCacheUserData state)
     {
         OwnerModel.SetCurrentHp(state.HpCache, DamageSource.Labyrinth);
-        if (state.ListSkillCooldown.Count == 0) return;
+        if (state.ListSkillCooldown.Count == 0)
+            return;
         var skills = await Owner.GetListAllSkillAsync();
-        foreach (var skill in skills) skill.IsSpent = state.ExtendData?.Contains($"{skill.SkillId}") == true;
+        foreach (var skill in skills)
+            skill.IsSpent = state.ExtendData?.Contains($"{skill.SkillId}") == true;
         Owner.InitSkillCooldownCurrent(state.ListSkillCooldown, !BaseUserData.Instance.LabyrinthUserData.IsRoomClear);
     }
 
@@ -53,14 +68,16 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
     {
         immortal?.Stop();
         immune?.Stop();
-        foreach (var skill in Owner.GetListAllSkill() ?? []) skill.HandleLabyrinthStartRoom();
+        foreach (var skill in Owner.GetListAllSkill() ?? [])
+            skill.HandleLabyrinthStartRoom();
         ActionStartRoom?.Invoke();
     }
 
     private void ClearRoom()
     {
         ActionOnClearRoom();
-        foreach (var skill in Owner.GetListAllSkill() ?? []) skill.HandleLabyrinthClearRoom();
+        foreach (var skill in Owner.GetListAllSkill() ?? [])
+            skill.HandleLabyrinthClearRoom();
         ActionClearRoom?.Invoke();
     }
 

@@ -23,13 +23,16 @@ public class CharacterDisplayDamageBehavior : CharacterBehavior
     {
         float gained = OwnerModel.ShieldCache - shieldSeen;
         shieldSeen = OwnerModel.ShieldCache;
-        if (change < 0) Display(type, change, isCrit);
-        else if (gained > 0) Display(type, gained, isCrit);
+        if (change < 0)
+            Display(type, change, isCrit);
+        else if (gained > 0)
+            Display(type, gained, isCrit);
     }
 
     private void Display(DamageType type, float change, bool isCrit)
     {
-        if (DamageFloatingTextController.Instance is not { } texts) return;
+        if (DamageFloatingTextController.Instance is not { } texts)
+            return;
         string? kind = change switch
         {
             > 0 when type == DamageType.NONE && !isCrit => "heal_text",
@@ -38,7 +41,8 @@ public class CharacterDisplayDamageBehavior : CharacterBehavior
             < 0 => "damage_text",
             _ => null,
         };
-        if (kind == null) return;
+        if (kind == null)
+            return;
         var place = OwnerModel.PosWorld + OwnerModel.EffectHeadPosition + Vector2.UnitY;
         texts.Show(kind, MathF.Abs(change), place, isCrit ? DamageType.DIRECT : type);
     }
@@ -62,20 +66,24 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
     {
         base.InitBehavior(model, transform);
         CharacterHUD = transform.GetInChildren<CharacterHealthBar>();
-        if (CharacterHUD == null || GameplayDataManager.Instance.IsInMapIdle) return true;
+        if (CharacterHUD == null || GameplayDataManager.Instance.IsInMapIdle)
+            return true;
         CharacterHUD.Init(OwnerModel);
         bool hasBossBar = OwnerModel is EnemyModel { IsBoss: true };
         CharacterHUD.SetVisibility(!hasBossBar);
-        if (hasBossBar) return true;
+        if (hasBossBar)
+            return true;
         OwnerModel.HealthChangedEvent += (_, _, _, _, _) => Redraw();
         OwnerModel.ShieldChangedEvent += (_, _, _, _) => Redraw();
         OwnerModel.StatChangedEvent += (stat, _) =>
         {
-            if (stat is StatType.Health or StatType.Shield) Redraw();
+            if (stat is StatType.Health or StatType.Shield)
+                Redraw();
         };
         OwnerModel.DeathEvent += _ => CharacterHUD.SetVisibility(false);
         OwnerModel.ReviveEvent += OnRevive;
-        if (OwnerModel is HeroModel { TeamType: TeamType.Ally }) InitSkillActive().Forget();
+        if (OwnerModel is HeroModel { TeamType: TeamType.Ally })
+            InitSkillActive().Forget();
         return true;
     }
 
@@ -85,14 +93,16 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
     {
         CharacterHUD!.SetVisibility(true);
         // A hero that fell before its skills were set up gets its cooldown bar now.
-        if (SkillActive == null && OwnerModel is HeroModel { TeamType: TeamType.Ally }) InitSkillActive().Forget();
+        if (SkillActive == null && OwnerModel is HeroModel { TeamType: TeamType.Ally })
+            InitSkillActive().Forget();
     }
 
     private async Task InitSkillActive()
     {
         await Owner.GetListAllSkillAsync();
         SkillActive = Owner.GetBehavior<CharacterExecuteSkillBehavior>()?.GetSkillActive();
-        if (SkillActive == null) return;
+        if (SkillActive == null)
+            return;
         CharacterHUD!.SetActiveCooldownBar(true);
         CharacterHUD.SetActiveCooldownFx(SkillActive.MySkillModel!.IsReady);
     }
@@ -101,7 +111,8 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
 
     protected virtual void UpdateCooldownBar()
     {
-        if (SkillActive == null || OwnerModel.IsDead) return;
+        if (SkillActive == null || OwnerModel.IsDead)
+            return;
         float ratio = Owner.Form?.ShareLeft ?? SkillActive.Readiness;
         CharacterHUD!.CooldownColour = Owner.Form == null ? Tint.Blue : FormColour;
         CharacterHUD.UpdateCooldownBar(ratio);

@@ -8,6 +8,7 @@ public class DummyInteractableBehavior : CharacterInteractableBehavior
         float dealt = GetDealtDamage(shieldOld, hpOld);
         OwnerModel.SetCurrentHp(OwnerModel.MaxHp, DamageSource.FromCheat);
         PushDamageEvents(hit, dealt);
-        if (OwnerModel.IsDead) OwnerModel.Die(hit, dealt);
+        if (OwnerModel.IsDead)
+            OwnerModel.Die(hit, dealt);
     }
 }

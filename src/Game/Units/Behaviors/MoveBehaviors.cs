@@ -18,7 +18,9 @@ public sealed class CharacterMoveBehavior : CharacterBehavior, IUpdateManually
     public void Update()
     {
         if (OwnerModel.MoveDirection != Vector2.Zero && OwnerModel.IsMoveable)
-            Owner.SetPositionUnit(OwnerModel.PosCache + OwnerModel.MoveDirection * (OwnerModel.GetTotalStatValue(StatType.MoveSpeed) * Time.Delta));
+            Owner.SetPositionUnit(
+                OwnerModel.PosCache + OwnerModel.MoveDirection * (OwnerModel.GetTotalStatValue(StatType.MoveSpeed) * Time.Delta)
+            );
     }
 }
 
@@ -78,18 +80,21 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
 
     public virtual void Update()
     {
-        if (!OwnerModel.IsPathNavMoving) return;
+        if (!OwnerModel.IsPathNavMoving)
+            return;
         if (OwnerModel.IsMoving || IsHeld)
         {
             Cancel();
             // Whoever is stunned in the middle of a step would glide on in that direction once it is free.
-            if (!OwnerModel.IsMoving) OwnerModel.MoveDirection = Vector2.Zero;
+            if (!OwnerModel.IsMoving)
+                OwnerModel.MoveDirection = Vector2.Zero;
             OwnerModel.MovementChangedEvent?.Invoke();
         }
         else if (OwnerModel.IsLeader && GameplayDataManager.Instance.IsAutoBattle)
         {
             var way = OwnerModel.PosWorld - OwnerModel.PositionPrevCache;
-            if (way.LengthSquared() >= FollowDistance * FollowDistance) OwnerModel.PositionPrevCache += way.Direction() * FollowDistance;
+            if (way.LengthSquared() >= FollowDistance * FollowDistance)
+                OwnerModel.PositionPrevCache += way.Direction() * FollowDistance;
         }
     }
 }
@@ -101,10 +106,13 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
 [Serves(CharacterBehaviorType.MoveByPhysic)]
 public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable, IDisable
 {
-    private const float HurryFrom = 2.1f, HurrySpeed = 1, SmoothSeconds = 0.1f;
+    private const float HurryFrom = 2.1f,
+        HurrySpeed = 1,
+        SmoothSeconds = 0.1f;
 
     private SolidBody? body;
-    private bool isLeaderStuck, hurries;
+    private bool isLeaderStuck,
+        hurries;
     private Vector2 pull;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
@@ -116,7 +124,8 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
         OwnerModel.HardCCImpactedEvent += type =>
         {
             // Terror and taunt move the unit themselves.
-            if (type != StatusEffectType.Terror) Stand();
+            if (type != StatusEffectType.Terror)
+                Stand();
         };
         MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck, Lifetime);
         MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(_ => isLeaderStuck = false, Lifetime);
@@ -132,13 +141,15 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
     private void Stand()
     {
         pull = Vector2.Zero;
-        if (body != null) body.Velocity = Vector2.Zero;
+        if (body != null)
+            body.Velocity = Vector2.Zero;
     }
 
     public virtual void Update()
     {
         var battle = GameplayDataManager.Instance;
-        if (body == null || battle.IsInMapIdle || battle.ModeType != ModeType.None && battle.GameState == GameState.Prepare) return;
+        if (body == null || battle.IsInMapIdle || battle.ModeType != ModeType.None && battle.GameState == GameState.Prepare)
+            return;
         if (!OwnerModel.IsMoveable)
         {
             Stand();
@@ -151,12 +162,14 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
             Owner.SetPositionUnit(OwnerModel.PosCache);
             return;
         }
-        if (!OwnerModel.IsLeader && OwnerModel.IsMoving) KeepUp();
+        if (!OwnerModel.IsLeader && OwnerModel.IsMoving)
+            KeepUp();
         float speed = OwnerModel.GetTotalStatValue(StatType.MoveSpeed) + (hurries ? HurrySpeed : 0);
         body.Velocity = Smooth(body.Velocity, OwnerModel.MoveDirection * speed);
 
         var place = OwnerModel.PosWorld;
-        if (OwnerModel.IsLeader && OwnerModel.IsMoving) MessageManager.Instance.PublisherGlobal(new LeaderStuckMessage(place.IsSame(OwnerModel.PosCache)));
+        if (OwnerModel.IsLeader && OwnerModel.IsMoving)
+            MessageManager.Instance.PublisherGlobal(new LeaderStuckMessage(place.IsSame(OwnerModel.PosCache)));
         OwnerModel.PosCache = place;
     }
 
@@ -164,7 +177,8 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
     {
         var way = LeaderHeroManager.Instance.Anchor - OwnerModel.PosWorld;
         hurries = way.LengthSquared() >= HurryFrom * HurryFrom;
-        if (hurries) OwnerModel.SetMoveDirection(way.Direction());
+        if (hurries)
+            OwnerModel.SetMoveDirection(way.Direction());
     }
 
     /// <summary>Eases into a new velocity like a damped spring.</summary>
@@ -183,7 +197,8 @@ internal static class Moving
 {
     public static bool RequireMoveSpeed(this CharacterModel model)
     {
-        if (model.GetUnitStat(StatType.MoveSpeed) != null) return true;
+        if (model.GetUnitStat(StatType.MoveSpeed) != null)
+            return true;
         Log.Error("Require MoveSpeed for this behavior to work!", model);
         return false;
     }

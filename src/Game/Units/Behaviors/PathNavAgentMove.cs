@@ -11,10 +11,12 @@ public sealed class PathNavAgentMove : PathWalker
     public override float Speed => Model.GetTotalStatValue(StatType.MoveSpeed);
 
     protected override void Turned(Vector2 direction) => Model.SetMovePathNavDirection(direction);
+
     protected override void Moved(Vector2 place) => Model.PosCache = place;
 
     protected override void Ended(WalkEnd end)
     {
-        if (end != WalkEnd.Stopped) Finished?.Invoke();
+        if (end != WalkEnd.Stopped)
+            Finished?.Invoke();
     }
 }

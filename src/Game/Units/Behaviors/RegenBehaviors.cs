@@ -4,7 +4,8 @@ namespace Emberhold.Units.Behaviors;
 [Serves(CharacterBehaviorType.RegenHp)]
 public sealed class CharacterRegenHpBehavior : CharacterBehavior, IUpdateManually
 {
-    private const float FirstAfter = 0.5f, Every = 1;
+    private const float FirstAfter = 0.5f,
+        Every = 1;
 
     private float? left;
 
@@ -16,20 +17,28 @@ public sealed class CharacterRegenHpBehavior : CharacterBehavior, IUpdateManuall
         OwnerModel.HardCCStoppedEvent += _ => Restart();
         OwnerModel.HealthChangedEvent += (_, change, _, _, _) =>
         {
-            if (change < 0 && left == null) Restart();
+            if (change < 0 && left == null)
+                Restart();
         };
         return true;
     }
 
-    private void Restart() => left = OwnerModel is { IsDead: false, IsBeingTargeted.Type: AttackType.None } && OwnerModel.CurrentHp < OwnerModel.MaxHp ? FirstAfter : null;
+    private void Restart() =>
+        left =
+            OwnerModel is { IsDead: false, IsBeingTargeted.Type: AttackType.None } && OwnerModel.CurrentHp < OwnerModel.MaxHp
+                ? FirstAfter
+                : null;
 
     public void Update()
     {
-        if (left == null || (left -= Time.Delta) > 0) return;
+        if (left == null || (left -= Time.Delta) > 0)
+            return;
         left = Every;
         float amount = OwnerModel.GetTotalStatValue(StatType.HpRegen);
-        if (amount > 0) OwnerModel.BuffHp(amount, DamageType.NONE, DamageSource.FromHpRegen);
-        if (OwnerModel.IsDead || OwnerModel.CurrentHp >= OwnerModel.MaxHp) left = null;
+        if (amount > 0)
+            OwnerModel.BuffHp(amount, DamageType.NONE, DamageSource.FromHpRegen);
+        if (OwnerModel.IsDead || OwnerModel.CurrentHp >= OwnerModel.MaxHp)
+            left = null;
     }
 }
 

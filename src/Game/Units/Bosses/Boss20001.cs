@@ -17,7 +17,8 @@ public sealed class Boss20001AttackBehavior : CharacterAttackBehavior
 }
 
 /// <summary>Comes down on a square of ground beside him, and warns of it.</summary>
-public abstract class GroundSlam<T> : ActiveSkill<T> where T : SkillData
+public abstract class GroundSlam<T> : ActiveSkill<T>
+    where T : SkillData
 {
     private const float Size = 4;
 
@@ -39,7 +40,8 @@ public abstract class GroundSlam<T> : ActiveSkill<T> where T : SkillData
     {
         PlayVfx(vfx, OwnerModel.PosWorld + Way / 2, Size / 2);
         foreach (var hero in FoesAlong(OwnerModel.PosWorld, Way, Size))
-            if (Hit(hero, percent)) then(hero);
+            if (Hit(hero, percent))
+                then(hero);
     }
 }
 
@@ -61,13 +63,25 @@ public sealed class Boss20001Skill1 : GroundSlam<Boss20001Skill1Config>
 
     protected override void StartCooldown()
     {
-        if (++slams < Row.NumberAttack) return;
+        if (++slams < Row.NumberAttack)
+            return;
         slams = 0;
         base.StartCooldown();
     }
 
-    protected override void Strike() => StrikeGround(Row.AtkConvertPercent, "smash",
-        hero => Apply(new StatDebuffEffectModel(OwnerModel, hero, Row.AtkReducePercent / 100, StatType.Damage, Row.TimeReduce, StatModifyType.TotalMultiply)));
+    protected override void Strike() =>
+        StrikeGround(Row.AtkConvertPercent, "smash", hero =>
+            Apply(
+                new StatDebuffEffectModel(
+                    OwnerModel,
+                    hero,
+                    Row.AtkReducePercent / 100,
+                    StatType.Damage,
+                    Row.TimeReduce,
+                    StatModifyType.TotalMultiply
+                )
+            )
+        );
 }
 
 /// <summary>Breathes out, to where he looks.</summary>
@@ -79,20 +93,31 @@ public sealed class Boss20001Skill2 : GroundSlam<Boss20001Skill2Config>
         base.Execute();
     }
 
-    protected override void Strike() => StrikeGround(Row.AtkConvertPercent, "burst-{element}", hero => Apply(new BurnModel(OwnerModel, hero, Row.BurnDuration)));
+    protected override void Strike() =>
+        StrikeGround(Row.AtkConvertPercent, "burst-{element}", hero => Apply(new BurnModel(OwnerModel, hero, Row.BurnDuration)));
 }
 
 /// <summary>Magic hardly tickles him for a while.</summary>
 public sealed class Boss20001Skill3 : ActiveSkill<Boss20001Skill3Config>
 {
-    protected override void Strike() => OwnerModel.Interactable?.GetSingleAffectStatus(
-        new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.MAGIC, Row.DamageReducePercent / 100, Row.DamageReduceDuration, vfx: "shield"));
+    protected override void Strike() =>
+        OwnerModel.Interactable?.GetSingleAffectStatus(
+            new DmgTakenSubEffectModel(
+                OwnerModel,
+                OwnerModel,
+                DamageType.MAGIC,
+                Row.DamageReducePercent / 100,
+                Row.DamageReduceDuration,
+                vfx: "shield"
+            )
+        );
 }
 
 /// <summary>Whoever is hit again and again sees stars. The first hit is free.</summary>
 public sealed class Boss20001Skill4 : PassiveSkill<Boss20001Skill4Config>
 {
-    private const DamageSource Blows = DamageSource.FromMeleeAttack | DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3;
+    private const DamageSource Blows =
+        DamageSource.FromMeleeAttack | DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3;
 
     private readonly Dictionary<int, int> hits = [];
 
@@ -101,14 +126,17 @@ public sealed class Boss20001Skill4 : PassiveSkill<Boss20001Skill4Config>
         hits.Clear();
         OwnerModel.OnDealDamage += (_, _, source, _, target) =>
         {
-            if ((source & Blows) != 0) Count(target);
+            if ((source & Blows) != 0)
+                Count(target);
         };
     }
 
     private void Count(CharacterModel target)
     {
-        if (hits.TryAdd(target.UnitId, 1)) return;
-        if (target.IsDead) hits.Remove(target.UnitId);
+        if (hits.TryAdd(target.UnitId, 1))
+            return;
+        if (target.IsDead)
+            hits.Remove(target.UnitId);
         else if (++hits[target.UnitId] == Row.StackTrigger)
         {
             hits[target.UnitId] = 0;

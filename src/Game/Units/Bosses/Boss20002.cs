@@ -12,18 +12,30 @@ public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
 {
     private const float Radius = 2.8f;
 
-    public override bool CheckCondition() => base.CheckCondition() && LiveTarget is { } target && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) < Radius;
+    public override bool CheckCondition() =>
+        base.CheckCondition() && LiveTarget is { } target && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) < Radius;
 
-    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Radius, seconds, CastLifetime);
+    protected override void Warn(float seconds) =>
+        Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Radius, seconds, CastLifetime);
 
     protected override void Strike()
     {
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         foreach (var hero in FoesAt(OwnerModel.PosWorld, Radius))
         {
-            if (!Hit(hero, Row.AtkConvertPercent)) continue;
+            if (!Hit(hero, Row.AtkConvertPercent))
+                continue;
             Apply(new StunEffectModel(OwnerModel, hero, Row.TimeStun));
-            Apply(new StatDebuffEffectModel(OwnerModel, hero, Row.ArmorReducePercent / 100, StatType.Armor, Row.ArmorReduceDuration, StatModifyType.TotalMultiply));
+            Apply(
+                new StatDebuffEffectModel(
+                    OwnerModel,
+                    hero,
+                    Row.ArmorReducePercent / 100,
+                    StatType.Armor,
+                    Row.ArmorReduceDuration,
+                    StatModifyType.TotalMultiply
+                )
+            );
         }
     }
 }
@@ -31,7 +43,9 @@ public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
 /// <summary>Whirls through the team towards its leader. Whom she meets on the way makes her harder to hit afterwards; her blows bring the next whirl closer.</summary>
 public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
 {
-    private const float Length = 6, Width = 1.6f, Seconds = 0.4f;
+    private const float Length = 6,
+        Width = 1.6f,
+        Seconds = 0.4f;
 
     private RangeUnit crossed = null!;
     private IStatusEffect? guard;
@@ -46,7 +60,8 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
         OwnerModel.OnAttack += (_, _, _, _, _) => SetReduceCurrentCooldown(Row.TimeReduceCooldown);
         OnBlow("dash", () =>
         {
-            if (IsCasting) Whirl();
+            if (IsCasting)
+                Whirl();
         });
     }
 
@@ -55,7 +70,8 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
     protected override void Warn(float seconds)
     {
         way = LeaderHeroManager.Instance.Leader is { } leader ? (leader.PosWorld - OwnerModel.PosWorld).Direction() : default;
-        if (way == default) way = -Vector2.UnitY;
+        if (way == default)
+            way = -Vector2.UnitY;
         Indicator.Rect(OwnerModel.PosWorld, way * Length, Width, seconds, CastLifetime);
     }
 
@@ -74,9 +90,12 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
 
     private void Guard()
     {
-        if (met == 0) return;
+        if (met == 0)
+            return;
         guard?.Stop();
-        guard = Apply(new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, met * Row.StackImmortal, -1, vfx: "shield"));
+        guard = Apply(
+            new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, met * Row.StackImmortal, -1, vfx: "shield")
+        );
     }
 }
 
@@ -85,8 +104,14 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
 {
     protected override void Strike()
     {
-        CharacterModel[] team = [.. LeaderHeroManager.Instance.GetAllAllyActive(TeamType.Ally, false).OrderBy(hero => Vector2.DistanceSquared(hero.PosWorld, OwnerModel.PosWorld))];
-        if (team is not [var first, .. var others]) return;
+        CharacterModel[] team =
+        [
+            .. LeaderHeroManager
+                .Instance.GetAllAllyActive(TeamType.Ally, false)
+                .OrderBy(hero => Vector2.DistanceSquared(hero.PosWorld, OwnerModel.PosWorld)),
+        ];
+        if (team is not [var first, .. var others])
+            return;
         float damage = PercentOf(StatType.Damage, Row.AtkConvertPercent);
         Shoot(new TetherProjectile { OnHit = _ => GoOn() }, GetDamageInfo(damage, first, type: DamageType.MAGIC));
 
@@ -94,21 +119,34 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
         {
             Slow(first);
             foreach (var next in others.Reverse().Where(hero => !hero.IsDead).Take(Row.NumberTargetLink))
-                Shoot(new TetherProjectile { From = first, OnHit = Slow }, GetDamageInfo(damage * Row.DamageReducePercent / 100, next, type: DamageType.MAGIC));
+                Shoot(
+                    new TetherProjectile { From = first, OnHit = Slow },
+                    GetDamageInfo(damage * Row.DamageReducePercent / 100, next, type: DamageType.MAGIC)
+                );
         }
     }
 
     private void Slow(CharacterModel hero)
     {
         if (RandomUtils.GetBool(Row.ChanceReduceAspd / 100))
-            Apply(new StatDebuffEffectModel(OwnerModel, hero, Row.ReduceAspdRatio / 100, StatType.AttackSpeed, Row.ReduceAspdDuration, StatModifyType.TotalMultiply));
+            Apply(
+                new StatDebuffEffectModel(
+                    OwnerModel,
+                    hero,
+                    Row.ReduceAspdRatio / 100,
+                    StatType.AttackSpeed,
+                    Row.ReduceAspdDuration,
+                    StatModifyType.TotalMultiply
+                )
+            );
     }
 }
 
 /// <summary>Lands on the leader. Whoever is below forgets what he was about to do.</summary>
 public sealed class Boss20002Skill4 : ActiveSkill<Boss20002Skill4Config>
 {
-    private const float Radius = 2.2f, Height = 3;
+    private const float Radius = 2.2f,
+        Height = 3;
 
     private Vector2 landing;
 
@@ -118,13 +156,15 @@ public sealed class Boss20002Skill4 : ActiveSkill<Boss20002Skill4Config>
     {
         var leader = LeaderHeroManager.Instance.Leader;
         landing = leader?.PosWorld ?? OwnerModel.PosWorld;
-        if (leader != null) Indicator.Circle(OwnerModel, landing, Radius, seconds, CastLifetime);
+        if (leader != null)
+            Indicator.Circle(OwnerModel, landing, Radius, seconds, CastLifetime);
     }
 
     protected override void Strike()
     {
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         foreach (var hero in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Deal(hero, PercentOf(StatType.Damage, Row.AtkConvertPercent), DamageType.PHYSICS)) Apply(new CooldownExtendEffectModel(OwnerModel, hero, Row.TimeIncreaseCooldown));
+            if (Deal(hero, PercentOf(StatType.Damage, Row.AtkConvertPercent), DamageType.PHYSICS))
+                Apply(new CooldownExtendEffectModel(OwnerModel, hero, Row.TimeIncreaseCooldown));
     }
 }

@@ -25,21 +25,32 @@ public sealed class BossAnimateBehavior : CharacterAnimateBehavior
         OwnerModel.SetUntargetable(true);
         OwnerModel.IsReadyToAttack = false;
         Animation?.SetVisible(false);
-        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message =>
-        {
-            if (message.GameStateType == GameStateEventType.InitDone) Appear();
-        }, Lifetime);
+        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(
+            message =>
+            {
+                if (message.GameStateType == GameStateEventType.InitDone)
+                    Appear();
+            },
+            Lifetime
+        );
     }
 
     private void Appear()
     {
-        if (hasAppeared) return;
+        if (hasAppeared)
+            return;
         hasAppeared = true;
         OwnerModel.SetUntargetable(false);
         OwnerModel.IsReadyToAttack = true;
-        if (Animation is not { } figure) return;
+        if (Animation is not { } figure)
+            return;
         figure.SetVisible(true);
-        figure.SetAnimation(figure.GetAnimationName(AnimationType.Appear), loop: false, figure.GetAnimationName(AnimationType.Idle), loopAnimEnd: true);
+        figure.SetAnimation(
+            figure.GetAnimationName(AnimationType.Appear),
+            loop: false,
+            figure.GetAnimationName(AnimationType.Idle),
+            loopAnimEnd: true
+        );
     }
 }
 
@@ -54,10 +65,14 @@ public sealed class BossDetectTargetBehavior : CharacterDetectTargetBehavior
             base.InitRangeDetect();
             return;
         }
-        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message =>
-        {
-            if (message.GameStateType == GameStateEventType.StartStage && MeleeDetect == null && RangeDetect == null) base.InitRangeDetect();
-        }, Lifetime);
+        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(
+            message =>
+            {
+                if (message.GameStateType == GameStateEventType.StartStage && MeleeDetect == null && RangeDetect == null)
+                    base.InitRangeDetect();
+            },
+            Lifetime
+        );
     }
 }
 
@@ -75,15 +90,28 @@ public class BossInteractableBehavior : CharacterInteractableBehavior
 
     protected virtual void ShowHealthBarOnStat()
     {
-        if (OwnerModel is BossModel) MessageManager.Instance.PublisherGlobal(new BossHealthBarChangeMessage(OwnerModel.UnitId, OwnerModel.CurrentHp, OwnerModel.MaxHp, OwnerModel.SkinId));
+        if (OwnerModel is BossModel)
+            MessageManager.Instance.PublisherGlobal(
+                new BossHealthBarChangeMessage(OwnerModel.UnitId, OwnerModel.CurrentHp, OwnerModel.MaxHp, OwnerModel.SkinId)
+            );
     }
 
-    public override IStatusEffect? GetAffectStatus(StatusEffectModel model, bool isStatusInit = false, bool ignoreBlock = false) =>
-        CheckDebuffCanApply(model.StatusEffectType) || EffectHelper.GetStateType(model.StatusEffectType) != EffectStateType.IsDebuff
-            ? base.GetAffectStatus(model, isStatusInit, ignoreBlock) : null;
+    public override IStatusEffect? GetAffectStatus(
+        StatusEffectModel model,
+        bool isStatusInit = false,
+        bool ignoreBlock = false
+    ) =>
+        CheckDebuffCanApply(model.StatusEffectType)
+        || EffectHelper.GetStateType(model.StatusEffectType) != EffectStateType.IsDebuff
+            ? base.GetAffectStatus(model, isStatusInit, ignoreBlock)
+            : null;
 
     public static bool CheckDebuffCanApply(StatusEffectType type) =>
-        type is StatusEffectType.StatDebuff or StatusEffectType.Mark or StatusEffectType.DmgTakenAdd or StatusEffectType.DmgDealSub;
+        type
+            is StatusEffectType.StatDebuff
+                or StatusEffectType.Mark
+                or StatusEffectType.DmgTakenAdd
+                or StatusEffectType.DmgDealSub;
 
     protected override void PushEventAfterTakeDamage(in DamageInfo hit, float shieldOld, float hpOld)
     {
@@ -94,7 +122,8 @@ public class BossInteractableBehavior : CharacterInteractableBehavior
         }
         float dealt = GetDealtDamage(shieldOld, hpOld);
         PushDamageEvents(hit, dealt);
-        if (OwnerModel.CurrentHp > 0 || PreventDeath(hit)) return;
+        if (OwnerModel.CurrentHp > 0 || PreventDeath(hit))
+            return;
         // A boss is never dead, only beaten.
         OwnerModel.EventGetKilled(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
         hit.Attacker?.EventKillTarget(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);

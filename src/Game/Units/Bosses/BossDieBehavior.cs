@@ -7,17 +7,29 @@ namespace Emberhold.Units.Bosses;
 [Serves(CharacterBehaviorType.Die, For = typeof(Boss))]
 public sealed class BossDieBehavior : CharacterDieBehavior
 {
-    protected override void OnDeath(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    protected override void OnDeath(
+        float damage,
+        DamageType type,
+        DamageSource source,
+        CharacterModel? attacker,
+        CharacterModel target
+    )
     {
-        int id = OwnerModel.UnitId, level = OwnerModel.Level;
-        var next = ConfigDataManager.Instance.GetBossStats(OwnerModel.SkinId > 0 ? Utils.GetSkinFullId(id, OwnerModel.SkinId) : id)?.GetLevelInfo(level + 1);
-        if (next == null) OwnerModel.SetUntargetable(true);
+        int id = OwnerModel.UnitId,
+            level = OwnerModel.Level;
+        var next = ConfigDataManager
+            .Instance.GetBossStats(OwnerModel.SkinId > 0 ? Utils.GetSkinFullId(id, OwnerModel.SkinId) : id)
+            ?.GetLevelInfo(level + 1);
+        if (next == null)
+            OwnerModel.SetUntargetable(true);
         else
         {
             OwnerModel.InitNewData(new BossLevelModel(++level, new(next)));
             OwnerModel.ReviveCharacter(1);
         }
-        MessageManager.Instance.PublisherGlobal(new BossHealthBarChangeMessage(id, next == null ? 0 : OwnerModel.CurrentHp, OwnerModel.MaxHp, OwnerModel.SkinId));
+        MessageManager.Instance.PublisherGlobal(
+            new BossHealthBarChangeMessage(id, next == null ? 0 : OwnerModel.CurrentHp, OwnerModel.MaxHp, OwnerModel.SkinId)
+        );
         MessageManager.Instance.PublisherGlobal(new WorldBossDeathMessage(id, level, next == null));
     }
 }

@@ -58,7 +58,11 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>Whom it was fired at; some are fired at nobody.</summary>
     protected CharacterModel? Target => Hit.Target;
 
-    public Vector2 Place { get => Owner.WorldPosition; protected set => Owner.WorldPosition = value; }
+    public Vector2 Place
+    {
+        get => Owner.WorldPosition;
+        protected set => Owner.WorldPosition = value;
+    }
 
     /// <summary>How large its shooter is: twice for an elite.</summary>
     protected float Size { get; private set; } = 1;
@@ -73,14 +77,18 @@ public abstract class BaseBullet : Component, IUpdatable
         (Hit, Age, isOver) = (hit, 0, false);
         Size = Attacker.IsScale ? 2 : 1;
         // Every start has a scene of its own.
-        if (!all.Exists() || all.Parent != Scene.Root) all = new("Bullets", Scene.Root);
-        if (Owner == null) new SceneObject(GetType().Name).Add(this);
+        if (!all.Exists() || all.Parent != Scene.Root)
+            all = new("Bullets", Scene.Root);
+        if (Owner == null)
+            new SceneObject(GetType().Name).Add(this);
         var thing = Owner!;
         (thing.Position, thing.Scale, thing.Parent) = (from, new(Size), all);
         thing.SetActive(true);
         Start();
-        if (Look.Length > 0 && !IsGone) look = StatusVfx.Play(Attacker, Look, thing, LookScale);
-        if (Look.Length > 0 && (hit.DamageSource & DamageSource.FromRangeAttack) == 0) UnitSounds.Play(Attacker, Sound);
+        if (Look.Length > 0 && !IsGone)
+            look = StatusVfx.Play(Attacker, Look, thing, LookScale);
+        if (Look.Length > 0 && (hit.DamageSource & DamageSource.FromRangeAttack) == 0)
+            UnitSounds.Play(Attacker, Sound);
     }
 
     protected virtual float LookScale => 1;
@@ -91,16 +99,19 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>Takes everything off the field that still flies or lies there: a battle begins or ends.</summary>
     public static void ClearAll()
     {
-        if (all.Exists()) all.Destroy();
+        if (all.Exists())
+            all.Destroy();
         all = null;
     }
 
     protected override void OnEnabled() => UpdateManager.Instance.Register(this);
+
     protected override void OnDisabled() => UpdateManager.Instance.Unregister(this);
 
     public void UpdateManually()
     {
-        if (IsGone) return;
+        if (IsGone)
+            return;
         Age += Time.Delta;
         Tick();
     }
@@ -112,7 +123,8 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>It is gone, and says so. A second time does nothing.</summary>
     public void Finish()
     {
-        if (IsGone) return;
+        if (IsGone)
+            return;
         isOver = true;
         if (look.Exists())
         {
@@ -121,7 +133,8 @@ public abstract class BaseBullet : Component, IUpdatable
             look.Owner.Parent = Scene.Root;
             look.Stop();
         }
-        if (Home == null) Owner.Destroy();
+        if (Home == null)
+            Owner.Destroy();
         else
         {
             Owner.SetActive(false);
@@ -136,24 +149,34 @@ public abstract class BaseBullet : Component, IUpdatable
     protected static Vector2 MiddleOf(CharacterModel unit) => unit.PosWorld + unit.EffectMidPosition;
 
     /// <summary>Those whom it fights within a circle. A charmed shooter's bullets fight his own side.</summary>
-    protected RangeUnit Around(Vector2 place, float radius) => new(Attacker, radius * Size) { Place = place, Team = Attacker.SearchTargetType };
+    protected RangeUnit Around(Vector2 place, float radius) =>
+        new(Attacker, radius * Size) { Place = place, Team = Attacker.SearchTargetType };
 
-    protected static bool CanBeHit(CharacterModel? unit) => unit is { IsDead: false, Untargetable: false } && unit.OwnerTransform.Exists();
+    protected static bool CanBeHit(CharacterModel? unit) =>
+        unit is { IsDead: false, Untargetable: false } && unit.OwnerTransform.Exists();
 
     /// <summary>It lands here: on everybody around when it bursts, or else on the one it was fired at.</summary>
     protected void Land(Vector2 ground, CharacterModel? victim)
     {
-        CharacterModel[] victims = Burst > 0 ? [.. Around(ground, Burst).Targets] : victim != null ? [victim] : [];
-        foreach (var unit in victims) Strike(unit, showsImpact: Burst == 0);
-        if (Burst > 0) ShowImpact(ground, Burst);
+        CharacterModel[] victims =
+            Burst > 0 ? [.. Around(ground, Burst).Targets]
+            : victim != null ? [victim]
+            : [];
+        foreach (var unit in victims)
+            Strike(unit, showsImpact: Burst == 0);
+        if (Burst > 0)
+            ShowImpact(ground, Burst);
         OnLand?.Invoke(ground, victims.Length);
     }
 
     protected virtual void Strike(CharacterModel unit, bool showsImpact = true)
     {
-        if (unit.IsDead || unit.Interactable is not { } receiver) return;
-        if (IsHarmful) receiver.GetHit(HitFor(unit));
-        if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.VfxParent!);
+        if (unit.IsDead || unit.Interactable is not { } receiver)
+            return;
+        if (IsHarmful)
+            receiver.GetHit(HitFor(unit));
+        if (showsImpact && Impact.Length > 0)
+            StatusVfx.Play(Attacker, Impact, unit.VfxParent!);
         OnHit?.Invoke(unit);
     }
 
@@ -163,13 +186,20 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>What it delivers to this one.</summary>
     protected virtual DamageInfo HitFor(CharacterModel unit)
     {
-        if (DamageOf == null) return Hit with { Target = unit };
+        if (DamageOf == null)
+            return Hit with { Target = unit };
         float damage = DamageOf(unit);
-        return Hit with { Target = unit, Damage = damage, CritDamage = Hit.CritDamage > 0 ? Hit.CritDamage * damage / Hit.Damage : 0 };
+        return Hit with
+        {
+            Target = unit,
+            Damage = damage,
+            CritDamage = Hit.CritDamage > 0 ? Hit.CritDamage * damage / Hit.Damage : 0,
+        };
     }
 
     protected void ShowImpact(Vector2 place, float scale = 1)
     {
-        if (Impact.Length > 0) StatusVfx.Play(Attacker, Impact, place, scale * Size);
+        if (Impact.Length > 0)
+            StatusVfx.Play(Attacker, Impact, place, scale * Size);
     }
 }

@@ -17,9 +17,11 @@ public class StraightProjectile : BaseBullet
 
     protected override void Tick()
     {
-        if (CanBeHit(Target)) goal = MiddleOf(Target!);
+        if (CanBeHit(Target))
+            goal = MiddleOf(Target!);
         var way = goal - Place;
-        float step = Speed * Time.Delta, left = way.Length();
+        float step = Speed * Time.Delta,
+            left = way.Length();
         if (left > Math.Max(step, Radius))
         {
             Place += way / left * step;
@@ -38,7 +40,8 @@ public class StraightProjectileOver : BaseBullet
     private float left;
 
     /// <summary>On the ground it flies from feet to feet, however tall they are, and there it meets bodies.</summary>
-    private Vector2 shadow, shadowWay;
+    private Vector2 shadow,
+        shadowWay;
 
     public StraightProjectileOver() => Look = "shot-bolt-{element}";
 
@@ -62,8 +65,10 @@ public class StraightProjectileOver : BaseBullet
     protected override void Start()
     {
         shadow = Ground;
-        if (Direction == default && Target != null) (Direction, shadowWay) = (MiddleOf(Target) - Place, Target.PosWorld - shadow);
-        else shadowWay = Direction = Direction == default ? Attacker.FaceDirection : Direction;
+        if (Direction == default && Target != null)
+            (Direction, shadowWay) = (MiddleOf(Target) - Place, Target.PosWorld - shadow);
+        else
+            shadowWay = Direction = Direction == default ? Attacker.FaceDirection : Direction;
         (Direction, shadowWay) = (Direction.Direction(), shadowWay.Direction());
         left = Length;
         touch = Around(shadow, Radius);
@@ -74,7 +79,7 @@ public class StraightProjectileOver : BaseBullet
     {
         // In steps so small that nobody is jumped over.
         float speed = Speed + ((EndSpeed ?? Speed) - Speed) * (1 - left / Length);
-        for (float way = Math.Min(speed * Time.Delta, left); way > 0 && !IsGone;)
+        for (float way = Math.Min(speed * Time.Delta, left); way > 0 && !IsGone; )
         {
             float step = Math.Min(way, Radius + 0.3f);
             Place += Direction * step;
@@ -83,14 +88,17 @@ public class StraightProjectileOver : BaseBullet
             touch.Place = shadow;
             touch.Update();
         }
-        if (left > 0 || IsGone) return;
-        if (StopsAtFirst) Land(shadow, null);
+        if (left > 0 || IsGone)
+            return;
+        if (StopsAtFirst)
+            Land(shadow, null);
         Finish();
     }
 
     private void Touch(CharacterModel unit)
     {
-        if (IsGone) return;
+        if (IsGone)
+            return;
         if (!StopsAtFirst)
         {
             Strike(unit);
@@ -108,7 +116,9 @@ public class CurveProjectile : BaseBullet
 {
     private const float LieSeconds = 0.5f;
 
-    private Vector2 from, to, lift;
+    private Vector2 from,
+        to,
+        lift;
 
     public CurveProjectile() => Look = "shot-flask";
 
@@ -136,7 +146,8 @@ public class CurveProjectile : BaseBullet
 
     protected override void Tick()
     {
-        if (CannotMiss && CanBeHit(Target)) to = MiddleOf(Target!);
+        if (CannotMiss && CanBeHit(Target))
+            to = MiddleOf(Target!);
         float t = Math.Min(Age / Duration, 1);
         Place = Vector2.Lerp(from, to, t) + new Vector2(0, MaxHeight * 4 * t * (1 - t));
         // On its way up it flies over everybody.
@@ -150,7 +161,8 @@ public class CurveProjectile : BaseBullet
             Land(Place - lift, null);
             Finish();
         }
-        else if (Age >= Duration + LieSeconds) Finish();
+        else if (Age >= Duration + LieSeconds)
+            Finish();
     }
 }
 
@@ -173,17 +185,21 @@ public class TetherProjectile : BaseBullet
     {
         // The effect starts at the middle of a body by itself.
         Place = (From ?? Attacker).PosWorld;
-        if (Target != null) bolt = StatusVfx.Play(Attacker, Bolt, Place, 1, Target.PosWorld - Place);
+        if (Target != null)
+            bolt = StatusVfx.Play(Attacker, Bolt, Place, 1, Target.PosWorld - Place);
     }
 
     protected override void Tick()
     {
-        if (bolt.Exists() && CanBeHit(Target)) bolt.Aim = Target!.PosWorld - Place;
+        if (bolt.Exists() && CanBeHit(Target))
+            bolt.Aim = Target!.PosWorld - Place;
         if (!hasStruck && Age >= DelayDealDamage)
         {
             hasStruck = true;
-            if (CanBeHit(Target)) Land(Target!.PosWorld, Target);
+            if (CanBeHit(Target))
+                Land(Target!.PosWorld, Target);
         }
-        if (Age >= ExpireTime) Finish();
+        if (Age >= ExpireTime)
+            Finish();
     }
 }

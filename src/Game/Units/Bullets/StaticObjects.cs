@@ -9,7 +9,8 @@ public class StaticObject : BaseBullet
     /// <summary>How long all falling things fall.</summary>
     private const float FallSeconds = 0.3f;
 
-    private bool hasStruck, isFalling;
+    private bool hasStruck,
+        isFalling;
 
     public StaticObject() => Burst = 1;
 
@@ -29,7 +30,8 @@ public class StaticObject : BaseBullet
 
     protected override void Start()
     {
-        if (Warns) Skills.Indicator.Circle(Attacker, Place, Burst * Size, DelayTime, Lifetime);
+        if (Warns)
+            Skills.Indicator.Circle(Attacker, Place, Burst * Size, DelayTime, Lifetime);
     }
 
     protected override void Tick()
@@ -37,14 +39,16 @@ public class StaticObject : BaseBullet
         if (!isFalling && Age >= DelayTime - FallSeconds)
         {
             isFalling = true;
-            if (Falls.Length > 0) StatusVfx.Play(Attacker, Falls, Place, Burst * Size);
+            if (Falls.Length > 0)
+                StatusVfx.Play(Attacker, Falls, Place, Burst * Size);
         }
         if (!hasStruck && Age >= DelayTime)
         {
             hasStruck = true;
             Land(Place, Target);
         }
-        if (Age >= ExpireTime) Finish();
+        if (Age >= ExpireTime)
+            Finish();
     }
 }
 
@@ -69,9 +73,12 @@ public sealed class Trap : BaseBullet
 
     protected override void Tick()
     {
-        if (Age >= ArmSeconds && float.IsInfinity(goesOff) && !near.IsEmpty) goesOff = Age + FuseSeconds;
-        if (Age >= goesOff) Land(Place, near.SelectTarget());
-        if (Age >= goesOff || Age >= ExpireTime && float.IsInfinity(goesOff)) Finish();
+        if (Age >= ArmSeconds && float.IsInfinity(goesOff) && !near.IsEmpty)
+            goesOff = Age + FuseSeconds;
+        if (Age >= goesOff)
+            Land(Place, near.SelectTarget());
+        if (Age >= goesOff || Age >= ExpireTime && float.IsInfinity(goesOff))
+            Finish();
     }
 }
 
@@ -119,7 +126,8 @@ public class IntervalStaticObject : BaseBullet
 
     protected override void Tick()
     {
-        if (Follows is { } unit) Place = unit.PosWorld;
+        if (Follows is { } unit)
+            Place = unit.PosWorld;
         if (Age >= Duration || Follows is { IsDead: true })
         {
             Finish();
@@ -131,14 +139,18 @@ public class IntervalStaticObject : BaseBullet
         if (Inside != null && (lookLeft -= Time.Delta) <= 0)
         {
             lookLeft += LookSeconds;
-            foreach (var guest in inside.Targets.ToArray()) Inside(guest);
+            foreach (var guest in inside.Targets.ToArray())
+                Inside(guest);
         }
-        if (Age < ticks * Interval) return;
+        if (Age < ticks * Interval)
+            return;
         ticks++;
         // Who dies by it may take others along.
         CharacterModel[] victims = [.. inside.Targets];
-        foreach (var victim in victims) Strike(victim, showsImpact: false);
-        if (Way == default) ShowImpact(Place, Burst);
+        foreach (var victim in victims)
+            Strike(victim, showsImpact: false);
+        if (Way == default)
+            ShowImpact(Place, Burst);
         OnLand?.Invoke(Place, victims.Length);
     }
 

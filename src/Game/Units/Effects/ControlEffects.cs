@@ -1,40 +1,83 @@
 namespace Emberhold.Units.Effects;
 
-public sealed class StunEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.Stun, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class StunEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.Stun, sender, target, lifeTime, finished, vfx, ignoreBlock);
 
-public sealed class RootEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.Root, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class RootEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.Root, sender, target, lifeTime, finished, vfx, ignoreBlock);
 
 /// <summary>It casts no skills.</summary>
-public sealed class SilentEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.Silent, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class SilentEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.Silent, sender, target, lifeTime, finished, vfx, ignoreBlock);
 
 /// <summary>It fights its own side.</summary>
-public sealed class EnchantEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.Enchant, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class EnchantEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.Enchant, sender, target, lifeTime, finished, vfx, ignoreBlock);
 
 /// <summary>Many of its normal attacks miss. Whoever is hit rolls for it.</summary>
-public sealed class BlindEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.Blind, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class BlindEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.Blind, sender, target, lifeTime, finished, vfx, ignoreBlock)
 {
     public float MissChance { get; } = DebuffShares.Of(row => row.BlindMissChance);
     internal override string Details => $"MissChance: {MissChance} | ";
 }
 
 /// <summary>Can't do anything, and is hurt more by everything.</summary>
-public sealed class FreezeEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.Freeze, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class FreezeEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.Freeze, sender, target, lifeTime, finished, vfx, ignoreBlock)
 {
     internal override StatusEffect Make() => new FreezeEffect(this);
 }
 
 /// <summary>Thrown to a place, or as far as the way there is free.</summary>
 public sealed class KnockBackEffectModel(
-    CharacterModel? sender, CharacterModel target, Vector2 destination, float duration, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.KnockBack, sender, target, duration, finished, vfx, ignoreBlock)
+    CharacterModel? sender,
+    CharacterModel target,
+    Vector2 destination,
+    float duration,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.KnockBack, sender, target, duration, finished, vfx, ignoreBlock)
 {
     public Vector2 Destination { get; } = destination;
+
     internal override StatusEffect Make() => new KnockBackEffect(this);
 }
 
@@ -47,7 +90,10 @@ internal sealed class FreezeEffect(FreezeEffectModel model) : StatusEffect<Freez
     protected override void Begin()
     {
         base.Begin();
-        if (!HasFinished) brittle = Carrier.Interactable?.GetAffectStatus(new DmgTakenAddEffectModel(Sender, Carrier, DamageType.ANY, MoreDamage, -1));
+        if (!HasFinished)
+            brittle = Carrier.Interactable?.GetAffectStatus(
+                new DmgTakenAddEffectModel(Sender, Carrier, DamageType.ANY, MoreDamage, -1)
+            );
     }
 
     protected override void End()
@@ -74,11 +120,13 @@ internal sealed class KnockBackEffect(KnockBackEffectModel model) : StatusEffect
 
     protected override void Tick()
     {
-        if (!Carrier.OwnerTransform.Exists()) return;
+        if (!Carrier.OwnerTransform.Exists())
+            return;
         float share = Model.Duration > 0 ? Math.Min((time += Time.Delta) / Model.Duration, 1) : 1;
         var wanted = Vector2.Lerp(start, Model.Destination, share * share * (3 - 2 * share));
         var free = GamePlayHelper.GetValidPointInSafeArea(Carrier.PosWorld, wanted, Margin);
         Carrier.OwnerTransform.WorldPosition = Carrier.PosCache = free;
-        if (free != wanted || share >= 1) Stop();
+        if (free != wanted || share >= 1)
+            Stop();
     }
 }

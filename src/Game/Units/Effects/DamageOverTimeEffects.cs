@@ -5,44 +5,114 @@ namespace Emberhold.Units.Effects;
 /// <summary>The shares that all debuffs of a kind have in common, from their table's percents.</summary>
 internal static class DebuffShares
 {
-    public static float Of(Func<EffectConfig, float> column) => (ConfigDataManager.Instance.GetData<EffectDebuffConfig>() is { } table ? column(table.EffectConfig) : 0) / 100;
+    public static float Of(Func<EffectConfig, float> column) =>
+        (ConfigDataManager.Instance.GetData<EffectDebuffConfig>() is { } table ? column(table.EffectConfig) : 0) / 100;
 }
 
 /// <summary>Hurts by a share of what the sender's Damage is at that moment, whatever the unit's armour.</summary>
-public abstract class DamageOverTimeModel(StatusEffectType type, float share, DamageSource source, CharacterModel? sender, CharacterModel target, float lifeTime,
-    Action? finished, string? vfx, bool ignoreBlock) : StatusEffectModel(type, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public abstract class DamageOverTimeModel(
+    StatusEffectType type,
+    float share,
+    DamageSource source,
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished,
+    string? vfx,
+    bool ignoreBlock
+) : StatusEffectModel(type, sender, target, lifeTime, finished, vfx, ignoreBlock)
 {
     internal override string Details => $"Damage: {GetDamage()} | ";
 
     public float GetDamage() => (SenderModel?.GetTotalStatValue(StatType.Damage) ?? 0) * share;
 
-    internal void Hurt() => TargetModel.Interactable?.GetHit(new()
-    {
-        Damage = GetDamage(), DamageType = DamageType.DIRECT, DamageSource = source, Attacker = SenderModel, Target = TargetModel,
-    });
+    internal void Hurt() =>
+        TargetModel.Interactable?.GetHit(
+            new()
+            {
+                Damage = GetDamage(),
+                DamageType = DamageType.DIRECT,
+                DamageSource = source,
+                Attacker = SenderModel,
+                Target = TargetModel,
+            }
+        );
 }
 
 /// <summary>Strikes more weakly, and is hurt by every normal attack that it makes.</summary>
-public sealed class BleedEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : DamageOverTimeModel(StatusEffectType.Bleed, DebuffShares.Of(row => row.DmgAtkBleed), DamageSource.FromBleed, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class BleedEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+)
+    : DamageOverTimeModel(
+        StatusEffectType.Bleed,
+        DebuffShares.Of(row => row.DmgAtkBleed),
+        DamageSource.FromBleed,
+        sender,
+        target,
+        lifeTime,
+        finished,
+        vfx,
+        ignoreBlock
+    )
 {
     public float AtkReduce { get; } = DebuffShares.Of(row => row.AspdReduceBleed);
+
     internal override StatusEffect Make() => new BleedEffect(this);
 }
 
 /// <summary>Hurts every second.</summary>
-public sealed class BurnModel(CharacterModel? sender, CharacterModel target, float lifeTime, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : DamageOverTimeModel(StatusEffectType.Burn, DebuffShares.Of(row => row.DmgAtkBurn), DamageSource.FromBurn, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class BurnModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+)
+    : DamageOverTimeModel(
+        StatusEffectType.Burn,
+        DebuffShares.Of(row => row.DmgAtkBurn),
+        DamageSource.FromBurn,
+        sender,
+        target,
+        lifeTime,
+        finished,
+        vfx,
+        ignoreBlock
+    )
 {
     internal override StatusEffect Make() => new BurnStatusEffect(this);
 }
 
 /// <summary>Hurts every second, and slows steps and attacks.</summary>
-public sealed class PoisonEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : DamageOverTimeModel(StatusEffectType.Poison, DebuffShares.Of(row => row.DmgAtkPoison), DamageSource.FromPoison, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class PoisonEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+)
+    : DamageOverTimeModel(
+        StatusEffectType.Poison,
+        DebuffShares.Of(row => row.DmgAtkPoison),
+        DamageSource.FromPoison,
+        sender,
+        target,
+        lifeTime,
+        finished,
+        vfx,
+        ignoreBlock
+    )
 {
     public float AspdReducePer { get; } = DebuffShares.Of(row => row.AspdReducePoison);
     public float MoveSpeedReducePer { get; } = DebuffShares.Of(row => row.MoveReducePoison);
+
     internal override StatusEffect Make() => new PoisonEffect(this);
 }
 
@@ -64,7 +134,8 @@ internal sealed class BleedEffect(BleedEffectModel model) : StatusEffect<BleedEf
 
     private void OnAttack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
     {
-        if (damage > 0 && source.IsAttack() && Carrier.IsDamageable) Model.Hurt();
+        if (damage > 0 && source.IsAttack() && Carrier.IsDamageable)
+            Model.Hurt();
     }
 }
 
@@ -75,7 +146,8 @@ internal sealed class BurnStatusEffect(BurnModel model) : IntervalEffect<BurnMod
 
 internal sealed class PoisonEffect(PoisonEffectModel model) : IntervalEffect<PoisonEffectModel>(model, 1)
 {
-    private StatChange steps, attacks;
+    private StatChange steps,
+        attacks;
 
     protected override void Begin()
     {

@@ -1,6 +1,11 @@
 namespace Emberhold.Units.Effects;
 
-public enum EffectStateType { None = 0, IsBuff = 1, IsDebuff = 2 }
+public enum EffectStateType
+{
+    None = 0,
+    IsBuff = 1,
+    IsDebuff = 2,
+}
 
 /// <summary>What holds for all effects of a kind: how they count, how they look, and what they hold on the unit while they last.</summary>
 internal sealed record EffectKind(EffectStateType State, string Vfx = "")
@@ -30,11 +35,46 @@ internal sealed record EffectKind(EffectStateType State, string Vfx = "")
         Array.Fill(Kinds, Unknown);
 
         // --- crowd control ---
-        Debuff(StatusEffectType.Stun, "stun", unit => unit.StartGettingStun(), unit => unit.StopGettingStun(), isHardCc: true, isShort: true, priority: 2);
-        Debuff(StatusEffectType.KnockBack, "", unit => unit.StartGettingKnockBack(), unit => unit.StopGettingKnockBack(), isHardCc: true, priority: 3);
-        Debuff(StatusEffectType.Root, "root", unit => unit.StartGettingRoot(), unit => unit.StopGettingRoot(), isHardCc: true, isShort: true);
-        Debuff(StatusEffectType.Freeze, "freeze", unit => unit.StartGettingFreeze(), unit => unit.StopGettingFreeze(), isHardCc: true, isShort: true);
-        Debuff(StatusEffectType.Silent, "silence", unit => unit.StartGettingSilent(), unit => unit.StopGettingSilent(), isShort: true);
+        Debuff(
+            StatusEffectType.Stun,
+            "stun",
+            unit => unit.StartGettingStun(),
+            unit => unit.StopGettingStun(),
+            isHardCc: true,
+            isShort: true,
+            priority: 2
+        );
+        Debuff(
+            StatusEffectType.KnockBack,
+            "",
+            unit => unit.StartGettingKnockBack(),
+            unit => unit.StopGettingKnockBack(),
+            isHardCc: true,
+            priority: 3
+        );
+        Debuff(
+            StatusEffectType.Root,
+            "root",
+            unit => unit.StartGettingRoot(),
+            unit => unit.StopGettingRoot(),
+            isHardCc: true,
+            isShort: true
+        );
+        Debuff(
+            StatusEffectType.Freeze,
+            "freeze",
+            unit => unit.StartGettingFreeze(),
+            unit => unit.StopGettingFreeze(),
+            isHardCc: true,
+            isShort: true
+        );
+        Debuff(
+            StatusEffectType.Silent,
+            "silence",
+            unit => unit.StartGettingSilent(),
+            unit => unit.StopGettingSilent(),
+            isShort: true
+        );
         Debuff(StatusEffectType.Enchant, "charm", unit => unit.StartGettingEnchant(), unit => unit.StopGettingEnchant());
         Debuff(StatusEffectType.Blind, "blind", isShort: true);
 
@@ -59,7 +99,12 @@ internal sealed record EffectKind(EffectStateType State, string Vfx = "")
         Neither(StatusEffectType.DmgBlockAll, "", unit => unit.IsBlockDamage = true, unit => unit.IsBlockDamage = false);
         Buff(StatusEffectType.DmgBlockHitCount, isStackable: true);
         Buff(StatusEffectType.BlockApplyEffect, "shield-up");
-        Buff(StatusEffectType.BlockDebuff, "cleanse", unit => unit.StartGettingBlockDebuff(), unit => unit.StopGettingBlockDebuff());
+        Buff(
+            StatusEffectType.BlockDebuff,
+            "cleanse",
+            unit => unit.StartGettingBlockDebuff(),
+            unit => unit.StopGettingBlockDebuff()
+        );
         Neither(StatusEffectType.BlockBuff, "debuff-resistance", unit => unit.StartBlockBuff(), unit => unit.StopBlockBuff());
 
         // --- stats and damage ---
@@ -84,17 +129,52 @@ internal sealed record EffectKind(EffectStateType State, string Vfx = "")
         Neither(StatusEffectType.Empty, isStackable: true);
     }
 
-    private static void Buff(StatusEffectType type, string vfx = "", Action<CharacterModel>? begin = null, Action<CharacterModel>? end = null, bool isStackable = false) =>
-        Kinds[(int)type] = new(EffectStateType.IsBuff, vfx) { Begin = begin, End = end, IsStackable = isStackable };
+    private static void Buff(
+        StatusEffectType type,
+        string vfx = "",
+        Action<CharacterModel>? begin = null,
+        Action<CharacterModel>? end = null,
+        bool isStackable = false
+    ) =>
+        Kinds[(int)type] = new(EffectStateType.IsBuff, vfx)
+        {
+            Begin = begin,
+            End = end,
+            IsStackable = isStackable,
+        };
 
-    private static void Neither(StatusEffectType type, string vfx = "", Action<CharacterModel>? begin = null, Action<CharacterModel>? end = null, bool isStackable = false) =>
-        Kinds[(int)type] = new(EffectStateType.None, vfx) { Begin = begin, End = end, IsStackable = isStackable };
+    private static void Neither(
+        StatusEffectType type,
+        string vfx = "",
+        Action<CharacterModel>? begin = null,
+        Action<CharacterModel>? end = null,
+        bool isStackable = false
+    ) =>
+        Kinds[(int)type] = new(EffectStateType.None, vfx)
+        {
+            Begin = begin,
+            End = end,
+            IsStackable = isStackable,
+        };
 
-    private static void Debuff(StatusEffectType type, string vfx, Action<CharacterModel>? begin = null, Action<CharacterModel>? end = null,
-        bool isStackable = false, bool isHardCc = false, bool isShort = false, int priority = 0) =>
+    private static void Debuff(
+        StatusEffectType type,
+        string vfx,
+        Action<CharacterModel>? begin = null,
+        Action<CharacterModel>? end = null,
+        bool isStackable = false,
+        bool isHardCc = false,
+        bool isShort = false,
+        int priority = 0
+    ) =>
         Kinds[(int)type] = new(EffectStateType.IsDebuff, vfx)
         {
-            Begin = begin, End = end, IsStackable = isStackable, IsHardCc = isHardCc, IsShortOnBosses = isShort, Priority = priority,
+            Begin = begin,
+            End = end,
+            IsStackable = isStackable,
+            IsHardCc = isHardCc,
+            IsShortOnBosses = isShort,
+            Priority = priority,
         };
 }
 
@@ -102,5 +182,6 @@ internal sealed record EffectKind(EffectStateType State, string Vfx = "")
 public static class EffectHelper
 {
     public static EffectStateType GetStateType(StatusEffectType type) => EffectKind.Of(type).State;
+
     public static bool IsHardCc(StatusEffectType type) => EffectKind.Of(type).IsHardCc;
 }

@@ -8,26 +8,37 @@ public static class EffectRules
     {
         var type = model.StatusEffectType;
         var kind = EffectKind.Of(type);
-        if (unit.IsDead || unit.IsImmune || unit.HoldsBack(type, () => Apply(unit, model, isStatusInit, ignoreBlock))) return null;
-        if (unit.IsOutOfReach && kind.State == EffectStateType.IsDebuff) return null;
-        if (IsListedAsBlocked(unit.StatusEffects, type) || IsListedAsBlocked(unit.StatusInitEffects, type)) return null;
-        if (!ignoreBlock && IsBlocked(unit, type, kind)) return null;
+        if (unit.IsDead || unit.IsImmune || unit.HoldsBack(type, () => Apply(unit, model, isStatusInit, ignoreBlock)))
+            return null;
+        if (unit.IsOutOfReach && kind.State == EffectStateType.IsDebuff)
+            return null;
+        if (IsListedAsBlocked(unit.StatusEffects, type) || IsListedAsBlocked(unit.StatusInitEffects, type))
+            return null;
+        if (!ignoreBlock && IsBlocked(unit, type, kind))
+            return null;
 
         model = model.Clone();
         model.TargetModel = unit;
         if (kind.IsHardCc && unit.GetTotalStatValue(StatType.CcResistant) is > 0 and var resistance)
         {
-            if (resistance >= 1) return null;
+            if (resistance >= 1)
+                return null;
             model.Duration *= 1 - resistance;
         }
 
         var effects = unit.StatusEffects;
-        if (kind.Priority > 0 && effects.Exists(effect => !effect.HasFinished && EffectKind.Of(effect.StatusEffectType).Priority > kind.Priority)) return null;
-        if (model is DamageModifierModel modifier && !DamageModifierEffect.MakeRoom(modifier)) return null;
+        if (
+            kind.Priority > 0
+            && effects.Exists(effect => !effect.HasFinished && EffectKind.Of(effect.StatusEffectType).Priority > kind.Priority)
+        )
+            return null;
+        if (model is DamageModifierModel modifier && !DamageModifierEffect.MakeRoom(modifier))
+            return null;
         if (!kind.IsStackable)
         {
             for (int i = effects.Count - 1; i >= 0; i--)
-                if (i < effects.Count && effects[i].StatusEffectType == type) effects[i].Stop();
+                if (i < effects.Count && effects[i].StatusEffectType == type)
+                    effects[i].Stop();
         }
 
         var running = model.Make();
@@ -38,18 +49,29 @@ public static class EffectRules
     /// <summary>Restarts the sender's earlier effect of the kind and answers it, or ends it and answers none.</summary>
     public static IStatusEffect? TakeOver(CharacterModel unit, StatusEffectModel model, bool isStack, bool isResetTime)
     {
-        if (unit.IsDead || unit.IsImmune || isStack && !isResetTime) return null;
+        if (unit.IsDead || unit.IsImmune || isStack && !isResetTime)
+            return null;
         var earlier = unit.StatusEffects.FindLast(effect =>
-            !effect.HasFinished && effect.StatusEffectType == model.StatusEffectType && effect.StatusEffectModel.SenderModel == model.SenderModel);
-        if (isResetTime) earlier?.Restart();
-        else earlier?.Stop();
+            !effect.HasFinished
+            && effect.StatusEffectType == model.StatusEffectType
+            && effect.StatusEffectModel.SenderModel == model.SenderModel
+        );
+        if (isResetTime)
+            earlier?.Restart();
+        else
+            earlier?.Stop();
         return isResetTime ? earlier : null;
     }
 
     private static bool IsListedAsBlocked(List<IStatusEffect> effects, StatusEffectType type)
     {
         foreach (var effect in effects)
-            if (!effect.HasFinished && effect.StatusEffectModel is BlockApplyEffectModel block && block.ListStatusBlock.Contains(type)) return true;
+            if (
+                !effect.HasFinished
+                && effect.StatusEffectModel is BlockApplyEffectModel block
+                && block.ListStatusBlock.Contains(type)
+            )
+                return true;
         return false;
     }
 
@@ -60,6 +82,8 @@ public static class EffectRules
             unit.EventBlockDebuff?.Invoke(type);
             return true;
         }
-        return kind.State == EffectStateType.IsBuff && unit.IsInBlockBuff || kind.IsHardCc && unit.IsInBlockCc || type == StatusEffectType.Heal && !unit.CanHeal;
+        return kind.State == EffectStateType.IsBuff && unit.IsInBlockBuff
+            || kind.IsHardCc && unit.IsInBlockCc
+            || type == StatusEffectType.Heal && !unit.CanHeal;
     }
 }

@@ -1,33 +1,54 @@
 namespace Emberhold.Units.Effects;
 
 /// <summary>Heals once; what remains for a moment is its picture.</summary>
-public sealed class HealEffectModel(CharacterModel? sender, CharacterModel target, float healAmount, Action? finished = null,
-    DamageSource source = DamageSource.FromOther, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.Heal, sender, target, ShownSeconds, finished, vfx, ignoreBlock)
+public sealed class HealEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float healAmount,
+    Action? finished = null,
+    DamageSource source = DamageSource.FromOther,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.Heal, sender, target, ShownSeconds, finished, vfx, ignoreBlock)
 {
     internal const float ShownSeconds = 0.7f;
 
     public float HealAmount { get; } = healAmount;
     public DamageSource DamageSource { get; } = source;
     internal override string Details => $"HealAmount: {HealAmount} | ";
+
     internal override StatusEffect Make() => new HealEffect(this);
 }
 
 /// <summary>Heals at once and then after every interval.</summary>
-public sealed class RegenEffectModel(CharacterModel? sender, CharacterModel target, float healAmount, float lifeTime, float interval,
-    Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.Regen, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class RegenEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float healAmount,
+    float lifeTime,
+    float interval,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.Regen, sender, target, lifeTime, finished, vfx, ignoreBlock)
 {
     public float HealAmount { get; } = healAmount;
     public float Interval { get; } = interval;
     internal override string Details => $"HealInterval: {HealAmount} | ";
+
     internal override StatusEffect Make() => new RegenEffect(this);
 }
 
 /// <summary>Withholds a share of what heal and regen effects give.</summary>
-public sealed class ReduceHealEffectModel(CharacterModel? sender, CharacterModel target, float reducePercent, float lifeTime,
-    Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.ReduceHeal, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class ReduceHealEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float reducePercent,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.ReduceHeal, sender, target, lifeTime, finished, vfx, ignoreBlock)
 {
     /// <summary>As a fraction.</summary>
     public float ReducePercent { get; } = reducePercent;
@@ -35,8 +56,14 @@ public sealed class ReduceHealEffectModel(CharacterModel? sender, CharacterModel
 }
 
 /// <summary>Nothing heals the unit but a revive.</summary>
-public sealed class BlockHealEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.BlockHeal, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class BlockHealEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float lifeTime,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.BlockHeal, sender, target, lifeTime, finished, vfx, ignoreBlock);
 
 internal static class Healing
 {
@@ -45,16 +72,19 @@ internal static class Healing
     {
         var unit = model.TargetModel;
         unit.BuffHp(amount * (1 - Withheld(unit)), DamageType.NONE, source, model.IgnoreBlock);
-        if (model.SenderModel is { } sender) BattleTracking.Heal(sender, amount);
+        if (model.SenderModel is { } sender)
+            BattleTracking.Heal(sender, amount);
     }
 
     /// <summary>One reduction counts: first one of the set-up, then the latest of the others.</summary>
-    private static float Withheld(CharacterModel unit) => Math.Clamp(Find(unit.StatusInitEffects) ?? Find(unit.StatusEffects) ?? 0, 0, 1);
+    private static float Withheld(CharacterModel unit) =>
+        Math.Clamp(Find(unit.StatusInitEffects) ?? Find(unit.StatusEffects) ?? 0, 0, 1);
 
     private static float? Find(List<IStatusEffect> effects)
     {
         foreach (var effect in effects)
-            if (!effect.HasFinished && effect.StatusEffectModel is ReduceHealEffectModel reduction) return reduction.ReducePercent;
+            if (!effect.HasFinished && effect.StatusEffectModel is ReduceHealEffectModel reduction)
+                return reduction.ReducePercent;
         return null;
     }
 }
@@ -63,7 +93,8 @@ internal sealed class HealEffect(HealEffectModel model) : StatusEffect<HealEffec
 {
     protected override void Begin()
     {
-        if (Carrier.CanHeal || Model.IgnoreBlock) Healing.Give(Model, Model.HealAmount, Model.DamageSource);
+        if (Carrier.CanHeal || Model.IgnoreBlock)
+            Healing.Give(Model, Model.HealAmount, Model.DamageSource);
     }
 }
 

@@ -16,12 +16,19 @@ public sealed class HeroRuneBehavior : CharacterBehavior
         base.InitBehavior(model, transform);
         passives = new(OwnerModel, Lifetime);
         var tables = ConfigDataManager.Instance;
-        if (tables.GetData<EquipmentBaseStatConfig>() is not { } items || tables.GetData<EquipmentSetConfig>() is not { } sets) return true;
-        var buffs = ((Hero)Owner).Runes.Select(items.GetGearConfig).Where(rune => rune.Key.Id != 0).GroupBy(rune => rune.Key.SetId)
-            .SelectMany(set => sets.GetSetConfig(set.Key)?.GetBuffByNumber(set.Count()) ?? []).ToLookup(buff => buff.BuffType == SetBuffType.Behavior);
+        if (tables.GetData<EquipmentBaseStatConfig>() is not { } items || tables.GetData<EquipmentSetConfig>() is not { } sets)
+            return true;
+        var buffs = ((Hero)Owner)
+            .Runes.Select(items.GetGearConfig)
+            .Where(rune => rune.Key.Id != 0)
+            .GroupBy(rune => rune.Key.SetId)
+            .SelectMany(set => sets.GetSetConfig(set.Key)?.GetBuffByNumber(set.Count()) ?? [])
+            .ToLookup(buff => buff.BuffType == SetBuffType.Behavior);
         // What a set does may follow from the stats that it gives.
-        foreach (var buff in buffs[false]) StatSheet.Strengthen(OwnerModel, new(buff.StatType, buff.BuffValue, buff.ModifyType));
-        foreach (var buff in buffs[true]) Begin(buff.BuffId);
+        foreach (var buff in buffs[false])
+            StatSheet.Strengthen(OwnerModel, new(buff.StatType, buff.BuffValue, buff.ModifyType));
+        foreach (var buff in buffs[true])
+            Begin(buff.BuffId);
         return true;
     }
 
@@ -45,21 +52,58 @@ public sealed class HeroRuneBehavior : CharacterBehavior
             case Rune50504BuffDataItem row:
                 unit.OnDealDamage += (_, _, source, _, target) =>
                 {
-                    if (target.IsDead || (source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0) return;
+                    if (target.IsDead || (source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0)
+                        return;
                     float damage = unit.GetTotalStatValue(StatType.Damage) * row.DmgBonusPercent / 100;
                     target.Interactable?.GetHit(unit.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.Rune, unit, target));
                 };
                 break;
             case Rune50604BuffDataItem row:
-                RefreshOnCrit(() => new StatBuffEffectModel(unit, unit, row.ArmorPen / 100, StatType.ArmorPenetration, row.Duration, StatModifyType.TotalBonus), endsWithRoom: true);
-                RefreshOnCrit(() => new StatBuffEffectModel(unit, unit, row.ResPen / 100, StatType.MagicPenetration, row.Duration, StatModifyType.TotalBonus), endsWithRoom: true);
+                RefreshOnCrit(
+                    () =>
+                        new StatBuffEffectModel(
+                            unit,
+                            unit,
+                            row.ArmorPen / 100,
+                            StatType.ArmorPenetration,
+                            row.Duration,
+                            StatModifyType.TotalBonus
+                        ),
+                    endsWithRoom: true
+                );
+                RefreshOnCrit(
+                    () =>
+                        new StatBuffEffectModel(
+                            unit,
+                            unit,
+                            row.ResPen / 100,
+                            StatType.MagicPenetration,
+                            row.Duration,
+                            StatModifyType.TotalBonus
+                        ),
+                    endsWithRoom: true
+                );
                 break;
             case Rune50704BuffDataItem row:
-                RefreshOnCrit(() => new StatBuffEffectModel(unit, unit, row.DmgBuffPercent / 100, StatType.Damage, row.Duration, StatModifyType.TotalMultiply), endsWithRoom: false);
+                RefreshOnCrit(
+                    () =>
+                        new StatBuffEffectModel(
+                            unit,
+                            unit,
+                            row.DmgBuffPercent / 100,
+                            StatType.Damage,
+                            row.Duration,
+                            StatModifyType.TotalMultiply
+                        ),
+                    endsWithRoom: false
+                );
                 break;
             case Rune50804BuffDataItem row:
-                passives.WhileHealth(health => health <= row.HpTrigger / 100,
-                    () => new StatBuffEffectModel(unit, unit, row.HealBuff / 100, StatType.HealScale, -1, StatModifyType.TotalBonus));
+                passives.WhileHealth(
+                    health => health <= row.HpTrigger / 100,
+                    () =>
+                        new StatBuffEffectModel(unit, unit, row.HealBuff / 100, StatType.HealScale, -1, StatModifyType.TotalBonus)
+                );
                 break;
             case Rune50904BuffDataItem row:
                 BlockHitsAgainAndAgain(row);
@@ -77,8 +121,10 @@ public sealed class HeroRuneBehavior : CharacterBehavior
     private void Hold(Func<StatusEffectModel> make, bool afterRevive = true)
     {
         IStatusEffect? held = null;
-        if (!Passives.IsLabyrinth) Renew();
-        if (afterRevive) OwnerModel.ReviveEvent += Renew;
+        if (!Passives.IsLabyrinth)
+            Renew();
+        if (afterRevive)
+            OwnerModel.ReviveEvent += Renew;
         passives.OnRooms(Renew);
 
         void Renew()
@@ -92,7 +138,8 @@ public sealed class HeroRuneBehavior : CharacterBehavior
     {
         IStatusEffect? running = null;
         OwnerModel.OnCrit += (_, _, _, _, _) => running = passives.Refresh(running, make);
-        if (endsWithRoom) passives.OnRooms(() => { }, () => running?.Stop());
+        if (endsWithRoom)
+            passives.OnRooms(() => { }, () => running?.Stop());
     }
 
     private void BlockHitsAgainAndAgain(Rune50904BuffDataItem row)
@@ -100,11 +147,14 @@ public sealed class HeroRuneBehavior : CharacterBehavior
         Lifetime round = new();
         Lifetime.OnEnd(() => round.End());
         Again(round).Forget();
-        passives.OnRooms(() =>
-        {
-            round.End();
-            Again(round = new()).Forget();
-        }, () => round.End());
+        passives.OnRooms(
+            () =>
+            {
+                round.End();
+                Again(round = new()).Forget();
+            },
+            () => round.End()
+        );
 
         async Task Again(Lifetime until)
         {
@@ -112,7 +162,9 @@ public sealed class HeroRuneBehavior : CharacterBehavior
             while (true)
             {
                 block?.Stop();
-                block = passives.Apply(new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, row.HitBlock, row.Cooldown));
+                block = passives.Apply(
+                    new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, row.HitBlock, row.Cooldown)
+                );
                 await Wait.Seconds(row.Cooldown, until.Token);
             }
         }
@@ -129,7 +181,8 @@ public sealed class HeroRuneBehavior : CharacterBehavior
 
         void OnKill(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel killed)
         {
-            if (Lifetime.IsOver || row.Range > 0 && Vector2.Distance(OwnerModel.PosWorld, killed.PosWorld) > row.Range) return;
+            if (Lifetime.IsOver || row.Range > 0 && Vector2.Distance(OwnerModel.PosWorld, killed.PosWorld) > row.Range)
+                return;
             passives.Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, row.CooldownReduce));
         }
     }

@@ -27,14 +27,23 @@ public enum MarkType
 
 /// <summary>Counts something on a unit for a skill, which acts when there is enough of it.</summary>
 /// <param name="limit">The most it counts to; 0 or less is without limit.</param>
-public sealed class MarkEffectModel(CharacterModel? sender, CharacterModel target, MarkType markType, float lifeTime, int numberStack = 1, int limit = -1,
-    Action? finished = null, string? vfx = null, bool ignoreBlock = false)
-    : StatusEffectModel(StatusEffectType.Mark, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class MarkEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    MarkType markType,
+    float lifeTime,
+    int numberStack = 1,
+    int limit = -1,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+) : StatusEffectModel(StatusEffectType.Mark, sender, target, lifeTime, finished, vfx, ignoreBlock)
 {
     public MarkType MarkType { get; } = markType;
     public int NumberStack { get; } = numberStack;
     public int Limit { get; } = limit;
     internal override string Details => $"{MarkType}: {NumberStack} | ";
+
     internal override StatusEffect Make() => new MarkEffect(this);
 }
 
@@ -49,8 +58,10 @@ public sealed class MarkEffect(MarkEffectModel model) : StatusEffect<MarkEffectM
 
     public void AddStack(int stack, bool canResetDuration)
     {
-        if (HasFinished) return;
-        if (canResetDuration) Restart();
+        if (HasFinished)
+            return;
+        if (canResetDuration)
+            Restart();
         NumberStack = Model.Limit > 0 ? Math.Min(NumberStack + stack, Model.Limit) : NumberStack + stack;
     }
 

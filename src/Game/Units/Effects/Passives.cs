@@ -17,7 +17,8 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
     /// <summary>Each blow of a kind gives the effect its whole time again.</summary>
     public IStatusEffect? Refresh(IStatusEffect? running, Func<StatusEffectModel> make)
     {
-        if (running is not { HasFinished: false }) return Apply(make());
+        if (running is not { HasFinished: false })
+            return Apply(make());
         running.Restart();
         return running;
     }
@@ -26,7 +27,12 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
     /// Holds an effect while the health, as a share, is in a band. What a block took away comes back with the next time that the health enters it;
     /// after a death it may begin anew.
     /// </summary>
-    public void WhileHealth(Predicate<float> isInside, Func<StatusEffectModel> make, bool isStatusInit = false, bool ignoreBlock = false)
+    public void WhileHealth(
+        Predicate<float> isInside,
+        Func<StatusEffectModel> make,
+        bool isStatusInit = false,
+        bool ignoreBlock = false
+    )
     {
         IStatusEffect? held = null;
         owner.HealthChangedEvent += (_, _, _, _, _) => Check();
@@ -35,8 +41,10 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
 
         void Check()
         {
-            if (owner.IsDead || !isInside(owner.HpPercent)) Drop();
-            else held ??= Apply(make(), isStatusInit, ignoreBlock);
+            if (owner.IsDead || !isInside(owner.HpPercent))
+                Drop();
+            else
+                held ??= Apply(make(), isStatusInit, ignoreBlock);
         }
 
         void Drop()
@@ -50,24 +58,32 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
     public void ForEachMate(Action<CharacterModel> action)
     {
         var team = LeaderHeroManager.Instance;
-        foreach (var mate in team.GetAllTeam(owner.TeamType)) action(mate);
+        foreach (var mate in team.GetAllTeam(owner.TeamType))
+            action(mate);
         team.OnJoin += Join;
         lifetime.OnEnd(() => team.OnJoin -= Join);
 
         void Join(TeamType side, CharacterModel mate)
         {
-            if (side == owner.TeamType) action(mate);
+            if (side == owner.TeamType)
+                action(mate);
         }
     }
 
     /// <summary>In the labyrinth a fight is a chain of rooms.</summary>
     public void OnRooms(Action started, Action? cleared = null)
     {
-        if (!IsLabyrinth) return;
-        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message =>
-        {
-            if (message.GameStateType is GameStateEventType.StartStage or GameStateEventType.LabyrinthStartRoom) started();
-            else if (message.GameStateType is GameStateEventType.WinStage or GameStateEventType.LabyrinthClearRoom) cleared?.Invoke();
-        }, lifetime);
+        if (!IsLabyrinth)
+            return;
+        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(
+            message =>
+            {
+                if (message.GameStateType is GameStateEventType.StartStage or GameStateEventType.LabyrinthStartRoom)
+                    started();
+                else if (message.GameStateType is GameStateEventType.WinStage or GameStateEventType.LabyrinthClearRoom)
+                    cleared?.Invoke();
+            },
+            lifetime
+        );
     }
 }

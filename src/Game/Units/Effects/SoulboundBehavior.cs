@@ -22,14 +22,16 @@ public class SoulboundBehavior : Component
     public Action<SoulboundData>? OnDoneLoadData { get; set; }
 
     /// <summary>Its numbers; percents are whole.</summary>
-    public T? GetSoulboundData<T>() where T : SoulboundData => data as T;
+    public T? GetSoulboundData<T>()
+        where T : SoulboundData => data as T;
 
     /// <summary>The skill uses the item.</summary>
     public virtual void Execute() { }
 
     internal void Init(CharacterModel owner, SoulboundData data) => (OwnerModel, this.data) = (owner, data);
 
-    protected T Row<T>() where T : SoulboundData => (T)data;
+    protected T Row<T>()
+        where T : SoulboundData => (T)data;
 }
 
 /// <summary>Now and then the skill is ready again at once, and then not for a while.</summary>
@@ -46,7 +48,9 @@ public sealed class Soulbound600502Behavior : SoulboundBehavior
 {
     /// <summary>Rolled for each blow.</summary>
     public float GetBonusArmorPenetration() =>
-        RandomUtils.GetBool(Row<Soulbound600502DataItem>().TriggerChance / 100) ? Row<Soulbound600502DataItem>().ArmorPenetration / 100 : 0;
+        RandomUtils.GetBool(Row<Soulbound600502DataItem>().TriggerChance / 100)
+            ? Row<Soulbound600502DataItem>().ArmorPenetration / 100
+            : 0;
 }
 
 public sealed class Soulbound600503Behavior : SoulboundBehavior
@@ -55,28 +59,37 @@ public sealed class Soulbound600503Behavior : SoulboundBehavior
     public override void Execute()
     {
         var row = Row<Soulbound600503DataItem>();
-        OwnerModel.Interactable?.GetAffectStatus(new ShieldEffectModel(OwnerModel, OwnerModel, row.ShieldPercent * OwnerModel.MaxHp / 100, row.Duration), ignoreBlock: true);
+        OwnerModel.Interactable?.GetAffectStatus(
+            new ShieldEffectModel(OwnerModel, OwnerModel, row.ShieldPercent * OwnerModel.MaxHp / 100, row.Duration),
+            ignoreBlock: true
+        );
     }
 }
 
 public sealed class Soulbound600508Behavior : SoulboundBehavior
 {
     /// <summary>Multiplies the damage of a blow; rolled for each.</summary>
-    public float GetBuffDmg() => RandomUtils.GetBool(Row<Soulbound600508DataItem>().TriggerChance / 100) ? Row<Soulbound600508DataItem>().DamageMultiply : 1;
+    public float GetBuffDmg() =>
+        RandomUtils.GetBool(Row<Soulbound600508DataItem>().TriggerChance / 100)
+            ? Row<Soulbound600508DataItem>().DamageMultiply
+            : 1;
 }
 
 /// <summary>Brings the soulbound item that a hero wears into the battle.</summary>
 [Serves(CharacterBehaviorType.ExecuteSoulbound, For = typeof(Hero))]
 public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
 {
-    private static readonly Dictionary<string, Type> Classes =
-        typeof(SoulboundBehavior).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(SoulboundBehavior))).ToDictionary(type => type.Name);
+    private static readonly Dictionary<string, Type> Classes = typeof(SoulboundBehavior)
+        .Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(SoulboundBehavior)))
+        .ToDictionary(type => type.Name);
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
         int id = ((Hero)Owner).SoulboundId;
-        if (id > 0 && ConfigDataManager.Instance.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(id).HasSpecialEffect == true) Wear(id).Forget();
+        if (id > 0 && ConfigDataManager.Instance.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(id).HasSpecialEffect == true)
+            Wear(id).Forget();
         return true;
     }
 
@@ -87,7 +100,11 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
             Log.Error($"The soulbound item {id} does nothing yet.", OwnerModel);
             return;
         }
-        var item = (SoulboundBehavior)(Classes.TryGetValue($"Soulbound{id}Behavior", out var type) ? Activator.CreateInstance(type)! : new SoulboundBehavior());
+        var item = (SoulboundBehavior)(
+            Classes.TryGetValue($"Soulbound{id}Behavior", out var type)
+                ? Activator.CreateInstance(type)!
+                : new SoulboundBehavior()
+        );
         item.Init(OwnerModel, row);
         OwnerTransform.Add(item);
         // The next build of the hero may wear another.
@@ -109,11 +126,19 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
             case Soulbound500500DataItem row:
                 passives.ForEachMate(mate =>
                 {
-                    if (mate is HeroModel && mate != unit) mate.DeathEvent += _ => passives.Apply(new HealEffectModel(unit, unit, row.HealPercent / 100 * unit.MaxHp));
+                    if (mate is HeroModel && mate != unit)
+                        mate.DeathEvent += _ =>
+                            passives.Apply(new HealEffectModel(unit, unit, row.HealPercent / 100 * unit.MaxHp));
                 });
                 break;
             case Soulbound500501DataItem row:
-                WhileAbove(row.HpTriggerPercent, StatType.Armor, row.ArmorBuffPercent, StatModifyType.TotalMultiply, isStatusInit: true);
+                WhileAbove(
+                    row.HpTriggerPercent,
+                    StatType.Armor,
+                    row.ArmorBuffPercent,
+                    StatModifyType.TotalMultiply,
+                    isStatusInit: true
+                );
                 break;
             case Soulbound500502DataItem row:
                 ShieldOnce(row);
@@ -122,19 +147,34 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
                 WhileAbove(row.HpTriggerPercent, StatType.CritDamage, row.CritDamageBuffPercent, StatModifyType.TotalBonus);
                 break;
             case Soulbound500504DataItem row:
-                passives.Apply(new DmgDealAddEffectModel(unit, unit, DamageType.MAGIC, row.MagicDmgBuff / 100, -1), ignoreBlock: true);
+                passives.Apply(
+                    new DmgDealAddEffectModel(unit, unit, DamageType.MAGIC, row.MagicDmgBuff / 100, -1),
+                    ignoreBlock: true
+                );
                 break;
             case Soulbound500505DataItem row:
-                passives.Apply(new DmgTakenSubEffectModel(unit, unit, DamageType.MAGIC, row.MagicTakenReduce / 100, -1), ignoreBlock: true);
+                passives.Apply(
+                    new DmgTakenSubEffectModel(unit, unit, DamageType.MAGIC, row.MagicTakenReduce / 100, -1),
+                    ignoreBlock: true
+                );
                 break;
             case Soulbound500506DataItem row:
-                passives.Apply(new DmgTakenSubEffectModel(unit, unit, DamageType.PHYSICS, row.PhysicTakenReduce / 100, -1), ignoreBlock: true);
+                passives.Apply(
+                    new DmgTakenSubEffectModel(unit, unit, DamageType.PHYSICS, row.PhysicTakenReduce / 100, -1),
+                    ignoreBlock: true
+                );
                 break;
             case Soulbound500507DataItem row:
                 WhileBelow(row.HpTriggerPercent, StatType.AttackSpeed, row.AspdBuffPercent);
                 break;
             case Soulbound500508DataItem row:
-                WhileAbove(row.HpTriggerPercent, StatType.Resistance, row.MagicResBuffPercent, StatModifyType.TotalMultiply, isStatusInit: true);
+                WhileAbove(
+                    row.HpTriggerPercent,
+                    StatType.Resistance,
+                    row.MagicResBuffPercent,
+                    StatModifyType.TotalMultiply,
+                    isStatusInit: true
+                );
                 break;
             case Soulbound500509DataItem row:
                 WhileBelow(row.HpTriggerPercent, StatType.Damage, row.AtkBuffPercent);
@@ -142,10 +182,19 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
         }
 
         void WhileAbove(float health, StatType stat, float percent, StatModifyType layer, bool isStatusInit = false) =>
-            passives.WhileHealth(share => share >= health / 100, () => new StatBuffEffectModel(unit, unit, percent / 100, stat, -1, layer), isStatusInit, ignoreBlock: true);
+            passives.WhileHealth(
+                share => share >= health / 100,
+                () => new StatBuffEffectModel(unit, unit, percent / 100, stat, -1, layer),
+                isStatusInit,
+                ignoreBlock: true
+            );
 
         void WhileBelow(float health, StatType stat, float percent) =>
-            passives.WhileHealth(share => share <= health / 100, () => new StatBuffEffectModel(unit, unit, percent / 100, stat, -1, StatModifyType.TotalMultiply), ignoreBlock: true);
+            passives.WhileHealth(
+                share => share <= health / 100,
+                () => new StatBuffEffectModel(unit, unit, percent / 100, stat, -1, StatModifyType.TotalMultiply),
+                ignoreBlock: true
+            );
 
         void ShieldOnce(Soulbound500502DataItem row)
         {
@@ -153,8 +202,13 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
 
             void Check(CharacterModel? by, float change, DamageType type, DamageSource source, bool isCrit)
             {
-                if (unit.HpPercent > row.HpTriggerPercent / 100) return;
-                if (passives.Apply(new ShieldEffectModel(unit, unit, row.ShieldPercent * unit.MaxHp / 100, -1), ignoreBlock: true) != null) unit.HealthChangedEvent -= Check;
+                if (unit.HpPercent > row.HpTriggerPercent / 100)
+                    return;
+                if (
+                    passives.Apply(new ShieldEffectModel(unit, unit, row.ShieldPercent * unit.MaxHp / 100, -1), ignoreBlock: true)
+                    != null
+                )
+                    unit.HealthChangedEvent -= Check;
             }
         }
     }

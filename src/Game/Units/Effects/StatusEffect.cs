@@ -22,7 +22,8 @@ public class StatusEffect(StatusEffectModel model) : IStatusEffect
     protected CharacterModel Carrier => model.TargetModel;
     protected CharacterModel? Sender => model.SenderModel;
 
-    private float Duration => kind.IsShortOnBosses && Carrier is BossModel or EnemyModel { IsBoss: true } ? model.Duration / 2 : model.Duration;
+    private float Duration =>
+        kind.IsShortOnBosses && Carrier is BossModel or EnemyModel { IsBoss: true } ? model.Duration / 2 : model.Duration;
 
     /// <summary>Its work on the unit. Whatever it asks for may end it at once, so it notes first what it is about to take.</summary>
     protected virtual void Begin() => kind.Begin?.Invoke(Carrier);
@@ -44,17 +45,20 @@ public class StatusEffect(StatusEffectModel model) : IStatusEffect
 
     public void Start()
     {
-        if (Carrier.IsDead) return;
+        if (Carrier.IsDead)
+            return;
         if (HasFinished)
         {
             HasFinished = false;
             RemainDuration = Duration;
             // The unit may have taken it off its list since it was stopped.
-            if (list != null && !list.Contains(this)) list.Add(this);
+            if (list != null && !list.Contains(this))
+                list.Add(this);
             Carrier.DeathEvent += StopWithCarrier;
             Show(model.Vfx ?? Vfx);
             Carrier.StartGettingEffect(StatusEffectType);
-            if (HasFinished) return;
+            if (HasFinished)
+                return;
         }
         else
         {
@@ -66,19 +70,22 @@ public class StatusEffect(StatusEffectModel model) : IStatusEffect
 
     public void Update()
     {
-        if (HasFinished) return;
+        if (HasFinished)
+            return;
         if (Carrier.IsDead)
         {
             Stop();
             return;
         }
         Tick();
-        if (!HasFinished && RemainDuration > 0 && (RemainDuration -= Time.Delta) <= 0) Stop();
+        if (!HasFinished && RemainDuration > 0 && (RemainDuration -= Time.Delta) <= 0)
+            Stop();
     }
 
     public void Stop()
     {
-        if (HasFinished) return;
+        if (HasFinished)
+            return;
         HasFinished = true;
         Carrier.DeathEvent -= StopWithCarrier;
         End();
@@ -90,13 +97,16 @@ public class StatusEffect(StatusEffectModel model) : IStatusEffect
 
     public void Restart()
     {
-        if (HasFinished) Start();
-        else RemainDuration = Duration;
+        if (HasFinished)
+            Start();
+        else
+            RemainDuration = Duration;
     }
 
     protected void Show(string vfx)
     {
-        if (vfx == shown) return;
+        if (vfx == shown)
+            return;
         Carrier.Visuals.Hide(shown);
         Carrier.Visuals.Show(vfx, Sender);
         shown = vfx;
@@ -106,13 +116,15 @@ public class StatusEffect(StatusEffectModel model) : IStatusEffect
 }
 
 /// <summary>One whose kind has values of its own.</summary>
-public abstract class StatusEffect<T>(T model) : StatusEffect(model) where T : StatusEffectModel
+public abstract class StatusEffect<T>(T model) : StatusEffect(model)
+    where T : StatusEffectModel
 {
     protected T Model => model;
 }
 
 /// <summary>One that acts again and again: at once, and then after each interval. Without an end, it never does.</summary>
-public abstract class IntervalEffect<T>(T model, float interval) : StatusEffect<T>(model) where T : StatusEffectModel
+public abstract class IntervalEffect<T>(T model, float interval) : StatusEffect<T>(model)
+    where T : StatusEffectModel
 {
     private float since = float.PositiveInfinity;
 
@@ -120,7 +132,8 @@ public abstract class IntervalEffect<T>(T model, float interval) : StatusEffect<
 
     protected override void Tick()
     {
-        if ((since += Time.Delta) < interval || RemainDuration <= 0) return;
+        if ((since += Time.Delta) < interval || RemainDuration <= 0)
+            return;
         since = 0;
         Act();
     }
@@ -132,11 +145,14 @@ internal static class EffectLog
     public static void Started(StatusEffect effect)
     {
         if (GameSetup.Settings.ShowLogEffect)
-            Log.Info($"[StatusLog:Add {effect.StatusEffectType}] Receiver: {effect.StatusEffectModel.TargetModel} | {effect.StatusEffectModel.Details}Duration: {effect.RemainDuration} | Sender {effect.StatusEffectModel.SenderModel}");
+            Log.Info(
+                $"[StatusLog:Add {effect.StatusEffectType}] Receiver: {effect.StatusEffectModel.TargetModel} | {effect.StatusEffectModel.Details}Duration: {effect.RemainDuration} | Sender {effect.StatusEffectModel.SenderModel}"
+            );
     }
 
     public static void Stopped(StatusEffect effect)
     {
-        if (GameSetup.Settings.ShowLogEffect) Log.Info($"[StatusLog: Stop/Remove {effect.StatusEffectType}] Receiver: {effect.StatusEffectModel.TargetModel}");
+        if (GameSetup.Settings.ShowLogEffect)
+            Log.Info($"[StatusLog: Stop/Remove {effect.StatusEffectType}] Receiver: {effect.StatusEffectModel.TargetModel}");
     }
 }

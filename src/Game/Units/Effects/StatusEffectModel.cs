@@ -12,7 +12,14 @@ namespace Emberhold.Units.Effects;
 /// <param name="vfx">The name of an effect to show instead of the kind's own.</param>
 /// <param name="ignoreBlock">No cleanse ends it. To get past blocks as well, say so to the hit receiver.</param>
 public abstract class StatusEffectModel(
-    StatusEffectType type, CharacterModel? sender, CharacterModel target, float duration, Action? finished = null, string? vfx = null, bool ignoreBlock = false)
+    StatusEffectType type,
+    CharacterModel? sender,
+    CharacterModel target,
+    float duration,
+    Action? finished = null,
+    string? vfx = null,
+    bool ignoreBlock = false
+)
 {
     public StatusEffectType StatusEffectType { get; } = type;
     public CharacterModel? SenderModel { get; set; } = sender;

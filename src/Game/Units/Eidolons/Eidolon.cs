@@ -16,15 +16,19 @@ public class Eidolon : Character
         base.Build(model, position);
         // They are large: the leader stands before them, not behind.
         StepForward(model.TeamType == TeamType.Ally ? -BehindHeroes : 0);
-        if (model is not BossModel) MakeEntrance();
+        if (model is not BossModel)
+            MakeEntrance();
     }
 
-    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch
-    {
-        CharacterBehaviorType.MoveByPhysic when model.TeamType != TeamType.Ally => null,
-        CharacterBehaviorType.DisplayHealthBar when model is BossModel => null,
-        CharacterBehaviorType.Animate or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Die when model is BossModel => BehaviorRegistry.Make(type, typeof(Boss)),
-        CharacterBehaviorType.Interactable when model is not EidolonModel => BehaviorRegistry.Make(type, typeof(Boss)),
-        _ => base.GetBehaviorByType(type, model),
-    };
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
+        type switch
+        {
+            CharacterBehaviorType.MoveByPhysic when model.TeamType != TeamType.Ally => null,
+            CharacterBehaviorType.DisplayHealthBar when model is BossModel => null,
+            CharacterBehaviorType.Animate
+            or CharacterBehaviorType.DetectTarget
+            or CharacterBehaviorType.Die when model is BossModel => BehaviorRegistry.Make(type, typeof(Boss)),
+            CharacterBehaviorType.Interactable when model is not EidolonModel => BehaviorRegistry.Make(type, typeof(Boss)),
+            _ => base.GetBehaviorByType(type, model),
+        };
 }

@@ -28,7 +28,8 @@ public sealed class Eidolon9901Skill2 : NthAttackSkill<Eidolon9901Skill2Config>
     protected override void Strike()
     {
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) Hit(foe, Row.RatioDamage);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            Hit(foe, Row.RatioDamage);
     }
 }
 
@@ -38,10 +39,22 @@ public sealed class Eidolon9901Skill3 : PassiveSkill<Eidolon9901Skill3Config>
     protected override void Begin()
     {
         StackedBuff warmth = new(this, (int)Row.MaxTimes, blows =>
-            [Raise(OwnerModel, StatType.AttackSpeed, blows * Row.BonusAttackSpeedPercent, blows < Row.MaxTimes ? Row.BonusAttackSpeedDuration : Row.ExpireTime)]) { Forgets = true };
+            [
+                Raise(
+                    OwnerModel,
+                    StatType.AttackSpeed,
+                    blows * Row.BonusAttackSpeedPercent,
+                    blows < Row.MaxTimes ? Row.BonusAttackSpeedDuration : Row.ExpireTime
+                ),
+            ]
+        )
+        {
+            Forgets = true,
+        };
         OwnerModel.OnAttack += (_, _, source, _, _) =>
         {
-            if (source == DamageSource.FromMeleeAttack) warmth.Add();
+            if (source == DamageSource.FromMeleeAttack)
+                warmth.Add();
         };
     }
 }

@@ -16,13 +16,24 @@ public class Eidolon9902ShootComponent : ShootComponent
 /// <summary>Says it several times, to everybody around.</summary>
 public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
 {
-    private const float Spread = 1.6f, Radius = 1.2f, BetweenSeconds = 0.1f;
+    private const float Spread = 1.6f,
+        Radius = 1.2f,
+        BetweenSeconds = 0.1f;
 
     protected override void Strike()
     {
         var centre = (LiveTarget ?? OwnerModel).PosWorld;
         for (int i = 0; i < Row.NumberTarget; i++)
-            Put(new StaticObject { DelayTime = i * BetweenSeconds, Burst = Radius, Impact = "bolt-{element}" }, GamePlayHelper.GetValidPointInRange(centre, Spread), Row.RatioDamage);
+            Put(
+                new StaticObject
+                {
+                    DelayTime = i * BetweenSeconds,
+                    Burst = Radius,
+                    Impact = "bolt-{element}",
+                },
+                GamePlayHelper.GetValidPointInRange(centre, Spread),
+                Row.RatioDamage
+            );
     }
 }
 
@@ -31,15 +42,22 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
 {
     private const float Reach = 3;
 
-    protected override void Begin() => OwnerModel.OnAttack += (damage, type, source, _, target) =>
-    {
-        if (source.IsAttack() && RandomUtils.GetBool(Row.RatioTrigger / 100)) PassOn(damage, type, target);
-    };
+    protected override void Begin() =>
+        OwnerModel.OnAttack += (damage, type, source, _, target) =>
+        {
+            if (source.IsAttack() && RandomUtils.GetBool(Row.RatioTrigger / 100))
+                PassOn(damage, type, target);
+        };
 
     private void PassOn(float damage, DamageType type, CharacterModel first)
     {
         var (last, told) = (first, 1);
-        foreach (var foe in FoesAt(first.PosWorld, Reach).Where(foe => foe != first).OrderBy(foe => Vector2.DistanceSquared(foe.PosWorld, first.PosWorld)).Take(Row.NumberTarget - 1))
+        foreach (
+            var foe in FoesAt(first.PosWorld, Reach)
+                .Where(foe => foe != first)
+                .OrderBy(foe => Vector2.DistanceSquared(foe.PosWorld, first.PosWorld))
+                .Take(Row.NumberTarget - 1)
+        )
         {
             float share = Math.Max(1 - told++ * Row.RatioDamageReduce / 100, 0);
             Shoot(new TetherProjectile { From = last }, GetDamageInfo(damage * share, foe, type: type, critChance: CritChance));
@@ -51,9 +69,14 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
 /// <summary>Whoever stands too near hears nothing for a while.</summary>
 public sealed class Eidolon9902Skill3 : PassiveSkill<Eidolon9902Skill3Config>
 {
-    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
-    {
-        if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_2 && !foe.IsDead && RandomUtils.GetBool(Row.RatioTrigger / 100))
-            Apply(new StunEffectModel(OwnerModel, foe, Row.DurationStun));
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        {
+            if (
+                source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_2
+                && !foe.IsDead
+                && RandomUtils.GetBool(Row.RatioTrigger / 100)
+            )
+                Apply(new StunEffectModel(OwnerModel, foe, Row.DurationStun));
+        };
 }

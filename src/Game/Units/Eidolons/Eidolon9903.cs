@@ -9,20 +9,46 @@ namespace Emberhold.Units.Eidolons;
 /// <summary>It snows on the target, and goes on. Who stays in it for too long freezes.</summary>
 public sealed class Eidolon9903Skill1 : ActiveSkill<Eidolon9903Skill1Config>
 {
-    private const float Radius = 2.2f, WadeSeconds = 0.25f;
+    private const float Radius = 2.2f,
+        WadeSeconds = 0.25f;
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         Dictionary<CharacterModel, float> waded = [];
-        Put(new IntervalStaticObject { Look = "zone-snow", Duration = Row.LifeTime, Interval = Row.Interval, Burst = Radius, Inside = Wade }, target.PosWorld, Row.BonusAttack, FightLifetime);
+        Put(
+            new IntervalStaticObject
+            {
+                Look = "zone-snow",
+                Duration = Row.LifeTime,
+                Interval = Row.Interval,
+                Burst = Radius,
+                Inside = Wade,
+            },
+            target.PosWorld,
+            Row.BonusAttack,
+            FightLifetime
+        );
 
         void Wade(CharacterModel foe)
         {
             Slow(foe, Row.SlowPercent, WadeSeconds);
-            foe.Interactable?.GetSingleAffectStatus(new StatDebuffEffectModel(OwnerModel, foe, Row.SlowPercent / 100, StatType.AttackSpeed, WadeSeconds, StatModifyType.TotalMultiply, vfx: ""), isResetTime: true);
+            foe.Interactable?.GetSingleAffectStatus(
+                new StatDebuffEffectModel(
+                    OwnerModel,
+                    foe,
+                    Row.SlowPercent / 100,
+                    StatType.AttackSpeed,
+                    WadeSeconds,
+                    StatModifyType.TotalMultiply,
+                    vfx: ""
+                ),
+                isResetTime: true
+            );
             waded[foe] = waded.GetValueOrDefault(foe) + IntervalStaticObject.LookSeconds;
-            if (waded[foe] >= Row.TimeToFreeze && !foe.HasEffect(StatusEffectType.Freeze)) Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
+            if (waded[foe] >= Row.TimeToFreeze && !foe.HasEffect(StatusEffectType.Freeze))
+                Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
         }
     }
 }
@@ -38,25 +64,32 @@ public sealed class Eidolon9903Skill2 : ActiveSkill<Eidolon9903Skill2Config>
     {
         PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Deal(foe, PercentOf(StatType.Damage, Row.BonusAttack), DamageType.MAGIC)) Apply(new FreezeEffectModel(OwnerModel, foe, Row.TimeFreeze));
+            if (Deal(foe, PercentOf(StatType.Damage, Row.BonusAttack), DamageType.MAGIC))
+                Apply(new FreezeEffectModel(OwnerModel, foe, Row.TimeFreeze));
     }
 }
 
 /// <summary>As soon as something sticks to a friend, fresh snow covers it.</summary>
 public sealed class Eidolon9903Skill3 : ReflexSkill<Eidolon9903Skill3Config>
 {
-    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
+    public override bool CheckCondition() =>
+        base.CheckCondition()
+        && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
 
     protected override void Act()
     {
         var friends = Others.OrderBy(unit => unit.CurrentHp);
         int number = (int)Row.NumberTarget;
         // She only thinks of herself when she needs it, or when nobody else is there.
-        foreach (var unit in (OwnerModel.IsInDebuff ? friends.Prepend(OwnerModel) : friends.Append(OwnerModel)).Take(number).ToArray())
+        foreach (
+            var unit in (OwnerModel.IsInDebuff ? friends.Prepend(OwnerModel) : friends.Append(OwnerModel)).Take(number).ToArray()
+        )
         {
             unit.ClearAllDebuffEffect();
             Apply(new BlockDebuffEffectModel(OwnerModel, unit, Row.Time));
-            unit.Interactable?.GetSingleAffectStatus(new DmgTakenSubEffectModel(OwnerModel, unit, DamageType.MAGIC, Row.ReduceAttack / 100, Row.Time, vfx: "shield"));
+            unit.Interactable?.GetSingleAffectStatus(
+                new DmgTakenSubEffectModel(OwnerModel, unit, DamageType.MAGIC, Row.ReduceAttack / 100, Row.Time, vfx: "shield")
+            );
         }
     }
 }

@@ -13,14 +13,28 @@ public sealed class Eidolon9904Skill1 : ActiveSkill<Eidolon9904Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         HashSet<CharacterModel> seen = [];
-        Put(new IntervalStaticObject { Duration = Row.TimeAttack, Interval = Row.Interval, Burst = Radius, OnHit = See }, target.PosWorld, Row.BonusAttack, FightLifetime);
+        Put(
+            new IntervalStaticObject
+            {
+                Duration = Row.TimeAttack,
+                Interval = Row.Interval,
+                Burst = Radius,
+                OnHit = See,
+            },
+            target.PosWorld,
+            Row.BonusAttack,
+            FightLifetime
+        );
 
         void See(CharacterModel foe)
         {
-            if (!seen.Add(foe)) return;
-            foreach (var friend in Others) Apply(Raise(friend, StatType.Damage, Row.BonusAttackBuff, Row.TimeBuff));
+            if (!seen.Add(foe))
+                return;
+            foreach (var friend in Others)
+                Apply(Raise(friend, StatType.Damage, Row.BonusAttackBuff, Row.TimeBuff));
         }
     }
 }
@@ -36,28 +50,51 @@ public sealed class Eidolon9904Skill2 : ActiveSkill<Eidolon9904Skill2Config>
     {
         moon.Begin(Row.TimeBuff);
         foreach (var friend in Others)
-            Apply(new StatBuffEffectModel(OwnerModel, friend, Row.BuffAttackSpeed / 100, StatType.AttackSpeed, Row.TimeBuff, StatModifyType.TotalMultiply, ignoreBlock: true));
+            Apply(
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    friend,
+                    Row.BuffAttackSpeed / 100,
+                    StatType.AttackSpeed,
+                    Row.TimeBuff,
+                    StatModifyType.TotalMultiply,
+                    ignoreBlock: true
+                )
+            );
     }
 }
 
 /// <summary>The tide goes out, and takes them along. Some of it comes back to those who need it.</summary>
 public sealed class Eidolon9904Skill3 : ActiveSkill<Eidolon9904Skill3Config>
 {
-    private const float Reach = 5, TideSeconds = 0.4f, PushDistance = 1.5f, PushSeconds = 0.5f;
+    private const float Reach = 5,
+        TideSeconds = 0.4f,
+        PushDistance = 1.5f,
+        PushSeconds = 0.5f;
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         var way = (target.PosWorld - OwnerModel.PosWorld).Direction() * Reach;
         PlayVfx("cone-{element}", OwnerModel.PosWorld + OwnerModel.EffectMidPosition, Reach, TideSeconds, way);
-        float damage = PercentOf(StatType.Damage, Row.BonusAttack), sum = 0;
+        float damage = PercentOf(StatType.Damage, Row.BonusAttack),
+            sum = 0;
         foreach (var foe in FoesAhead(way).ToArray())
         {
             sum += damage;
             if (Deal(foe, damage, DamageType.MAGIC))
-                Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + (foe.PosWorld - OwnerModel.PosWorld).Direction() * PushDistance, PushSeconds));
+                Apply(
+                    new KnockBackEffectModel(
+                        OwnerModel,
+                        foe,
+                        foe.PosWorld + (foe.PosWorld - OwnerModel.PosWorld).Direction() * PushDistance,
+                        PushSeconds
+                    )
+                );
         }
-        if (sum == 0) return;
+        if (sum == 0)
+            return;
         foreach (var friend in Others.OrderBy(friend => friend.CurrentHp).Take((int)Row.NumberTarget).ToArray())
             Apply(new ShieldEffectModel(OwnerModel, friend, sum * Row.HealthBuff / 100, Row.Duration));
     }

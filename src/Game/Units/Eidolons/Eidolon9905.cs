@@ -17,7 +17,12 @@ public sealed class Eidolon9905Skill1 : ActiveSkill<Eidolon9905Skill1Config>
         foreach (var foe in foes.OrderByDescending(foe => foe.CurrentHp).Take((int)MathF.Ceiling(Row.NumberTarget)).ToArray())
         {
             PlayVfx("bolt-{element}", foe.PosWorld);
-            foe.Interactable?.GetHit(GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), foe, type: DamageType.MAGIC) with { MagicPenetration = Row.MagicPenetration / 100 });
+            foe.Interactable?.GetHit(
+                GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), foe, type: DamageType.MAGIC) with
+                {
+                    MagicPenetration = Row.MagicPenetration / 100,
+                }
+            );
         }
     }
 }
@@ -32,12 +37,27 @@ public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
     protected override void Strike()
     {
         HashSet<CharacterModel> doubtful = [];
-        new IntervalStaticObject { Follows = OwnerModel, Duration = Row.Time, Burst = Radius, OnHit = Doubt }
-            .Launch(OwnerModel.PosWorld, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), type: DamageType.MAGIC));
+        new IntervalStaticObject
+        {
+            Follows = OwnerModel,
+            Duration = Row.Time,
+            Burst = Radius,
+            OnHit = Doubt,
+        }.Launch(OwnerModel.PosWorld, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), type: DamageType.MAGIC));
 
         void Doubt(CharacterModel foe)
         {
-            if (doubtful.Add(foe)) Apply(new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceAttack / 100, StatType.Damage, Row.Time, StatModifyType.TotalMultiply));
+            if (doubtful.Add(foe))
+                Apply(
+                    new StatDebuffEffectModel(
+                        OwnerModel,
+                        foe,
+                        Row.ReduceAttack / 100,
+                        StatType.Damage,
+                        Row.Time,
+                        StatModifyType.TotalMultiply
+                    )
+                );
         }
     }
 }
@@ -46,20 +66,26 @@ public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
 public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>
 {
     private const string Door = "star-door";
-    private const float Distance = 2, Sight = 3, Pace = 0.7f, ThresholdHeight = 0.6f;
+    private const float Distance = 2,
+        Sight = 3,
+        Pace = 0.7f,
+        ThresholdHeight = 0.6f;
 
     protected override void Begin()
     {
-        if (Engine.Ui.Paper != null) ArtBaker.Prepare([Door]).Forget();
+        if (Engine.Ui.Paper != null)
+            ArtBaker.Prepare([Door]).Forget();
         OwnerModel.OnDealDamage += (_, _, source, _, _) =>
         {
-            if (source.IsAttack()) SetReduceCurrentCooldown(Row.ReduceCooldown);
+            if (source.IsAttack())
+                SetReduceCurrentCooldown(Row.ReduceCooldown);
         };
     }
 
     public override bool CheckCondition() => base.CheckCondition() && LiveTarget != null;
 
-    protected override void Act() => Open(GamePlayHelper.GetValidPointInRange(LiveTarget!.PosWorld, Distance), FightLifetime.Token).Forget();
+    protected override void Act() =>
+        Open(GamePlayHelper.GetValidPointInRange(LiveTarget!.PosWorld, Distance), FightLifetime.Token).Forget();
 
     private async Task Open(Vector2 place, CancellationToken until)
     {
@@ -77,14 +103,19 @@ public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>
         }
         finally
         {
-            if (door.Exists()) door.Destroy();
+            if (door.Exists())
+                door.Destroy();
         }
     }
 
     private void Throw(Vector2 door)
     {
-        if ((LiveTarget ?? FoesAt(door, Sight).FirstOrDefault()) is not { } foe) return;
+        if ((LiveTarget ?? FoesAt(door, Sight).FirstOrDefault()) is not { } foe)
+            return;
         Apply(new SilentEffectModel(OwnerModel, foe, Row.TimeSilence));
-        new StraightProjectile { Look = "shot-star" }.Launch(door + new Vector2(0, ThresholdHeight), GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), foe));
+        new StraightProjectile { Look = "shot-star" }.Launch(
+            door + new Vector2(0, ThresholdHeight),
+            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), foe)
+        );
     }
 }

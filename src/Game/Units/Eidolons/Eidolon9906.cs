@@ -14,10 +14,13 @@ public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
         foreach (var hero in Heroes)
         {
             Water(hero);
-            hero.Interactable?.GetSingleAffectStatus(new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.RatioReduceDealDamage / 100, Row.DurationHeal));
+            hero.Interactable?.GetSingleAffectStatus(
+                new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.RatioReduceDealDamage / 100, Row.DurationHeal)
+            );
         }
 
-        void Water(CharacterModel unit) => Apply(new RegenEffectModel(OwnerModel, unit, heal, Row.DurationHeal, Row.IntervalHeal));
+        void Water(CharacterModel unit) =>
+            Apply(new RegenEffectModel(OwnerModel, unit, heal, Row.DurationHeal, Row.IntervalHeal));
     }
 }
 
@@ -26,23 +29,37 @@ public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
 {
     private const float Radius = 1.6f;
 
-    protected override void Begin() => OwnerModel.OnDealDamage += (damage, type, source, _, target) =>
-    {
-        if (!source.IsAttack()) return;
-        PlayVfx("burst-{element}", target.PosWorld, Radius);
-        foreach (var foe in FoesAt(target.PosWorld, Radius))
-            if (foe != target) foe.Interactable?.GetHit(GetDamageInfo(damage, foe, type: type, critChance: CritChance));
-        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.RatioConvertHeal)));
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (damage, type, source, _, target) =>
+        {
+            if (!source.IsAttack())
+                return;
+            PlayVfx("burst-{element}", target.PosWorld, Radius);
+            foreach (var foe in FoesAt(target.PosWorld, Radius))
+                if (foe != target)
+                    foe.Interactable?.GetHit(GetDamageInfo(damage, foe, type: type, critChance: CritChance));
+            foreach (var hero in Heroes)
+                Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.RatioConvertHeal)));
+        };
 }
 
 /// <summary>For each foe who leaves, the sky clears up.</summary>
 public sealed class Eidolon9906Skill3 : PassiveSkill<Eidolon9906Skill3Config>
 {
-    protected override void Begin() => MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(message =>
-    {
-        var fallen = message.CharacterModel;
-        if (OwnerModel.IsDead || fallen.TeamType == OwnerModel.TeamType || Vector2.Distance(fallen.PosWorld, OwnerModel.PosWorld) > Row.RangeDetect) return;
-        foreach (var hero in Heroes) Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.TimeCooldownReduce));
-    }, BuildLifetime);
+    protected override void Begin() =>
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(
+            message =>
+            {
+                var fallen = message.CharacterModel;
+                if (
+                    OwnerModel.IsDead
+                    || fallen.TeamType == OwnerModel.TeamType
+                    || Vector2.Distance(fallen.PosWorld, OwnerModel.PosWorld) > Row.RangeDetect
+                )
+                    return;
+                foreach (var hero in Heroes)
+                    Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.TimeCooldownReduce));
+            },
+            BuildLifetime
+        );
 }

@@ -14,10 +14,18 @@ public sealed class Eidolon9907Skill1 : NearSkill<Eidolon9907Skill1Config>
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Reach);
         CharacterModel[] foes = [.. Near.Targets];
         foreach (var foe in foes)
-            if (Hit(foe, Row.BonusAttack)) Apply(new BurnModel(OwnerModel, foe, Row.TimeBurn));
-        if (foes.Length == 0) return;
+            if (Hit(foe, Row.BonusAttack))
+                Apply(new BurnModel(OwnerModel, foe, Row.TimeBurn));
+        if (foes.Length == 0)
+            return;
         foreach (var hero in Strongest(Heroes).Take((int)Row.NumberHeroBuff))
-            OwnerModel.AddAffectStatBuff(hero, foes.Length * Row.BonusBuffAttack / 100, StatType.Damage, StatModifyType.TotalMultiply, Row.TimeBuffAttack);
+            OwnerModel.AddAffectStatBuff(
+                hero,
+                foes.Length * Row.BonusBuffAttack / 100,
+                StatType.Damage,
+                StatModifyType.TotalMultiply,
+                Row.TimeBuffAttack
+            );
     }
 }
 
@@ -36,7 +44,8 @@ public sealed class Eidolon9907Skill2 : NearSkill<Eidolon9907Skill2Config>
 
     protected override void StartCooldown()
     {
-        if (lumps++ < Row.CountNormalAttack) return;
+        if (lumps++ < Row.CountNormalAttack)
+            return;
         lumps = 0;
         base.StartCooldown();
     }
@@ -44,7 +53,11 @@ public sealed class Eidolon9907Skill2 : NearSkill<Eidolon9907Skill2Config>
     protected override void Strike()
     {
         foreach (var foe in Near.Targets.ToArray())
-            Deal(foe, PercentOf(StatType.Damage, 100) + PercentOf(StatType.Health, foe.HasEffect(StatusEffectType.Burn) ? Row.BonusAttackBurn : Row.BonusAttack));
+            Deal(
+                foe,
+                PercentOf(StatType.Damage, 100)
+                    + PercentOf(StatType.Health, foe.HasEffect(StatusEffectType.Burn) ? Row.BonusAttackBurn : Row.BonusAttack)
+            );
     }
 }
 
@@ -62,13 +75,17 @@ public sealed class Eidolon9907Skill3 : PassiveSkill<Eidolon9907Skill3Config>
     private void Glow()
     {
         // Not before he is there.
-        if (OwnerModel.IsPosing) return;
-        float damage = PercentOf(StatType.Damage, Row.BonusAttack), burning = 0;
+        if (OwnerModel.IsPosing)
+            return;
+        float damage = PercentOf(StatType.Damage, Row.BonusAttack),
+            burning = 0;
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
             Deal(foe, damage, DamageType.MAGIC);
-            if (foe.HasEffect(StatusEffectType.Burn)) burning += damage;
+            if (foe.HasEffect(StatusEffectType.Burn))
+                burning += damage;
         }
-        if (burning > 0) Apply(new HealEffectModel(OwnerModel, OwnerModel, burning * Row.RegenHealth / 100));
+        if (burning > 0)
+            Apply(new HealEffectModel(OwnerModel, OwnerModel, burning * Row.RegenHealth / 100));
     }
 }

@@ -9,13 +9,28 @@ namespace Emberhold.Units.Eidolons;
 /// <summary>Drops by, from above.</summary>
 public sealed class Eidolon9908Skill1 : ActiveSkill<Eidolon9908Skill1Config>
 {
-    protected override void Strike() => new StaticObject { Falls = "fall-anvil", Burst = 2, Impact = "", OnHit = Flatten }
-        .Launch((LiveTarget ?? OwnerModel).PosWorld, GetDamageInfo(PercentOf(StatType.Armor, Row.RatioArmorConvert)));
+    protected override void Strike() =>
+        new StaticObject
+        {
+            Falls = "fall-anvil",
+            Burst = 2,
+            Impact = "",
+            OnHit = Flatten,
+        }.Launch((LiveTarget ?? OwnerModel).PosWorld, GetDamageInfo(PercentOf(StatType.Armor, Row.RatioArmorConvert)));
 
     private void Flatten(CharacterModel foe)
     {
         Apply(new StunEffectModel(OwnerModel, foe, Row.DurationStun));
-        Apply(new StatDebuffEffectModel(OwnerModel, foe, Row.RatioReduceAtk / 100, StatType.Damage, Row.DurationReduceAtk, StatModifyType.TotalMultiply));
+        Apply(
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Row.RatioReduceAtk / 100,
+                StatType.Damage,
+                Row.DurationReduceAtk,
+                StatModifyType.TotalMultiply
+            )
+        );
     }
 }
 
@@ -26,8 +41,12 @@ public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
     {
         foreach (var hero in Heroes.OrderBy(hero => hero.CurrentHp).Take(Row.NumberAlly))
         {
-            Apply(new ShieldEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RatioHpConvertShield), Row.DurationShield));
-            Apply(new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.PHYSICS, Row.RatioReduceDamage / 100, Row.DurationShield));
+            Apply(
+                new ShieldEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RatioHpConvertShield), Row.DurationShield)
+            );
+            Apply(
+                new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.PHYSICS, Row.RatioReduceDamage / 100, Row.DurationShield)
+            );
         }
     }
 }
@@ -38,6 +57,15 @@ public sealed class Eidolon9908Skill3 : ActiveSkill<Eidolon9908Skill3Config>
     protected override void Strike()
     {
         foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActiveMaxHpHighest(OwnerModel.TeamType, 1).Prepend(OwnerModel))
-            Apply(new CounterEffectModel(OwnerModel, hero, Row.RatioCounter, Row.DurationShield, () => Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RatioHealing))), "shield"));
+            Apply(
+                new CounterEffectModel(
+                    OwnerModel,
+                    hero,
+                    Row.RatioCounter,
+                    Row.DurationShield,
+                    () => Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RatioHealing))),
+                    "shield"
+                )
+            );
     }
 }

@@ -8,14 +8,17 @@ namespace Emberhold.Units.Eidolons;
 /// <summary>One long look at them.</summary>
 public sealed class Eidolon9909Skill1 : ActiveSkill<Eidolon9909Skill1Config>
 {
-    private const float Length = 9, Width = 1.4f;
+    private const float Length = 9,
+        Width = 1.4f;
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         var way = (target.PosWorld - OwnerModel.PosWorld).Direction() * Length;
         PlayVfx("beam-{element}", OwnerModel.PosWorld, aim: way);
-        foreach (var foe in FoesAlong(OwnerModel.PosWorld, way, Width)) Hit(foe, Row.BonusAttack);
+        foreach (var foe in FoesAlong(OwnerModel.PosWorld, way, Width))
+            Hit(foe, Row.BonusAttack);
     }
 }
 
@@ -24,12 +27,24 @@ public sealed class Eidolon9909Skill2 : ActiveSkill<Eidolon9909Skill2Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Shoot(new StraightProjectile { Look = "shot-star", Impact = "burst-{element}", Burst = 1.8f, OnHit = Dazzle }, target, Row.BonusAttack);
+        if (LiveTarget is { } target)
+            Shoot(
+                new StraightProjectile
+                {
+                    Look = "shot-star",
+                    Impact = "burst-{element}",
+                    Burst = 1.8f,
+                    OnHit = Dazzle,
+                },
+                target,
+                Row.BonusAttack
+            );
     }
 
     private void Dazzle(CharacterModel foe)
     {
-        if (RandomUtils.GetBool(Row.RateSilence / 100)) Apply(new SilentEffectModel(OwnerModel, foe, Row.TimeSilence));
+        if (RandomUtils.GetBool(Row.RateSilence / 100))
+            Apply(new SilentEffectModel(OwnerModel, foe, Row.TimeSilence));
     }
 }
 
@@ -38,12 +53,22 @@ public sealed class Eidolon9909Skill3 : ShotSkill<Eidolon9909Skill3Config>
 {
     protected override bool Fire(DamageInfo shot)
     {
-        Shoot(new StraightProjectile { Look = "shot-fireball", Impact = "burst-{element}", Burst = 1.2f, OnHit = Scorch }, shot);
+        Shoot(
+            new StraightProjectile
+            {
+                Look = "shot-fireball",
+                Impact = "burst-{element}",
+                Burst = 1.2f,
+                OnHit = Scorch,
+            },
+            shot
+        );
         return true;
     }
 
     private void Scorch(CharacterModel foe)
     {
-        if (RandomUtils.GetBool(Row.RateBurn / 100)) Apply(new BurnModel(OwnerModel, foe, Row.TimeBurn));
+        if (RandomUtils.GetBool(Row.RateBurn / 100))
+            Apply(new BurnModel(OwnerModel, foe, Row.TimeBurn));
     }
 }

@@ -28,15 +28,23 @@ public sealed class Eidolon9910Skill1 : ChannelSkill<Eidolon9910Skill1Config>
     protected override float Interval => 0.5f;
     protected override float Duration => Strikes * Interval;
 
-    protected override void Open() => (target, side) = (FoesAt(OwnerModel.PosWorld, Row.RangeDetectSkill).MaxBy(foe => foe.GetTotalStatValue(StatType.Damage)) ?? LiveTarget, 1);
+    protected override void Open() =>
+        (target, side) = (
+            FoesAt(OwnerModel.PosWorld, Row.RangeDetectSkill).MaxBy(foe => foe.GetTotalStatValue(StatType.Damage)) ?? LiveTarget,
+            1
+        );
 
     protected override void Tick()
     {
-        if (target is not { IsDead: false }) return;
+        if (target is not { IsDead: false })
+            return;
         side = -side;
-        Dash(target.PosWorld + new Vector2(side * (target.Character!.BodyRadius + Unit.BodyRadius), 0), PassSeconds, landed: () => OwnerModel.FaceDirectionTargetMove(new(-side, 0)));
+        Dash(target.PosWorld + new Vector2(side * (target.Character!.BodyRadius + Unit.BodyRadius), 0), PassSeconds, landed: () =>
+            OwnerModel.FaceDirectionTargetMove(new(-side, 0))
+        );
         PlayVfx("slash-{element}", target);
-        if (Hit(target, Row.BonusAttack / Strikes)) Apply(new BleedEffectModel(OwnerModel, target, Row.TimeBleed));
+        if (Hit(target, Row.BonusAttack / Strikes))
+            Apply(new BleedEffectModel(OwnerModel, target, Row.TimeBleed));
     }
 }
 
@@ -45,11 +53,16 @@ public sealed class Eidolon9910Skill2 : ActiveSkill<Eidolon9910Skill2Config>
 {
     private TimedForm evening = null!;
 
-    protected override void Begin() => evening = new(this, () =>
-    {
-        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BonusAttack, -1));
-        PlayVfx("aura-{element}", OwnerModel).Until(evening.Lifetime);
-    }, StopKept);
+    protected override void Begin() =>
+        evening = new(
+            this,
+            () =>
+            {
+                ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BonusAttack, -1));
+                PlayVfx("aura-{element}", OwnerModel).Until(evening.Lifetime);
+            },
+            StopKept
+        );
 
     protected override void Strike() => evening.Begin(Row.TimeBuff);
 }
@@ -66,11 +79,13 @@ public sealed class Eidolon9910Skill3 : PassiveSkill<Eidolon9910Skill3Config>
         Lose();
         OwnerModel.OnCalculateDealDamage += (ref damage, ref hit) =>
         {
-            if (hit.DamageSource == DamageSource.FromMeleeAttack) damage *= 1 + Follow(hit.Target!) / 100;
+            if (hit.DamageSource == DamageSource.FromMeleeAttack)
+                damage *= 1 + Follow(hit.Target!) / 100;
         };
         OwnerModel.TargetedEvent += state =>
         {
-            if (!state.HasTarget) Lose();
+            if (!state.HasTarget)
+                Lose();
         };
         BuildLifetime.OnEnd(Lose);
     }
@@ -80,7 +95,8 @@ public sealed class Eidolon9910Skill3 : PassiveSkill<Eidolon9910Skill3Config>
     {
         int now = foe == followed ? hits + 1 : 1;
         Lose();
-        if (now >= Row.NumberAttack) return foe.HasEffect(StatusEffectType.Bleed) ? Row.BonusAttackBleed : Row.BonusAttack;
+        if (now >= Row.NumberAttack)
+            return foe.HasEffect(StatusEffectType.Bleed) ? Row.BonusAttackBleed : Row.BonusAttack;
         (followed, hits) = (foe, now);
         steps = Apply(new EmptyEffectModel(OwnerModel, foe, -1, vfx: now == 1 ? "step-one" : "step-two"));
         return 0;

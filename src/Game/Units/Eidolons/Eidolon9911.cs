@@ -18,8 +18,26 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Row.RangeDetectSkill))
         {
             // Marked first: this blow may be the one.
-            OwnerModel.AddMarkEffect(foe, MarkType.Mark9911Skill1, null, Row.DurationMark, "mark", canResetDuration: true, onBeforeFinish: static (unit, _) => unit.IgnoreRevive |= unit.IsDead);
-            if (Hit(foe, Row.RatioConvertAtk)) Apply(new StatDebuffEffectModel(OwnerModel, foe, Row.RatioReduceHeal / 100, StatType.HealScale, Row.DurationMark, StatModifyType.TotalBonus));
+            OwnerModel.AddMarkEffect(
+                foe,
+                MarkType.Mark9911Skill1,
+                null,
+                Row.DurationMark,
+                "mark",
+                canResetDuration: true,
+                onBeforeFinish: static (unit, _) => unit.IgnoreRevive |= unit.IsDead
+            );
+            if (Hit(foe, Row.RatioConvertAtk))
+                Apply(
+                    new StatDebuffEffectModel(
+                        OwnerModel,
+                        foe,
+                        Row.RatioReduceHeal / 100,
+                        StatType.HealScale,
+                        Row.DurationMark,
+                        StatModifyType.TotalBonus
+                    )
+                );
         }
     }
 }
@@ -33,9 +51,16 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
 
     protected override bool Fire(DamageInfo shot)
     {
-        if (orbs.Count < Row.NumberDragonOrb) orbs.Count++;
-        else Launch();
-        FireNormal(shot with { MagicPenetration = Pierces(Row.ChanceIgnoreRes) ? Row.IgnoreResRatio / 100 : shot.MagicPenetration });
+        if (orbs.Count < Row.NumberDragonOrb)
+            orbs.Count++;
+        else
+            Launch();
+        FireNormal(
+            shot with
+            {
+                MagicPenetration = Pierces(Row.ChanceIgnoreRes) ? Row.IgnoreResRatio / 100 : shot.MagicPenetration,
+            }
+        );
         return true;
     }
 
@@ -45,7 +70,13 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
         for (int i = 0; i < orbs.Count && foes.SelectRandomTarget() is { } foe; i++)
         {
             var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.RatioConvertAtk), foe);
-            new StraightProjectile().Launch(orbs.PlaceOf(i), hit with { MagicPenetration = Pierces(Row.IgnoreResRatio) ? 1 : hit.MagicPenetration });
+            new StraightProjectile().Launch(
+                orbs.PlaceOf(i),
+                hit with
+                {
+                    MagicPenetration = Pierces(Row.IgnoreResRatio) ? 1 : hit.MagicPenetration,
+                }
+            );
         }
         orbs.Count = 0;
     }
@@ -56,20 +87,55 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
 /// <summary>Noon comes down on somebody.</summary>
 public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
 {
-    private const float Radius = 2, FallSeconds = 1;
+    private const float Radius = 2,
+        FallSeconds = 1;
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
-        bool nothingBlocksIt = LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Mage) >= Row.NumberHeroMage;
-        Put(new StaticObject { DelayTime = FallSeconds, Warns = true, Burst = Radius, Falls = "fall-noon-sun", Impact = "", OnHit = Melt }, target.PosWorld, Row.RatioConvertAtk);
+        if (LiveTarget is not { } target)
+            return;
+        bool nothingBlocksIt =
+            LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Mage)
+            >= Row.NumberHeroMage;
+        Put(
+            new StaticObject
+            {
+                DelayTime = FallSeconds,
+                Warns = true,
+                Burst = Radius,
+                Falls = "fall-noon-sun",
+                Impact = "",
+                OnHit = Melt,
+            },
+            target.PosWorld,
+            Row.RatioConvertAtk
+        );
 
         void Melt(CharacterModel foe)
         {
             float seconds = Row.DurationDragonEffect;
             Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark9911Skill3, seconds, ignoreBlock: nothingBlocksIt));
-            Apply(new StatDebuffEffectModel(OwnerModel, foe, Row.ResReduceRatio / 100, StatType.Resistance, seconds, StatModifyType.TotalMultiply, ignoreBlock: nothingBlocksIt));
-            Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, Row.MagicDamageIncreaseRatio / 100, seconds, ignoreBlock: nothingBlocksIt));
+            Apply(
+                new StatDebuffEffectModel(
+                    OwnerModel,
+                    foe,
+                    Row.ResReduceRatio / 100,
+                    StatType.Resistance,
+                    seconds,
+                    StatModifyType.TotalMultiply,
+                    ignoreBlock: nothingBlocksIt
+                )
+            );
+            Apply(
+                new DmgTakenAddEffectModel(
+                    OwnerModel,
+                    foe,
+                    DamageType.MAGIC,
+                    Row.MagicDamageIncreaseRatio / 100,
+                    seconds,
+                    ignoreBlock: nothingBlocksIt
+                )
+            );
         }
     }
 }

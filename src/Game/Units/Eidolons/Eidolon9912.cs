@@ -12,11 +12,22 @@ public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
     protected override void Strike()
     {
         float shield = OwnerModel.MaxHp * Row.RatioConvertHp / 100;
-        bool nothingBlocksIt = LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Supporter) >= Row.NumberHeroSupport;
+        bool nothingBlocksIt =
+            LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Supporter)
+            >= Row.NumberHeroSupport;
         foreach (var friend in Team)
         {
             Apply(new ShieldEffectModel(OwnerModel, friend, shield, Row.DurationShield, ignoreBlock: nothingBlocksIt));
-            Apply(new BlockApplyEffectModel(OwnerModel, friend, [StatusEffectType.Burn, StatusEffectType.Stun], Row.DurationShield, vfx: "", ignoreBlock: nothingBlocksIt));
+            Apply(
+                new BlockApplyEffectModel(
+                    OwnerModel,
+                    friend,
+                    [StatusEffectType.Burn, StatusEffectType.Stun],
+                    Row.DurationShield,
+                    vfx: "",
+                    ignoreBlock: nothingBlocksIt
+                )
+            );
         }
     }
 }
@@ -59,15 +70,25 @@ public sealed class Eidolon9912Skill3 : ReflexSkill<Eidolon9912Skill3Config>, IW
     {
         (found, isWaking) = (0, false);
         gems = new(this, "gem-ready") { Count = Row.MaxFireGem };
-        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(message =>
-        {
-            if (message.CharacterModel is not HeroModel fallen || fallen.TeamType == OwnerModel.TeamType || gems.Count >= Row.MaxFireGem || found >= Row.MaxFireGemReturn) return;
-            found++;
-            gems.Count++;
-        }, BuildLifetime);
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(
+            message =>
+            {
+                if (
+                    message.CharacterModel is not HeroModel fallen
+                    || fallen.TeamType == OwnerModel.TeamType
+                    || gems.Count >= Row.MaxFireGem
+                    || found >= Row.MaxFireGemReturn
+                )
+                    return;
+                found++;
+                gems.Count++;
+            },
+            BuildLifetime
+        );
     }
 
-    public override bool CheckCondition() => base.CheckCondition() && gems.Count > 0 && Waking.Next(OwnerModel.TeamType) != null && Waking.IsTurnOf(this);
+    public override bool CheckCondition() =>
+        base.CheckCondition() && gems.Count > 0 && Waking.Next(OwnerModel.TeamType) != null && Waking.IsTurnOf(this);
 
     protected override void Act() => Wake(Waking.Next(OwnerModel.TeamType)!).Forget();
 
@@ -79,6 +100,9 @@ public sealed class Eidolon9912Skill3 : ReflexSkill<Eidolon9912Skill3Config>, IW
             await hero.ReviveCharacterDelay(WakeSeconds, Row.RatioConvertHp / 100);
             gems.Count--;
         }
-        finally { isWaking = false; }
+        finally
+        {
+            isWaking = false;
+        }
     }
 }

@@ -22,7 +22,11 @@ public sealed class Eidolon9913 : Eidolon
     /// <summary>Some refuse it.</summary>
     public void Charm(CharacterModel foe, float seconds)
     {
-        if (foe.Interactable?.GetAffectStatus(new EnchantEffectModel(CharacterModel, foe, seconds)) is { HasFinished: false } charm) charms.Add(charm);
+        if (
+            foe.Interactable?.GetAffectStatus(new EnchantEffectModel(CharacterModel, foe, seconds)) is
+            { HasFinished: false } charm
+        )
+            charms.Add(charm);
     }
 }
 
@@ -43,8 +47,10 @@ public sealed class Eidolon9913Skill1 : ActiveSkill<Eidolon9913Skill1Config>
 
     protected override void Strike()
     {
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) ((Eidolon9913)Unit).Charm(foe, Row.EnchantDuration);
-        foreach (var hero in Heroes) ApplyAndKeep(Raise(hero, StatType.Damage, Row.AtkBuffPercent, Row.BuffDuration));
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            ((Eidolon9913)Unit).Charm(foe, Row.EnchantDuration);
+        foreach (var hero in Heroes)
+            ApplyAndKeep(Raise(hero, StatType.Damage, Row.AtkBuffPercent, Row.BuffDuration));
     }
 }
 
@@ -60,26 +66,46 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
         taken = 0;
         OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
         {
-            if (source == Source) taken += damage;
+            if (source == Source)
+                taken += damage;
         };
     }
 
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(new StraightProjectile { Impact = "burst-{element}", Burst = Radius, OnHit = Prick, OnLand = (_, _) => Share() },
-                GetDamageInfo(PercentOf(StatType.Resistance, Row.AtkMresPercent), target, type: DamageType.MAGIC));
+            Shoot(
+                new StraightProjectile
+                {
+                    Impact = "burst-{element}",
+                    Burst = Radius,
+                    OnHit = Prick,
+                    OnLand = (_, _) => Share(),
+                },
+                GetDamageInfo(PercentOf(StatType.Resistance, Row.AtkMresPercent), target, type: DamageType.MAGIC)
+            );
     }
 
     private void Prick(CharacterModel foe) =>
-        Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, (foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent) / 100, Row.Duration, vfx: "debuff-armour"));
+        Apply(
+            new DmgTakenAddEffectModel(
+                OwnerModel,
+                foe,
+                DamageType.ANY,
+                (foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent) / 100,
+                Row.Duration,
+                vfx: "debuff-armour"
+            )
+        );
 
     private void Share()
     {
         float heal = taken * Row.HealPercent / 100;
         taken = 0;
-        if (heal == 0) return;
-        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, heal));
+        if (heal == 0)
+            return;
+        foreach (var hero in Heroes)
+            Apply(new HealEffectModel(OwnerModel, hero, heal));
     }
 }
 
@@ -91,10 +117,12 @@ public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>
         var rose = (Eidolon9913)Unit;
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
         {
-            if (source.IsAttack() && RandomUtils.GetBool(Row.TriggerChance / 100)) rose.Charm(foe, Row.EnchantDuration);
+            if (source.IsAttack() && RandomUtils.GetBool(Row.TriggerChance / 100))
+                rose.Charm(foe, Row.EnchantDuration);
         };
-        StackedBuff pride = new(this, int.MaxValue, admirers => Strongest(Heroes).Take(Row.NumberBuff)
-            .Select(hero => Raise(hero, StatType.Damage, admirers * Row.AtkBuffPercent, -1)));
+        StackedBuff pride = new(this, int.MaxValue, admirers =>
+            Strongest(Heroes).Take(Row.NumberBuff).Select(hero => Raise(hero, StatType.Damage, admirers * Row.AtkBuffPercent, -1))
+        );
         _ = new Watch(this, () => pride.Set(rose.Admirers));
     }
 }

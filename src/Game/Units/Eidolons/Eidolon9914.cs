@@ -8,7 +8,9 @@ namespace Emberhold.Units.Eidolons;
 /// <summary>He is gone. Then there is a shadow around somebody's feet.</summary>
 public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
 {
-    private const float Radius = 2.5f, LeapSeconds = 1.5f, Height = 9;
+    private const float Radius = 2.5f,
+        LeapSeconds = 1.5f,
+        Height = 9;
 
     protected override bool IsOutOfReach => true;
     protected override bool CooldownWaits => IsCasting;
@@ -25,7 +27,8 @@ public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
     {
         StartCooldown();
         Figure?.SetAnimation("jump", loop: false);
-        if (LiveTarget is { } target) DashAfter(target, LeapSeconds, Height);
+        if (LiveTarget is { } target)
+            DashAfter(target, LeapSeconds, Height);
         After(LeapSeconds - LandSeconds, PlayCast);
     }
 
@@ -34,10 +37,21 @@ public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
-            if (!Deal(foe, PercentOf(StatType.Damage, Row.DmgAtkPercent), DamageType.PHYSICS)) continue;
+            if (!Deal(foe, PercentOf(StatType.Damage, Row.DmgAtkPercent), DamageType.PHYSICS))
+                continue;
             Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
             // Thorns stay in, each time.
-            Apply(new StatDebuffEffectModel(OwnerModel, foe, foe.GetBaseStatValue(StatType.Damage) * Row.ReduceDmgPercent / 100, StatType.Damage, -1, StatModifyType.BaseBonus, ignoreBlock: true));
+            Apply(
+                new StatDebuffEffectModel(
+                    OwnerModel,
+                    foe,
+                    foe.GetBaseStatValue(StatType.Damage) * Row.ReduceDmgPercent / 100,
+                    StatType.Damage,
+                    -1,
+                    StatModifyType.BaseBonus,
+                    ignoreBlock: true
+                )
+            );
         }
     }
 }
@@ -48,13 +62,22 @@ public sealed class Eidolon9914Skill2 : PassiveSkill<Eidolon9914Skill2Config>
     protected override void Begin()
     {
         PlayVfx("aura-{element}", OwnerModel).Until(FightLifetime);
-        _ = new SideBuff(this, hero => [Raise(hero, StatType.Damage, Row.BuffAtkPercent, -1), Raise(hero, StatType.AttackSpeed, Row.BuffAspdPercent, -1)]);
+        _ = new SideBuff(this, hero =>
+            [Raise(hero, StatType.Damage, Row.BuffAtkPercent, -1), Raise(hero, StatType.AttackSpeed, Row.BuffAspdPercent, -1)]
+        );
         Scare(StatType.Damage, Row.ReduceAtkPercent);
         Scare(StatType.AttackSpeed, Row.ReduceAspdPercent);
     }
 
     private void Scare(StatType stat, float percent) =>
-        _ = new Aura(this, FoesIn(Row.SkillRange), foe => new StatDebuffEffectModel(OwnerModel, foe, percent / 100, stat, -1, StatModifyType.TotalMultiply));
+        _ = new Aura(this, FoesIn(Row.SkillRange), foe => new StatDebuffEffectModel(
+            OwnerModel,
+            foe,
+            percent / 100,
+            stat,
+            -1,
+            StatModifyType.TotalMultiply
+        ));
 }
 
 /// <summary>Bristles. While he does, every few blows have thorns on all sides.</summary>
@@ -69,7 +92,16 @@ public sealed class Eidolon9914Skill3 : ActiveSkill<Eidolon9914Skill3Config>
     protected override void Begin()
     {
         attacks = 0;
-        armour = new(1, (foe, _) => new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceArmorPercent / 100, StatType.Armor, Row.ReduceDuration, StatModifyType.TotalMultiply));
+        armour = new(1, (foe, _) =>
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Row.ReduceArmorPercent / 100,
+                StatType.Armor,
+                Row.ReduceDuration,
+                StatModifyType.TotalMultiply
+            )
+        );
         bristles = new(this, off: StopKept);
         // He bristles at once: the clip belongs to the blows.
         string blow = AnimName;
@@ -77,9 +109,13 @@ public sealed class Eidolon9914Skill3 : ActiveSkill<Eidolon9914Skill3Config>
         OnBlow(blow, Prick);
         OwnerModel.OnAttack += (_, _, _, _, _) =>
         {
-            if (bristles.IsOn) attacks++;
+            if (bristles.IsOn)
+                attacks++;
         };
-        Unit.GetBehavior<CharacterAttackBehavior>()?.Replacements.Add(type => bristles.IsOn && type == AttackType.AttackMelee && attacks + 1 >= Row.AttackTrigger ? blow : null);
+        Unit.GetBehavior<CharacterAttackBehavior>()
+            ?.Replacements.Add(type =>
+                bristles.IsOn && type == AttackType.AttackMelee && attacks + 1 >= Row.AttackTrigger ? blow : null
+            );
     }
 
     protected override void Strike()
@@ -96,6 +132,7 @@ public sealed class Eidolon9914Skill3 : ActiveSkill<Eidolon9914Skill3Config>
         bool tears = RandomUtils.GetBool(Row.ReduceChance / 100);
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Deal(foe, PercentOf(StatType.Damage, Row.DmgAtkPercent), DamageType.DIRECT) && tears) armour.Add(foe);
+            if (Deal(foe, PercentOf(StatType.Damage, Row.DmgAtkPercent), DamageType.DIRECT) && tears)
+                armour.Add(foe);
     }
 }

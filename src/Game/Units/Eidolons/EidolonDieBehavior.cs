@@ -11,10 +11,15 @@ public sealed class EidolonDieBehavior : CharacterDieBehavior
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.TimeoutEidolon, (_, uid) =>
-        {
-            if (uid is int id && id == OwnerModel.UnitUId && !OwnerModel.IsDead) Leave().Forget();
-        }, Lifetime);
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.TimeoutEidolon,
+            (_, uid) =>
+            {
+                if (uid is int id && id == OwnerModel.UnitUId && !OwnerModel.IsDead)
+                    Leave().Forget();
+            },
+            Lifetime
+        );
         return true;
     }
 
@@ -31,6 +36,7 @@ public sealed class EidolonDieBehavior : CharacterDieBehavior
             figure.SetAnimation(goodbye, loop: false);
             await Wait.RealSeconds(figure.GetAnimationLength(goodbye), Lifetime.Token);
         }
-        if (OwnerTransform.Exists()) UnitPools.Return(OwnerModel);
+        if (OwnerTransform.Exists())
+            UnitPools.Return(OwnerModel);
     }
 }

@@ -26,17 +26,22 @@ public class Enemy : Character
         }
         base.Build(model, position);
         StepForward(model is EnemyModel { IsBoss: true } ? BeforeHeroes : 0);
-        if (!IsUnshakable) return;
+        if (!IsUnshakable)
+            return;
         CharacterModel.SetSelfBlockCc();
         CharacterModel.SetSelfBlockDebuff();
     }
 
-    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch
-    {
-        CharacterBehaviorType.MoveByPathNav or CharacterBehaviorType.MoveByTransform or CharacterBehaviorType.Attack or CharacterBehaviorType.ExecuteSkill
-            or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Patrol
-            when IsDummy => null,
-        CharacterBehaviorType.Interactable when IsDummy => new DummyInteractableBehavior(),
-        _ => base.GetBehaviorByType(type, model),
-    };
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
+        type switch
+        {
+            CharacterBehaviorType.MoveByPathNav
+            or CharacterBehaviorType.MoveByTransform
+            or CharacterBehaviorType.Attack
+            or CharacterBehaviorType.ExecuteSkill
+            or CharacterBehaviorType.DetectTarget
+            or CharacterBehaviorType.Patrol when IsDummy => null,
+            CharacterBehaviorType.Interactable when IsDummy => new DummyInteractableBehavior(),
+            _ => base.GetBehaviorByType(type, model),
+        };
 }

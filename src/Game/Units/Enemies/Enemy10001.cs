@@ -10,7 +10,11 @@ namespace Emberhold.Units.Enemies;
 /// <summary>A perfectly normal chest, until somebody has nearly opened it.</summary>
 public sealed class Enemy10001 : Sleeper
 {
-    private const float SpringSeconds = 1, OpenSeconds = 2, Range = 2, AutoOpenSeconds = 1, AutoRange = 6;
+    private const float SpringSeconds = 1,
+        OpenSeconds = 2,
+        Range = 2,
+        AutoOpenSeconds = 1,
+        AutoRange = 6;
 
     private float near;
     private OpeningBar? bar;
@@ -28,12 +32,17 @@ public sealed class Enemy10001 : Sleeper
     protected override void Watch()
     {
         var team = LeaderHeroManager.Instance;
-        if (team.NumberHeroActive == 0) return;
+        if (team.NumberHeroActive == 0)
+            return;
         // Who plays himself walks up to a chest; otherwise it waits for the leader to pass by.
         bool isAuto = GameplayDataManager.Instance.IsAutoBattle;
-        near = Vector2.Distance(team.Leader?.PosWorld ?? team.Anchor, CharacterModel.PosWorld) < (isAuto ? AutoRange : Range) ? near + Time.Delta : 0;
+        near =
+            Vector2.Distance(team.Leader?.PosWorld ?? team.Anchor, CharacterModel.PosWorld) < (isAuto ? AutoRange : Range)
+                ? near + Time.Delta
+                : 0;
         bar!.Share = near / (isAuto ? AutoOpenSeconds : OpenSeconds);
-        if (near < SpringSeconds) return;
+        if (near < SpringSeconds)
+            return;
         bar.Share = 0;
         WakeUp();
     }
@@ -42,19 +51,25 @@ public sealed class Enemy10001 : Sleeper
 /// <summary>It leaps and bites, and the wound goes on bleeding.</summary>
 public sealed class Enemy10001Skill1 : NearSkill<Enemy10001Skill1Config>
 {
-    private const float LeapSeconds = 0.45f, Bite = 0.6f;
+    private const float LeapSeconds = 0.45f,
+        Bite = 0.6f;
 
     protected override float Reach => Row.JumpRange;
 
     protected override void Warn(float seconds)
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         var way = target.PosWorld - OwnerModel.PosWorld;
-        if (way.Length() > Bite) Dash(target.PosWorld - way.Direction() * Bite, Math.Min(LeapSeconds, seconds), step: () => OwnerModel.FaceDirectionTarget());
+        if (way.Length() > Bite)
+            Dash(target.PosWorld - way.Direction() * Bite, Math.Min(LeapSeconds, seconds), step: () =>
+                OwnerModel.FaceDirectionTarget()
+            );
     }
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target && Hit(target, Row.BonusAttackPercent)) Apply(new BleedEffectModel(OwnerModel, target, Row.Duration));
+        if (LiveTarget is { } target && Hit(target, Row.BonusAttackPercent))
+            Apply(new BleedEffectModel(OwnerModel, target, Row.Duration));
     }
 }

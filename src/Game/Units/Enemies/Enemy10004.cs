@@ -49,7 +49,8 @@ public sealed class Enemy10004Skill2 : PassiveSkill<Enemy10004Skill2Config>
         isWoken = false;
         OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
         {
-            if (isWoken) return;
+            if (isWoken)
+                return;
             isWoken = true;
             After(Row.Interval, Roll, FightLifetime);
         };
@@ -63,6 +64,7 @@ public sealed class Enemy10004Skill2 : PassiveSkill<Enemy10004Skill2Config>
             return;
         }
         foreach (var kind in Row.ArrSpider)
-            for (int i = 0; i < kind.ChildNumber; i++) Spawns.Call(OwnerModel, kind, Spawns.Draw(Row.Reward), null);
+            for (int i = 0; i < kind.ChildNumber; i++)
+                Spawns.Call(OwnerModel, kind, Spawns.Draw(Row.Reward), null);
     }
 }

@@ -8,14 +8,19 @@ namespace Emberhold.Units.Enemies;
 /// <summary>A hill that somebody shouldn't have walked up to.</summary>
 public sealed class Enemy10009 : Sleeper
 {
-    private const float Range = 4, Yawn = 1;
+    private const float Range = 4,
+        Yawn = 1;
 
     protected override string Disguise => "asleep";
     protected override bool IsUnshakable => true;
 
     protected override void Watch()
     {
-        if (LeaderHeroManager.Instance.Leader is { IsDead: false } leader && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range) WakeUp();
+        if (
+            LeaderHeroManager.Instance.Leader is { IsDead: false } leader
+            && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range
+        )
+            WakeUp();
     }
 
     /// <summary>He needs a moment before he can do more than push.</summary>
@@ -40,20 +45,23 @@ public sealed class Enemy10009Skill1 : ActiveSkill<Enemy10009Skill1Config>
     {
         float damage = PercentOf(StatType.Damage, ++blow == 3 ? Row.BonusAtkPercentSpecial : Row.BonusAtkPercent);
         PlayVfx("smash", OwnerModel.PosWorld, 2.2f);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, 2.2f)) Deal(foe, damage, DamageType.PHYSICS);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, 2.2f))
+            Deal(foe, damage, DamageType.PHYSICS);
     }
 }
 
 /// <summary>Comes running and leaps on somebody, who must run until the last moment.</summary>
 public sealed class Enemy10009Skill2 : ActiveSkill<Enemy10009Skill2Config>
 {
-    private const float Radius = 2, Follows = 0.8f;
+    private const float Radius = 2,
+        Follows = 0.8f;
 
     public override bool MoveToUse => true;
 
     protected override void Warn(float seconds)
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         var goal = target.PosWorld;
         double sure = Time.Now + seconds * Follows;
         Dash(() => Time.Now < sure && !target.IsDead ? goal = FreeWayTo(target.PosWorld) : goal, seconds, 1.5f);
@@ -63,6 +71,7 @@ public sealed class Enemy10009Skill2 : ActiveSkill<Enemy10009Skill2Config>
     {
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Hit(foe, Row.BonusAtkPercent)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+            if (Hit(foe, Row.BonusAtkPercent))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
     }
 }

@@ -15,12 +15,14 @@ public sealed class Enemy10010Skill1 : NearSkill<Enemy10010Skill1Config>
 {
     protected override float Reach => 2.8f;
 
-    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Reach, seconds, CastLifetime);
+    protected override void Warn(float seconds) =>
+        Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Reach, seconds, CastLifetime);
 
     protected override void Strike()
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Reach);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Reach)) Deal(foe, PercentOf(StatType.Damage, Row.BonusAtkPercent), DamageType.MAGIC);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Reach))
+            Deal(foe, PercentOf(StatType.Damage, Row.BonusAtkPercent), DamageType.MAGIC);
     }
 }
 
@@ -35,13 +37,24 @@ public sealed class Enemy10010Skill2 : ChannelSkill<Enemy10010Skill2Config>
 
     protected override void Open()
     {
-        var bubble = Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DamageReducePercent / 100, Row.Duration, vfx: "shield"));
+        var bubble = Apply(
+            new DmgTakenSubEffectModel(
+                OwnerModel,
+                OwnerModel,
+                DamageType.ANY,
+                Row.DamageReducePercent / 100,
+                Row.Duration,
+                vfx: "shield"
+            )
+        );
         CastLifetime.OnEnd(() =>
         {
             bubble?.Stop();
-            if (OwnerModel.IsDead) PlayVfx("shield-break", OwnerModel);
+            if (OwnerModel.IsDead)
+                PlayVfx("shield-break", OwnerModel);
         });
     }
 
-    protected override void Tick() => Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+    protected override void Tick() =>
+        Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
 }

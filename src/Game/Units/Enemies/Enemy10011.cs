@@ -15,15 +15,33 @@ public sealed class Enemy10011 : Enemy
 /// <summary>Glowing coals on one side of him. He is hot himself, too: whoever comes near burns.</summary>
 public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
 {
-    private const float HeatRadius = 2.5f, HeatPercent = 10, Radius = 2, Away = 2.4f;
+    private const float HeatRadius = 2.5f,
+        HeatPercent = 10,
+        Radius = 2,
+        Away = 2.4f;
 
     private Vector2 place;
 
-    protected override void Begin() => new IntervalStaticObject
-    {
-        Look = "", Impact = "", Follows = OwnerModel, Duration = float.MaxValue, Burst = HeatRadius,
-        OnEnter = foe => foe.Visuals.Show("burn", OwnerModel), OnLeave = foe => foe.Visuals.Hide("burn"),
-    }.Launch(OwnerModel.PosWorld, OwnerModel.GetDamageInfo(PercentOf(StatType.Damage, HeatPercent), DamageType.MAGIC, DamageSource.FromPassive, OwnerModel, null));
+    protected override void Begin() =>
+        new IntervalStaticObject
+        {
+            Look = "",
+            Impact = "",
+            Follows = OwnerModel,
+            Duration = float.MaxValue,
+            Burst = HeatRadius,
+            OnEnter = foe => foe.Visuals.Show("burn", OwnerModel),
+            OnLeave = foe => foe.Visuals.Hide("burn"),
+        }.Launch(
+            OwnerModel.PosWorld,
+            OwnerModel.GetDamageInfo(
+                PercentOf(StatType.Damage, HeatPercent),
+                DamageType.MAGIC,
+                DamageSource.FromPassive,
+                OwnerModel,
+                null
+            )
+        );
 
     protected override void Execute()
     {
@@ -34,21 +52,35 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
     protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, place, Radius, seconds, CastLifetime);
 
     protected override void Strike() =>
-        Put(new IntervalStaticObject { Duration = Row.Duration, Interval = Row.Interval, Burst = Radius, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)) }, place, Row.BonusAtkPercent);
+        Put(
+            new IntervalStaticObject
+            {
+                Duration = Row.Duration,
+                Interval = Row.Interval,
+                Burst = Radius,
+                OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
+            },
+            place,
+            Row.BonusAtkPercent
+        );
 }
 
 /// <summary>Charges at whoever leads, and tosses whatever is in his way: four times.</summary>
 public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>
 {
     private const int Legs = 4;
-    private const float Reach = 5, Radius = 1.8f;
+    private const float Reach = 5,
+        Radius = 1.8f;
 
     private int tosses;
 
     protected override float Duration => Legs * Interval;
     protected override float Interval => 0.5f;
 
-    public override bool CheckCondition() => base.CheckCondition() && OwnerModel.CurrentTargetedTarget is { } target && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) <= Reach;
+    public override bool CheckCondition() =>
+        base.CheckCondition()
+        && OwnerModel.CurrentTargetedTarget is { } target
+        && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) <= Reach;
 
     protected override void Open()
     {
@@ -60,10 +92,16 @@ public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>
     protected override void Tick()
     {
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Hit(foe, Row.BonusAtkPercent) && RandomUtils.GetBool(Row.StunChance / 100)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
-        if (++tosses == Legs || (LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } goal) return;
+            if (Hit(foe, Row.BonusAtkPercent) && RandomUtils.GetBool(Row.StunChance / 100))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+        if (++tosses == Legs || (LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } goal)
+            return;
         var way = goal.PosWorld - OwnerModel.PosWorld;
         OwnerModel.FaceDirectionTargetMove(way);
-        Dash(OwnerModel.PosWorld + way.Direction() * Math.Min(way.Length(), OwnerModel.GetTotalStatValue(StatType.MoveSpeed) * Interval), Interval);
+        Dash(
+            OwnerModel.PosWorld
+                + way.Direction() * Math.Min(way.Length(), OwnerModel.GetTotalStatValue(StatType.MoveSpeed) * Interval),
+            Interval
+        );
     }
 }

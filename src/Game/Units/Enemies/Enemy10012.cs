@@ -9,7 +9,9 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Nobody holds a duchess. With half of her health gone she loses her temper, once.</summary>
 public sealed class Enemy10012 : Enemy
 {
-    private const float HpTrigger = 0.5f, AttackSpeedBuff = 1, Seconds = 10;
+    private const float HpTrigger = 0.5f,
+        AttackSpeedBuff = 1,
+        Seconds = 10;
 
     protected override bool IsUnshakable => true;
 
@@ -21,9 +23,19 @@ public sealed class Enemy10012 : Enemy
 
     private void LoseTemper(CharacterModel? by, float change, DamageType type, DamageSource source, bool isCrit)
     {
-        if (CharacterModel.IsDead || CharacterModel.HpPercent >= HpTrigger) return;
+        if (CharacterModel.IsDead || CharacterModel.HpPercent >= HpTrigger)
+            return;
         CharacterModel.HealthChangedEvent -= LoseTemper;
-        Interactable?.GetAffectStatus(new StatBuffEffectModel(CharacterModel, CharacterModel, AttackSpeedBuff, StatType.AttackSpeed, Seconds, StatModifyType.TotalMultiply));
+        Interactable?.GetAffectStatus(
+            new StatBuffEffectModel(
+                CharacterModel,
+                CharacterModel,
+                AttackSpeedBuff,
+                StatType.AttackSpeed,
+                Seconds,
+                StatModifyType.TotalMultiply
+            )
+        );
     }
 }
 
@@ -32,7 +44,8 @@ public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
 {
     protected override float Reach => 2.6f;
 
-    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Reach, seconds, CastLifetime);
+    protected override void Warn(float seconds) =>
+        Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Reach, seconds, CastLifetime);
 
     protected override void Strike()
     {
@@ -44,7 +57,8 @@ public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
 /// <summary>Sparks on the leader and all around him, the farther the farther away he stands. They burn a share of whoever stays in them.</summary>
 public sealed class Enemy10012Skill2 : ActiveSkill<Enemy10012Skill2Config>
 {
-    private const float WarningSeconds = 1, Radius = 1;
+    private const float WarningSeconds = 1,
+        Radius = 1;
 
     private readonly Dictionary<CharacterModel, double> burnt = [];
 
@@ -54,21 +68,41 @@ public sealed class Enemy10012Skill2 : ActiveSkill<Enemy10012Skill2Config>
         var middle = (LeaderHeroManager.Instance.Leader ?? LiveTarget ?? OwnerModel).PosWorld;
         var aside = 2 * (middle - OwnerModel.PosWorld);
         for (int i = 0; i < Row.NumberBullet; i++)
-            Light(i == 0 ? middle : middle + Vector2.TransformNormal(aside, Matrix3x2.CreateRotation(i * MathF.Tau / Row.NumberBullet)));
+            Light(
+                i == 0
+                    ? middle
+                    : middle + Vector2.TransformNormal(aside, Matrix3x2.CreateRotation(i * MathF.Tau / Row.NumberBullet))
+            );
     }
 
     private void Light(Vector2 place)
     {
         Indicator.Circle(OwnerModel, place, Radius, WarningSeconds, FightLifetime);
-        After(WarningSeconds, () => Put(new Sparks(Burn) { Duration = Row.BulletDuration + 1, Interval = Row.Interval, Burst = Radius }, place, 0), FightLifetime);
+        After(
+            WarningSeconds,
+            () =>
+                Put(
+                    new Sparks(Burn)
+                    {
+                        Duration = Row.BulletDuration + 1,
+                        Interval = Row.Interval,
+                        Burst = Radius,
+                    },
+                    place,
+                    0
+                ),
+            FightLifetime
+        );
     }
 
     /// <summary>Whoever stands in two of them burns no faster.</summary>
     private void Burn(CharacterModel foe)
     {
-        if (Time.Now - burnt.GetValueOrDefault(foe, double.MinValue) < Row.Interval / 2) return;
+        if (Time.Now - burnt.GetValueOrDefault(foe, double.MinValue) < Row.Interval / 2)
+            return;
         burnt[foe] = Time.Now;
-        if (Deal(foe, foe.MaxHp * Row.BonusAtkHpPercent / 100, DamageType.DIRECT)) Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
+        if (Deal(foe, foe.MaxHp * Row.BonusAtkHpPercent / 100, DamageType.DIRECT))
+            Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
     }
 
     private sealed class Sparks(Action<CharacterModel> burn) : IntervalStaticObject

@@ -19,8 +19,22 @@ public sealed class Enemy10013 : Enemy
 /// <summary>Rattled, he strikes faster.</summary>
 public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
 {
-    protected override void Begin() => _ = new WhileBuff(this, () => OwnerModel.HpPercent <= Row.HpPercentBelow / 100, () =>
-        [new StatBuffEffectModel(OwnerModel, OwnerModel, Row.BonusAspdValue / 100, StatType.AttackSpeed, -1, StatModifyType.TotalMultiply)]);
+    protected override void Begin() =>
+        _ = new WhileBuff(
+            this,
+            () => OwnerModel.HpPercent <= Row.HpPercentBelow / 100,
+            () =>
+                [
+                    new StatBuffEffectModel(
+                        OwnerModel,
+                        OwnerModel,
+                        Row.BonusAspdValue / 100,
+                        StatType.AttackSpeed,
+                        -1,
+                        StatModifyType.TotalMultiply
+                    ),
+                ]
+        );
 }
 
 /// <summary>A blow that puts his own dents right.</summary>
@@ -30,7 +44,8 @@ public sealed class Enemy10013Skill2 : ActiveSkill<Enemy10013Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         Deal(target, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS);
         Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.HealBaseHpPercent / 100));
     }

@@ -25,12 +25,18 @@ public sealed class Enemy10014 : Sleeper
 
     protected override void Watch()
     {
-        if (LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, hero => Vector2.Distance(hero.PosWorld, CharacterModel.PosWorld) < Range) != null) JumpOut();
+        if (
+            LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, hero =>
+                Vector2.Distance(hero.PosWorld, CharacterModel.PosWorld) < Range
+            ) != null
+        )
+            JumpOut();
     }
 
     private void JumpOut()
     {
-        if (IsAwake || CharacterModel.IsDead) return;
+        if (IsAwake || CharacterModel.IsDead)
+            return;
         WakeUp();
         Owner.Get<Enemy10014Skill1>()?.Startle();
     }
@@ -50,12 +56,14 @@ public sealed class Enemy10014Skill1 : ActiveSkill<Enemy10014Skill1Config>
     /// <summary>At once, and whatever else he does.</summary>
     public void Startle()
     {
-        if (CheckCondition()) ExecuteSkill();
+        if (CheckCondition())
+            ExecuteSkill();
     }
 
     protected override void Execute()
     {
-        if (!hasStartled) Owner.Get<Enemy10014Skill2>()?.GetNervous();
+        if (!hasStartled)
+            Owner.Get<Enemy10014Skill2>()?.GetNervous();
         hasStartled = true;
         base.Execute();
     }
@@ -63,7 +71,8 @@ public sealed class Enemy10014Skill1 : ActiveSkill<Enemy10014Skill1Config>
     protected override void Strike()
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
     }
 }
 
@@ -77,7 +86,8 @@ public sealed class Enemy10014Skill2 : PassiveSkill<Enemy10014Skill2Config>
         isLeaving = false;
         OnBlow(AnimName, () =>
         {
-            if (!isLeaving) return;
+            if (!isLeaving)
+                return;
             OwnerModel.IsImmortal = true;
             OwnerModel.SetUntargetable(true);
             OwnerModel.OwnerTransform?.GetInChildren<CharacterHealthBar>()?.SetVisibility(false);
@@ -87,7 +97,8 @@ public sealed class Enemy10014Skill2 : PassiveSkill<Enemy10014Skill2Config>
     /// <summary>Whoever leads a stage stays: nobody wins by waiting.</summary>
     public void GetNervous()
     {
-        if (!OwnerModel.IsBoss) After(Row.Cooldown, () => Leave().Forget(), FightLifetime);
+        if (!OwnerModel.IsBoss)
+            After(Row.Cooldown, () => Leave().Forget(), FightLifetime);
     }
 
     private async Task Leave()

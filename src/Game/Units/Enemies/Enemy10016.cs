@@ -11,6 +11,7 @@ public sealed class Enemy10016Skill1 : ActiveSkill<Enemy10016Skill1Config>
     protected override void Strike()
     {
         // The mop is wet, not sharp.
-        if (LiveTarget is { } target) Hit(target, Row.BonusAttackPercent / 2);
+        if (LiveTarget is { } target)
+            Hit(target, Row.BonusAttackPercent / 2);
     }
 }

@@ -17,14 +17,16 @@ public sealed class Enemy10017ExecuteSkillBehavior : CharacterExecuteSkillBehavi
         base.InitBehavior(model, transform);
         OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
         {
-            if (OwnerModel is { IsDead: false, IsInSkillLockedStatus: false, IsPlayingSkill: false }) GetSkillReady()?.ExecuteSkill();
+            if (OwnerModel is { IsDead: false, IsInSkillLockedStatus: false, IsPlayingSkill: false })
+                GetSkillReady()?.ExecuteSkill();
         };
         return true;
     }
 
     protected override void OnHardCCImpacted(StatusEffectType type)
     {
-        if (!OwnerModel.IsPlayingSkill) base.OnHardCCImpacted(type);
+        if (!OwnerModel.IsPlayingSkill)
+            base.OnHardCCImpacted(type);
     }
 }
 
@@ -34,13 +36,16 @@ public sealed class Enemy10017AnimateBehavior : CharacterAnimateBehavior
 {
     protected override void OnHardCCImpactHandle(StatusEffectType type)
     {
-        if (!OwnerModel.IsPlayingSkill || type == StatusEffectType.Freeze) base.OnHardCCImpactHandle(type);
+        if (!OwnerModel.IsPlayingSkill || type == StatusEffectType.Freeze)
+            base.OnHardCCImpactHandle(type);
     }
 
     protected override void OnHardCCStopHandle(StatusEffectType type)
     {
-        if (!OwnerModel.IsPlayingSkill) base.OnHardCCStopHandle(type);
-        else if (type == StatusEffectType.Freeze) ContinuePlayAnim();
+        if (!OwnerModel.IsPlayingSkill)
+            base.OnHardCCStopHandle(type);
+        else if (type == StatusEffectType.Freeze)
+            ContinuePlayAnim();
     }
 }
 
@@ -54,7 +59,16 @@ public sealed class Enemy10017Skill1 : ActiveSkill<Enemy10017Skill1Config>
 
     protected override void Strike()
     {
-        Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.ReducePercent / 100, Row.Duration, vfx: "shield"));
+        Apply(
+            new DmgTakenSubEffectModel(
+                OwnerModel,
+                OwnerModel,
+                DamageType.ANY,
+                Row.ReducePercent / 100,
+                Row.Duration,
+                vfx: "shield"
+            )
+        );
         Apply(new DmgReflectEffectModel(OwnerModel, OwnerModel, Row.ReducePercent / 100, Row.Duration));
     }
 }

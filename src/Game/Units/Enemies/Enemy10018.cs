@@ -9,6 +9,16 @@ public sealed class Enemy10018Skill1 : ActiveSkill<Enemy10018Skill1Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Shoot(new StraightProjectile { Look = "shot-star", Burst = 1.3f, Impact = "burst-{element}" }, target, Row.BonusAttackPercent);
+        if (LiveTarget is { } target)
+            Shoot(
+                new StraightProjectile
+                {
+                    Look = "shot-star",
+                    Burst = 1.3f,
+                    Impact = "burst-{element}",
+                },
+                target,
+                Row.BonusAttackPercent
+            );
     }
 }

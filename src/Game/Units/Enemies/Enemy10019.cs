@@ -18,7 +18,8 @@ public sealed class Enemy10019Skill2 : ActiveSkill<Enemy10019Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Hit(target, Row.BonusAttackPercent);
+        if (LiveTarget is { } target)
+            Hit(target, Row.BonusAttackPercent);
     }
 }
 
@@ -27,8 +28,18 @@ public sealed class Enemy10019Skill3 : ActiveSkill<Enemy10019Skill3Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
-        Shoot(new StraightProjectileOver { OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) }, OwnerModel.GetDamageInfoWithCritChance(
-            PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS, DamageSource.FromSkill_1, OwnerModel, target, OwnerModel.GetTotalStatValue(StatType.CritChance)));
+        if (LiveTarget is not { } target)
+            return;
+        Shoot(
+            new StraightProjectileOver { OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) },
+            OwnerModel.GetDamageInfoWithCritChance(
+                PercentOf(StatType.Damage, Row.BonusAttackPercent),
+                DamageType.PHYSICS,
+                DamageSource.FromSkill_1,
+                OwnerModel,
+                target,
+                OwnerModel.GetTotalStatValue(StatType.CritChance)
+            )
+        );
     }
 }

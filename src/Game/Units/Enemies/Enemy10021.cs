@@ -9,5 +9,6 @@ public sealed class Enemy10021Skill1 : ActiveSkill<Enemy10021Skill1Config>
 {
     public override bool MoveToUse => true;
 
-    protected override void Strike() => HitAll(FoesIn(2.5f), Row.BonusAtk, foe => Apply(new StunEffectModel(OwnerModel, foe, Row.EffectDuration)));
+    protected override void Strike() =>
+        HitAll(FoesIn(2.5f), Row.BonusAtk, foe => Apply(new StunEffectModel(OwnerModel, foe, Row.EffectDuration)));
 }

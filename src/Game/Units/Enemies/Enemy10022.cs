@@ -5,5 +5,6 @@ namespace Emberhold.Units.Enemies;
 /// <summary>His umbrella keeps magic off, for a few friends too.</summary>
 public sealed class Enemy10022Skill1 : WardSkill<Enemy10022Skill1Config>
 {
-    protected override void Strike() => Ward(AlliesIn(Row.SkillRange), Row.NumberAllyInteract, DamageType.MAGIC, Row.ShieldDuration);
+    protected override void Strike() =>
+        Ward(AlliesIn(Row.SkillRange), Row.NumberAllyInteract, DamageType.MAGIC, Row.ShieldDuration);
 }

@@ -9,10 +9,12 @@ public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
 {
     protected override float Reach => 3;
 
-    protected override void Begin() => OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
-    {
-        if (source == DamageSource.FromSkill_1) Apply(new HealEffectModel(OwnerModel, OwnerModel, damage));
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        {
+            if (source == DamageSource.FromSkill_1)
+                Apply(new HealEffectModel(OwnerModel, OwnerModel, damage));
+        };
 
     protected override void Strike()
     {
@@ -23,10 +25,15 @@ public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
             Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration, () => isHeld = false));
             Deal(foe, damage);
             for (float at = Row.SkillInterval; at < Row.RootDuration; at += Row.SkillInterval)
-                After(at, () =>
-                {
-                    if (isHeld && !foe.IsDead) Deal(foe, damage);
-                }, FightLifetime);
+                After(
+                    at,
+                    () =>
+                    {
+                        if (isHeld && !foe.IsDead)
+                            Deal(foe, damage);
+                    },
+                    FightLifetime
+                );
         }
     }
 }

@@ -15,11 +15,14 @@ public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
 
     protected override void Strike()
     {
-        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } goal) return;
-        Vector2 from = OwnerModel.PosWorld, way = goal.PosWorld - from;
+        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } goal)
+            return;
+        Vector2 from = OwnerModel.PosWorld,
+            way = goal.PosWorld - from;
         OwnerModel.FaceDirectionTargetMove(way);
         PlayVfx("beam-{element}", from, aim: way);
-        foreach (var foe in FoesAlong(from, way + way.Direction() * Width / 2, Width)) Hit(foe, Row.BonusAtkPercent);
+        foreach (var foe in FoesAlong(from, way + way.Direction() * Width / 2, Width))
+            Hit(foe, Row.BonusAtkPercent);
     }
 }
 
@@ -28,14 +31,34 @@ public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
 {
     protected override void Strike()
     {
-        for (int i = 0; i < Row.NumberCast; i++) After(i * Row.IntervalCast + 0.01f, Fall, FightLifetime);
+        for (int i = 0; i < Row.NumberCast; i++)
+            After(i * Row.IntervalCast + 0.01f, Fall, FightLifetime);
     }
 
     private void Fall()
     {
-        if (LeaderHeroManager.Instance.Leader is { } leader) Put(new Blast { DelayTime = Row.DelayImpact, Burst = 1.5f, OnHit = Weaken }, leader.PosWorld, Row.BonusAtkPercent);
+        if (LeaderHeroManager.Instance.Leader is { } leader)
+            Put(
+                new Blast
+                {
+                    DelayTime = Row.DelayImpact,
+                    Burst = 1.5f,
+                    OnHit = Weaken,
+                },
+                leader.PosWorld,
+                Row.BonusAtkPercent
+            );
     }
 
     private void Weaken(CharacterModel foe) =>
-        Apply(new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceResRatio / 100, StatType.Resistance, Row.ReduceResDuration, StatModifyType.TotalMultiply));
+        Apply(
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Row.ReduceResRatio / 100,
+                StatType.Resistance,
+                Row.ReduceResDuration,
+                StatModifyType.TotalMultiply
+            )
+        );
 }

@@ -10,6 +10,7 @@ public sealed class Enemy4002Skill1 : ActiveSkill<Enemy4002Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Hit(target, Row.BonusAttackPercent);
+        if (LiveTarget is { } target)
+            Hit(target, Row.BonusAttackPercent);
     }
 }

@@ -7,6 +7,8 @@ namespace Emberhold.Units.Enemies;
 public sealed class Enemy4004Skill1 : HealSkill<Enemy4004Skill1Config>
 {
     protected override float Reach => Row.RangeDetectBuff;
+
     protected override CharacterModel? Choose(RangeUnit friends) => friends.GetLowestPercentHealthTarget();
+
     protected override float Amount => OwnerModel.GetBaseStatValue(StatType.Damage) * Row.BonusAttackPercent / 100;
 }

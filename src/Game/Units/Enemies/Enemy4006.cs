@@ -16,15 +16,32 @@ public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>
     /// <summary>Whoever stops her has her begin again.</summary>
     protected override void Ended()
     {
-        if (IsCutShort) GetReady();
+        if (IsCutShort)
+            GetReady();
     }
 
     protected override void Tick()
     {
         // Whoever has fallen meanwhile is still aimed at, where he was.
-        if (LiveTarget is { } target) aim = target.PosWorld;
-        foreach (var way in Fan((aim - OwnerModel.PosWorld).Direction(), Row.NumberBulletPerWave, Row.SkillAngle / Row.NumberBulletPerWave))
-            Shoot(new StraightProjectileOver { Look = "shot-cherries", Speed = 6, Length = 1.5f * OwnerModel.GetTotalStatValue(StatType.AttackRange), Direction = way, StopsAtFirst = true },
-                GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
+        if (LiveTarget is { } target)
+            aim = target.PosWorld;
+        foreach (
+            var way in Fan(
+                (aim - OwnerModel.PosWorld).Direction(),
+                Row.NumberBulletPerWave,
+                Row.SkillAngle / Row.NumberBulletPerWave
+            )
+        )
+            Shoot(
+                new StraightProjectileOver
+                {
+                    Look = "shot-cherries",
+                    Speed = 6,
+                    Length = 1.5f * OwnerModel.GetTotalStatValue(StatType.AttackRange),
+                    Direction = way,
+                    StopsAtFirst = true,
+                },
+                GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent))
+            );
     }
 }

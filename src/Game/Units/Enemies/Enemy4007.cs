@@ -9,7 +9,9 @@ namespace Emberhold.Units.Enemies;
 /// <summary>He leaps at whoever leads, and lands on everybody around.</summary>
 public sealed class Enemy4007Skill1 : ActiveSkill<Enemy4007Skill1Config>
 {
-    private const float Radius = 1.8f, LeapSeconds = 0.4f, Height = 2;
+    private const float Radius = 1.8f,
+        LeapSeconds = 0.4f,
+        Height = 2;
 
     private Vector2 landing;
 
@@ -17,17 +19,27 @@ public sealed class Enemy4007Skill1 : ActiveSkill<Enemy4007Skill1Config>
     {
         OnBlow("jump", () =>
         {
-            if (IsCasting) Dash(landing, LeapSeconds, Height);
+            if (IsCasting)
+                Dash(landing, LeapSeconds, Height);
         });
         // As soon as he can leap he looks for nobody else, and doesn't walk first.
         _ = new Watch(this, () =>
         {
-            if (GameplayDataManager.Instance.UnitsAct && base.CheckCondition() && !OwnerModel.IsPlayingSkill && Leader is { } leader) OwnerModel.SetCurrentTarget(leader);
+            if (
+                GameplayDataManager.Instance.UnitsAct
+                && base.CheckCondition()
+                && !OwnerModel.IsPlayingSkill
+                && Leader is { } leader
+            )
+                OwnerModel.SetCurrentTarget(leader);
         });
     }
 
-    private CharacterModel? Leader => LeaderHeroManager.Instance.Leader is { IsDead: false, Untargetable: false } leader
-        && Vector2.Distance(leader.PosWorld, OwnerModel.PosWorld) <= Row.MaxJumpDistant ? leader : null;
+    private CharacterModel? Leader =>
+        LeaderHeroManager.Instance.Leader is { IsDead: false, Untargetable: false } leader
+        && Vector2.Distance(leader.PosWorld, OwnerModel.PosWorld) <= Row.MaxJumpDistant
+            ? leader
+            : null;
 
     protected override void Execute()
     {
@@ -41,6 +53,7 @@ public sealed class Enemy4007Skill1 : ActiveSkill<Enemy4007Skill1Config>
     {
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+            if (Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
     }
 }

@@ -7,6 +7,8 @@ namespace Emberhold.Units.Enemies;
 public sealed class Enemy5002Skill1 : HealSkill<Enemy5002Skill1Config>
 {
     protected override float Reach => Row.RangeDetectBuff;
+
     protected override CharacterModel? Choose(RangeUnit friends) => friends.GetListLowestCurrentHealthTarget(1).FirstOrDefault();
+
     protected override float Amount => PercentOf(StatType.Damage, Row.BonusAttackPercent);
 }

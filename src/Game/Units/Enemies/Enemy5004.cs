@@ -10,6 +10,10 @@ public sealed class Enemy5004Skill1 : ActiveSkill<Enemy5004Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Deal(target, PercentOf(StatType.Damage, Row.BonusAttackPercent) + target.MaxHp * Row.BonusAttackPercentFormTargetHp / 100);
+        if (LiveTarget is { } target)
+            Deal(
+                target,
+                PercentOf(StatType.Damage, Row.BonusAttackPercent) + target.MaxHp * Row.BonusAttackPercentFormTargetHp / 100
+            );
     }
 }

@@ -9,7 +9,8 @@ public sealed class Enemy5007Skill1 : ActiveSkill<Enemy5007Skill1Config>
 {
     public override bool MoveToUse => true;
 
-    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Row.SkillRadius, seconds, CastLifetime);
+    protected override void Warn(float seconds) =>
+        Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Row.SkillRadius, seconds, CastLifetime);
 
     protected override void Strike()
     {

@@ -8,14 +8,16 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Her sparks set this one or that on fire.</summary>
 public sealed class Enemy5008 : Enemy
 {
-    private const float BurnChance = 0.2f, BurnSeconds = 3;
+    private const float BurnChance = 0.2f,
+        BurnSeconds = 3;
 
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
         CharacterModel.OnDealDamage += (_, _, source, _, target) =>
         {
-            if (source == DamageSource.FromRangeAttack && RandomUtils.GetBool(BurnChance)) target.Interactable?.GetAffectStatus(new BurnModel(CharacterModel, target, BurnSeconds));
+            if (source == DamageSource.FromRangeAttack && RandomUtils.GetBool(BurnChance))
+                target.Interactable?.GetAffectStatus(new BurnModel(CharacterModel, target, BurnSeconds));
         };
     }
 }
@@ -35,9 +37,10 @@ public sealed class Enemy5008Skill2 : ActiveSkill<Enemy5008Skill2Config>
     private int waves;
 
     protected override void Begin() => OnBlow("cast_time", () =>
-    {
-        if (IsCasting) LayWave();
-    });
+        {
+            if (IsCasting)
+                LayWave();
+        });
 
     protected override void Execute()
     {
@@ -52,7 +55,19 @@ public sealed class Enemy5008Skill2 : ActiveSkill<Enemy5008Skill2Config>
         {
             var place = OwnerModel.PosWorld + offset;
             if (GamePlayHelper.ValidatePointInAreaSafe(place))
-                Put(new StaticObject { DelayTime = 1, ExpireTime = 1.2f, Warns = true, Burst = 0.8f, Impact = "burst-{element}", OnHit = Burn }, place, Row.BonusAttackPercent);
+                Put(
+                    new StaticObject
+                    {
+                        DelayTime = 1,
+                        ExpireTime = 1.2f,
+                        Warns = true,
+                        Burst = 0.8f,
+                        Impact = "burst-{element}",
+                        OnHit = Burn,
+                    },
+                    place,
+                    Row.BonusAttackPercent
+                );
         }
     }
 

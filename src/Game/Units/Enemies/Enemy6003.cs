@@ -19,10 +19,24 @@ public sealed class Enemy6003Skill1 : ActiveSkill<Enemy6003Skill1Config>
         foreach (var friend in friends.Targets.ToArray())
         {
             // Two of its kind don't add up.
-            var running = friend.StatusEffects.Find(effect => !effect.HasFinished
-                && effect.StatusEffectModel is StatBuffEffectModel { StatType: StatType.AttackSpeed } buff && buff.SenderModel?.UnitId == OwnerModel.UnitId);
-            if (running != null) running.Restart();
-            else Apply(new StatBuffEffectModel(OwnerModel, friend, Row.BonusAspd / 100, StatType.AttackSpeed, Row.Duration, StatModifyType.TotalMultiply));
+            var running = friend.StatusEffects.Find(effect =>
+                !effect.HasFinished
+                && effect.StatusEffectModel is StatBuffEffectModel { StatType: StatType.AttackSpeed } buff
+                && buff.SenderModel?.UnitId == OwnerModel.UnitId
+            );
+            if (running != null)
+                running.Restart();
+            else
+                Apply(
+                    new StatBuffEffectModel(
+                        OwnerModel,
+                        friend,
+                        Row.BonusAspd / 100,
+                        StatType.AttackSpeed,
+                        Row.Duration,
+                        StatModifyType.TotalMultiply
+                    )
+                );
         }
     }
 }

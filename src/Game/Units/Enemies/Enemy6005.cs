@@ -18,6 +18,16 @@ public sealed class Enemy6005Skill1 : ActiveSkill<Enemy6005Skill1Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(new CurveProjectile { Look = "shot-fireball", Burst = 1.2f, BurstsOnGround = true, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)) }, target, Row.BonusAttackPercent);
+            Shoot(
+                new CurveProjectile
+                {
+                    Look = "shot-fireball",
+                    Burst = 1.2f,
+                    BurstsOnGround = true,
+                    OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
+                },
+                target,
+                Row.BonusAttackPercent
+            );
     }
 }

@@ -15,11 +15,22 @@ public sealed class Enemy6007Skill2 : ActiveSkill<Enemy6007Skill2Config>
 {
     protected override void Strike()
     {
-        for (int i = 0; i < Row.NumberBullet; i++) After(i * Row.DelayNextTime + 0.01f, Fall, FightLifetime);
+        for (int i = 0; i < Row.NumberBullet; i++)
+            After(i * Row.DelayNextTime + 0.01f, Fall, FightLifetime);
     }
 
     private void Fall()
     {
-        if (LeaderHeroManager.Instance.Leader is { } leader) Put(new Blast { DelayTime = Row.WarningTime, Burst = 1.2f, Falls = "fall-toast" }, leader.PosWorld, Row.BonusDamagePercent);
+        if (LeaderHeroManager.Instance.Leader is { } leader)
+            Put(
+                new Blast
+                {
+                    DelayTime = Row.WarningTime,
+                    Burst = 1.2f,
+                    Falls = "fall-toast",
+                },
+                leader.PosWorld,
+                Row.BonusDamagePercent
+            );
     }
 }

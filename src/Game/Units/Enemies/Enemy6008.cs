@@ -14,22 +14,45 @@ public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
 
     protected override void Strike()
     {
-        if (boil is { HasFinished: false }) boil.Restart();
-        else boil = Apply(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AspdBuffPercent / 100, StatType.AttackSpeed, Row.Duration, StatModifyType.TotalMultiply, vfx: "buff-attack-speed"));
+        if (boil is { HasFinished: false })
+            boil.Restart();
+        else
+            boil = Apply(
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    OwnerModel,
+                    Row.AspdBuffPercent / 100,
+                    StatType.AttackSpeed,
+                    Row.Duration,
+                    StatModifyType.TotalMultiply,
+                    vfx: "buff-attack-speed"
+                )
+            );
     }
 }
 
 /// <summary>Leaps beside the leader and carves.</summary>
 public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
 {
-    private const float Radius = 1.6f, Beside = 3.19f, LeapSeconds = 0.45f;
+    private const float Radius = 1.6f,
+        Beside = 3.19f,
+        LeapSeconds = 0.45f;
 
     private Vector2 place;
 
     protected override void Begin() => OnBlow("jump_start", () =>
-    {
-        if (IsCasting) Dash(GamePlayHelper.GetValidPointInSafeArea(place, place + new Vector2(place.X > OwnerModel.PosWorld.X ? -Beside : Beside, 0), Unit.BodyRadius), LeapSeconds, 2);
-    });
+        {
+            if (IsCasting)
+                Dash(
+                    GamePlayHelper.GetValidPointInSafeArea(
+                        place,
+                        place + new Vector2(place.X > OwnerModel.PosWorld.X ? -Beside : Beside, 0),
+                        Unit.BodyRadius
+                    ),
+                    LeapSeconds,
+                    2
+                );
+        });
 
     protected override void Execute()
     {
@@ -42,7 +65,8 @@ public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
     protected override void Strike()
     {
         PlayVfx("smash", place, Radius);
-        foreach (var foe in FoesAt(place, Radius)) Hit(foe, Row.BonusAttackPercent);
+        foreach (var foe in FoesAt(place, Radius))
+            Hit(foe, Row.BonusAttackPercent);
     }
 }
 
@@ -54,24 +78,40 @@ public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>
     protected override void Begin()
     {
         IStatusEffect? strength = null;
-        rage = new(this, () =>
-        {
-            OwnerModel.OnAttack += Splash;
-            strength = Apply(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AtkBuffPercent / 100, StatType.Damage, -1, StatModifyType.BaseMultiply, vfx: "rage"));
-        }, () =>
-        {
-            OwnerModel.OnAttack -= Splash;
-            strength?.Stop();
-        });
+        rage = new(
+            this,
+            () =>
+            {
+                OwnerModel.OnAttack += Splash;
+                strength = Apply(
+                    new StatBuffEffectModel(
+                        OwnerModel,
+                        OwnerModel,
+                        Row.AtkBuffPercent / 100,
+                        StatType.Damage,
+                        -1,
+                        StatModifyType.BaseMultiply,
+                        vfx: "rage"
+                    )
+                );
+            },
+            () =>
+            {
+                OwnerModel.OnAttack -= Splash;
+                strength?.Stop();
+            }
+        );
     }
 
     protected override void Strike() => rage.Begin(Row.BuffDuration);
 
     private void Splash(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
     {
-        if (!RandomUtils.GetBool(Row.SkillChance / 100)) return;
+        if (!RandomUtils.GetBool(Row.SkillChance / 100))
+            return;
         PlayVfx("burst-{element}", target.PosWorld, 1.5f);
         foreach (var foe in FoesAt(target.PosWorld, 1.5f))
-            if (Hit(foe, 100)) Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
+            if (Hit(foe, 100))
+                Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
     }
 }

@@ -14,16 +14,19 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Has a few words to say before he fights, needs a moment when it goes badly, and says that too.</summary>
 public sealed class Enemy6009 : Enemy
 {
-    private const float Range = 10, StunnedSeconds = 3;
+    private const float Range = 10,
+        StunnedSeconds = 3;
 
-    private bool hasAppeared, hasStumbled;
+    private bool hasAppeared,
+        hasStumbled;
 
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
         hasAppeared = hasStumbled = false;
         Pose("idle");
-        var bubble = Owner.GetInChildren<SpeechBubble>() ?? new SceneObject("Speech", Owner) { Position = EffectHeadPoint }.Add<SpeechBubble>();
+        var bubble = Owner.GetInChildren<SpeechBubble>()
+            ?? new SceneObject("Speech", Owner) { Position = EffectHeadPoint }.Add<SpeechBubble>();
         for (int i = 0; i < 4; i++)
         {
             string line = $"dialog_6009_{i}";
@@ -33,8 +36,12 @@ public sealed class Enemy6009 : Enemy
 
     public override void UpdateManually()
     {
-        if (!hasAppeared && GameplayDataManager.Instance.UnitsAct
-            && LeaderHeroManager.Instance.Leader is { IsDead: false } leader && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range)
+        if (
+            !hasAppeared
+            && GameplayDataManager.Instance.UnitsAct
+            && LeaderHeroManager.Instance.Leader is { IsDead: false } leader
+            && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range
+        )
         {
             hasAppeared = true;
             Appear();
@@ -56,7 +63,8 @@ public sealed class Enemy6009InteractableBehavior : BossInteractableBehavior;
 [Serves(CharacterBehaviorType.Attack, For = typeof(Enemy6009))]
 public sealed class Enemy6009AttackBehavior : CharacterAttackBehavior
 {
-    private const float Radius = 2.2f, Away = 1.8f;
+    private const float Radius = 2.2f,
+        Away = 1.8f;
 
     /// <summary>How far into his blow it lands.</summary>
     private const float Lands = 0.38f;
@@ -73,10 +81,12 @@ public sealed class Enemy6009AttackBehavior : CharacterAttackBehavior
     protected override void ExecuteAttackMelee()
     {
         // By turns, but not where nobody is.
-        if (!TurnTo(!isRight)) TurnTo(OwnerModel.CurrentTargetedTarget!.PosWorld.X > OwnerModel.PosWorld.X);
+        if (!TurnTo(!isRight))
+            TurnTo(OwnerModel.CurrentTargetedTarget!.PosWorld.X > OwnerModel.PosWorld.X);
         base.ExecuteAttackMelee();
         OwnerModel.FaceDirectionTargetMove(new(isRight ? 1 : -1, 0));
-        if (OwnerModel.IsInAttack) Indicator.Circle(OwnerModel, side.Place!.Value, Radius, AttackLeft * Lands, Lifetime);
+        if (OwnerModel.IsInAttack)
+            Indicator.Circle(OwnerModel, side.Place!.Value, Radius, AttackLeft * Lands, Lifetime);
     }
 
     /// <summary>Answers whether somebody stands there.</summary>
@@ -89,7 +99,8 @@ public sealed class Enemy6009AttackBehavior : CharacterAttackBehavior
 
     protected override void HandleEventAttackMelee()
     {
-        foreach (var foe in side.Targets.ToArray()) Blow(foe);
+        foreach (var foe in side.Targets.ToArray())
+            Blow(foe);
     }
 }
 
@@ -103,7 +114,8 @@ public sealed class Enemy6009DieBehavior : CharacterDieBehavior
     protected override async Task StartLayingOnGroundAsync(CancellationToken token)
     {
         OwnerModel.IsTakingLeave = true;
-        foreach (string clip in new[] { "die", "wake_up" }) await Show(clip, 1);
+        foreach (string clip in new[] { "die", "wake_up" })
+            await Show(clip, 1);
         await Show("jump", IsAway);
         OwnerModel.IsTakingLeave = false;
         Tell();
@@ -135,44 +147,85 @@ public sealed class Enemy6009Skill1 : ActiveSkill<Enemy6009Skill1Config>
 
     protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, place, Radius, seconds, CastLifetime);
 
-    protected override void Strike() => new IntervalStaticObject
-    {
-        Duration = Row.Duration, Interval = Row.Interval, Burst = Radius, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
-    }.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), type: DamageType.MAGIC));
+    protected override void Strike() =>
+        new IntervalStaticObject
+        {
+            Duration = Row.Duration,
+            Interval = Row.Interval,
+            Burst = Radius,
+            OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
+        }.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), type: DamageType.MAGIC));
 }
 
 /// <summary>His lid, at the leader.</summary>
 public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
 {
-    private const float Radius = 1.8f, FlightSeconds = 1.5f;
+    private const float Radius = 1.8f,
+        FlightSeconds = 1.5f;
 
     protected override void Strike()
     {
-        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } leader) return;
+        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } leader)
+            return;
         Indicator.Circle(OwnerModel, leader.PosWorld, Radius, FlightSeconds, FightLifetime);
-        Shoot(new CurveProjectile { Look = "shot-lid", Impact = "burst-{element}", Duration = FlightSeconds, MaxHeight = 3, Goal = leader.PosWorld, BurstsOnGround = true, Burst = Radius, OnHit = Weaken },
-            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), type: DamageType.MAGIC));
+        Shoot(
+            new CurveProjectile
+            {
+                Look = "shot-lid",
+                Impact = "burst-{element}",
+                Duration = FlightSeconds,
+                MaxHeight = 3,
+                Goal = leader.PosWorld,
+                BurstsOnGround = true,
+                Burst = Radius,
+                OnHit = Weaken,
+            },
+            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), type: DamageType.MAGIC)
+        );
     }
 
     private void Weaken(CharacterModel foe) =>
-        Apply(new StatDebuffEffectModel(OwnerModel, foe, Row.AtkReducePercent / 100, StatType.Damage, Row.AtkReduceDuration, StatModifyType.TotalMultiply));
+        Apply(
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Row.AtkReducePercent / 100,
+                StatType.Damage,
+                Row.AtkReduceDuration,
+                StatModifyType.TotalMultiply
+            )
+        );
 }
 
 /// <summary>Embers rain around the leader.</summary>
 public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
 {
-    private const float Spread = 3, Pause = 0.15f, WarningSeconds = 2;
+    private const float Spread = 3,
+        Pause = 0.15f,
+        WarningSeconds = 2;
 
     protected override void Strike()
     {
-        for (int i = 0; i < Row.Number; i++) After(i * Pause + 0.01f, Fall, FightLifetime);
+        for (int i = 0; i < Row.Number; i++)
+            After(i * Pause + 0.01f, Fall, FightLifetime);
     }
 
     private void Fall()
     {
-        if (LeaderHeroManager.Instance.Leader is not { } leader) return;
+        if (LeaderHeroManager.Instance.Leader is not { } leader)
+            return;
         Vector2 aside = new(RandomUtils.Range(-Spread, Spread), RandomUtils.Range(-Spread, Spread));
-        Put(new Blast { DelayTime = WarningSeconds, Burst = 1.2f, Falls = "meteor", OnHit = foe => Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration)) }, leader.PosWorld + aside, Row.BonusAtkPercent);
+        Put(
+            new Blast
+            {
+                DelayTime = WarningSeconds,
+                Burst = 1.2f,
+                Falls = "meteor",
+                OnHit = foe => Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration)),
+            },
+            leader.PosWorld + aside,
+            Row.BonusAtkPercent
+        );
     }
 }
 
@@ -186,14 +239,34 @@ public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>
         hasFlared = false;
         OwnerModel.HealthChangedEvent += (_, _, _, _, _) =>
         {
-            if (hasFlared || OwnerModel.IsDead || !IsLow) return;
+            if (hasFlared || OwnerModel.IsDead || !IsLow)
+                return;
             hasFlared = true;
-            Apply(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AspdBuffPercent / 100, StatType.AttackSpeed, Row.BuffDuration, StatModifyType.TotalMultiply));
-            Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.PHYSICS, Row.PhysicDmgReduce / 100, Row.BuffDuration, vfx: "shield"));
+            Apply(
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    OwnerModel,
+                    Row.AspdBuffPercent / 100,
+                    StatType.AttackSpeed,
+                    Row.BuffDuration,
+                    StatModifyType.TotalMultiply
+                )
+            );
+            Apply(
+                new DmgTakenSubEffectModel(
+                    OwnerModel,
+                    OwnerModel,
+                    DamageType.PHYSICS,
+                    Row.PhysicDmgReduce / 100,
+                    Row.BuffDuration,
+                    vfx: "shield"
+                )
+            );
         };
         OwnerModel.OnDealDamage += (_, _, source, _, target) =>
         {
-            if (IsLow && source == DamageSource.FromMeleeAttack && RandomUtils.GetBool(Row.BurnTriggerChance / 100)) Apply(new BurnModel(OwnerModel, target, Row.BurnDuration));
+            if (IsLow && source == DamageSource.FromMeleeAttack && RandomUtils.GetBool(Row.BurnTriggerChance / 100))
+                Apply(new BurnModel(OwnerModel, target, Row.BurnDuration));
         };
     }
 

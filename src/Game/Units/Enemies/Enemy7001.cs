@@ -11,6 +11,7 @@ public sealed class Enemy7001Skill1 : ActiveSkill<Enemy7001Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target && Hit(target, 100)) Apply(new SilentEffectModel(OwnerModel, target, Row.Duration));
+        if (LiveTarget is { } target && Hit(target, 100))
+            Apply(new SilentEffectModel(OwnerModel, target, Row.Duration));
     }
 }

@@ -15,13 +15,19 @@ public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>
         blows = 0;
         OwnerModel.OnDealDamage += (_, _, source, _, target) =>
         {
-            if (!source.IsAttack() || ++blows < Row.CountAttack) return;
+            if (!source.IsAttack() || ++blows < Row.CountAttack)
+                return;
             blows = 0;
             float damage = PercentOf(StatType.Damage, Row.BonusAttackPercent);
-            After(Later, () =>
-            {
-                if (!target.IsDead) Deal(target, damage, DamageType.MAGIC);
-            }, FightLifetime);
+            After(
+                Later,
+                () =>
+                {
+                    if (!target.IsDead)
+                        Deal(target, damage, DamageType.MAGIC);
+                },
+                FightLifetime
+            );
         };
     }
 }

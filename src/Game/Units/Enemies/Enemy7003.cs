@@ -8,5 +8,14 @@ namespace Emberhold.Units.Enemies;
 public sealed class Enemy7003Skill1 : ActiveSkill<Enemy7003Skill1Config>
 {
     protected override void Strike() =>
-        Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.PHYSICS, Row.ReducePhysicAttackPercent / 100, Row.Duration, vfx: "shield"));
+        Apply(
+            new DmgTakenSubEffectModel(
+                OwnerModel,
+                OwnerModel,
+                DamageType.PHYSICS,
+                Row.ReducePhysicAttackPercent / 100,
+                Row.Duration,
+                vfx: "shield"
+            )
+        );
 }

@@ -15,7 +15,14 @@ public sealed class Enemy7004Skill1 : ActiveSkill<Enemy7004Skill1Config>
         base.Execute();
     }
 
-    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, place, Row.SkillAllyRadius, seconds, CastLifetime);
+    protected override void Warn(float seconds) =>
+        Indicator.Circle(OwnerModel, place, Row.SkillAllyRadius, seconds, CastLifetime);
 
-    protected override void Strike() => new Trap { Look = "snow-globe", Impact = "snow-globe-crack", Burst = Row.SkillAllyRadius }.Launch(place, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
+    protected override void Strike() =>
+        new Trap
+        {
+            Look = "snow-globe",
+            Impact = "snow-globe-crack",
+            Burst = Row.SkillAllyRadius,
+        }.Launch(place, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
 }

@@ -11,9 +11,15 @@ public sealed class Enemy7005Skill1 : AttackSkill<Enemy7005Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         Shoot(new StraightProjectile(), target, 100);
-        foreach (var other in FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange)).Targets.Where(foe => foe != target).Take((int)Row.NumberTarget - 1).ToArray())
+        foreach (
+            var other in FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange))
+                .Targets.Where(foe => foe != target)
+                .Take((int)Row.NumberTarget - 1)
+                .ToArray()
+        )
             Shoot(new StraightProjectile(), other, Row.BonusAttackPercent);
     }
 }

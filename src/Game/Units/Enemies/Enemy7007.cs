@@ -10,6 +10,7 @@ public sealed class Enemy7007Skill1 : AttackSkill<Enemy7007Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Hit(target, Row.BonusAttackPercent);
+        if (LiveTarget is { } target)
+            Hit(target, Row.BonusAttackPercent);
     }
 }

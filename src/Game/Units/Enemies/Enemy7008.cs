@@ -10,7 +10,8 @@ public sealed class Enemy7008Skill1 : ActiveSkill<Enemy7008Skill1Config>
     public override bool MoveToUse => true;
 
     protected override void Strike() => HitAll(FoesIn(1.8f), Row.BonusAttackPercent, foe =>
-    {
-        if (RandomUtils.GetBool(Row.RateStun / 100)) Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
-    });
+        {
+            if (RandomUtils.GetBool(Row.RateStun / 100))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
+        });
 }

@@ -7,7 +7,8 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Her needles come down on one side. No armour helps.</summary>
 public sealed class Enemy7009Skill1 : ActiveSkill<Enemy7009Skill1Config>
 {
-    private const float Radius = 1.7f, Ahead = 1.5f;
+    private const float Radius = 1.7f,
+        Ahead = 1.5f;
 
     private Vector2 place;
 
@@ -22,7 +23,8 @@ public sealed class Enemy7009Skill1 : ActiveSkill<Enemy7009Skill1Config>
     protected override void Strike()
     {
         PlayVfx("smash", place, Radius);
-        foreach (var foe in FoesAt(place, Radius)) Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.DIRECT);
+        foreach (var foe in FoesAt(place, Radius))
+            Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.DIRECT);
     }
 }
 
@@ -40,12 +42,14 @@ public sealed class Enemy7009Skill2 : ActiveSkill<Enemy7009Skill2Config>
         base.Execute();
     }
 
-    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Radius, seconds, CastLifetime);
+    protected override void Warn(float seconds) =>
+        Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Radius, seconds, CastLifetime);
 
     protected override void Strike()
     {
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS)) Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
+            if (Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
     }
 }

@@ -11,11 +11,24 @@ public sealed class Enemy7010Skill1 : ActiveSkill<Enemy7010Skill1Config>
     protected override void Begin()
     {
         OwnerModel.ClearAllDebuffEffect();
-        OwnerModel.Interactable?.GetAffectStatus(new BlockDebuffEffectModel(OwnerModel, OwnerModel, -1), isStatusInit: true, ignoreBlock: true);
+        OwnerModel.Interactable?.GetAffectStatus(
+            new BlockDebuffEffectModel(OwnerModel, OwnerModel, -1),
+            isStatusInit: true,
+            ignoreBlock: true
+        );
     }
 
     protected override void Strike() =>
-        Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.MAGIC, Row.ReduceAttackPercent / 100, Row.Duration, vfx: "shield"));
+        Apply(
+            new DmgTakenSubEffectModel(
+                OwnerModel,
+                OwnerModel,
+                DamageType.MAGIC,
+                Row.ReduceAttackPercent / 100,
+                Row.Duration,
+                vfx: "shield"
+            )
+        );
 }
 
 /// <summary>A draught that takes from everybody in it and gives to him.</summary>
@@ -23,7 +36,13 @@ public sealed class Enemy7010Skill2 : ActiveSkill<Enemy7010Skill2Config>
 {
     protected override void Strike()
     {
-        IntervalStaticObject draught = new() { Duration = Row.Duration, Interval = Row.Interval, Burst = 2, OnHit = _ => Apply(new HealEffectModel(OwnerModel, OwnerModel, Row.Bleed)) };
+        IntervalStaticObject draught = new()
+        {
+            Duration = Row.Duration,
+            Interval = Row.Interval,
+            Burst = 2,
+            OnHit = _ => Apply(new HealEffectModel(OwnerModel, OwnerModel, Row.Bleed)),
+        };
         draught.Launch(LiveTarget?.PosWorld ?? OwnerModel.PosWorld, GetDamageInfo(Row.Bleed, type: DamageType.DIRECT));
         FightLifetime.OnEnd(draught.Finish);
     }
@@ -34,16 +53,20 @@ public sealed class Enemy7010Skill3 : ActiveSkill<Enemy7010Skill3Config>
 {
     private const float Radius = 2.6f;
 
-    protected override void Begin() => OwnerModel.OnCalculateTakeDamage += (ref float damage, ref DamageInfo _) =>
-    {
-        if (IsCasting) damage *= 0.5f;
-    };
+    protected override void Begin() =>
+        OwnerModel.OnCalculateTakeDamage += (ref float damage, ref DamageInfo _) =>
+        {
+            if (IsCasting)
+                damage *= 0.5f;
+        };
 
-    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Radius, seconds, CastLifetime);
+    protected override void Warn(float seconds) =>
+        Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Radius, seconds, CastLifetime);
 
     protected override void Strike()
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
     }
 }

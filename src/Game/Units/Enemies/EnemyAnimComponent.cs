@@ -6,5 +6,9 @@ namespace Emberhold.Units.Enemies;
 public class EnemyAnimComponent : SkeletonAnimatorComponent
 {
     public override string GetAnimationName(AnimationType type) =>
-        type == AnimationType.MeleeAttack ? GameRandom.Looks.Int(0, 2) == 0 ? "attack_melee_1" : "attack_melee_2" : base.GetAnimationName(type);
+        type == AnimationType.MeleeAttack
+            ? GameRandom.Looks.Int(0, 2) == 0
+                ? "attack_melee_1"
+                : "attack_melee_2"
+            : base.GetAnimationName(type);
 }

@@ -11,13 +11,17 @@ namespace Emberhold.Units.Enemies;
 [Serves(CharacterBehaviorType.Patrol, For = typeof(Boss))]
 public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
 {
-    private const float LookSeconds = 0.2f, FollowSeconds = 1, LeastWay = 0.5f;
+    private const float LookSeconds = 0.2f,
+        FollowSeconds = 1,
+        LeastWay = 0.5f;
     private const int Draws = 30;
 
     private RangeUnit range = null!;
     private CharacterModel? follows;
     private Vector2 origin;
-    private float lookLeft, followLeft, pauseLeft;
+    private float lookLeft,
+        followLeft,
+        pauseLeft;
 
     /// <summary>How far it sees; 0 for who follows nobody.</summary>
     protected virtual float Sight => 6.5f;
@@ -39,21 +43,27 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
 
     public virtual void Update()
     {
-        if (OwnerModel.IsDead || OwnerModel.IsPlayingSkill || OwnerModel.IsBeingTargeted.HasTarget) return;
-        if (Sight > 0 && (lookLeft -= Time.Delta) <= 0) Look();
-        if (follows != null) Follow(follows);
-        else if ((pauseLeft -= Time.Delta) <= 0 && OwnerModel.IsMoveable && !OwnerModel.IsInEnchant) Stroll();
+        if (OwnerModel.IsDead || OwnerModel.IsPlayingSkill || OwnerModel.IsBeingTargeted.HasTarget)
+            return;
+        if (Sight > 0 && (lookLeft -= Time.Delta) <= 0)
+            Look();
+        if (follows != null)
+            Follow(follows);
+        else if ((pauseLeft -= Time.Delta) <= 0 && OwnerModel.IsMoveable && !OwnerModel.IsInEnchant)
+            Stroll();
     }
 
     private void Look()
     {
         lookLeft = LookSeconds;
         var seen = range.Targets;
-        if (follows != null && seen.Contains(follows)) return;
+        if (follows != null && seen.Contains(follows))
+            return;
         bool hadSomebody = follows != null;
         follows = range.SelectTarget();
         followLeft = 0;
-        if (!hadSomebody || follows != null) return;
+        if (!hadSomebody || follows != null)
+            return;
         OwnerModel.IsReadyToAttack = true;
         OwnerModel.StopMovePathNav();
     }
@@ -61,7 +71,8 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
     private void Follow(CharacterModel foe)
     {
         OwnerModel.FaceDirectionTarget((foe.PosWorld - OwnerModel.PosWorld).Direction());
-        if ((followLeft -= Time.Delta) > 0) return;
+        if ((followLeft -= Time.Delta) > 0)
+            return;
         followLeft = FollowSeconds;
         OwnerModel.StartMovePathNav(foe.PosCache);
     }
@@ -71,9 +82,11 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
         pauseLeft = GameRandom.Rules.Float(Pause.Least, Pause.Most);
         for (int i = 0; i < Draws; i++)
         {
-            float angle = GameRandom.Rules.Int(0, 72) * 5 * MathF.PI / 180, way = GameRandom.Rules.Float(LeastWay, MostWay);
+            float angle = GameRandom.Rules.Int(0, 72) * 5 * MathF.PI / 180,
+                way = GameRandom.Rules.Float(LeastWay, MostWay);
             var point = Centre + way * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-            if (!GamePlayHelper.ValidatePointInAreaSafe(point)) continue;
+            if (!GamePlayHelper.ValidatePointInAreaSafe(point))
+                continue;
             OwnerModel.StartMovePathNav(point);
             return;
         }

@@ -10,7 +10,8 @@ using Emberhold.Units.Views;
 namespace Emberhold.Units.Enemies;
 
 /// <summary>Heals the friend who needs it most, and only when somebody does.</summary>
-public abstract class HealSkill<T> : ActiveSkill<T> where T : SkillData
+public abstract class HealSkill<T> : ActiveSkill<T>
+    where T : SkillData
 {
     private RangeUnit friends = null!;
     private CharacterModel? weakest;
@@ -30,24 +31,30 @@ public abstract class HealSkill<T> : ActiveSkill<T> where T : SkillData
 
     protected override void Strike()
     {
-        if (weakest is { IsDead: false } || FindWeakest()) Apply(new HealEffectModel(OwnerModel, weakest!, Amount));
+        if (weakest is { IsDead: false } || FindWeakest())
+            Apply(new HealEffectModel(OwnerModel, weakest!, Amount));
     }
 }
 
 /// <summary>Nothing of one kind of damage gets through to the foe and its friends for a while.</summary>
-public abstract class WardSkill<T> : ActiveSkill<T> where T : SkillData
+public abstract class WardSkill<T> : ActiveSkill<T>
+    where T : SkillData
 {
     protected void Ward(RangeUnit friends, int most, DamageType type, float seconds)
     {
         foreach (var friend in friends.Targets.Take(most).Prepend(OwnerModel).ToArray())
         {
-            if (Apply(new EmptyBuffEffectModel(OwnerModel, friend, seconds, () => friend.OnCalculateTakeDamage -= Stop, "shield")) != null)
+            if (
+                Apply(new EmptyBuffEffectModel(OwnerModel, friend, seconds, () => friend.OnCalculateTakeDamage -= Stop, "shield"))
+                != null
+            )
                 friend.OnCalculateTakeDamage += Stop;
         }
 
         void Stop(ref float damage, ref DamageInfo hit)
         {
-            if (hit.DamageType == type) damage = 0;
+            if (hit.DamageType == type)
+                damage = 0;
         }
     }
 }
@@ -66,7 +73,8 @@ internal static class Sides
 }
 
 /// <summary>Breathes to one side for a while. Whoever walks out of it is safe.</summary>
-public abstract class BreathSkill<T> : ChannelSkill<T> where T : SkillData
+public abstract class BreathSkill<T> : ChannelSkill<T>
+    where T : SkillData
 {
     private RangeUnit near = null!;
     private Vector2 way;
@@ -95,7 +103,8 @@ public abstract class BreathSkill<T> : ChannelSkill<T> where T : SkillData
 
     protected override void Tick()
     {
-        foreach (var foe in FoesAhead(way * Reach)) Hit(foe, Percent);
+        foreach (var foe in FoesAhead(way * Reach))
+            Hit(foe, Percent);
     }
 }
 
@@ -113,10 +122,23 @@ internal static class Spawns
         var place = GamePlayHelper.GetValidPointInRange(parent.PosWorld, 1.2f);
         StatusVfx.Play(parent, "appear", place);
         var unit = UnitsManager.Instance.CreateEnemy(kind.ChildId, parent.Level, place, drops, kind.IsBoss, kind.IsScale);
-        if (unit?.Get<Character>()?.CharacterModel is { } child) child.DeathEvent += _ => died?.Invoke();
-        else died?.Invoke();
+        if (unit?.Get<Character>()?.CharacterModel is { } child)
+            child.DeathEvent += _ => died?.Invoke();
+        else
+            died?.Invoke();
     }
 
-    public static List<ResourceData> Draw(DropRewardMinMax reward) => !RandomUtils.GetBool(reward.DropRate) ? [] :
-        [.. reward.PossibleReward.Where(item => RandomUtils.GetBool(item.Rate)).Select(item => new ResourceData(ResourceType.Money, (int)item.MoneyType, RandomUtils.Range(item.NumberMin, item.NumberMax)))];
+    public static List<ResourceData> Draw(DropRewardMinMax reward) =>
+        !RandomUtils.GetBool(reward.DropRate)
+            ? []
+            :
+            [
+                .. reward
+                    .PossibleReward.Where(item => RandomUtils.GetBool(item.Rate))
+                    .Select(item => new ResourceData(
+                        ResourceType.Money,
+                        (int)item.MoneyType,
+                        RandomUtils.Range(item.NumberMin, item.NumberMax)
+                    )),
+            ];
 }

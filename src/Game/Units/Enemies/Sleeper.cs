@@ -19,7 +19,8 @@ public abstract class Sleeper : Enemy
     {
         base.Build(model, position);
         IsAwake = IsDummy;
-        if (IsAwake) return;
+        if (IsAwake)
+            return;
         CharacterModel.SetUntargetable(IsHidden);
         Wear(Disguise);
         Pose("idle");
@@ -28,7 +29,8 @@ public abstract class Sleeper : Enemy
 
     public override void UpdateManually()
     {
-        if (!IsAwake && GameplayDataManager.Instance.UnitsAct) Watch();
+        if (!IsAwake && GameplayDataManager.Instance.UnitsAct)
+            Watch();
         base.UpdateManually();
     }
 
@@ -40,13 +42,16 @@ public abstract class Sleeper : Enemy
 
     protected void WakeUp()
     {
-        if (IsAwake) return;
+        if (IsAwake)
+            return;
         IsAwake = true;
         TakeOff();
-        Appear().OnEnd(() =>
-        {
-            if (!CharacterModel.IsDead) Rise();
-        });
+        Appear()
+            .OnEnd(() =>
+            {
+                if (!CharacterModel.IsDead)
+                    Rise();
+            });
         Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(CharacterModel is not EnemyModel { IsBoss: true });
         CharacterModel.SetUntargetable(false);
     }

@@ -10,7 +10,8 @@ namespace Emberhold.Units.FieldObjects;
 /// <param name="visitor">Who that is; the team's leader, when nothing is said.</param>
 public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor = null) : Visual
 {
-    private readonly Func<Vector2> visitor = visitor ?? (() => LeaderHeroManager.Instance.Leader?.PosWorld ?? LeaderHeroManager.Instance.Anchor);
+    private readonly Func<Vector2> visitor = visitor
+        ?? (() => LeaderHeroManager.Instance.Leader?.PosWorld ?? LeaderHeroManager.Instance.Anchor);
     private float near;
 
     public ChestObjectModel Model => model;
@@ -26,21 +27,26 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
 
     protected override void Frame()
     {
-        if (IsOpen) return;
-        if (Vector2.Distance(visitor(), Owner.WorldPosition) >= model.RangeDetect) near = 0;
-        else if ((near += Time.Delta) >= model.TimeTrigger) Open();
+        if (IsOpen)
+            return;
+        if (Vector2.Distance(visitor(), Owner.WorldPosition) >= model.RangeDetect)
+            near = 0;
+        else if ((near += Time.Delta) >= model.TimeTrigger)
+            Open();
     }
 
     /// <summary>Opens at once: each of its rewards is rolled for by itself.</summary>
     public void Open()
     {
-        if (IsOpen) return;
+        if (IsOpen)
+            return;
         IsOpen = true;
         Owner.Get<Prop>()?.Spend();
         SoundManager.PlaySound(SoundType.ChestUnlock);
         int[] won = [.. Enumerable.Range(0, model.Rewards.Count).Where(i => RandomUtils.GetBool(model.Rewards[i].ResourceRate))];
         Give(won);
-        foreach (int i in won) Drops.Throw(model.Rewards[i].Reward, Owner.WorldPosition);
+        foreach (int i in won)
+            Drops.Throw(model.Rewards[i].Reward, Owner.WorldPosition);
         this.PostEvent(EventDispatcherIDs.OpenChest, 1);
         model.CallbackOpen?.Invoke();
     }
@@ -52,7 +58,8 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
         if (battle.ModeType != ModeType.None)
         {
             battle.RewardDrops.AddRange(rewards);
-            if (battle.ModeType == ModeType.Labyrinth) BaseUserData.Instance.LabyrinthUserData.AddReward([.. won]);
+            if (battle.ModeType == ModeType.Labyrinth)
+                BaseUserData.Instance.LabyrinthUserData.AddReward([.. won]);
             return;
         }
         BaseUserData.Instance.CampaignUserData.ClaimChestInTown(model.UnitId);
@@ -61,7 +68,8 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
 
     protected override void Draw(Pen pen)
     {
-        if (!IsOpen) OpeningBar.Draw(pen, near / model.TimeTrigger);
+        if (!IsOpen)
+            OpeningBar.Draw(pen, near / model.TimeTrigger);
     }
 }
 
@@ -79,7 +87,8 @@ public sealed class OpeningBar : Visual
 
     internal static void Draw(Pen pen, float share)
     {
-        if (share <= 0) return;
+        if (share <= 0)
+            return;
         var bar = SKRect.Create(-63, -150, 126, 16);
         pen.Draw("ui/bar", bar, 15, scale: 0.53f);
         pen.Fill("ui/bar-fill", bar, Math.Clamp(bar.Width * share, bar.Height, bar.Width), 15, Tint.Gold, 0.53f);

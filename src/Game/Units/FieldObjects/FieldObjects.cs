@@ -24,13 +24,20 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     {
         var tables = ConfigDataManager.Instance;
         var (battle, campaign) = (GameplayDataManager.Instance, BaseUserData.Instance.CampaignUserData);
-        if (battle.ModeType == ModeType.Campaign) campaign.RenumberClaims(campaign.GetListObjInteractableClear(battle.MapId, battle.StageId, battle.DifficultType), scene.Map.Spots);
+        if (battle.ModeType == ModeType.Campaign)
+            campaign.RenumberClaims(
+                campaign.GetListObjInteractableClear(battle.MapId, battle.StageId, battle.DifficultType),
+                scene.Map.Spots
+            );
         foreach (var spot in scene.Map.Spots)
         {
             var prop = scene.Props[spot];
-            if (prop.Part.StartsWith("prop/timber-")) Put(prop, spot.Number, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(0));
-            else if (prop.Part.StartsWith("prop/ore-")) Put(prop, spot.Number, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(battle.StageDataConfig.MineId));
-            else if (prop.Part.StartsWith("prop/chest-")) PutChest(prop, spot.Number, tables.GetData<ChestConfig>(), visitor);
+            if (prop.Part.StartsWith("prop/timber-"))
+                Put(prop, spot.Number, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(0));
+            else if (prop.Part.StartsWith("prop/ore-"))
+                Put(prop, spot.Number, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(battle.StageDataConfig.MineId));
+            else if (prop.Part.StartsWith("prop/chest-"))
+                PutChest(prop, spot.Number, tables.GetData<ChestConfig>(), visitor);
         }
     }
 
@@ -40,18 +47,43 @@ public sealed class FieldObjects : Singleton<FieldObjects>
         SceneObject chest = new("chest", parent) { Position = place };
         chest.Add(new Prop("prop/chest-small"));
         chest.TweenPunchScale(new(0.2f), 0.4f);
-        return chest.Add(new ChestObject(new(++uid, 0, 0, TeamType.Chest, new() { TimeClaimTrigger = 2, RangeDetect = 2, Rewards = rewards }, opened)));
+        return chest.Add(
+            new ChestObject(
+                new(
+                    ++uid,
+                    0,
+                    0,
+                    TeamType.Chest,
+                    new()
+                    {
+                        TimeClaimTrigger = 2,
+                        RangeDetect = 2,
+                        Rewards = rewards,
+                    },
+                    opened
+                )
+            )
+        );
     }
 
     private void Put(Prop prop, int id, TeamType team, ObjectLevelConfigItem? row)
     {
         var battle = GameplayDataManager.Instance;
-        if (row == null || !battle.HasLoot) return;
+        if (row == null || !battle.HasLoot)
+            return;
         // Other modes save no claims.
-        bool isClaimed = battle.ModeType == ModeType.Campaign
-            && BaseUserData.Instance.CampaignUserData.CheckResourceObjectClaimed(battle.MapId, battle.StageId, battle.DifficultType, id);
-        if (isClaimed) prop.Part += team == TeamType.Wood ? "-stump" : "-broken";
-        else prop.Owner.Add(new ObjectInteractable(new(++uid, id, row.Id, team, row)));
+        bool isClaimed =
+            battle.ModeType == ModeType.Campaign
+            && BaseUserData.Instance.CampaignUserData.CheckResourceObjectClaimed(
+                battle.MapId,
+                battle.StageId,
+                battle.DifficultType,
+                id
+            );
+        if (isClaimed)
+            prop.Part += team == TeamType.Wood ? "-stump" : "-broken";
+        else
+            prop.Owner.Add(new ObjectInteractable(new(++uid, id, row.Id, team, row)));
     }
 
     private void PutChest(Prop prop, int id, ChestConfig? table, Func<Vector2>? visitor)
@@ -65,7 +97,9 @@ public sealed class FieldObjects : Singleton<FieldObjects>
             _ => false,
         };
         int type = Math.Max(Array.FindIndex(ChestSizes, prop.Part.EndsWith), 0);
-        if (isClaimed || !battle.HasLoot || table == null) prop.Owner.Destroy();
-        else prop.Owner.Add(new ChestObject(new(++uid, id, 0, TeamType.Chest, table.GetChestInfo(0, type), null), visitor));
+        if (isClaimed || !battle.HasLoot || table == null)
+            prop.Owner.Destroy();
+        else
+            prop.Owner.Add(new ChestObject(new(++uid, id, 0, TeamType.Chest, table.GetChestInfo(0, type), null), visitor));
     }
 }

@@ -14,7 +14,11 @@ namespace Emberhold.Units.FieldObjects;
 [Serves(CharacterBehaviorType.DetectResources, For = typeof(Hero))]
 public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 {
-    private const float Sight = 3, WideSight = 6, LookSeconds = 0.25f, Slack = 0.5f, BlowSeconds = 0.8f;
+    private const float Sight = 3,
+        WideSight = 6,
+        LookSeconds = 0.25f,
+        Slack = 0.5f,
+        BlowSeconds = 0.8f;
     private const int MostWalks = 3;
 
     /// <summary>So much longer than a bird's way may theirs be: nobody turns back on a bridge for a tree on the shore.</summary>
@@ -22,16 +26,19 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 
     private HeroModel hero = null!;
     private readonly HashSet<ObjectInteractable> outOfReach = [];
-    private float lookIn, blowLeft;
+    private float lookIn,
+        blowLeft;
     private bool isBlowDue;
     private int walks;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
-        if (model is not HeroModel own) return false;
+        if (model is not HeroModel own)
+            return false;
         hero = own;
-        foreach (string name in new[] { "earn_wood", "earn_stone" }) Owner.Animation?.SubscribeAnimationEvent(Hit, name);
+        foreach (string name in new[] { "earn_wood", "earn_stone" })
+            Owner.Animation?.SubscribeAnimationEvent(Hit, name);
         return true;
     }
 
@@ -41,21 +48,26 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 
     public virtual void Update()
     {
-        if (hero.TargetResources is { } old && (old.IsSpent || !old.Exists())) Leave();
+        if (hero.TargetResources is { } old && (old.IsSpent || !old.Exists()))
+            Leave();
         if (!hero.CanDetectResources || !hero.IsControllable)
         {
-            if (hero.TargetResources != null) Leave();
+            if (hero.TargetResources != null)
+                Leave();
             // From elsewhere there may be a way.
-            if (hero.IsMoving) outOfReach.Clear();
+            if (hero.IsMoving)
+                outOfReach.Clear();
             return;
         }
         if (blowLeft > 0)
         {
             // An animation without a blow must not leave the hero standing there for ever.
-            if ((blowLeft -= Time.Delta) <= 0) Hit();
+            if ((blowLeft -= Time.Delta) <= 0)
+                Hit();
             return;
         }
-        if ((hero.TargetResources ??= Look()) is { } thing) Work(thing);
+        if ((hero.TargetResources ??= Look()) is { } thing)
+            Work(thing);
     }
 
     // --- choosing ---
@@ -63,41 +75,57 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
     private ObjectInteractable? Look()
     {
         bool isAuto = GameplayDataManager.Instance.IsAutoBattle;
-        if ((lookIn -= Time.Delta) > 0 || !isAuto && hero.IsPathNavMoving) return null;
+        if ((lookIn -= Time.Delta) > 0 || !isAuto && hero.IsPathNavMoving)
+            return null;
         (lookIn, walks) = (LookSeconds, 0);
-        if (isAuto && !hero.IsLeader) return (LeaderHeroManager.Instance.Leader as HeroModel)?.TargetResources is { IsSpent: false } chosen && !outOfReach.Contains(chosen) ? chosen : null;
+        if (isAuto && !hero.IsLeader)
+            return
+                (LeaderHeroManager.Instance.Leader as HeroModel)?.TargetResources is { IsSpent: false } chosen
+                && !outOfReach.Contains(chosen)
+                ? chosen
+                : null;
         return Nearest() ?? (isAuto ? null : TeammatesWork());
     }
 
     /// <summary>A star waits for felled trees, and nobody steers the team to them.</summary>
-    private static bool IsAskedFor => GameplayDataManager.Instance is { IsAutoBattle: true } battle && battle.ConditionStars.Exists(star => star.ConditionType == ConditionStarCampaign.CutTree && battle.NumberTreeCut < star.ValueCondition);
+    private static bool IsAskedFor =>
+        GameplayDataManager.Instance is { IsAutoBattle: true } battle
+        && battle.ConditionStars.Exists(star =>
+            star.ConditionType == ConditionStarCampaign.CutTree && battle.NumberTreeCut < star.ValueCondition
+        );
 
     private ObjectInteractable? Nearest()
     {
         ObjectInteractable? nearest = null;
-        float sight = IsAskedFor ? WideSight : Sight, least = sight * sight;
+        float sight = IsAskedFor ? WideSight : Sight,
+            least = sight * sight;
         foreach (var thing in FieldObjects.Instance.Workable)
         {
             float distance = Vector2.DistanceSquared(thing.Model.PosWorld, hero.PosCache);
-            if (distance < least && !outOfReach.Contains(thing) && IsNear(thing, sight)) (nearest, least) = (thing, distance);
+            if (distance < least && !outOfReach.Contains(thing) && IsNear(thing, sight))
+                (nearest, least) = (thing, distance);
         }
         return nearest;
     }
 
     private bool IsNear(ObjectInteractable thing, float sight) => WayTo(SideOf(thing)) < sight * Detour;
 
-    private float WayTo(Vector2 place) => PathMap.Current is { } map ? map.WayLength(hero.PosCache, map.Nearest(place)) : Vector2.Distance(hero.PosCache, place);
+    private float WayTo(Vector2 place) =>
+        PathMap.Current is { } map ? map.WayLength(hero.PosCache, map.Nearest(place)) : Vector2.Distance(hero.PosCache, place);
 
     /// <summary>Left or right of it, as chance will have it, but not where only a long way round leads.</summary>
     private Vector2 SideOf(ObjectInteractable thing)
     {
-        Vector2 one = thing.Model.GetCombatPoint(hero), other = one with { X = 2 * thing.Model.PosWorld.X - one.X };
+        Vector2 one = thing.Model.GetCombatPoint(hero),
+            other = one with { X = 2 * thing.Model.PosWorld.X - one.X };
         return WayTo(one) < WayTo(other) + 3 * thing.Model.DistanceAttack ? one : other;
     }
 
     private ObjectInteractable? TeammatesWork()
     {
-        var mate = LeaderHeroManager.Instance.FindInTeam(hero.TeamType, unit => unit != hero && unit is HeroModel { TargetResources: { IsSpent: false } thing } && !outOfReach.Contains(thing));
+        var mate = LeaderHeroManager.Instance.FindInTeam(hero.TeamType, unit =>
+            unit != hero && unit is HeroModel { TargetResources: { IsSpent: false } thing } && !outOfReach.Contains(thing)
+        );
         return (mate as HeroModel)?.TargetResources;
     }
 
@@ -105,7 +133,8 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 
     private void Work(ObjectInteractable thing)
     {
-        if (walks > 0 && hero.IsPathNavMoving) return;
+        if (walks > 0 && hero.IsPathNavMoving)
+            return;
         var way = thing.Model.PosWorld - hero.PosWorld;
         float reach = thing.Model.DistanceAttack;
         // Blows are seen from the side; who couldn't get there strikes from where he is.
@@ -139,7 +168,8 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 
     private void Hit()
     {
-        if (!isBlowDue) return;
+        if (!isBlowDue)
+            return;
         isBlowDue = false;
         hero.TargetResources?.GetHit();
     }
@@ -148,7 +178,8 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
     {
         bool isBusyElsewhere = hero.HasTarget || hero.IsMoving;
         (hero.TargetResources, blowLeft, isBlowDue) = (null, 0, false);
-        if (!isBusyElsewhere && walks > 0) hero.StopMovePathNav();
+        if (!isBusyElsewhere && walks > 0)
+            hero.StopMovePathNav();
         walks = 0;
     }
 }

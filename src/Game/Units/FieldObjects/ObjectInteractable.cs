@@ -24,28 +24,34 @@ public sealed class ObjectInteractable(ObjectModel model) : Component
     }
 
     protected override void OnEnabled() => FieldObjects.Instance.Workable.Add(this);
+
     protected override void OnDisabled() => FieldObjects.Instance.Workable.Remove(this);
 
     /// <summary>One blow, however strong.</summary>
     public void GetHit()
     {
-        if (IsSpent) return;
+        if (IsSpent)
+            return;
         prop?.Hit();
         SoundManager.PlaySound(model.TeamType == TeamType.Wood ? SoundType.ChopTree : SoundType.DigRuby);
         DamageFloatingTextController.Instance?.Show("damage_text", 1, model.PosWorld + Head);
-        if (--model.CurrentDestroyHits < 1) Spend();
+        if (--model.CurrentDestroyHits < 1)
+            Spend();
     }
 
     /// <summary>It breaks at once. The reward and the claim belong together: a battle that is won keeps both, one that is left neither.</summary>
     public void Spend()
     {
-        if (IsSpent) return;
+        if (IsSpent)
+            return;
         (model.ObjectState, model.CurrentDestroyHits) = (ObjectState.Destroyed, 0);
         FieldObjects.Instance.Workable.Remove(this);
         prop?.Spend();
         bool isTree = model.TeamType == TeamType.Wood;
-        if (isTree) SoundManager.PlaySound(SoundType.TreeFall);
-        if (model.Rewards is [var first, ..]) Drops.Collect(first.Reward, model.PosWorld, delay: isTree ? FallSeconds : 0);
+        if (isTree)
+            SoundManager.PlaySound(SoundType.TreeFall);
+        if (model.Rewards is [var first, ..])
+            Drops.Collect(first.Reward, model.PosWorld, delay: isTree ? FallSeconds : 0);
         this.PostEvent(isTree ? EventDispatcherIDs.CutTree : EventDispatcherIDs.ClaimMine, model.UnitId);
     }
 }

@@ -35,19 +35,28 @@ public class Hero : Character
 
     public override void Build(UnitModel model, Vector2 position)
     {
-        if (model is CharacterModel { CharacterType: var type }) (IsDummy, IsBoss) = (type == CharacterType.Dummy, type == CharacterType.Boss);
+        if (model is CharacterModel { CharacterType: var type })
+            (IsDummy, IsBoss) = (type == CharacterType.Dummy, type == CharacterType.Boss);
         base.Build(model, position);
     }
 
-    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch
-    {
-        CharacterBehaviorType.AutoControl or CharacterBehaviorType.ControlInput or CharacterBehaviorType.MoveByPathNav or CharacterBehaviorType.MoveByTransform
-            or CharacterBehaviorType.Attack or CharacterBehaviorType.ExecuteSkill or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Rally
-            when IsDummy => null,
-        CharacterBehaviorType.MoveByPhysic or CharacterBehaviorType.DetectResources when IsDummy || model.TeamType != TeamType.Ally => null,
-        CharacterBehaviorType.DisplayHealthBar when IsBoss => null,
-        CharacterBehaviorType.Interactable when IsDummy => new DummyInteractableBehavior(),
-        CharacterBehaviorType.Interactable or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Die when IsBoss => BehaviorRegistry.Make(type, typeof(Boss)),
-        _ => base.GetBehaviorByType(type, model),
-    };
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
+        type switch
+        {
+            CharacterBehaviorType.AutoControl
+            or CharacterBehaviorType.ControlInput
+            or CharacterBehaviorType.MoveByPathNav
+            or CharacterBehaviorType.MoveByTransform
+            or CharacterBehaviorType.Attack
+            or CharacterBehaviorType.ExecuteSkill
+            or CharacterBehaviorType.DetectTarget
+            or CharacterBehaviorType.Rally when IsDummy => null,
+            CharacterBehaviorType.MoveByPhysic
+            or CharacterBehaviorType.DetectResources when IsDummy || model.TeamType != TeamType.Ally => null,
+            CharacterBehaviorType.DisplayHealthBar when IsBoss => null,
+            CharacterBehaviorType.Interactable when IsDummy => new DummyInteractableBehavior(),
+            CharacterBehaviorType.Interactable or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Die when IsBoss =>
+                BehaviorRegistry.Make(type, typeof(Boss)),
+            _ => base.GetBehaviorByType(type, model),
+        };
 }

@@ -9,6 +9,7 @@ public sealed class Hero1Skill1 : ActiveSkill<Hero1Skill1Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Shoot(new CurveProjectile { Look = "shot-fireball", Impact = "burst-fire" }, target, Row.BonusAttackPercent);
+        if (LiveTarget is { } target)
+            Shoot(new CurveProjectile { Look = "shot-fireball", Impact = "burst-fire" }, target, Row.BonusAttackPercent);
     }
 }

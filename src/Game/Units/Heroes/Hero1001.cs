@@ -10,7 +10,16 @@ public sealed class Hero1001Skill1 : ActiveSkill<Hero1001Skill1Config>
     protected override void Strike()
     {
         var target = LiveTarget ?? FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange)).SelectTarget() ?? OwnerModel;
-        Put(new IntervalStaticObject { Duration = Row.Duration, Interval = Row.Interval, Burst = 1.6f }, target.PosWorld, Row.BonusAttackPercent);
+        Put(
+            new IntervalStaticObject
+            {
+                Duration = Row.Duration,
+                Interval = Row.Interval,
+                Burst = 1.6f,
+            },
+            target.PosWorld,
+            Row.BonusAttackPercent
+        );
     }
 }
 
@@ -21,6 +30,11 @@ public sealed class Hero1001Skill2 : CountedSkill<Hero1001Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Shoot(new CurveProjectile { Look = "shot-orb-{element}", Impact = "burst-{element}" }, target, Row.BonusAttackPercent);
+        if (LiveTarget is { } target)
+            Shoot(
+                new CurveProjectile { Look = "shot-orb-{element}", Impact = "burst-{element}" },
+                target,
+                Row.BonusAttackPercent
+            );
     }
 }

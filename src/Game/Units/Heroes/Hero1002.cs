@@ -20,8 +20,22 @@ public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
     private void HitBack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel self)
     {
         // What was hit back isn't hit back again.
-        if (spines is not { HasFinished: false } || OwnerModel.IsDead || attacker?.Interactable is not { } receiver || (source & DamageSource.FromCounterAttack) != 0) return;
-        receiver.GetHit(OwnerModel.GetDamageInfo(damage * Row.CounterDamagePercent / 100, type, DamageSource.FromCounterAttack, OwnerModel, attacker));
+        if (
+            spines is not { HasFinished: false }
+            || OwnerModel.IsDead
+            || attacker?.Interactable is not { } receiver
+            || (source & DamageSource.FromCounterAttack) != 0
+        )
+            return;
+        receiver.GetHit(
+            OwnerModel.GetDamageInfo(
+                damage * Row.CounterDamagePercent / 100,
+                type,
+                DamageSource.FromCounterAttack,
+                OwnerModel,
+                attacker
+            )
+        );
         PlayVfx("shield-hit", OwnerModel);
     }
 }
@@ -30,7 +44,8 @@ public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
 public class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>
 {
     /// <summary>How far beyond the target the charge leads, and how near it must come to catch it.</summary>
-    private const float Beyond = 3, Contact = 0.5f;
+    private const float Beyond = 3,
+        Contact = 0.5f;
 
     private const float Seconds = 1;
 
@@ -39,17 +54,21 @@ public class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>
     protected override void Execute()
     {
         base.Execute();
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         var way = (target.PosWorld - OwnerModel.PosWorld).Direction();
         bool isCaught = false;
         Dash(target.PosWorld + way * Beyond, Seconds, step: () =>
         {
-            if (target.IsDead || !isCaught && !FoesIn(Contact).Targets.Contains(target)) return;
+            if (target.IsDead || !isCaught && !FoesIn(Contact).Targets.Contains(target))
+                return;
             if (!target.IsInBlockCc && !target.IsInBlockDebuff && !target.IsBoss)
                 target.Character?.SetPositionUnit(OwnerModel.PosWorld + way * Contact);
-            if (isCaught) return;
+            if (isCaught)
+                return;
             isCaught = true;
-            if (Deal(target, PercentOf(StatType.Health, Row.BonusAttackPercent))) Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
+            if (Deal(target, PercentOf(StatType.Health, Row.BonusAttackPercent)))
+                Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
         });
     }
 }

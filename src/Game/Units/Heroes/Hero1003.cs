@@ -9,7 +9,8 @@ public sealed class Hero1003Skill1 : ActiveSkill<Hero1003Skill1Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Shoot(new StraightProjectile { Impact = "burst-{element}", Burst = 1.5f }, target, Row.BonusAttackPercent);
+        if (LiveTarget is { } target)
+            Shoot(new StraightProjectile { Impact = "burst-{element}", Burst = 1.5f }, target, Row.BonusAttackPercent);
     }
 }
 
@@ -18,11 +19,20 @@ public sealed class Hero1003Skill2 : ActiveSkill<Hero1003Skill2Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         float length = 1.5f * OwnerModel.GetTotalStatValue(StatType.AttackRange);
         foreach (var way in Fan(target.PosWorld - OwnerModel.PosWorld, Row.NumberBullet, Row.SkillAngle / Row.NumberBullet))
         {
-            StraightProjectileOver ball = new() { Look = "shot-orb-{element}", Impact = "burst-{element}", Burst = 1.2f, Length = length, StopsAtFirst = true, Direction = way };
+            StraightProjectileOver ball = new()
+            {
+                Look = "shot-orb-{element}",
+                Impact = "burst-{element}",
+                Burst = 1.2f,
+                Length = length,
+                StopsAtFirst = true,
+                Direction = way,
+            };
             Shoot(ball, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
         }
     }

@@ -21,7 +21,8 @@ public sealed class Hero1005Skill1 : ActiveSkill<Hero1005Skill1Config>
 
     protected override void Strike()
     {
-        if (cut < Row.BonusAttackPercent.Length && LiveTarget is { } target) Hit(target, Row.BonusAttackPercent[cut++]);
+        if (cut < Row.BonusAttackPercent.Length && LiveTarget is { } target)
+            Hit(target, Row.BonusAttackPercent[cut++]);
     }
 }
 

@@ -30,6 +30,7 @@ public sealed class Hero1006Skill2 : ActiveSkill<Hero1006Skill2Config>
         float shield = OwnerModel.MaxHp * Row.ShieldValuePercent / 100;
         var strongest = Strongest(Heroes).FirstOrDefault(hero => hero != OwnerModel);
         ApplyAndKeep(new ShieldEffectModel(OwnerModel, OwnerModel, shield, Row.ShieldDuration));
-        if (strongest != null) ApplyAndKeep(new ShieldEffectModel(OwnerModel, strongest, shield, Row.ShieldDuration));
+        if (strongest != null)
+            ApplyAndKeep(new ShieldEffectModel(OwnerModel, strongest, shield, Row.ShieldDuration));
     }
 }

@@ -10,22 +10,32 @@ public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
-        Put(new StaticObject
-        {
-            Falls = "fall-flower-pot", Burst = 1.2f, DelayTime = 0.4f, Warns = true,
-            OnHit = victim => Apply(new StunEffectModel(OwnerModel, victim, Row.StunDuration)),
-        }, target.PosWorld, Row.BonusAttackPercent);
+        if (LiveTarget is not { } target)
+            return;
+        Put(
+            new StaticObject
+            {
+                Falls = "fall-flower-pot",
+                Burst = 1.2f,
+                DelayTime = 0.4f,
+                Warns = true,
+                OnHit = victim => Apply(new StunEffectModel(OwnerModel, victim, Row.StunDuration)),
+            },
+            target.PosWorld,
+            Row.BonusAttackPercent
+        );
     }
 }
 
 /// <summary>Now and then something takes root where he hits.</summary>
 public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>
 {
-    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
-    {
-        if (!source.IsAttack() || !GameRandom.Rules.Chance(Row.RootChance)) return;
-        Apply(new RootEffectModel(OwnerModel, target, Row.Duration));
-        Apply(new DmgTakenAddEffectModel(OwnerModel, target, DamageType.ANY, Row.TakenDamageModified / 100, Row.Duration));
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if (!source.IsAttack() || !GameRandom.Rules.Chance(Row.RootChance))
+                return;
+            Apply(new RootEffectModel(OwnerModel, target, Row.Duration));
+            Apply(new DmgTakenAddEffectModel(OwnerModel, target, DamageType.ANY, Row.TakenDamageModified / 100, Row.Duration));
+        };
 }

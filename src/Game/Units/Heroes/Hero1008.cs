@@ -11,7 +11,9 @@ public sealed class Hero1008Skill1 : ActiveSkill<Hero1008Skill1Config>
 {
     protected override void Strike()
     {
-        foreach (var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget))
+        foreach (
+            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
+        )
         {
             hero.ClearAllDebuffEffect();
             Apply(new HealEffectModel(OwnerModel, hero, Row.HealValue));
@@ -24,12 +26,20 @@ public sealed class Hero1008Skill2 : ActiveSkill<Hero1008Skill2Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         IntervalStaticObject floor = null!;
-        floor = new() { Duration = Row.Duration, Interval = Row.DamageInterval, OnEnter = Slow };
+        floor = new()
+        {
+            Duration = Row.Duration,
+            Interval = Row.DamageInterval,
+            OnEnter = Slow,
+        };
         floor.Launch(target.PosWorld, GetDamageInfo(Row.DamageValuePerSecond));
 
         void Slow(CharacterModel victim) =>
-            victim.Interactable?.GetSingleAffectStatus(new SlowEffectModel(OwnerModel, victim, Row.SlowValue / 100, floor.TimeLeft, StatModifyType.TotalMultiply));
+            victim.Interactable?.GetSingleAffectStatus(
+                new SlowEffectModel(OwnerModel, victim, Row.SlowValue / 100, floor.TimeLeft, StatModifyType.TotalMultiply)
+            );
     }
 }

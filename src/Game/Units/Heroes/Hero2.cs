@@ -11,6 +11,7 @@ public sealed class Hero2Skill1 : ActiveSkill<Hero2Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target && Hit(target, Row.BonusAttackPercent)) Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
+        if (LiveTarget is { } target && Hit(target, Row.BonusAttackPercent))
+            Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
     }
 }

@@ -29,12 +29,19 @@ public sealed class Hero2001Skill1 : ActiveSkill<Hero2001Skill1Config>
 
     private bool Poison(DamageInfo shot)
     {
-        if (haste is not { HasFinished: false } || !RandomUtils.GetBool(Row.PoisonChance / 100)) return false;
-        Shoot(new CurveProjectile
-        {
-            Look = "shot-orb-{element}", Duration = 0.4f, MaxHeight = 0.7f, CannotMiss = true,
-            OnHit = foe => Apply(new PoisonEffectModel(OwnerModel, foe, Row.PoisonDuration)),
-        }, shot);
+        if (haste is not { HasFinished: false } || !RandomUtils.GetBool(Row.PoisonChance / 100))
+            return false;
+        Shoot(
+            new CurveProjectile
+            {
+                Look = "shot-orb-{element}",
+                Duration = 0.4f,
+                MaxHeight = 0.7f,
+                CannotMiss = true,
+                OnHit = foe => Apply(new PoisonEffectModel(OwnerModel, foe, Row.PoisonDuration)),
+            },
+            shot
+        );
         return true;
     }
 }
@@ -59,16 +66,31 @@ public sealed class Hero2001Skill2 : ReflexSkill<Hero2001Skill2Config>
     protected override void Act()
     {
         pads.RemoveAll(pad => !pad.Exists());
-        Trap pad = new() { Look = "trap-lily", Impact = "trap-lily-shut", Radius = 0.5f, ArmSeconds = 0.35f, FuseSeconds = 0, ExpireTime = Row.TimeExpired, OnHit = Snap };
+        Trap pad = new()
+        {
+            Look = "trap-lily",
+            Impact = "trap-lily-shut",
+            Radius = 0.5f,
+            ArmSeconds = 0.35f,
+            FuseSeconds = 0,
+            ExpireTime = Row.TimeExpired,
+            OnHit = Snap,
+        };
         pads.Add(pad);
-        pad.Launch(LiveTarget is { } target ? Vector2.Lerp(OwnerModel.PosWorld, target.PosWorld, ShareOfWay)
-            : GamePlayHelper.GetValidPointInRange(OwnerModel.PosWorld, OwnerModel.GetTotalStatValue(StatType.AttackRange)),
-            OwnerModel.GetDamageInfo(0, DamageType.NONE, DamageSource.FromTrap, OwnerModel, null));
+        pad.Launch(
+            LiveTarget is { } target
+                ? Vector2.Lerp(OwnerModel.PosWorld, target.PosWorld, ShareOfWay)
+                : GamePlayHelper.GetValidPointInRange(OwnerModel.PosWorld, OwnerModel.GetTotalStatValue(StatType.AttackRange)),
+            OwnerModel.GetDamageInfo(0, DamageType.NONE, DamageSource.FromTrap, OwnerModel, null)
+        );
     }
 
     private void Snap(CharacterModel foe)
     {
-        foe.Interactable?.GetSingleAffectStatus(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.AdditionalDamagePercent / 100, Row.Duration), isResetTime: true);
+        foe.Interactable?.GetSingleAffectStatus(
+            new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.AdditionalDamagePercent / 100, Row.Duration),
+            isResetTime: true
+        );
         Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
     }
 }
@@ -76,6 +98,20 @@ public sealed class Hero2001Skill2 : ReflexSkill<Hero2001Skill2Config>
 /// <summary>The brighter the frog, the worse the day of whoever corners it.</summary>
 public sealed class Hero2001Skill3 : PassiveSkill<Hero2001Skill3Config>
 {
-    protected override void Begin() => _ = new WhileBuff(this, () => OwnerModel.HpPercent <= Row.HpPercentBelow / 100, () =>
-        [new StatBuffEffectModel(OwnerModel, OwnerModel, Row.BonusAttackValue, StatType.Damage, -1, StatModifyType.TotalBonus)]);
+    protected override void Begin() =>
+        _ = new WhileBuff(
+            this,
+            () => OwnerModel.HpPercent <= Row.HpPercentBelow / 100,
+            () =>
+                [
+                    new StatBuffEffectModel(
+                        OwnerModel,
+                        OwnerModel,
+                        Row.BonusAttackValue,
+                        StatType.Damage,
+                        -1,
+                        StatModifyType.TotalBonus
+                    ),
+                ]
+        );
 }

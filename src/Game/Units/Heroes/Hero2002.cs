@@ -12,7 +12,14 @@ public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
         var ring = FoesIn(Row.SkillActiveRange);
         ring.UnitOutRange = foe =>
         {
-            if (foe.IsDead) Apply(new HealEffectModel(OwnerModel, OwnerModel, Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor)));
+            if (foe.IsDead)
+                Apply(
+                    new HealEffectModel(
+                        OwnerModel,
+                        OwnerModel,
+                        Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor)
+                    )
+                );
         };
         _ = new Watch(this, ring.Update);
     }
@@ -28,7 +35,8 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
         guard = null;
         OwnerModel.OnAttack += (_, _, source, _, target) =>
         {
-            if (source == DamageSource.FromMeleeAttack && guard is { HasFinished: false }) LeanOn(target);
+            if (source == DamageSource.FromMeleeAttack && guard is { HasFinished: false })
+                LeanOn(target);
         };
     }
 
@@ -36,11 +44,21 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
     {
         base.Execute();
         StopKept();
-        guard = ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.ReduceTakenDamageValue / 100, Row.Duration));
+        guard = ApplyAndKeep(
+            new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.ReduceTakenDamageValue / 100, Row.Duration)
+        );
     }
 
-    private void LeanOn(CharacterModel target) => target.Interactable?.GetHit(OwnerModel.GetDamageInfo(
-        Row.AdditionalDamageValue + OwnerModel.MaxHp * Row.AdditionalDamageBaseHp / 100, DamageType.DIRECT, DamageSource.FromMeleeAttack, OwnerModel, target));
+    private void LeanOn(CharacterModel target) =>
+        target.Interactable?.GetHit(
+            OwnerModel.GetDamageInfo(
+                Row.AdditionalDamageValue + OwnerModel.MaxHp * Row.AdditionalDamageBaseHp / 100,
+                DamageType.DIRECT,
+                DamageSource.FromMeleeAttack,
+                OwnerModel,
+                target
+            )
+        );
 }
 
 /// <summary>Nobody has ever seen him without it.</summary>

@@ -8,7 +8,8 @@ namespace Emberhold.Units.Heroes;
 /// <summary>Lightning that can't decide, and takes them all, each a little more gently.</summary>
 public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
 {
-    private const float Reach = 6, JumpSeconds = 0.1f;
+    private const float Reach = 6,
+        JumpSeconds = 0.1f;
 
     protected override void Strike()
     {
@@ -18,7 +19,15 @@ public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
         {
             var (from, to) = (i > 0 ? chain[i - 1] : OwnerModel, chain[i]);
             float percent = Math.Max(Row.BonusAttackPercent - i * Row.DecreaseAttackPerBounce, 0);
-            After(i * JumpSeconds, () => Shoot(new TetherProjectile { From = from, DelayDealDamage = 0 }, GetDamageInfo(PercentOf(StatType.Damage, percent), to, type: DamageType.MAGIC)), BuildLifetime);
+            After(
+                i * JumpSeconds,
+                () =>
+                    Shoot(
+                        new TetherProjectile { From = from, DelayDealDamage = 0 },
+                        GetDamageInfo(PercentOf(StatType.Damage, percent), to, type: DamageType.MAGIC)
+                    ),
+                BuildLifetime
+            );
         }
     }
 }
@@ -28,7 +37,8 @@ public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
 {
     protected override bool Fire(DamageInfo shot)
     {
-        if (!RandomUtils.GetBool(Row.SkillChance / 100)) return false;
+        if (!RandomUtils.GetBool(Row.SkillChance / 100))
+            return false;
         Shoot(new StraightProjectile { Look = "shot-bolt-{element}" }, shot.Target!, Row.BonusAttackPercent);
         return true;
     }
@@ -40,7 +50,8 @@ public sealed class Hero2003Skill3 : PassiveSkill<Hero2003Skill3Config>
     protected override void Begin()
     {
         StackedBuff charge = new(this, Row.StackLimit, count =>
-            [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeed, Row.Duration)]);
+            [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeed, Row.Duration)]
+        );
         OwnerModel.OnKillTarget += (_, _, _, _, _) => charge.Add();
         OwnerModel.OnAttack += (_, _, _, _, _) => charge.Restart();
     }

@@ -11,15 +11,23 @@ public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
-        new StaticObject { Falls = "fall-moon-mallet", Burst = 1.8f, OnHit = foe => Slow(foe, Row.SlowPercent, Row.SlowDuration), OnLand = Heal }
-            .Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
+        if (LiveTarget is not { } target)
+            return;
+        new StaticObject
+        {
+            Falls = "fall-moon-mallet",
+            Burst = 1.8f,
+            OnHit = foe => Slow(foe, Row.SlowPercent, Row.SlowDuration),
+            OnLand = Heal,
+        }.Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
     }
 
     private void Heal(Vector2 place, int foes)
     {
-        if (foes == 0) return;
-        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, foes * Row.HealValuePerTarget));
+        if (foes == 0)
+            return;
+        foreach (var hero in Heroes)
+            Apply(new HealEffectModel(OwnerModel, hero, foes * Row.HealValuePerTarget));
     }
 }
 
@@ -39,10 +47,23 @@ public sealed class Hero2004Skill2 : ActiveSkill<Hero2004Skill2Config>
 /// <summary>Each of her blows does somebody good.</summary>
 public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
 {
-    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, _) =>
-    {
-        if (!source.IsAttack()) return;
-        foreach (var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
-            Apply(new HealEffectModel(OwnerModel, hero, Row.HealBaseValue + PercentOf(StatType.Resistance, Row.HealPercentMagicResistant)));
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        {
+            if (!source.IsAttack())
+                return;
+            foreach (
+                var hero in LeaderHeroManager
+                    .Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType)
+                    .Where(hero => hero.CurrentHp < hero.MaxHp)
+                    .Take(Row.NumberTarget)
+            )
+                Apply(
+                    new HealEffectModel(
+                        OwnerModel,
+                        hero,
+                        Row.HealBaseValue + PercentOf(StatType.Resistance, Row.HealPercentMagicResistant)
+                    )
+                );
+        };
 }

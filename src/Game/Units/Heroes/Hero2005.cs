@@ -10,9 +10,19 @@ public sealed class Hero2005Skill1 : ActiveSkill<Hero2005Skill1Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         foreach (var way in Fan(target.PosWorld - OwnerModel.PosWorld, Row.NumberArrow, Row.SkillAngle / Row.NumberArrow))
-            Shoot(new StraightProjectileOver { Look = "shot-arrow", Length = Row.SkillRange, StopsAtFirst = true, Direction = way }, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
+            Shoot(
+                new StraightProjectileOver
+                {
+                    Look = "shot-arrow",
+                    Length = Row.SkillRange,
+                    StopsAtFirst = true,
+                    Direction = way,
+                },
+                GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent))
+            );
     }
 }
 
@@ -28,14 +38,20 @@ public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
         Forget();
         OwnerModel.OnDealDamage += (_, _, source, _, target) =>
         {
-            if (source.IsAttack()) Hear(target);
+            if (source.IsAttack())
+                Hear(target);
         };
     }
 
     /// <summary>For somebody else she begins anew.</summary>
     private void Hear(CharacterModel target)
     {
-        (notes, listener) = (target.IsDead ? 0 : target == listener ? notes + 1 : 1, target);
+        (notes, listener) = (
+            target.IsDead ? 0
+            : target == listener ? notes + 1
+            : 1,
+            target
+        );
         isTuned |= notes >= Row.NumberAttackTrigger - 1 && notes > 0 && target == OwnerModel.CurrentTargetedTarget;
     }
 
@@ -46,9 +62,15 @@ public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
     protected override void Strike()
     {
         Forget();
-        if (LiveTarget is not { } target) return;
-        float damage = OwnerModel.GetTotalStatValue(StatType.Damage) + target.GetTotalStatValue(StatType.Armor) * Row.BonusAttackPercent / 100;
-        Shoot(new CurveProjectile { Look = "shot-note", Impact = "crit" }, GetDamageInfo(damage, target, type: DamageType.PHYSICS));
+        if (LiveTarget is not { } target)
+            return;
+        float damage =
+            OwnerModel.GetTotalStatValue(StatType.Damage)
+            + target.GetTotalStatValue(StatType.Armor) * Row.BonusAttackPercent / 100;
+        Shoot(
+            new CurveProjectile { Look = "shot-note", Impact = "crit" },
+            GetDamageInfo(damage, target, type: DamageType.PHYSICS)
+        );
     }
 }
 
@@ -58,7 +80,17 @@ public sealed class Hero2005Skill3 : PassiveSkill<Hero2005Skill3Config>
     protected override void Begin()
     {
         StackedBuff laurels = new(this, Row.StackLimit, count =>
-            [new StatBuffEffectModel(OwnerModel, OwnerModel, count * Row.BonusAttackPercent / 100, StatType.Damage, Row.Duration, StatModifyType.BaseMultiply)]);
+            [
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    OwnerModel,
+                    count * Row.BonusAttackPercent / 100,
+                    StatType.Damage,
+                    Row.Duration,
+                    StatModifyType.BaseMultiply
+                ),
+            ]
+        );
         OwnerModel.OnKillTarget += (_, _, _, _, _) => laurels.Add();
     }
 }

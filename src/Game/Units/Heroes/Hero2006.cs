@@ -18,11 +18,30 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
     {
         PlayVfx("smash", OwnerModel.PosWorld, range.Radius);
         float damage = PercentOf(StatType.Armor, Row.BonusAttackPercent);
-        foreach (var target in range.Targets.ToArray()) Deal(target, damage);
+        foreach (var target in range.Targets.ToArray())
+            Deal(target, damage);
         foreach (var hero in Heroes)
         {
-            Apply(new StatBuffEffectModel(OwnerModel, hero, Row.BonusArmorValue, StatType.Armor, Row.Duration, StatModifyType.TotalBonus));
-            Apply(new StatBuffEffectModel(OwnerModel, hero, Row.BonusResistantValue, StatType.Resistance, Row.Duration, StatModifyType.TotalBonus));
+            Apply(
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    hero,
+                    Row.BonusArmorValue,
+                    StatType.Armor,
+                    Row.Duration,
+                    StatModifyType.TotalBonus
+                )
+            );
+            Apply(
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    hero,
+                    Row.BonusResistantValue,
+                    StatType.Resistance,
+                    Row.Duration,
+                    StatModifyType.TotalBonus
+                )
+            );
         }
     }
 }
@@ -30,12 +49,22 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
 /// <summary>Each blow leaves a crack; enough of them, and the target's own resistance breaks over it.</summary>
 public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
 {
-    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
-    {
-        if (source != DamageSource.FromMeleeAttack) return;
-        var cracks = OwnerModel.AddMarkEffect(target, MarkType.Mark2006, null, Row.StackDuration, "mark", canResetDuration: true);
-        if (cracks?.NumberStack >= Row.NumberStackTrigger) Break(target, cracks);
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if (source != DamageSource.FromMeleeAttack)
+                return;
+            var cracks = OwnerModel.AddMarkEffect(
+                target,
+                MarkType.Mark2006,
+                null,
+                Row.StackDuration,
+                "mark",
+                canResetDuration: true
+            );
+            if (cracks?.NumberStack >= Row.NumberStackTrigger)
+                Break(target, cracks);
+        };
 
     private void Break(CharacterModel target, MarkEffect cracks)
     {
@@ -48,9 +77,28 @@ public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
 /// <summary>With little health left she fights twice as hard.</summary>
 public sealed class Hero2006Skill3 : PassiveSkill<Hero2006Skill3Config>
 {
-    protected override void Begin() => _ = new WhileBuff(this, () => OwnerModel.HpPercent <= Row.HpPercentTrigger / 100, () =>
-    [
-        new StatBuffEffectModel(OwnerModel, OwnerModel, Row.BonusAttackSpeedPercent / 100, StatType.AttackSpeed, -1, StatModifyType.TotalMultiply),
-        new StatBuffEffectModel(OwnerModel, OwnerModel, Row.BonusLifeStealPercent / 100, StatType.LifeSteal, -1, StatModifyType.TotalBonus),
-    ]);
+    protected override void Begin() =>
+        _ = new WhileBuff(
+            this,
+            () => OwnerModel.HpPercent <= Row.HpPercentTrigger / 100,
+            () =>
+                [
+                    new StatBuffEffectModel(
+                        OwnerModel,
+                        OwnerModel,
+                        Row.BonusAttackSpeedPercent / 100,
+                        StatType.AttackSpeed,
+                        -1,
+                        StatModifyType.TotalMultiply
+                    ),
+                    new StatBuffEffectModel(
+                        OwnerModel,
+                        OwnerModel,
+                        Row.BonusLifeStealPercent / 100,
+                        StatType.LifeSteal,
+                        -1,
+                        StatModifyType.TotalBonus
+                    ),
+                ]
+        );
 }

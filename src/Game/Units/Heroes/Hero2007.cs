@@ -10,9 +10,14 @@ public sealed class Hero2007Skill1 : ActiveSkill<Hero2007Skill1Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
-        new StaticObject { Falls = "fall-gavel", Burst = 1.6f, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)) }
-            .Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
+        if (LiveTarget is not { } target)
+            return;
+        new StaticObject
+        {
+            Falls = "fall-gavel",
+            Burst = 1.6f,
+            OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
+        }.Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
     }
 }
 
@@ -26,28 +31,43 @@ public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Deal(foe, Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusEnemyResistantPercent / 100)) Apply(new SilentEffectModel(OwnerModel, foe, Row.SilentDuration));
+            if (
+                Deal(
+                    foe,
+                    Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusEnemyResistantPercent / 100
+                )
+            )
+                Apply(new SilentEffectModel(OwnerModel, foe, Row.SilentDuration));
     }
 }
 
 /// <summary>First warning, second warning, no more soup for you. In the end the case is closed.</summary>
 public sealed class Hero2007Skill3 : PassiveSkill<Hero2007Skill3Config>
 {
-    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
-    {
-        if (!source.IsAttack() || !RandomUtils.GetBool(Row.TriggerChance / 100)) return;
-        if (OwnerModel.AddMarkEffect(target, MarkType.Mark2007, null, Row.StackDuration, "mark", canResetDuration: true) is { } warnings) Judge(target, warnings);
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if (!source.IsAttack() || !RandomUtils.GetBool(Row.TriggerChance / 100))
+                return;
+            if (
+                OwnerModel.AddMarkEffect(target, MarkType.Mark2007, null, Row.StackDuration, "mark", canResetDuration: true) is
+                { } warnings
+            )
+                Judge(target, warnings);
+        };
 
     private void Judge(CharacterModel target, MarkEffect warnings)
     {
-        if (warnings.NumberStack == Row.NumberTriggerAntiHeal) Apply(new BlockHealEffectModel(OwnerModel, target, Row.StackDuration));
+        if (warnings.NumberStack == Row.NumberTriggerAntiHeal)
+            Apply(new BlockHealEffectModel(OwnerModel, target, Row.StackDuration));
         else if (warnings.NumberStack == Row.NumberTriggerExecute)
         {
             // A boss appeals, and is warned again.
             warnings.NumberStack = 0;
-            if (target.IsBoss) Hit(target, Row.BonusAttackOnBoss);
-            else KnockOut(target, DamageType.KO);
+            if (target.IsBoss)
+                Hit(target, Row.BonusAttackOnBoss);
+            else
+                KnockOut(target, DamageType.KO);
         }
     }
 }

@@ -10,7 +10,8 @@ namespace Emberhold.Units.Heroes;
 /// <summary>Two scoops for mages. It's science.</summary>
 public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
 {
-    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, IsMage) != null;
+    public override bool CheckCondition() =>
+        base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, IsMage) != null;
 
     private static bool IsMage(CharacterModel unit) => unit is { IsDead: false, ClassHero: UnitClass.Mage };
 
@@ -34,9 +35,18 @@ public sealed class Hero2008Skill2 : NthAttackSkill<Hero2008Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
-        Shoot(new StraightProjectile { Look = "shot-ice", Impact = "freeze-up", Burst = 1.4f, OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)) },
-            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.MAGIC));
+        if (LiveTarget is not { } target)
+            return;
+        Shoot(
+            new StraightProjectile
+            {
+                Look = "shot-ice",
+                Impact = "freeze-up",
+                Burst = 1.4f,
+                OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)),
+            },
+            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.MAGIC)
+        );
     }
 }
 
@@ -45,21 +55,42 @@ public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
 {
     private StackedDebuff chill = null!;
 
-    protected override void Begin() => chill = new(1, (foe, _) =>
-        new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceAttackSpeedPercent / 100, StatType.AttackSpeed, Row.ReduceAttackSpeedDuration, StatModifyType.TotalMultiply));
+    protected override void Begin() =>
+        chill = new(1, (foe, _) =>
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Row.ReduceAttackSpeedPercent / 100,
+                StatType.AttackSpeed,
+                Row.ReduceAttackSpeedDuration,
+                StatModifyType.TotalMultiply
+            )
+        );
 
     protected override void Strike()
     {
         StopKept();
-        foreach (var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget))
+        foreach (
+            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
+        )
         {
-            DmgTakenSubEffectModel ice = new(OwnerModel, hero, DamageType.MAGIC, Row.ReduceMagicDamagePercent / 100, Row.ReduceMagicDamageDuration, () => hero.OnTakeDamage -= Chill, "shield");
-            if (ApplyAndKeep(ice) != null) hero.OnTakeDamage += Chill;
+            DmgTakenSubEffectModel ice = new(
+                OwnerModel,
+                hero,
+                DamageType.MAGIC,
+                Row.ReduceMagicDamagePercent / 100,
+                Row.ReduceMagicDamageDuration,
+                () => hero.OnTakeDamage -= Chill,
+                "shield"
+            );
+            if (ApplyAndKeep(ice) != null)
+                hero.OnTakeDamage += Chill;
         }
     }
 
     private void Chill(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel hero)
     {
-        if (attacker is { IsDead: false }) chill.Add(attacker);
+        if (attacker is { IsDead: false })
+            chill.Add(attacker);
     }
 }

@@ -12,10 +12,13 @@ public sealed class Hero2009Skill1 : ActiveSkill<Hero2009Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         new StaticObject
         {
-            Falls = "fall-anchor", Burst = Radius, DamageOf = foe => Row.BonusAttackValue + (foe.MaxHp - foe.CurrentHp) * Row.BonusLosingHpPercent / 100,
+            Falls = "fall-anchor",
+            Burst = Radius,
+            DamageOf = foe => Row.BonusAttackValue + (foe.MaxHp - foe.CurrentHp) * Row.BonusLosingHpPercent / 100,
             OnHit = foe => Apply(new RootEffectModel(OwnerModel, foe, Row.Duration)),
         }.Launch(target.PosWorld, GetDamageInfo(Row.BonusAttackValue));
     }
@@ -26,9 +29,17 @@ public sealed class Hero2009Skill2 : ActiveSkill<Hero2009Skill2Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         float damage = Row.BonusAttackValue + target.GetTotalStatValue(StatType.Damage) * Row.BonusTargetAttackPercent / 100;
-        Shoot(new CurveProjectile { Look = "shot-spear", OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) }, GetDamageInfo(damage, target));
+        Shoot(
+            new CurveProjectile
+            {
+                Look = "shot-spear",
+                OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)),
+            },
+            GetDamageInfo(damage, target)
+        );
     }
 }
 

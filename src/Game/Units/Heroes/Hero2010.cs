@@ -8,7 +8,8 @@ namespace Emberhold.Units.Heroes;
 /// <summary>The shortest way to the next address is through them.</summary>
 public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
 {
-    private const float Touch = 0.8f, Seconds = 0.5f;
+    private const float Touch = 0.8f,
+        Seconds = 0.5f;
 
     /// <summary>Whom she hits on the way.</summary>
     private RangeUnit path = null!;
@@ -20,19 +21,26 @@ public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
         path = FoesIn(Touch);
         path.UnitInRange = foe =>
         {
-            if (IsCasting) Deal(foe, Row.BonusAttackValue + PercentOf(StatType.Damage, Row.BonusAttackPercent));
+            if (IsCasting)
+                Deal(foe, Row.BonusAttackValue + PercentOf(StatType.Damage, Row.BonusAttackPercent));
         };
         OnBlow("dash", () =>
         {
-            if (IsCasting) Run();
+            if (IsCasting)
+                Run();
         });
     }
 
     private void Run()
     {
-        if (Near.GetClosestTarget(OwnerModel.PosWorld) is not { } next) return;
+        if (Near.GetClosestTarget(OwnerModel.PosWorld) is not { } next)
+            return;
         path.Clear();
-        Dash(OwnerModel.PosWorld + (next.PosWorld - OwnerModel.PosWorld).Direction() * Row.SkillRange, Seconds, step: path.Update);
+        Dash(
+            OwnerModel.PosWorld + (next.PosWorld - OwnerModel.PosWorld).Direction() * Row.SkillRange,
+            Seconds,
+            step: path.Update
+        );
     }
 }
 
@@ -47,7 +55,13 @@ public sealed class Hero2010Skill2 : AttackSkill<Hero2010Skill2Config>
     {
         PlayVfx("slash-{element}", OwnerModel);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            foe.Interactable?.GetHit(GetDamageInfo(Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusAttackPercent / 100, foe, critChance: CritChance));
+            foe.Interactable?.GetHit(
+                GetDamageInfo(
+                    Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusAttackPercent / 100,
+                    foe,
+                    critChance: CritChance
+                )
+            );
     }
 }
 
@@ -58,8 +72,15 @@ public sealed class Hero2010Skill3 : AttackSkill<Hero2010Skill3Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
-        Shoot(new CurveProjectile { Look = "shot-bolt-{element}", Impact = "crit" },
-            GetDamageInfo(Row.BonusAttackValue + target.GetTotalStatValue(StatType.Armor) * Row.BonusAttackPercent / 100, target, critChance: CritChance));
+        if (LiveTarget is not { } target)
+            return;
+        Shoot(
+            new CurveProjectile { Look = "shot-bolt-{element}", Impact = "crit" },
+            GetDamageInfo(
+                Row.BonusAttackValue + target.GetTotalStatValue(StatType.Armor) * Row.BonusAttackPercent / 100,
+                target,
+                critChance: CritChance
+            )
+        );
     }
 }

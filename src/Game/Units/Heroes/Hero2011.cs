@@ -15,7 +15,8 @@ public sealed class Hero2011Skill1 : ActiveSkill<Hero2011Skill1Config>
 
     protected override void Strike()
     {
-        if (Tigers.Call("Pet2011", new(Row.GetPetStatInfo(OwnerModel)), -1) is { } tiger) Unit.Learned<Hero2011Skill3>()?.Teach(tiger);
+        if (Tigers.Call("Pet2011", new(Row.GetPetStatInfo(OwnerModel)), -1) is { } tiger)
+            Unit.Learned<Hero2011Skill3>()?.Teach(tiger);
     }
 }
 
@@ -31,7 +32,16 @@ public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
         StopKept();
         foreach (var tiger in Tigers)
         {
-            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, tiger, Row.BonusAtkValue, StatType.Damage, Row.Duration, StatModifyType.TotalBonus));
+            ApplyAndKeep(
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    tiger,
+                    Row.BonusAtkValue,
+                    StatType.Damage,
+                    Row.Duration,
+                    StatModifyType.TotalBonus
+                )
+            );
             ApplyAndKeep(Raise(tiger, StatType.AttackSpeed, Row.BonusAspPercent, Row.Duration));
         }
     }
@@ -40,11 +50,12 @@ public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
 /// <summary>He draws a fish on somebody. Tigers like fish.</summary>
 public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>
 {
-    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
-    {
-        if (source.IsAttack() && RandomUtils.GetBool(Row.MarkChance / 100))
-            OwnerModel.AddMarkEffect(target, MarkType.Mark2011Skill3, null, Row.MarkDuration, "mark", canResetDuration: true);
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if (source.IsAttack() && RandomUtils.GetBool(Row.MarkChance / 100))
+                OwnerModel.AddMarkEffect(target, MarkType.Mark2011Skill3, null, Row.MarkDuration, "mark", canResetDuration: true);
+        };
 
     /// <summary>From now on it eats whatever he has drawn, as much as he could give it at this moment.</summary>
     internal void Teach(CharacterModel tiger)
@@ -52,7 +63,8 @@ public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>
         float meal = OwnerModel.MaxHp * Row.RestoreMaxHpPercent / 100;
         tiger.OnDealDamage += (_, _, _, _, target) =>
         {
-            if (target.HasMarkEffect(MarkType.Mark2011Skill3)) Apply(new HealEffectModel(tiger, tiger, meal));
+            if (target.HasMarkEffect(MarkType.Mark2011Skill3))
+                Apply(new HealEffectModel(tiger, tiger, meal));
         };
     }
 }

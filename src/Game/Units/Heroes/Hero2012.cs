@@ -22,11 +22,13 @@ public sealed class Hero2012Skill1 : ActiveSkill<Hero2012Skill1Config>
 /// <summary>As long as the beat goes on, nobody drags his feet.</summary>
 public sealed class Hero2012Skill2 : PassiveSkill<Hero2012Skill2Config>
 {
-    protected override void Begin() => _ = new SideBuff(this, hero =>
-    [
-        Raise(hero, StatType.MoveSpeed, Row.BonusSpeedPercent, -1),
-        Raise(hero, StatType.CooldownReduction, Row.BonusCooldownReductionPercent, -1),
-    ]);
+    protected override void Begin() =>
+        _ = new SideBuff(this, hero =>
+            [
+                Raise(hero, StatType.MoveSpeed, Row.BonusSpeedPercent, -1),
+                Raise(hero, StatType.CooldownReduction, Row.BonusCooldownReductionPercent, -1),
+            ]
+        );
 }
 
 /// <summary>Every few of his own blows are on the big drum.</summary>
@@ -36,11 +38,13 @@ public sealed class Hero2012Skill3 : PassiveSkill<Hero2012Skill3Config>
     {
         Tally beats = new(this, (int)Row.NumberAttackTrigger, () =>
         {
-            foreach (var hero in Heroes) Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.ReduceCooldownSecond));
+            foreach (var hero in Heroes)
+                Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.ReduceCooldownSecond));
         });
         OwnerModel.OnDealDamage += (_, _, source, _, _) =>
         {
-            if (source.IsAttack()) beats.Count();
+            if (source.IsAttack())
+                beats.Count();
         };
     }
 }

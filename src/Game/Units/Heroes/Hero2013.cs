@@ -10,7 +10,16 @@ public sealed class Hero2013Skill1 : ActiveSkill<Hero2013Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.ReduceTakenDamagePercent / 100, Row.Duration, vfx: "shield-up"));
+        ApplyAndKeep(
+            new DmgTakenSubEffectModel(
+                OwnerModel,
+                OwnerModel,
+                DamageType.ANY,
+                Row.ReduceTakenDamagePercent / 100,
+                Row.Duration,
+                vfx: "shield-up"
+            )
+        );
     }
 }
 
@@ -23,7 +32,18 @@ public sealed class Hero2013Skill2 : PassiveSkill<Hero2013Skill2Config>
         _ = new WhileBuff(this, () => OwnerModel.HpPercent < Row.TriggerHpPercent / 100, Harden);
     }
 
-    private IEnumerable<StatusEffectModel> Harden() => [new StatBuffEffectModel(OwnerModel, OwnerModel, Row.BonusArmorValue, StatType.Armor, -1, StatModifyType.TotalBonus, vfx: "")];
+    private IEnumerable<StatusEffectModel> Harden() =>
+        [
+            new StatBuffEffectModel(
+                OwnerModel,
+                OwnerModel,
+                Row.BonusArmorValue,
+                StatType.Armor,
+                -1,
+                StatModifyType.TotalBonus,
+                vfx: ""
+            ),
+        ];
 }
 
 /// <summary>It takes a while until he is angry. It takes a while until he isn't.</summary>
@@ -37,7 +57,8 @@ public sealed class Hero2013Skill3 : ActiveSkill<Hero2013Skill3Config>
     {
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         float damage = PercentOf(StatType.Armor, Row.BonusDamageArmorPercent);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) Deal(foe, damage);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            Deal(foe, damage);
         Apply(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.BonusShieldBaseHpPercent / 100, Row.Duration));
     }
 }

@@ -11,12 +11,16 @@ public sealed class Hero3001Skill1 : ActiveSkill<Hero3001Skill1Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         float damage = Row.AttackDamage + PercentOf(StatType.Damage, Row.BonusAttackPercent);
         bool isCertain = OwnerModel.HpPercent >= SpecialSoulbound<Soulbound600500DataItem>()?.HpTriggerPercent / 100;
         new StaticObject
         {
-            Falls = "fall-sun-spear", Burst = Row.Region, DamageOf = foe => damage * Heat(foe), OnHit = foe => Slow(foe, Row.SlowPercent * Heat(foe), Row.SlowTime),
+            Falls = "fall-sun-spear",
+            Burst = Row.Region,
+            DamageOf = foe => damage * Heat(foe),
+            OnHit = foe => Slow(foe, Row.SlowPercent * Heat(foe), Row.SlowTime),
         }.Launch(target.PosWorld, GetDamageInfo(damage, target, type: DamageType.PHYSICS, critChance: isCertain ? 1 : 0));
     }
 
@@ -36,15 +40,25 @@ public sealed class Hero3001Skill2 : AttackSkill<Hero3001Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         float damage = Row.Damage + PercentOf(StatType.Damage, Row.BonusAttackPercent);
         if (isThrown)
         {
-            Shoot(new CurveProjectile { Look = "shot-spear", Impact = "burst-{element}", Burst = Row.Region }, GetDamageInfo(damage, target, DamageSource.FromRangeAttack, DamageType.DIRECT));
+            Shoot(
+                new CurveProjectile
+                {
+                    Look = "shot-spear",
+                    Impact = "burst-{element}",
+                    Burst = Row.Region,
+                },
+                GetDamageInfo(damage, target, DamageSource.FromRangeAttack, DamageType.DIRECT)
+            );
             return;
         }
         PlayVfx("burst-{element}", target.PosWorld, Row.Region);
-        foreach (var foe in FoesAt(target.PosWorld, Row.Region)) foe.Interactable?.GetHit(GetDamageInfo(damage, foe, DamageSource.FromMeleeAttack, DamageType.DIRECT));
+        foreach (var foe in FoesAt(target.PosWorld, Row.Region))
+            foe.Interactable?.GetHit(GetDamageInfo(damage, foe, DamageSource.FromMeleeAttack, DamageType.DIRECT));
     }
 }
 
@@ -53,15 +67,34 @@ public sealed class Hero3001Skill3 : PassiveSkill<Hero3001Skill3Config>
 {
     protected override void Begin()
     {
-        float speed = Math.Min(Row.AttackSpeedPercent + MathF.Truncate(OwnerModel.GetTotalStatValue(StatType.Damage) / Row.AttackPerAttackPercent), 100 * Row.LimitAspBuff);
-        float thirst = Math.Min(Row.LifestealPercent + MathF.Truncate(OwnerModel.MaxHp / Row.HpPerLifesteal), 100 * Row.LimitLifeStealBuff);
-        _ = new WhileBuff(this, () => OwnerModel.HpPercent > Row.HpPercent / 100, () => [Raise(OwnerModel, StatType.AttackSpeed, speed, -1)]);
-        _ = new WhileBuff(this, () => OwnerModel.HpPercent <= Row.HpPercent / 100, () => [Raise(OwnerModel, StatType.LifeSteal, thirst, -1)]);
+        float speed = Math.Min(
+            Row.AttackSpeedPercent + MathF.Truncate(OwnerModel.GetTotalStatValue(StatType.Damage) / Row.AttackPerAttackPercent),
+            100 * Row.LimitAspBuff
+        );
+        float thirst = Math.Min(
+            Row.LifestealPercent + MathF.Truncate(OwnerModel.MaxHp / Row.HpPerLifesteal),
+            100 * Row.LimitLifeStealBuff
+        );
+        _ = new WhileBuff(
+            this,
+            () => OwnerModel.HpPercent > Row.HpPercent / 100,
+            () => [Raise(OwnerModel, StatType.AttackSpeed, speed, -1)]
+        );
+        _ = new WhileBuff(
+            this,
+            () => OwnerModel.HpPercent <= Row.HpPercent / 100,
+            () => [Raise(OwnerModel, StatType.LifeSteal, thirst, -1)]
+        );
     }
 }
 
 /// <summary>She roars once. It echoes for the rest of the battle.</summary>
 public sealed class Hero3001Skill4 : PassiveSkill<Hero3001Skill4Config>
 {
-    protected override void Begin() => _ = new SideBuff(this, hero => [Raise(hero, StatType.Damage, Row.AttackIncreasePercent, -1)]) { WaitSeconds = 2, Outlive = true };
+    protected override void Begin() =>
+        _ = new SideBuff(this, hero => [Raise(hero, StatType.Damage, Row.AttackIncreasePercent, -1)])
+        {
+            WaitSeconds = 2,
+            Outlive = true,
+        };
 }

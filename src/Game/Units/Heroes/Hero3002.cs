@@ -8,22 +8,26 @@ namespace Emberhold.Units.Heroes;
 /// <summary>Holds up a pane, and the light does the rest. Through rosy glasses there is soon another one.</summary>
 public sealed class Hero3002Skill1 : ActiveSkill<Hero3002Skill1Config>
 {
-    private const float Reach = 5.5f, LightSeconds = 0.5f;
+    private const float Reach = 5.5f,
+        LightSeconds = 0.5f;
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         var way = (target.PosWorld - OwnerModel.PosWorld).Direction() * Reach;
         PlayVfx("cone-{element}", OwnerModel.PosWorld + OwnerModel.EffectMidPosition, Reach, LightSeconds, way);
         var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent));
         hit.MagicPenetration += Row.MagicResistantPenetration / 100;
-        foreach (var foe in FoesAhead(way)) foe.Interactable?.GetHit(hit);
+        foreach (var foe in FoesAhead(way))
+            foe.Interactable?.GetHit(hit);
     }
 
     protected override void StartCooldown()
     {
         base.StartCooldown();
-        if (!HasSpecialSoulbound || SoulboundBehavior is not Soulbound600501Behavior { CanTrigger: true }) return;
+        if (!HasSpecialSoulbound || SoulboundBehavior is not Soulbound600501Behavior { CanTrigger: true })
+            return;
         SoulboundBehavior.Execute();
         GetReady();
     }
@@ -32,13 +36,27 @@ public sealed class Hero3002Skill1 : ActiveSkill<Hero3002Skill1Config>
 /// <summary>White is only what all colours are called together.</summary>
 public sealed class Hero3002Skill2 : AttackSkill<Hero3002Skill2Config>
 {
-    protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && RandomUtils.GetBool(Row.TriggerChance / 100);
+    protected override bool Replaces(AttackType type) =>
+        type == AttackType.AttackRange && RandomUtils.GetBool(Row.TriggerChance / 100);
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
-        Shoot(new StraightProjectile { Look = "shot-star", Impact = "burst-{element}", Burst = 1.5f, OnHit = foe => Slow(foe, Row.SlowPercent, Row.SlowDuration) },
-            GetDamageInfo(Row.BonusAttackValue + PercentOf(StatType.Resistance, Row.BonusMagicResistantPercent), target, DamageSource.FromRangeAttack));
+        if (LiveTarget is not { } target)
+            return;
+        Shoot(
+            new StraightProjectile
+            {
+                Look = "shot-star",
+                Impact = "burst-{element}",
+                Burst = 1.5f,
+                OnHit = foe => Slow(foe, Row.SlowPercent, Row.SlowDuration),
+            },
+            GetDamageInfo(
+                Row.BonusAttackValue + PercentOf(StatType.Resistance, Row.BonusMagicResistantPercent),
+                target,
+                DamageSource.FromRangeAttack
+            )
+        );
     }
 }
 
@@ -50,7 +68,9 @@ public sealed class Hero3002Skill3 : ReflexSkill<Hero3002Skill3Config>
     protected override void Act()
     {
         StopKept();
-        ApplyAndKeep(new ShieldEffectModel(OwnerModel, OwnerModel, PercentOf(StatType.Resistance, Row.BonusShieldPercent), Row.Duration));
+        ApplyAndKeep(
+            new ShieldEffectModel(OwnerModel, OwnerModel, PercentOf(StatType.Resistance, Row.BonusShieldPercent), Row.Duration)
+        );
         ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BonusAttackSpeedPercent, Row.Duration));
     }
 }
@@ -58,15 +78,30 @@ public sealed class Hero3002Skill3 : ReflexSkill<Hero3002Skill3Config>
 /// <summary>Whoever stands in her light for long enough regrets it.</summary>
 public sealed class Hero3002Skill4 : PassiveSkill<Hero3002Skill4Config>
 {
-    private const DamageSource Light = DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack | DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3;
+    private const DamageSource Light =
+        DamageSource.FromMeleeAttack
+        | DamageSource.FromRangeAttack
+        | DamageSource.FromSkill_1
+        | DamageSource.FromSkill_2
+        | DamageSource.FromSkill_3;
 
-    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
-    {
-        if ((source & Light) == 0) return;
-        var sunshine = OwnerModel.AddMarkEffect(target, MarkType.Mark3002, null, Row.StackDuration, "mark", canResetDuration: true);
-        if (sunshine == null || sunshine.NumberStack < Row.StackTrigger) return;
-        sunshine.NumberStack -= Row.StackTrigger;
-        Apply(new StunEffectModel(OwnerModel, target, Row.AffectDuration));
-        Apply(new BurnModel(OwnerModel, target, Row.AffectDuration));
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if ((source & Light) == 0)
+                return;
+            var sunshine = OwnerModel.AddMarkEffect(
+                target,
+                MarkType.Mark3002,
+                null,
+                Row.StackDuration,
+                "mark",
+                canResetDuration: true
+            );
+            if (sunshine == null || sunshine.NumberStack < Row.StackTrigger)
+                return;
+            sunshine.NumberStack -= Row.StackTrigger;
+            Apply(new StunEffectModel(OwnerModel, target, Row.AffectDuration));
+            Apply(new BurnModel(OwnerModel, target, Row.AffectDuration));
+        };
 }

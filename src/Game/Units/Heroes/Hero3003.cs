@@ -28,35 +28,52 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
     protected override void Execute()
     {
         // How long she will rest is settled now. Until then, whoever falls makes it shorter.
-        if (!IsInVolley) (arrowsLeft, MySkillModel!.CurrentCooldown) = (Row.NumberAttack, GetSkillCooldown());
+        if (!IsInVolley)
+            (arrowsLeft, MySkillModel!.CurrentCooldown) = (Row.NumberAttack, GetSkillCooldown());
         PlayCast();
     }
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Fire(target);
+        if (LiveTarget is { } target)
+            Fire(target);
     }
 
     /// <summary>The next arrow of the volley, whichever skill looses it.</summary>
     internal void Fire(CharacterModel target)
     {
-        var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, DamageSource.FromRangeAttack, DamageType.PHYSICS);
-        if (HasSpecialSoulbound && SoulboundBehavior is Soulbound600502Behavior scarf) hit.ArmorPenetration += scarf.GetBonusArmorPenetration();
+        var hit = GetDamageInfo(
+            PercentOf(StatType.Damage, Row.BonusAttackPercent),
+            target,
+            DamageSource.FromRangeAttack,
+            DamageType.PHYSICS
+        );
+        if (HasSpecialSoulbound && SoulboundBehavior is Soulbound600502Behavior scarf)
+            hit.ArmorPenetration += scarf.GetBonusArmorPenetration();
         OwnerModel.EventAttack(hit.Damage, hit.DamageType, Source, OwnerModel, target);
-        Shoot(new StraightProjectileOver
-        {
-            Look = "shot-arrow", Length = Length, OnHit = foe =>
+        Shoot(
+            new StraightProjectileOver
             {
-                if (foe.IsDead) SetReduceCurrentCooldown(Row.ReduceCooldown);
+                Look = "shot-arrow",
+                Length = Length,
+                OnHit = foe =>
+                {
+                    if (foe.IsDead)
+                        SetReduceCurrentCooldown(Row.ReduceCooldown);
+                },
             },
-        }, hit);
-        if (--arrowsLeft == 0) StartCooldown(MySkillModel!.CurrentCooldown);
+            hit
+        );
+        if (--arrowsLeft == 0)
+            StartCooldown(MySkillModel!.CurrentCooldown);
     }
 
     public override void ExtendCurrentCooldown(float cooldown)
     {
-        if (IsInVolley && OwnerModel is not BossModel) MySkillModel!.CurrentCooldown += cooldown;
-        else base.ExtendCurrentCooldown(cooldown);
+        if (IsInVolley && OwnerModel is not BossModel)
+            MySkillModel!.CurrentCooldown += cooldown;
+        else
+            base.ExtendCurrentCooldown(cooldown);
     }
 
     public override void HandleLabyrinthClearRoom()
@@ -77,9 +94,11 @@ public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         var hit = GetDamageInfo(PercentOf(StatType.Damage, 100), target, DamageSource.FromRangeAttack);
-        if (Unit.Learned<Hero3003Skill1>() is { IsInVolley: true } volley) volley.Fire(target);
+        if (Unit.Learned<Hero3003Skill1>() is { IsInVolley: true } volley)
+            volley.Fire(target);
         else
         {
             OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
@@ -89,7 +108,12 @@ public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
         Attacks = 0;
 
         float share = Row.BonusAttackPercent / 100;
-        CharacterModel[] others = [.. FoesAt(OwnerModel.PosWorld, OwnerModel.GetTotalStatValue(StatType.AttackRange)).Where(foe => foe != target), target, target];
+        CharacterModel[] others =
+        [
+            .. FoesAt(OwnerModel.PosWorld, OwnerModel.GetTotalStatValue(StatType.AttackRange)).Where(foe => foe != target),
+            target,
+            target,
+        ];
         for (int i = 0; i < 2; i++)
         {
             var small = hit with { Target = others[i], Damage = hit.Damage * share, CritDamage = hit.CritDamage * share };
@@ -103,12 +127,22 @@ public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
 {
     protected override void Begin()
     {
-        StackedDebuff armour = Chill(StatType.Armor, Row.ArmorReducePercent), resistance = Chill(StatType.Resistance, Row.ResistantReducePercent);
+        StackedDebuff armour = Chill(StatType.Armor, Row.ArmorReducePercent),
+            resistance = Chill(StatType.Resistance, Row.ResistantReducePercent);
         OwnerModel.OnDealDamage += (_, _, source, _, target) =>
         {
-            if (source is not (DamageSource.FromRangeAttack or DamageSource.FromSkill_1 or DamageSource.FromSkill_2)) return;
-            var frost = OwnerModel.AddMarkEffect(target, MarkType.Mark3003, null, Row.StackDuration, "mark", canResetDuration: true);
-            if (frost == null || frost.NumberStack < Row.NumberStackTrigger) return;
+            if (source is not (DamageSource.FromRangeAttack or DamageSource.FromSkill_1 or DamageSource.FromSkill_2))
+                return;
+            var frost = OwnerModel.AddMarkEffect(
+                target,
+                MarkType.Mark3003,
+                null,
+                Row.StackDuration,
+                "mark",
+                canResetDuration: true
+            );
+            if (frost == null || frost.NumberStack < Row.NumberStackTrigger)
+                return;
             frost.Stop();
             Slow(target, Row.SlowPercent, Row.AffectDuration);
             armour.Add(target);
@@ -117,7 +151,9 @@ public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
     }
 
     private StackedDebuff Chill(StatType stat, float percent) =>
-        new(1, (foe, _) => new StatDebuffEffectModel(OwnerModel, foe, percent / 100, stat, Row.AffectDuration, StatModifyType.TotalMultiply));
+        new(1, (foe, _) =>
+            new StatDebuffEffectModel(OwnerModel, foe, percent / 100, stat, Row.AffectDuration, StatModifyType.TotalMultiply)
+        );
 }
 
 /// <summary>She is never out of breath. There is always another one.</summary>
@@ -125,7 +161,9 @@ public sealed class Hero3003Skill4 : PassiveSkill<Hero3003Skill4Config>
 {
     protected override void Begin()
     {
-        StackedBuff wind = new(this, Row.StackLimit, count => [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeedPercent, -1)]);
+        StackedBuff wind = new(this, Row.StackLimit, count =>
+            [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeedPercent, -1)]
+        );
         OwnerModel.OnAttack += (_, _, _, _, _) => wind.Set(wind.Count + 1);
     }
 }

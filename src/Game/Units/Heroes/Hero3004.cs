@@ -14,25 +14,45 @@ public sealed class Hero3004Skill1 : NearSkill<Hero3004Skill1Config>
     {
         PlayVfx("smash", OwnerModel.PosWorld, Near.Radius);
         foreach (var foe in Near.Targets.ToArray())
-            if (Deal(foe, OwnerModel.MaxHp * Row.BonusAttackBaseHpPercent / 100, DamageType.DIRECT)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
-        if (HasSpecialSoulbound) SoulboundBehavior!.Execute();
+            if (Deal(foe, OwnerModel.MaxHp * Row.BonusAttackBaseHpPercent / 100, DamageType.DIRECT))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+        if (HasSpecialSoulbound)
+            SoulboundBehavior!.Execute();
     }
 }
 
 /// <summary>Now and then one of them sees stars, and then nothing.</summary>
 public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
 {
-    private const DamageSource Gloves = DamageSource.FromMeleeAttack | DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3 | DamageSource.FromSkill_4;
+    private const DamageSource Gloves =
+        DamageSource.FromMeleeAttack
+        | DamageSource.FromSkill_1
+        | DamageSource.FromSkill_2
+        | DamageSource.FromSkill_3
+        | DamageSource.FromSkill_4;
 
-    private float Chance => Math.Min(Row.BaseChance + Row.AdditionalChance * MathF.Truncate(OwnerModel.MaxHp / Row.UnitHpRequire), Row.Limit) / 100;
+    private float Chance =>
+        Math.Min(Row.BaseChance + Row.AdditionalChance * MathF.Truncate(OwnerModel.MaxHp / Row.UnitHpRequire), Row.Limit) / 100;
 
-    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
-    {
-        if ((source & Gloves) == 0 || target.IsDead || !RandomUtils.GetBool(Chance)) return;
-        if (!target.IsBoss) KnockOut(target, DamageType.KO);
-        // Not a blow of hers, or it might bring another.
-        else target.Interactable?.GetHit(OwnerModel.GetDamageInfo(target.MaxHp * Row.BossDamagePercent / 100, DamageType.DIRECT, DamageSource.FromPassive, OwnerModel, target));
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if ((source & Gloves) == 0 || target.IsDead || !RandomUtils.GetBool(Chance))
+                return;
+            if (!target.IsBoss)
+                KnockOut(target, DamageType.KO);
+            // Not a blow of hers, or it might bring another.
+            else
+                target.Interactable?.GetHit(
+                    OwnerModel.GetDamageInfo(
+                        target.MaxHp * Row.BossDamagePercent / 100,
+                        DamageType.DIRECT,
+                        DamageSource.FromPassive,
+                        OwnerModel,
+                        target
+                    )
+                );
+        };
 }
 
 /// <summary>A lady is at her best in company.</summary>
@@ -40,7 +60,9 @@ public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
 {
     protected override void Begin()
     {
-        StackedBuff company = new(this, int.MaxValue, others => [Raise(OwnerModel, StatType.AttackSpeed, others * Row.AttackSpeedBuffPercent, -1)]);
+        StackedBuff company = new(this, int.MaxValue, others =>
+            [Raise(OwnerModel, StatType.AttackSpeed, others * Row.AttackSpeedBuffPercent, -1)]
+        );
         _ = new Watch(this, () => company.Set(LeaderHeroManager.Instance.CountHeroActive(OwnerModel.TeamType) - 1));
     }
 }
@@ -59,7 +81,9 @@ public sealed class Hero3004Skill4 : NthAttackSkill<Hero3004Skill4Config>
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
-            foe.Interactable?.GetHit(GetDamageInfo(OwnerModel.MaxHp * Row.BonusDamageBaseHpPercent / 100, foe, DamageSource.FromMeleeAttack));
+            foe.Interactable?.GetHit(
+                GetDamageInfo(OwnerModel.MaxHp * Row.BonusDamageBaseHpPercent / 100, foe, DamageSource.FromMeleeAttack)
+            );
             Apply(new SilentEffectModel(OwnerModel, foe, Row.SilentDuration));
         }
     }

@@ -15,7 +15,8 @@ public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
     protected override float Reach => Row.SkillRange;
 
     /// <summary>When she is late anyway she doesn't wait for it.</summary>
-    public override bool CheckCondition() => (base.CheckCondition() || Unit.Learned<Hero3005Skill4>()?.TimeLeft > GetDurationSkill()) && !Near.IsEmpty;
+    public override bool CheckCondition() =>
+        (base.CheckCondition() || Unit.Learned<Hero3005Skill4>()?.TimeLeft > GetDurationSkill()) && !Near.IsEmpty;
 
     protected override void Strike()
     {
@@ -23,8 +24,10 @@ public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
         float damage = PercentOf(StatType.Resistance, Row.BonusAttackBaseResistant);
         List<(Vector2 Place, CharacterModel[] Neighbours)> gone = [];
         foreach (var guest in Near.Targets.ToArray())
-            if (!Deal(guest, damage)) gone.Add((guest.PosWorld, FoesAt(guest.PosWorld, Row.ImpactRange)));
-        if (gone.Count > 0) After(BurstAfterSeconds, () => Burst(gone, damage * Row.ImpactDamagePercent / 100), FightLifetime);
+            if (!Deal(guest, damage))
+                gone.Add((guest.PosWorld, FoesAt(guest.PosWorld, Row.ImpactRange)));
+        if (gone.Count > 0)
+            After(BurstAfterSeconds, () => Burst(gone, damage * Row.ImpactDamagePercent / 100), FightLifetime);
     }
 
     /// <summary>Nobody is hit twice, and those with few neighbours choose first.</summary>
@@ -32,25 +35,42 @@ public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
     {
         HashSet<CharacterModel> hit = [];
         foreach (var (place, neighbours) in gone.OrderBy(one => one.Neighbours.Length))
-            foreach (var foe in neighbours.Where(foe => !foe.IsDead && hit.Add(foe)).Take(Row.ImpactNumberTarget))
-                new CurveProjectile { Look = "shot-orb-{element}", Duration = 0.4f, MaxHeight = 1, CannotMiss = true }.Launch(place, GetDamageInfo(damage, foe));
+        foreach (var foe in neighbours.Where(foe => !foe.IsDead && hit.Add(foe)).Take(Row.ImpactNumberTarget))
+            new CurveProjectile
+            {
+                Look = "shot-orb-{element}",
+                Duration = 0.4f,
+                MaxHeight = 1,
+                CannotMiss = true,
+            }.Launch(place, GetDamageInfo(damage, foe));
     }
 }
 
 /// <summary>A candle for somebody. It burns with what it takes from them, and if they go out before it does, she gets the rest.</summary>
 public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
 {
-    private const float Radius = 2, FuseSeconds = 0.15f;
+    private const float Radius = 2,
+        FuseSeconds = 0.15f;
 
     private StackedDebuff gloom = null!;
     private float taken;
 
-    protected override void Begin() => gloom = new(1, (foe, _) =>
-        new StatDebuffEffectModel(OwnerModel, foe, Row.TargetDamageReducePercent / 100, StatType.Resistance, Row.MarkDuration, StatModifyType.TotalMultiply));
+    protected override void Begin() =>
+        gloom = new(1, (foe, _) =>
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Row.TargetDamageReducePercent / 100,
+                StatType.Resistance,
+                Row.MarkDuration,
+                StatModifyType.TotalMultiply
+            )
+        );
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         var place = target.PosWorld;
         float damage = PercentOf(StatType.Resistance, Row.BonusAttackBaseResistant);
         After(FuseSeconds, () => Light(place, damage), FightLifetime);
@@ -66,7 +86,15 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
         PlayVfx("burst-{element}", place, Radius);
         foreach (var foe in FoesAt(place, Radius))
         {
-            OwnerModel.AddMarkEffect(foe, MarkType.Mark3005, null, Row.MarkDuration, "mark", canResetDuration: true, onBeforeFinish: GoOut);
+            OwnerModel.AddMarkEffect(
+                foe,
+                MarkType.Mark3005,
+                null,
+                Row.MarkDuration,
+                "mark",
+                canResetDuration: true,
+                onBeforeFinish: GoOut
+            );
             gloom.Add(foe);
             Deal(foe, damage);
         }
@@ -74,7 +102,8 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
 
     private void GoOut(CharacterModel foe, int marks)
     {
-        if (!foe.IsDead || !Unit.Exists()) return;
+        if (!foe.IsDead || !Unit.Exists())
+            return;
         Apply(new HealEffectModel(OwnerModel, OwnerModel, taken));
         Unit.Learned<Hero3005Skill3>()?.Dig(foe.PosWorld);
     }
@@ -95,7 +124,8 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
         var near = FoesIn(Row.SkillRange);
         near.UnitOutRange = foe =>
         {
-            if (foe.IsDead && RandomUtils.GetBool(Row.SkillChance / 100)) Dig(foe.PosWorld);
+            if (foe.IsDead && RandomUtils.GetBool(Row.SkillChance / 100))
+                Dig(foe.PosWorld);
         };
         _ = new Watch(this, near.Update);
     }
@@ -104,10 +134,15 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
     internal void Dig(Vector2 grave)
     {
         int mine = ++graves;
-        After(DigSeconds, () =>
-        {
-            if (mine == graves) pups.Call("Pet3005", new(Summons.ShareOf(OwnerModel, Row.UnitStatPercentBaseOwner)), Row.UnitLifetime, grave);
-        }, FightLifetime);
+        After(
+            DigSeconds,
+            () =>
+            {
+                if (mine == graves)
+                    pups.Call("Pet3005", new(Summons.ShareOf(OwnerModel, Row.UnitStatPercentBaseOwner)), Row.UnitLifetime, grave);
+            },
+            FightLifetime
+        );
     }
 }
 
@@ -125,11 +160,20 @@ public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>
     protected override float Seconds => (Figure?.GetAnimationLength("die") ?? 0) + (Figure?.GetAnimationLength(AnimName) ?? 0);
     protected override string Look => "risen";
 
-    protected override void Begin() => late = new(this, () => OwnerModel.KeepOutOfReach(late.Lifetime), () =>
-    {
-        // Otherwise somebody was quicker, or the battle is over.
-        if (late.TimeLeft <= 0) OwnerModel.Interactable?.GetHit(new() { DamageType = DamageType.KO, DamageSource = DamageSource.Expire });
-    }) { Look = Look };
+    protected override void Begin() =>
+        late = new(
+            this,
+            () => OwnerModel.KeepOutOfReach(late.Lifetime),
+            () =>
+            {
+                // Otherwise somebody was quicker, or the battle is over.
+                if (late.TimeLeft <= 0)
+                    OwnerModel.Interactable?.GetHit(new() { DamageType = DamageType.KO, DamageSource = DamageSource.Expire });
+            }
+        )
+        {
+            Look = Look,
+        };
 
     protected override void Fall()
     {

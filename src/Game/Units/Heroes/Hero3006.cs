@@ -30,20 +30,26 @@ public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         var foes = FoesAt(OwnerModel.PosWorld, Radius);
         foreach (var foe in foes)
-            if (Deal(foe, PercentOf(StatType.Armor, Row.BonusAttackBaseArmor))) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+            if (Deal(foe, PercentOf(StatType.Armor, Row.BonusAttackBaseArmor)))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         StopKept();
-        foreach (var hero in Heroes) Share(hero, foes.Length);
+        foreach (var hero in Heroes)
+            Share(hero, foes.Length);
     }
 
     /// <summary>Whoever naps lets it all out.</summary>
     private void Share(CharacterModel hero, int more)
     {
         int puffs = steam[hero] = Math.Min(steam.GetValueOrDefault(hero) + more, (int)(Row.MaxBuffValue / Row.DamageBuff));
-        if (puffs == 0) return;
-        ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, puffs * Worth, StatType.Damage, -1, StatModifyType.TotalBonus, () =>
-        {
-            if (hero.IsDead) steam.Remove(hero);
-        }));
+        if (puffs == 0)
+            return;
+        ApplyAndKeep(
+            new StatBuffEffectModel(OwnerModel, hero, puffs * Worth, StatType.Damage, -1, StatModifyType.TotalBonus, () =>
+            {
+                if (hero.IsDead)
+                    steam.Remove(hero);
+            })
+        );
     }
 
     public override void HandleLabyrinthClearRoom()
@@ -72,8 +78,19 @@ public sealed class Hero3006Skill3 : PassiveSkill<Hero3006Skill3Config>
 {
     protected override void Begin()
     {
-        float percent = Row.CritDamageBuffPercent * Math.Min(MathF.Truncate(OwnerModel.MaxHp / Row.HpUnitRequire), MathF.Truncate(Row.MaxBuffValue / Row.CritDamageBuffPercent));
-        _ = new SideBuff(this, hero => [new StatBuffEffectModel(OwnerModel, hero, percent / 100, StatType.CritDamage, -1, StatModifyType.BaseBonus)]) { WaitSeconds = 2, Outlive = true };
+        float percent =
+            Row.CritDamageBuffPercent
+            * Math.Min(
+                MathF.Truncate(OwnerModel.MaxHp / Row.HpUnitRequire),
+                MathF.Truncate(Row.MaxBuffValue / Row.CritDamageBuffPercent)
+            );
+        _ = new SideBuff(this, hero =>
+            [new StatBuffEffectModel(OwnerModel, hero, percent / 100, StatType.CritDamage, -1, StatModifyType.BaseBonus)]
+        )
+        {
+            WaitSeconds = 2,
+            Outlive = true,
+        };
     }
 }
 
@@ -91,7 +108,8 @@ public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>
         hits = 0;
         OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
         {
-            if (source.IsAttack()) hits++;
+            if (source.IsAttack())
+                hits++;
         };
     }
 
@@ -103,7 +121,8 @@ public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
         float damage = PercentOf(StatType.Armor, Row.BonusDamageBaseArmorPercent);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Deal(foe, damage) && RandomUtils.GetBool(Row.StunChance / 100)) Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
+            if (Deal(foe, damage) && RandomUtils.GetBool(Row.StunChance / 100))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
     }
 
     public override void HandleLabyrinthClearRoom()

@@ -25,7 +25,16 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
     protected override void Begin()
     {
         dragon = new(this, Grow, Shrink) { Look = "beast", Step = Breathe };
-        chilli = new(1, (foe, _) => new StatDebuffEffectModel(OwnerModel, foe, Chilli!.ResistanceReducePercent / 100, StatType.Resistance, Chilli.Duration, StatModifyType.TotalMultiply));
+        chilli = new(1, (foe, _) =>
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Chilli!.ResistanceReducePercent / 100,
+                StatType.Resistance,
+                Chilli.Duration,
+                StatModifyType.TotalMultiply
+            )
+        );
     }
 
     public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn;
@@ -65,16 +74,20 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
         var mouth = OwnerModel.PosWorld + OwnerModel.EffectMidPosition;
         Unit.SetFaceDirection(way);
         breath ??= PlayVfx("cone-{element}", mouth, Reach, aim: way);
-        if (breath != null) (breath.Owner.Position, breath.Aim) = (mouth, way);
-        if ((breathLeft -= Time.Delta) > 0) return;
+        if (breath != null)
+            (breath.Owner.Position, breath.Aim) = (mouth, way);
+        if ((breathLeft -= Time.Delta) > 0)
+            return;
         breathLeft += Row.Interval;
-        foreach (var foe in FoesAhead(way)) Toast(foe);
+        foreach (var foe in FoesAhead(way))
+            Toast(foe);
     }
 
     private void Toast(CharacterModel foe)
     {
         foe.Interactable?.GetSingleAffectStatus(new BurnModel(OwnerModel, foe, Row.BurnDuration), isResetTime: true);
-        if (Chilli != null) chilli.Add(foe);
+        if (Chilli != null)
+            chilli.Add(foe);
         Deal(foe, PercentOf(StatType.Resistance, Row.BonusAttackBaseMagicResPercent));
     }
 }
@@ -93,13 +106,26 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
         PlayVfx("aura-{element}", OwnerModel, Row.Duration);
         float soup = OwnerModel.MaxHp * Row.BonusAllyAttackPercent / 100;
         foreach (var hero in Heroes)
-            if (ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, soup, StatType.Damage, Row.Duration, StatModifyType.TotalBonus, () => hero.OnKillTarget -= ServeSeconds)) != null)
+            if (
+                ApplyAndKeep(
+                    new StatBuffEffectModel(
+                        OwnerModel,
+                        hero,
+                        soup,
+                        StatType.Damage,
+                        Row.Duration,
+                        StatModifyType.TotalBonus,
+                        () => hero.OnKillTarget -= ServeSeconds
+                    )
+                ) != null
+            )
                 hero.OnKillTarget += ServeSeconds;
     }
 
     private void ServeSeconds(float damage, DamageType type, DamageSource source, CharacterModel? hero, CharacterModel foe)
     {
-        if (hero is { IsInBlockBuff: false }) Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+        if (hero is { IsInBlockBuff: false })
+            Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
     }
 
     protected override void HandleOnDeath()
@@ -115,15 +141,33 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
     protected override void Strike()
     {
         StopKept();
-        float percent = Math.Min(Row.ReduceTakenDmgPercent + Row.BonusReducePercent * MathF.Truncate(OwnerModel.MaxHp / Row.BonusReduceRequireHp), Row.CapReduceTakenDmgValue);
+        float percent = Math.Min(
+            Row.ReduceTakenDmgPercent + Row.BonusReducePercent * MathF.Truncate(OwnerModel.MaxHp / Row.BonusReduceRequireHp),
+            Row.CapReduceTakenDmgValue
+        );
         foreach (var hero in Heroes)
-            if (ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, percent / 100, Row.ShieldDuration, () => hero.OnTakeDamage -= Burn)) != null)
+            if (
+                ApplyAndKeep(
+                    new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, percent / 100, Row.ShieldDuration, () =>
+                        hero.OnTakeDamage -= Burn
+                    )
+                ) != null
+            )
                 hero.OnTakeDamage += Burn;
     }
 
     private void Burn(float damage, DamageType type, DamageSource source, CharacterModel? foe, CharacterModel hero)
     {
-        if (foe == null || source is DamageSource.FromOther or DamageSource.FromBurn or DamageSource.FromPoison or DamageSource.FromBleed or DamageSource.Expire) return;
+        if (
+            foe == null
+            || source
+                is DamageSource.FromOther
+                    or DamageSource.FromBurn
+                    or DamageSource.FromPoison
+                    or DamageSource.FromBleed
+                    or DamageSource.Expire
+        )
+            return;
         foe.Interactable?.GetSingleAffectStatus(new BurnModel(OwnerModel, foe, Row.BurnDuration), isResetTime: true);
     }
 }
@@ -137,20 +181,27 @@ public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Shoot(new Flambe { OnLand = Heal }, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackBaseMagicRes), target, DamageSource.FromRangeAttack));
+        if (LiveTarget is { } target)
+            Shoot(
+                new Flambe { OnLand = Heal },
+                GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackBaseMagicRes), target, DamageSource.FromRangeAttack)
+            );
     }
 
     private void Heal(Vector2 place, int foes)
     {
-        if (foes == 0) return;
+        if (foes == 0)
+            return;
         float amount = foes * PercentOf(StatType.Resistance, Row.RegenHPBaseMagicRes);
-        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, amount));
+        foreach (var hero in Heroes)
+            Apply(new HealEffectModel(OwnerModel, hero, amount));
     }
 
     private sealed class Flambe : StraightProjectile
     {
         public Flambe() => (Look, Impact, Burst) = ("shot-fireball", "burst-{element}", 1.6f);
 
-        protected override DamageInfo HitFor(CharacterModel unit) => unit.HasEffect(StatusEffectType.Burn) ? base.HitFor(unit) with { DamageType = DamageType.DIRECT } : base.HitFor(unit);
+        protected override DamageInfo HitFor(CharacterModel unit) =>
+            unit.HasEffect(StatusEffectType.Burn) ? base.HitFor(unit) with { DamageType = DamageType.DIRECT } : base.HitFor(unit);
     }
 }

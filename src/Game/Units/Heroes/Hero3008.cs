@@ -24,13 +24,24 @@ public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
     {
         float percent = Row.TotalBonusAttackPercent * (++shots < 3 ? Row.FirstDamagePercent : Row.SecondDamagePercent) / 100;
         Unit.Learned<Hero3008Skill2>()?.Quicken();
-        Shoot(new StraightProjectileOver
-        {
-            Speed = 7, EndSpeed = 18, OnHit = foe =>
+        Shoot(
+            new StraightProjectileOver
             {
-                if (foe.IsDead) SetReduceCurrentCooldown(Row.ReduceSkillCooldown);
+                Speed = 7,
+                EndSpeed = 18,
+                OnHit = foe =>
+                {
+                    if (foe.IsDead)
+                        SetReduceCurrentCooldown(Row.ReduceSkillCooldown);
+                },
             },
-        }, GetDamageInfo(PercentOf(StatType.Damage, percent), OwnerModel.CurrentTargetedTarget, type: DamageType.PHYSICS, critChance: CritChance));
+            GetDamageInfo(
+                PercentOf(StatType.Damage, percent),
+                OwnerModel.CurrentTargetedTarget,
+                type: DamageType.PHYSICS,
+                critChance: CritChance
+            )
+        );
     }
 }
 
@@ -44,12 +55,24 @@ public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
     protected override int Every => Row.StackTrigger + 1;
 
     /// <summary>Whoever missed him gets his answer first.</summary>
-    protected override bool Fits(AttackType type) => type == AttackType.AttackMelee && Unit.Learned<Hero3008Skill3>() is not { OwesAnAnswer: true };
+    protected override bool Fits(AttackType type) =>
+        type == AttackType.AttackMelee && Unit.Learned<Hero3008Skill3>() is not { OwesAnAnswer: true };
 
     protected override void Begin()
     {
         speed = new(this, (int)MathF.Ceiling(Row.AspPercentLimit / Row.AspPercentPerAttack), steps =>
-            [Raise(OwnerModel, StatType.AttackSpeed, Math.Min(steps * Row.AspPercentPerAttack, Row.AspPercentLimit), Row.ExpireTime)]) { Forgets = true };
+            [
+                Raise(
+                    OwnerModel,
+                    StatType.AttackSpeed,
+                    Math.Min(steps * Row.AspPercentPerAttack, Row.AspPercentLimit),
+                    Row.ExpireTime
+                ),
+            ]
+        )
+        {
+            Forgets = true,
+        };
         OwnerModel.OnAttack += (_, _, _, _, _) => Quicken();
     }
 
@@ -60,7 +83,8 @@ public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Shoot(new StraightProjectileOver { Length = Length }, target, Row.DmgPercent);
+        if (LiveTarget is { } target)
+            Shoot(new StraightProjectileOver { Length = Length }, target, Row.DmgPercent);
     }
 }
 
@@ -84,7 +108,8 @@ public sealed class Hero3008Skill3 : AttackSkill<Hero3008Skill3Config>
 
     protected override bool Replaces(AttackType type)
     {
-        if (!OwesAnAnswer || type != AttackType.AttackMelee) return false;
+        if (!OwesAnAnswer || type != AttackType.AttackMelee)
+            return false;
         OwesAnAnswer = false;
         Unit.Learned<Hero3008Skill2>()?.Count();
         return true;
@@ -93,7 +118,10 @@ public sealed class Hero3008Skill3 : AttackSkill<Hero3008Skill3Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(new StraightProjectileOver { Length = Length }, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusEnemyArmorPercent), target, type: DamageType.DIRECT));
+            Shoot(
+                new StraightProjectileOver { Length = Length },
+                GetDamageInfo(PercentOf(StatType.Damage, Row.BonusEnemyArmorPercent), target, type: DamageType.DIRECT)
+            );
     }
 }
 
@@ -108,12 +136,18 @@ public sealed class Hero3008Skill4 : BonusSkill<Hero3008Skill4Config>
         slipper = [Wearing(row => row.NormalMultiply, isPressed: false), Wearing(row => row.TriggerMultiply, isPressed: true)];
     }
 
-    private WhileBuff Wearing(Func<Soulbound600507DataItem, float> percent, bool isPressed) => new(this,
-        () => SpecialSoulbound<Soulbound600507DataItem>() is { } row && OwnerModel.HpPercent <= row.HpTrigger / 100 == isPressed,
-        () => [Raise(OwnerModel, StatType.CritDamage, percent(SpecialSoulbound<Soulbound600507DataItem>()!), -1)]);
+    private WhileBuff Wearing(Func<Soulbound600507DataItem, float> percent, bool isPressed) =>
+        new(
+            this,
+            () =>
+                SpecialSoulbound<Soulbound600507DataItem>() is { } row
+                && OwnerModel.HpPercent <= row.HpTrigger / 100 == isPressed,
+            () => [Raise(OwnerModel, StatType.CritDamage, percent(SpecialSoulbound<Soulbound600507DataItem>()!), -1)]
+        );
 
     protected override void OnDoneLoadSoulbound(SoulboundData data)
     {
-        foreach (var buff in slipper) buff.Check();
+        foreach (var buff in slipper)
+            buff.Check();
     }
 }

@@ -12,27 +12,56 @@ public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
 
     private StackedBuff shell = null!;
 
-    protected override void Begin() => shell = new(this, int.MaxValue, beaten =>
-        [new StatBuffEffectModel(OwnerModel, OwnerModel, Math.Min(beaten * Row.BonusResistance, Row.MaxBonusResistance), StatType.Resistance, -1, StatModifyType.TotalBonus)]);
+    protected override void Begin() =>
+        shell = new(this, int.MaxValue, beaten =>
+            [
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    OwnerModel,
+                    Math.Min(beaten * Row.BonusResistance, Row.MaxBonusResistance),
+                    StatType.Resistance,
+                    -1,
+                    StatModifyType.TotalBonus
+                ),
+            ]
+        );
 
     protected override void Execute()
     {
-        if (HasSpecialSoulbound) Apply(new BlockDebuffEffectModel(OwnerModel, OwnerModel, GetDurationSkill()));
+        if (HasSpecialSoulbound)
+            Apply(new BlockDebuffEffectModel(OwnerModel, OwnerModel, GetDurationSkill()));
         base.Execute();
     }
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         float times = HasSpecialSoulbound ? ((Soulbound600508Behavior)SoulboundBehavior!).GetBuffDmg() : 1;
-        Shoot(new CurveProjectile { Look = "shot-doll", Impact = "burst-{element}", Burst = Radius, BurstsOnGround = true, OnHit = Scorch },
-            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent * times), target, type: DamageType.MAGIC, critChance: CritChance));
+        Shoot(
+            new CurveProjectile
+            {
+                Look = "shot-doll",
+                Impact = "burst-{element}",
+                Burst = Radius,
+                BurstsOnGround = true,
+                OnHit = Scorch,
+            },
+            GetDamageInfo(
+                PercentOf(StatType.Damage, Row.BonusAttackPercent * times),
+                target,
+                type: DamageType.MAGIC,
+                critChance: CritChance
+            )
+        );
     }
 
     private void Scorch(CharacterModel foe)
     {
-        if (foe.IsDead) shell.Add();
-        else Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
+        if (foe.IsDead)
+            shell.Add();
+        else
+            Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
     }
 }
 
@@ -42,14 +71,27 @@ public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
     protected override void Begin()
     {
         int open = 0;
-        StackedBuff curiosity = new(this, int.MaxValue, foes => [Raise(OwnerModel, StatType.CritChance, Math.Min(foes * Row.BuffAtkPercent, Row.MaxBuffAtkPercent), -1)]);
+        StackedBuff curiosity = new(this, int.MaxValue, foes =>
+            [Raise(OwnerModel, StatType.CritChance, Math.Min(foes * Row.BuffAtkPercent, Row.MaxBuffAtkPercent), -1)]
+        );
         StackedDebuff opened = new(1, (foe, _) =>
-            new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceMagicResPercent / 100, StatType.Resistance, Row.ReduceDuration, StatModifyType.TotalMultiply, () => open--));
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Row.ReduceMagicResPercent / 100,
+                StatType.Resistance,
+                Row.ReduceDuration,
+                StatModifyType.TotalMultiply,
+                () => open--
+            )
+        );
         OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
         {
-            if (foe.IsDead) return;
+            if (foe.IsDead)
+                return;
             bool isNew = opened.CountOn(foe) == 0;
-            if (opened.Add(foe) > 0 && isNew) open++;
+            if (opened.Add(foe) > 0 && isNew)
+                open++;
         };
         _ = new Watch(this, () => curiosity.Set(open));
     }
@@ -66,7 +108,8 @@ public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
         OwnerModel.OnStartBlockBuff += _ => heat.End();
         OwnerModel.OnDealDamage += (_, _, source, _, _) =>
         {
-            if (source.IsAttack()) heat.Extend(Row.BonusDuration, Row.MaxBonusDuration);
+            if (source.IsAttack())
+                heat.Extend(Row.BonusDuration, Row.MaxBonusDuration);
         };
     }
 
@@ -75,32 +118,56 @@ public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
         StopKept();
         heat.Begin(Row.Duration);
         float resistance = OwnerModel.GetTotalStatValue(StatType.Resistance);
-        ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BonusAspPercent + MathF.Truncate(resistance / Row.AspMagicResRequire) * Row.BonusAspBaseMagicRes, -1));
-        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BonusAtkPercent + MathF.Truncate(resistance / Row.AtkMagicResRequire) * Row.BonusAtkBaseMagicRes, -1));
+        ApplyAndKeep(
+            Raise(
+                OwnerModel,
+                StatType.AttackSpeed,
+                Row.BonusAspPercent + MathF.Truncate(resistance / Row.AspMagicResRequire) * Row.BonusAspBaseMagicRes,
+                -1
+            )
+        );
+        ApplyAndKeep(
+            Raise(
+                OwnerModel,
+                StatType.Damage,
+                Row.BonusAtkPercent + MathF.Truncate(resistance / Row.AtkMagicResRequire) * Row.BonusAtkBaseMagicRes,
+                -1
+            )
+        );
     }
 }
 
 /// <summary>Leaves one of her sisters with each of them. She comes out when they lie down.</summary>
 public sealed class Hero3009Skill4 : ActiveSkill<Hero3009Skill4Config>
 {
-    private const float Radius = 1.5f, BlastRadius = 2;
+    private const float Radius = 1.5f,
+        BlastRadius = 2;
 
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(new StraightProjectile { Burst = Radius, OnHit = Mark }, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent), target, type: DamageType.MAGIC));
+            Shoot(
+                new StraightProjectile { Burst = Radius, OnHit = Mark },
+                GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent), target, type: DamageType.MAGIC)
+            );
     }
 
     /// <summary>Each hit leaves one of its own.</summary>
     private void Mark(CharacterModel foe) =>
-        (Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark3009Skill4, Row.MarkDuration, vfx: "mark")) as MarkEffect)?.SetOnBeforeComplete((unit, _) =>
-        {
-            if (unit.IsDead && !OwnerModel.IsDead) Blast(unit.PosWorld);
-        });
+        (
+            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark3009Skill4, Row.MarkDuration, vfx: "mark")) as MarkEffect
+        )?.SetOnBeforeComplete(
+            (unit, _) =>
+            {
+                if (unit.IsDead && !OwnerModel.IsDead)
+                    Blast(unit.PosWorld);
+            }
+        );
 
     private void Blast(Vector2 place)
     {
         PlayVfx("burst-{element}", place, BlastRadius);
-        foreach (var foe in FoesAt(place, BlastRadius)) Deal(foe, PercentOf(StatType.Damage, Row.ImpactDmgPercent), DamageType.MAGIC);
+        foreach (var foe in FoesAt(place, BlastRadius))
+            Deal(foe, PercentOf(StatType.Damage, Row.ImpactDmgPercent), DamageType.MAGIC);
     }
 }

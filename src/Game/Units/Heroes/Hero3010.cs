@@ -8,7 +8,8 @@ namespace Emberhold.Units.Heroes;
 /// <summary>Three strokes. Whoever has hardly any time left needs only one.</summary>
 public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
 {
-    private const float Radius = 1.8f, LastRadius = 2.5f;
+    private const float Radius = 1.8f,
+        LastRadius = 2.5f;
 
     private int strokes;
     private float dealt;
@@ -20,11 +21,13 @@ public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
     {
         OnCue("dash", seconds =>
         {
-            if (Near.SelectTarget() is { } target) DashAfter(target, seconds);
+            if (Near.SelectTarget() is { } target)
+                DashAfter(target, seconds);
         });
         OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
         {
-            if (source == Source) dealt += damage;
+            if (source == Source)
+                dealt += damage;
         };
     }
 
@@ -38,18 +41,28 @@ public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
     {
         strokes++;
         bool isLast = strokes == 3;
-        float radius = isLast ? LastRadius : Radius, percent = strokes switch { 1 => Row.FirstDamagePercent, 2 => Row.SecondDamagePercent, _ => Row.ThirdDamagePercent };
+        float radius = isLast ? LastRadius : Radius,
+            percent = strokes switch
+            {
+                1 => Row.FirstDamagePercent,
+                2 => Row.SecondDamagePercent,
+                _ => Row.ThirdDamagePercent,
+            };
         PlayVfx("smash", OwnerModel.PosWorld, radius);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, radius)) Reap(foe, Row.TotalAttackPercent * percent / 100);
-        if (isLast && dealt > 0) Apply(new ShieldEffectModel(OwnerModel, OwnerModel, dealt * Row.ShieldBaseDealDmg / 100, Row.ShieldDuration));
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, radius))
+            Reap(foe, Row.TotalAttackPercent * percent / 100);
+        if (isLast && dealt > 0)
+            Apply(new ShieldEffectModel(OwnerModel, OwnerModel, dealt * Row.ShieldBaseDealDmg / 100, Row.ShieldDuration));
     }
 
     private void Reap(CharacterModel foe, float percent)
     {
         var diary = SpecialSoulbound<Soulbound600509DataItem>();
         float due = foe.IsBoss ? diary?.ExecuteBossHp ?? Row.ExecuteBossHp : diary?.ExecuteMinionHp ?? Row.ExecuteMinionHp;
-        if (foe.HpPercent <= due / 100) KnockOut(foe, DamageType.KO);
-        else if (Deal(foe, PercentOf(StatType.Damage, percent), DamageType.MAGIC) && diary != null) Apply(new SilentEffectModel(OwnerModel, foe, diary.SilentDuration));
+        if (foe.HpPercent <= due / 100)
+            KnockOut(foe, DamageType.KO);
+        else if (Deal(foe, PercentOf(StatType.Damage, percent), DamageType.MAGIC) && diary != null)
+            Apply(new SilentEffectModel(OwnerModel, foe, diary.SilentDuration));
     }
 }
 
@@ -64,12 +77,21 @@ public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
 
     protected override void Begin()
     {
-        punctual = new(this, 1, _ => [Raise(OwnerModel, StatType.AttackSpeed, Row.BonusCritPercent, -1), Raise(OwnerModel, StatType.Damage, Row.BonusAttackPercent, -1)]);
+        punctual = new(this, 1, _ =>
+            [
+                Raise(OwnerModel, StatType.AttackSpeed, Row.BonusCritPercent, -1),
+                Raise(OwnerModel, StatType.Damage, Row.BonusAttackPercent, -1),
+            ]
+        );
         // Whoever looks for units around him never finds himself.
-        circle = new(this, off: () => punctual.End()) { Step = () => punctual.Set(Vector2.Distance(OwnerModel.PosWorld, place) <= Radius ? 1 : 0) };
+        circle = new(this, off: () => punctual.End())
+        {
+            Step = () => punctual.Set(Vector2.Distance(OwnerModel.PosWorld, place) <= Radius ? 1 : 0),
+        };
         OwnerModel.OnKillTarget += (_, _, _, _, _) =>
         {
-            if (punctual.IsOn) Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.ReduceCooldown));
+            if (punctual.IsOn)
+                Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.ReduceCooldown));
         };
     }
 
@@ -85,11 +107,12 @@ public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
 /// <summary>Those who are nearly due get a reminder with each blow.</summary>
 public sealed class Hero3010Skill3 : PassiveSkill<Hero3010Skill3Config>
 {
-    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
-    {
-        if (source.IsAttack() && !foe.IsDead && foe.HpPercent <= Row.EnemyHpTrigger / 100)
-            Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        {
+            if (source.IsAttack() && !foe.IsDead && foe.HpPercent <= Row.EnemyHpTrigger / 100)
+                Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
+        };
 }
 
 /// <summary>It was meant for somebody else. So he tries them all.</summary>
@@ -97,12 +120,14 @@ public sealed class Hero3010Skill4 : AttackSkill<Hero3010Skill4Config>
 {
     private const float Radius = 2;
 
-    protected override bool Replaces(AttackType type) => type == AttackType.AttackMelee && RandomUtils.GetBool(Row.SkillChance / 100);
+    protected override bool Replaces(AttackType type) =>
+        type == AttackType.AttackMelee && RandomUtils.GetBool(Row.SkillChance / 100);
 
     protected override void Strike()
     {
         PlayVfx("slash-{element}", OwnerModel);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Deal(foe, foe.MaxHp * Row.BonusAttackHpPercent / 100, DamageType.MAGIC, DamageSource.FromMeleeAttack)) Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration));
+            if (Deal(foe, foe.MaxHp * Row.BonusAttackHpPercent / 100, DamageType.MAGIC, DamageSource.FromMeleeAttack))
+                Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration));
     }
 }

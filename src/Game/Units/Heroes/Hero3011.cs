@@ -9,8 +9,13 @@ namespace Emberhold.Units.Heroes;
 public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
 {
     private const float Radius = 2;
-    private const DamageSource Blows = DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack
-        | DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3 | DamageSource.FromSkill_4;
+    private const DamageSource Blows =
+        DamageSource.FromMeleeAttack
+        | DamageSource.FromRangeAttack
+        | DamageSource.FromSkill_1
+        | DamageSource.FromSkill_2
+        | DamageSource.FromSkill_3
+        | DamageSource.FromSkill_4;
 
     private Vector2 place;
 
@@ -25,26 +30,38 @@ public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
         PlayVfx("spikes", place, Radius);
         foreach (var foe in FoesAt(place, Radius))
         {
-            if (!Deal(foe, PercentOf(StatType.Health, Row.BonusAttackPercent), DamageType.MAGIC)) continue;
+            if (!Deal(foe, PercentOf(StatType.Health, Row.BonusAttackPercent), DamageType.MAGIC))
+                continue;
             Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
             // Heard once, however often he is marked.
             foe.OnTakeDamage -= Crack;
-            if (Mark(foe, null, canResetDuration: true) != null) foe.OnTakeDamage += Crack;
+            if (Mark(foe, null, canResetDuration: true) != null)
+                foe.OnTakeDamage += Crack;
         }
     }
 
     private MarkEffect? Mark(CharacterModel foe, Action<CharacterModel, int>? counted, bool canResetDuration) =>
-        OwnerModel.AddMarkEffect(foe, MarkType.Mark3011Skill1, counted, Row.MarkDuration, "mark", () => foe.OnTakeDamage -= Crack, canResetDuration);
+        OwnerModel.AddMarkEffect(
+            foe,
+            MarkType.Mark3011Skill1,
+            counted,
+            Row.MarkDuration,
+            "mark",
+            () => foe.OnTakeDamage -= Crack,
+            canResetDuration
+        );
 
     /// <summary>Whoever strikes him, save her own crystals.</summary>
     private void Crack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
     {
-        if ((source & Blows) != 0 && !(attacker == OwnerModel && source == Source) && !foe.IsDead) Mark(foe, Break, canResetDuration: false);
+        if ((source & Blows) != 0 && !(attacker == OwnerModel && source == Source) && !foe.IsDead)
+            Mark(foe, Break, canResetDuration: false);
     }
 
     private void Break(CharacterModel foe, int cracks)
     {
-        if (cracks <= Row.MarkTrigger) return;
+        if (cracks <= Row.MarkTrigger)
+            return;
         OwnerModel.StopMarkEffect(foe, MarkType.Mark3011Skill1);
         PlayVfx("spikes", foe.PosWorld);
         Deal(foe, PercentOf(StatType.Health, Row.ImpactDamagePercent), DamageType.PHYSICS);
@@ -57,7 +74,15 @@ public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
     protected override void Strike()
     {
         float less = Row.ReduceBase + MathF.Truncate(OwnerModel.MaxHp / Row.HpRequire) * Row.ReduceExtend;
-        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Math.Min(less, Row.MaxReduceValue) / 100, Row.Duration));
+        ApplyAndKeep(
+            new DmgTakenSubEffectModel(
+                OwnerModel,
+                OwnerModel,
+                DamageType.ANY,
+                Math.Min(less, Row.MaxReduceValue) / 100,
+                Row.Duration
+            )
+        );
     }
 }
 
@@ -71,7 +96,8 @@ public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
         PlayVfx("smash", OwnerModel.PosWorld, Near.Radius);
         float damage = PercentOf(StatType.Armor, Row.BonusAttackArmorPercent);
         foreach (var foe in Near.Targets.ToArray())
-            if (Deal(foe, damage, DamageType.MAGIC)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+            if (Deal(foe, damage, DamageType.MAGIC))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
     }
 }
 
@@ -87,10 +113,12 @@ public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
     private void Cry()
     {
         Comfort(OwnerModel);
-        if (SpecialSoulbound<Soulbound600510DataItem>() is not { } pebble) return;
+        if (SpecialSoulbound<Soulbound600510DataItem>() is not { } pebble)
+            return;
         CharacterModel[] friends = [.. Others];
         GameRandom.Rules.Shuffle(friends);
-        foreach (var friend in friends.OrderByDescending(friend => friend.IsInHardCcStatus).Take(pebble.ExtendTarget)) Comfort(friend);
+        foreach (var friend in friends.OrderByDescending(friend => friend.IsInHardCcStatus).Take(pebble.ExtendTarget))
+            Comfort(friend);
     }
 
     private void Comfort(CharacterModel unit)

@@ -10,7 +10,8 @@ namespace Emberhold.Units.Heroes;
 /// <summary>Takes out the other bow. Each shot keeps her going a little longer.</summary>
 public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
 {
-    private const float Length = 6, StepDegrees = 12;
+    private const float Length = 6,
+        StepDegrees = 12;
 
     private TimedForm showdown = null!;
 
@@ -19,12 +20,14 @@ public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
         showdown = new(this, () =>
         {
             PlayVfx("aura-{element}", OwnerModel).Until(showdown.Lifetime);
-            if (OwnerModel.SkinId == 1) PlayOverScreen("over-surf", showdown.Lifetime);
+            if (OwnerModel.SkinId == 1)
+                PlayOverScreen("over-surf", showdown.Lifetime);
         });
         Unit.GetBehavior<CharacterAttackBehavior>()?.Shots.Add(Fire);
         OwnerModel.OnKillTarget += (_, _, source, _, _) =>
         {
-            if ((source & Source) == 0) SetReduceCurrentCooldown(Row.KillEnemyReduceCooldown);
+            if ((source & Source) == 0)
+                SetReduceCurrentCooldown(Row.KillEnemyReduceCooldown);
         };
     }
 
@@ -32,15 +35,19 @@ public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
 
     private bool Fire(DamageInfo shot)
     {
-        if (!showdown.IsOn) return false;
+        if (!showdown.IsOn)
+            return false;
         float share = Row.BonusAttackHpPercent / 100;
         var bolt = shot with
         {
             Damage = shot.Damage * share + PercentOf(StatType.Damage, SpecialSoulbound<Soulbound600511DataItem>()?.BonusDmg ?? 0),
-            CritDamage = shot.CritDamage * share, DamageSource = shot.DamageSource | Source, IsLifeSteal = true,
+            CritDamage = shot.CritDamage * share,
+            DamageSource = shot.DamageSource | Source,
+            IsLifeSteal = true,
         };
         var ahead = (shot.Target!.PosWorld - OwnerModel.PosWorld).Direction();
-        foreach (var way in Fan(ahead, (int)Row.NumberBullet, StepDegrees)) Shoot(new StraightProjectileOver { Length = Length, Direction = way }, bolt);
+        foreach (var way in Fan(ahead, (int)Row.NumberBullet, StepDegrees))
+            Shoot(new StraightProjectileOver { Length = Length, Direction = way }, bolt);
         showdown.Extend(Row.DurationAttackExtend, Row.DurationExtendLimit);
         return true;
     }
@@ -54,7 +61,10 @@ public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
     protected override void Begin()
     {
         stand = new(this, off: StopKept);
-        _ = new LastStand(this, () => MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, HangOn) { HoldsAgainstAll = true };
+        _ = new LastStand(this, () => MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, HangOn)
+        {
+            HoldsAgainstAll = true,
+        };
     }
 
     private void HangOn()
@@ -62,7 +72,8 @@ public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
         StartCooldown();
         stand.Begin(Row.Duration);
         PlayVfx("revive", OwnerModel);
-        if (OwnerModel.SkinId == 1) PlayOverScreen("over-surf", stand.Lifetime);
+        if (OwnerModel.SkinId == 1)
+            PlayOverScreen("over-surf", stand.Lifetime);
         ApplyAndKeep(new ImmortalEffectModel(OwnerModel, OwnerModel, -1));
         ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, -1));
         ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BuffAspPercent, -1));
@@ -72,19 +83,38 @@ public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
 /// <summary>Something for everybody, and it goes through their armour.</summary>
 public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
 {
-    private const float Length = 7, StepDegrees = 10;
+    private const float Length = 7,
+        StepDegrees = 10;
 
     private StackedDebuff holes = null!;
 
-    protected override void Begin() => holes = new(1, (foe, _) =>
-        new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceArmorPercent / 100, StatType.Armor, Row.Duration, StatModifyType.TotalMultiply));
+    protected override void Begin() =>
+        holes = new(1, (foe, _) =>
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Row.ReduceArmorPercent / 100,
+                StatType.Armor,
+                Row.Duration,
+                StatModifyType.TotalMultiply
+            )
+        );
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.PHYSICS);
         foreach (var way in Fan((target.PosWorld - OwnerModel.PosWorld).Direction(), (int)Row.NumberBullet, StepDegrees))
-            Shoot(new StraightProjectileOver { Length = Length, Direction = way, OnHit = foe => holes.Add(foe) }, hit);
+            Shoot(
+                new StraightProjectileOver
+                {
+                    Length = Length,
+                    Direction = way,
+                    OnHit = foe => holes.Add(foe),
+                },
+                hit
+            );
     }
 }
 
@@ -99,7 +129,12 @@ public sealed class Hero3012Skill4 : PassiveSkill<Hero3012Skill4Config>
         OwnerModel.OnDealDamage += (_, type, source, _, foe) =>
         {
             // What settles a debt doesn't make another.
-            if (type == DamageType.DIRECT && (source == Source || source == DamageSource.Extra) || foe.IsDead || settled.GetValueOrDefault(foe) > Time.Now) return;
+            if (
+                type == DamageType.DIRECT && (source == Source || source == DamageSource.Extra)
+                || foe.IsDead
+                || settled.GetValueOrDefault(foe) > Time.Now
+            )
+                return;
             OwnerModel.AddMarkEffect(foe, MarkType.Mark3012Skill4, null, Row.ImpactTriggerTime, "mark", onBeforeFinish: Settle);
         };
     }
@@ -107,6 +142,7 @@ public sealed class Hero3012Skill4 : PassiveSkill<Hero3012Skill4Config>
     private void Settle(CharacterModel foe, int hits)
     {
         settled[foe] = Time.Now + Row.TargetCooldown;
-        if (!foe.IsDead) Deal(foe, PercentOf(StatType.Damage, hits * Row.ImpactTriggerDamagePercent), DamageType.DIRECT);
+        if (!foe.IsDead)
+            Deal(foe, PercentOf(StatType.Damage, hits * Row.ImpactTriggerDamagePercent), DamageType.DIRECT);
     }
 }

@@ -12,13 +12,24 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
     {
         StopKept();
         foreach (var friend in Team)
-            if (ApplyAndKeep(new ImmortalEffectModel(OwnerModel, friend, Row.Duration, () => friend.OnDealDamage -= Help)) != null) friend.OnDealDamage += Help;
+            if (
+                ApplyAndKeep(new ImmortalEffectModel(OwnerModel, friend, Row.Duration, () => friend.OnDealDamage -= Help)) != null
+            )
+                friend.OnDealDamage += Help;
     }
 
     private void Help(float damage, DamageType type, DamageSource source, CharacterModel? friend, CharacterModel foe)
     {
         if (source.IsAttack())
-            foe.Interactable?.GetHit(friend!.GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.DIRECT, DamageSource.FromOther, friend, foe));
+            foe.Interactable?.GetHit(
+                friend!.GetDamageInfo(
+                    PercentOf(StatType.Damage, Row.BonusAttackPercent),
+                    DamageType.DIRECT,
+                    DamageSource.FromOther,
+                    friend,
+                    foe
+                )
+            );
     }
 }
 
@@ -28,9 +39,10 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
     private const float Radius = 1.8f;
 
     protected override void Begin() => OnCue("heal", _ =>
-    {
-        foreach (var friend in MostHurt) Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk)));
-    });
+        {
+            foreach (var friend in MostHurt)
+                Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk)));
+        });
 
     private CharacterModel[] MostHurt => [.. Team.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
 
@@ -40,7 +52,8 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
         {
             PlayVfx("burst-{element}", friend.PosWorld, Radius);
             foreach (var foe in FoesAt(friend.PosWorld, Radius))
-                if (Deal(foe, foe.MaxHp * Row.BonusAtkPercent / 100, DamageType.MAGIC)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+                if (Deal(foe, foe.MaxHp * Row.BonusAtkPercent / 100, DamageType.MAGIC))
+                    Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         }
     }
 }
@@ -48,24 +61,29 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
 /// <summary>Up you get. There is breakfast.</summary>
 public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingSkill
 {
-    private const float WakeSeconds = 2, CallDistance = 7, Near = 3;
+    private const float WakeSeconds = 2,
+        CallDistance = 7,
+        Near = 3;
 
     public int Rank => 1;
 
     public bool CanWake => MySkillModel is { IsReady: true } && OwnerModel is { CheckCanUseSkill: true, HasTarget: true };
 
-    public override bool CheckCondition() => base.CheckCondition() && Waking.Next(OwnerModel.TeamType) != null && Waking.IsTurnOf(this);
+    public override bool CheckCondition() =>
+        base.CheckCondition() && Waking.Next(OwnerModel.TeamType) != null && Waking.IsTurnOf(this);
 
     protected override void Strike()
     {
-        if (Waking.Fallen(OwnerModel.TeamType) is { Count: > 0 } napping) Wake(GameRandom.Rules.Pick(napping)).Forget();
+        if (Waking.Fallen(OwnerModel.TeamType) is { Count: > 0 } napping)
+            Wake(GameRandom.Rules.Pick(napping)).Forget();
     }
 
     /// <summary>Goes on when she falls meanwhile.</summary>
     private async Task Wake(CharacterModel hero)
     {
         await hero.ReviveCharacterDelay(WakeSeconds, 1);
-        if (SpecialSoulbound<Soulbound600512DataItem>() is { } egg) Apply(new ImmortalEffectModel(OwnerModel, hero, egg.ImmortalDuration));
+        if (SpecialSoulbound<Soulbound600512DataItem>() is { } egg)
+            Apply(new ImmortalEffectModel(OwnerModel, hero, egg.ImmortalDuration));
         if (Vector2.Distance(hero.PosWorld, OwnerModel.PosWorld) > CallDistance)
             hero.Character!.SetPositionUnit(Core.GamePlayHelper.GetValidPointInRange(OwnerModel.PosWorld, Near));
         Apply(Raise(hero, StatType.Damage, Row.BonusAtkPercent, Row.Duration));
@@ -84,10 +102,19 @@ public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
         Tally skills = new(this, Row.NumberSkillTrigger, Shake);
         OwnerModel.OnExecuteSkill += _ => skills.Count();
         StackedDebuff tickled = new(1, (foe, _) =>
-            new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceAtkPercent / 100, StatType.Damage, Row.ReduceDuration, StatModifyType.TotalMultiply));
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Row.ReduceAtkPercent / 100,
+                StatType.Damage,
+                Row.ReduceDuration,
+                StatModifyType.TotalMultiply
+            )
+        );
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
         {
-            if (own is { HasFinished: false } && source.IsAttack() && !foe.IsDead) tickled.Add(foe);
+            if (own is { HasFinished: false } && source.IsAttack() && !foe.IsDead)
+                tickled.Add(foe);
         };
     }
 
@@ -95,6 +122,10 @@ public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
     {
         StopKept();
         foreach (var hero in Heroes)
-            if (ApplyAndKeep(Raise(hero, StatType.AttackSpeed, Row.BonusAspValue, Row.BonusDuration)) is { } buff && hero == OwnerModel) own = buff;
+            if (
+                ApplyAndKeep(Raise(hero, StatType.AttackSpeed, Row.BonusAspValue, Row.BonusDuration)) is { } buff
+                && hero == OwnerModel
+            )
+                own = buff;
     }
 }

@@ -29,11 +29,23 @@ public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         bool sticks = ++shots >= Row.StackSpecial;
-        if (sticks) shots = 0;
-        Shoot(new StraightProjectileOver { Length = Length, OnHit = foe => { if (sticks) Deal(foe, foe.MaxHp * Row.SpecialBonusAtkValue / 100, DamageType.PHYSICS); } },
-            GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAtkPercent), target, type: DamageType.PHYSICS));
+        if (sticks)
+            shots = 0;
+        Shoot(
+            new StraightProjectileOver
+            {
+                Length = Length,
+                OnHit = foe =>
+                {
+                    if (sticks)
+                        Deal(foe, foe.MaxHp * Row.SpecialBonusAtkValue / 100, DamageType.PHYSICS);
+                },
+            },
+            GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAtkPercent), target, type: DamageType.PHYSICS)
+        );
     }
 
     public override void HandleLabyrinthClearRoom()
@@ -55,10 +67,29 @@ public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
     protected override void Begin()
     {
         beaten = 0;
-        colours = new(this, unit => beaten > 0 ? [new StatBuffEffectModel(OwnerModel, unit, beaten * Row.BonusMagicResValue, StatType.Resistance, -1, StatModifyType.TotalBonus)] : []) { WithHelpers = true, Outlive = true };
+        colours = new(this, unit =>
+            beaten > 0
+                ?
+                [
+                    new StatBuffEffectModel(
+                        OwnerModel,
+                        unit,
+                        beaten * Row.BonusMagicResValue,
+                        StatType.Resistance,
+                        -1,
+                        StatModifyType.TotalBonus
+                    ),
+                ]
+                : []
+        )
+        {
+            WithHelpers = true,
+            Outlive = true,
+        };
         OwnerModel.OnKillTarget += (_, _, _, _, _) =>
         {
-            if (!OwnerModel.IsInBlockBuff) Count(beaten + 1);
+            if (!OwnerModel.IsInBlockBuff)
+                Count(beaten + 1);
         };
         OwnerModel.OnStartBlockBuff += _ => Count(0);
     }
@@ -100,8 +131,15 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
         float seconds = Row.Duration + (SpecialSoulbound<Soulbound600513DataItem>()?.ExtendTime ?? 0);
         line = new()
         {
-            Look = "paint-line", Way = way, Burst = HalfWidth, Duration = seconds, Interval = Row.Interval, DamageOf = foe => foe.MaxHp * Row.BonusAttackPercent / 100,
-            OnEnter = foe => foe.OnTakeDamage += AddColour, OnLeave = foe => foe.OnTakeDamage -= AddColour, OnFinish = () => line = null,
+            Look = "paint-line",
+            Way = way,
+            Burst = HalfWidth,
+            Duration = seconds,
+            Interval = Row.Interval,
+            DamageOf = foe => foe.MaxHp * Row.BonusAttackPercent / 100,
+            OnEnter = foe => foe.OnTakeDamage += AddColour,
+            OnLeave = foe => foe.OnTakeDamage -= AddColour,
+            OnFinish = () => line = null,
         };
         line.Launch(range.SelectTarget()!.PosWorld - way / 2, GetDamageInfo(0, type: DamageType.DIRECT));
         FightLifetime.OnEnd(line.Finish);
@@ -110,8 +148,22 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
     /// <summary>What others hit on the line is hit a little more. What comes of that isn't.</summary>
     private void AddColour(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
     {
-        if (attacker == null || attacker.UnitId == OwnerModel.UnitId || (source & (DamageSource.Expire | DamageSource.Extra)) != 0 || foe.IsDead) return;
-        foe.Interactable?.GetHit(attacker.GetDamageInfo(PercentOf(StatType.Resistance, Row.AdditionAttackMagicResPercent), DamageType.DIRECT, DamageSource.Extra, attacker, foe));
+        if (
+            attacker == null
+            || attacker.UnitId == OwnerModel.UnitId
+            || (source & (DamageSource.Expire | DamageSource.Extra)) != 0
+            || foe.IsDead
+        )
+            return;
+        foe.Interactable?.GetHit(
+            attacker.GetDamageInfo(
+                PercentOf(StatType.Resistance, Row.AdditionAttackMagicResPercent),
+                DamageType.DIRECT,
+                DamageSource.Extra,
+                attacker,
+                foe
+            )
+        );
     }
 }
 
@@ -125,10 +177,19 @@ public sealed class Hero3014Skill4 : NearSkill<Hero3014Skill4Config>
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Near.Radius);
         foreach (var foe in Near.Targets.ToArray())
         {
-            OwnerModel.AddMarkEffect(foe, MarkType.Mark3014Skill4, null, Row.MarkDuration, "mark", canResetDuration: true, onBeforeFinish: (unit, times) =>
-            {
-                if (unit.IsDead) Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, times * Row.ReduceCooldown));
-            });
+            OwnerModel.AddMarkEffect(
+                foe,
+                MarkType.Mark3014Skill4,
+                null,
+                Row.MarkDuration,
+                "mark",
+                canResetDuration: true,
+                onBeforeFinish: (unit, times) =>
+                {
+                    if (unit.IsDead)
+                        Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, times * Row.ReduceCooldown));
+                }
+            );
             Deal(foe, foe.MaxHp * Row.BonusAttackHpPercent / 100, DamageType.PHYSICS);
         }
     }

@@ -34,31 +34,50 @@ public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
         // Where none grow, new ones need a while.
         if (!foe.HasMarkEffect(MarkType.Mark3015))
         {
-            if (weeded.GetValueOrDefault(foe) > Time.Now) return;
+            if (weeded.GetValueOrDefault(foe) > Time.Now)
+                return;
             weeded[foe] = Time.Now + Row.TargetCooldown;
         }
-        OwnerModel.AddMarkEffect(foe, MarkType.Mark3015, Ripen, Row.MarkDuration, "mark", canResetDuration: true, onBeforeFinish: (unit, _) =>
-        {
-            if (unit.IsDead) Burst(unit);
-        });
+        OwnerModel.AddMarkEffect(
+            foe,
+            MarkType.Mark3015,
+            Ripen,
+            Row.MarkDuration,
+            "mark",
+            canResetDuration: true,
+            onBeforeFinish: (unit, _) =>
+            {
+                if (unit.IsDead)
+                    Burst(unit);
+            }
+        );
     }
 
     private void Ripen(CharacterModel foe, int spores)
     {
-        if (spores < Row.Limit) return;
+        if (spores < Row.Limit)
+            return;
         OwnerModel.StopMarkEffect(foe, MarkType.Mark3015);
         Burst(foe);
     }
 
     /// <summary>The cloud takes a part of everybody's health, and grows on those around.</summary>
-    private void Burst(CharacterModel centre) => Put(new StaticObject
-    {
-        Burst = BurstRadius, Impact = "burst-{element}", DamageOf = foe => foe.CurrentHp * Row.ImpactDmgHpPercent / 100,
-        OnHit = foe =>
-        {
-            if (foe != centre && !foe.IsDead) Sow(foe);
-        },
-    }, centre.PosWorld, 0);
+    private void Burst(CharacterModel centre) =>
+        Put(
+            new StaticObject
+            {
+                Burst = BurstRadius,
+                Impact = "burst-{element}",
+                DamageOf = foe => foe.CurrentHp * Row.ImpactDmgHpPercent / 100,
+                OnHit = foe =>
+                {
+                    if (foe != centre && !foe.IsDead)
+                        Sow(foe);
+                },
+            },
+            centre.PosWorld,
+            0
+        );
 }
 
 /// <summary>There is more of him than they think, and it is soft.</summary>
@@ -70,9 +89,24 @@ public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
         float pierced = 0;
         int hits = Row.NumberBlockDamage + (SpecialSoulbound<Soulbound600514DataItem>()?.BonusBlockHit ?? 0);
         // No shield, no courage.
-        if (ApplyAndKeep(new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, hits, -1,
-                () => OwnerModel.DebuffStat(StatType.MagicPenetration, pierced, StatModifyType.TotalBonus), "shield")) != null)
-            pierced = OwnerModel.BuffStat(StatType.MagicPenetration, Row.PenetrateMagicResPercent / 100, StatModifyType.TotalBonus);
+        if (
+            ApplyAndKeep(
+                new DmgBlockHitCountEffectModel(
+                    OwnerModel,
+                    OwnerModel,
+                    DamageType.ANY,
+                    hits,
+                    -1,
+                    () => OwnerModel.DebuffStat(StatType.MagicPenetration, pierced, StatModifyType.TotalBonus),
+                    "shield"
+                )
+            ) != null
+        )
+            pierced = OwnerModel.BuffStat(
+                StatType.MagicPenetration,
+                Row.PenetrateMagicResPercent / 100,
+                StatModifyType.TotalBonus
+            );
     }
 }
 
@@ -84,8 +118,18 @@ public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(new CurveProjectile { Look = "shot-puffball", Impact = "burst-{element}", Burst = Radius, BurstsOnGround = true, OnHit = foe => Unit.Learned<Hero3015Skill1>()?.Sow(foe) },
-                target, Row.BonusAtkPercent);
+            Shoot(
+                new CurveProjectile
+                {
+                    Look = "shot-puffball",
+                    Impact = "burst-{element}",
+                    Burst = Radius,
+                    BurstsOnGround = true,
+                    OnHit = foe => Unit.Learned<Hero3015Skill1>()?.Sow(foe),
+                },
+                target,
+                Row.BonusAtkPercent
+            );
     }
 }
 
@@ -118,6 +162,17 @@ public sealed class Hero3015Skill4 : ActiveSkill<Hero3015Skill4Config>
     {
         spores = itch.Count = 0;
         Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.CooldownReduce));
-        if (LiveTarget is { } target) Shoot(new CurveProjectile { Look = "shot-puffball", Impact = "burst-{element}", Burst = Radius, BurstsOnGround = true }, target, Row.DmgPercent);
+        if (LiveTarget is { } target)
+            Shoot(
+                new CurveProjectile
+                {
+                    Look = "shot-puffball",
+                    Impact = "burst-{element}",
+                    Burst = Radius,
+                    BurstsOnGround = true,
+                },
+                target,
+                Row.DmgPercent
+            );
     }
 }

@@ -9,7 +9,9 @@ namespace Emberhold.Units.Heroes;
 /// <summary>A run-up, a jump, and everybody is wet. His friends are glad about each one who is.</summary>
 public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
 {
-    private const float Radius = 2.2f, FriendlyDistance = 5, Height = 1.5f;
+    private const float Radius = 2.2f,
+        FriendlyDistance = 5,
+        Height = 1.5f;
 
     private readonly HashSet<CharacterModel> friends = [];
 
@@ -22,7 +24,8 @@ public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
         _ = new Watch(this, near.Update);
         OnCue("jump", seconds =>
         {
-            if (LiveTarget is { } target) DashAfter(target, seconds, Height);
+            if (LiveTarget is { } target)
+                DashAfter(target, seconds, Height);
         });
     }
 
@@ -32,12 +35,21 @@ public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         var soaked = FoesAt(OwnerModel.PosWorld, Radius);
         foreach (var foe in soaked)
-            if (Deal(foe, PercentOf(StatType.Health, Row.BonusAttackHpPercent), DamageType.MAGIC)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
-        if (soaked.Length == 0) return;
+            if (Deal(foe, PercentOf(StatType.Health, Row.BonusAttackHpPercent), DamageType.MAGIC))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+        if (soaked.Length == 0)
+            return;
         foreach (var friend in friends.Where(friend => !friend.IsDead))
         {
             Apply(new CooldownReduceEffectModel(OwnerModel, friend, soaked.Length * Row.ReduceCooldownValue));
-            ApplyAndKeep(new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Health, soaked.Length * Row.ShieldHpPercent), Row.ShieldDuration));
+            ApplyAndKeep(
+                new ShieldEffectModel(
+                    OwnerModel,
+                    friend,
+                    PercentOf(StatType.Health, soaked.Length * Row.ShieldHpPercent),
+                    Row.ShieldDuration
+                )
+            );
         }
     }
 }
@@ -54,29 +66,48 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
     {
         isNext = false;
         dripping = new(1, (foe, _) =>
-            new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceAttackSpeedPercent / 100, StatType.AttackSpeed, Row.DurationReduceAttackSpeed, StatModifyType.TotalMultiply));
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                Row.ReduceAttackSpeedPercent / 100,
+                StatType.AttackSpeed,
+                Row.DurationReduceAttackSpeed,
+                StatModifyType.TotalMultiply
+            )
+        );
     }
 
     internal void Ready() => isNext = true;
 
     protected override bool Replaces(AttackType type)
     {
-        if (type != AttackType.AttackMelee || !RandomUtils.GetBool(Row.SkillChance / 100) && !isNext) return false;
+        if (type != AttackType.AttackMelee || !RandomUtils.GetBool(Row.SkillChance / 100) && !isNext)
+            return false;
         isNext = false;
         return true;
     }
 
     protected override void Strike()
     {
-        if (LiveTarget == null) return;
+        if (LiveTarget == null)
+            return;
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
             dripping.Add(foe);
-            foe.Interactable?.GetHit(OwnerModel.GetDamageInfo(PercentOf(StatType.Damage, 100), OwnerModel.DamageType, DamageSource.FromMeleeAttack, OwnerModel, foe));
+            foe.Interactable?.GetHit(
+                OwnerModel.GetDamageInfo(
+                    PercentOf(StatType.Damage, 100),
+                    OwnerModel.DamageType,
+                    DamageSource.FromMeleeAttack,
+                    OwnerModel,
+                    foe
+                )
+            );
             Deal(foe, PercentOf(StatType.Health, Row.BonusAttackHpPercent), DamageType.MAGIC);
         }
-        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.HealPercent)));
+        foreach (var hero in Heroes)
+            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.HealPercent)));
     }
 }
 
@@ -85,10 +116,13 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
 {
     protected override void Begin()
     {
-        StackedDebuff mark = new(1, (foe, _) => new MarkEffectModel(OwnerModel, foe, MarkType.Mark3016Skill3, Row.MarkDuration, vfx: "mark"));
+        StackedDebuff mark = new(1, (foe, _) =>
+            new MarkEffectModel(OwnerModel, foe, MarkType.Mark3016Skill3, Row.MarkDuration, vfx: "mark")
+        );
         OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
         {
-            if (foe.IsDead || mark.Add(foe) == 0) return;
+            if (foe.IsDead || mark.Add(foe) == 0)
+                return;
             float more = Row.BonusMagicDmgPercent + MathF.Truncate(OwnerModel.MaxHp / Row.BonusHpRequire) * Row.BonusPercent;
             Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, more / 100, Row.MarkDuration));
         };
@@ -109,7 +143,8 @@ public sealed class Hero3016Skill4 : PassiveSkill<Hero3016Skill4Config>
     private IEnumerable<StatusEffectModel> Splash(int foes)
     {
         yield return Raise(OwnerModel, StatType.AttackSpeed, Math.Min(foes * Row.BonusAspPercent, Row.MaxBonusAspPercent), -1);
-        if (SpecialSoulbound<Soulbound600515DataItem>() is not { } ring) yield break;
+        if (SpecialSoulbound<Soulbound600515DataItem>() is not { } ring)
+            yield break;
         yield return Raise(OwnerModel, StatType.Armor, Math.Min(foes * ring.BonusArmor, ring.BonusArmorMax), -1);
         yield return Raise(OwnerModel, StatType.Resistance, Math.Min(foes * ring.BonusRes, ring.BonusResMax), -1);
     }

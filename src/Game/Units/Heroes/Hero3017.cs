@@ -13,9 +13,10 @@ public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
     protected override float Reach => 5;
 
     protected override void Begin() => OnCue("dash", seconds =>
-    {
-        if (Near.GetLowestPercentHealthTarget() is { } stray) DashAfter(stray, seconds);
-    });
+        {
+            if (Near.GetLowestPercentHealthTarget() is { } stray)
+                DashAfter(stray, seconds);
+        });
 
     protected override void Strike()
     {
@@ -23,7 +24,8 @@ public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
         float delay = Row.CooldownExtend + (SpecialSoulbound<Soulbound600516DataItem>()?.ExtendCooldown ?? 0);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
-            if (!Deal(foe, PercentOf(StatType.Armor, Row.DmgArmorPercent), DamageType.PHYSICS)) continue;
+            if (!Deal(foe, PercentOf(StatType.Armor, Row.DmgArmorPercent), DamageType.PHYSICS))
+                continue;
             Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.DmgTakenAddPercent / 100, Row.Duration));
             Apply(new CooldownExtendEffectModel(OwnerModel, foe, delay));
         }
@@ -48,11 +50,13 @@ public sealed class Hero3017Skill2 : ActiveSkill<Hero3017Skill2Config>
         int keptOut = 0;
         IStatusEffect? wool = null;
         wool = ApplyAndKeep(new BlockDebuffEffectModel(OwnerModel, hero, Row.Duration, () => hero.EventBlockDebuff -= Fray));
-        if (wool != null) hero.EventBlockDebuff += Fray;
+        if (wool != null)
+            hero.EventBlockDebuff += Fray;
 
         void Fray(StatusEffectType type)
         {
-            if (++keptOut >= Row.NumberBlockDebuff) wool?.Stop();
+            if (++keptOut >= Row.NumberBlockDebuff)
+                wool?.Stop();
         }
     }
 }
@@ -71,11 +75,23 @@ public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
     protected override void Strike()
     {
         watch.End();
-        if (OwnerModel.IsInBlockBuff) return;
+        if (OwnerModel.IsInBlockBuff)
+            return;
         watch.Begin(Row.Duration);
-        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgTakenSubPercent / 100, Row.Duration));
+        ApplyAndKeep(
+            new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgTakenSubPercent / 100, Row.Duration)
+        );
         foreach (var friend in Others)
-            ApplyAndKeep(new DmgTakenShareEffectModel(OwnerModel, friend, Row.DmgSplitPercent / 100, Row.Duration, DamageType.ANY, TakeOver));
+            ApplyAndKeep(
+                new DmgTakenShareEffectModel(
+                    OwnerModel,
+                    friend,
+                    Row.DmgSplitPercent / 100,
+                    Row.Duration,
+                    DamageType.ANY,
+                    TakeOver
+                )
+            );
     }
 
     private void TakeOver(float share, CharacterModel friend)
@@ -96,10 +112,18 @@ public sealed class Hero3017Skill4 : NthAttackSkill<Hero3017Skill4Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         PlayVfx("smash", target.PosWorld, Radius);
         foreach (var foe in FoesAt(target.PosWorld, Radius))
-            if (Deal(foe, PercentOf(StatType.Damage, 100) + foe.MaxHp * Row.DmgHpPercent / 100, DamageType.PHYSICS, DamageSource.FromMeleeAttack) && RandomUtils.GetBool(Row.SilenceChance / 100))
+            if (
+                Deal(
+                    foe,
+                    PercentOf(StatType.Damage, 100) + foe.MaxHp * Row.DmgHpPercent / 100,
+                    DamageType.PHYSICS,
+                    DamageSource.FromMeleeAttack
+                ) && RandomUtils.GetBool(Row.SilenceChance / 100)
+            )
                 Apply(new SilentEffectModel(OwnerModel, foe, Row.Duration));
     }
 }

@@ -13,7 +13,8 @@ public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
 
     protected override void Begin() => isUnwell = friend => friend.HpPercent <= Row.HpTrigger / 100 || friend.IsInDebuff;
 
-    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, isUnwell) != null;
+    public override bool CheckCondition() =>
+        base.CheckCondition() && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, isUnwell) != null;
 
     protected override void Strike()
     {
@@ -23,8 +24,10 @@ public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
             Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealPercent)));
             friend.ClearAllDebuffEffect();
         }
-        if (SpecialSoulbound<Soulbound600517DataItem>() is not { } watch) return;
-        foreach (var friend in Strongest(friends).Take(watch.NumberBuff)) Apply(new CooldownReduceEffectModel(OwnerModel, friend, watch.ReduceCooldown));
+        if (SpecialSoulbound<Soulbound600517DataItem>() is not { } watch)
+            return;
+        foreach (var friend in Strongest(friends).Take(watch.NumberBuff))
+            Apply(new CooldownReduceEffectModel(OwnerModel, friend, watch.ReduceCooldown));
     }
 }
 
@@ -36,8 +39,27 @@ public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
         StopKept();
         foreach (var friend in Strongest(Team).Take(Row.NumberBuff))
         {
-            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, Row.CritChanceBuff / 100, StatType.CritChance, Row.Duration, StatModifyType.TotalBonus, vfx: "buff-crit"));
-            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, Row.CritDamageBuff / 100, StatType.CritDamage, Row.Duration, StatModifyType.TotalMultiply));
+            ApplyAndKeep(
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    friend,
+                    Row.CritChanceBuff / 100,
+                    StatType.CritChance,
+                    Row.Duration,
+                    StatModifyType.TotalBonus,
+                    vfx: "buff-crit"
+                )
+            );
+            ApplyAndKeep(
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    friend,
+                    Row.CritDamageBuff / 100,
+                    StatType.CritDamage,
+                    Row.Duration,
+                    StatModifyType.TotalMultiply
+                )
+            );
         }
     }
 }
@@ -50,7 +72,15 @@ public sealed class Hero3018Skill3 : ActiveSkill<Hero3018Skill3Config>
         StopKept();
         foreach (var friend in LeaderHeroManager.Instance.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
         {
-            ApplyAndKeep(new RegenEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealPercent), Row.Duration, Row.HealInterval));
+            ApplyAndKeep(
+                new RegenEffectModel(
+                    OwnerModel,
+                    friend,
+                    PercentOf(StatType.Damage, Row.HealPercent),
+                    Row.Duration,
+                    Row.HealInterval
+                )
+            );
             ApplyAndKeep(new BlockDebuffEffectModel(OwnerModel, friend, Row.Duration));
         }
     }
@@ -67,11 +97,18 @@ public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
     {
         punctual = [];
         SideBuff clocks = new(this, hero =>
-            hero == OwnerModel || punctual.Contains(hero) ? [new BlockApplyEffectModel(OwnerModel, hero, [StatusEffectType.CooldownExtend], -1, vfx: "")] : []) { IsInnate = true };
+            hero == OwnerModel || punctual.Contains(hero)
+                ? [new BlockApplyEffectModel(OwnerModel, hero, [StatusEffectType.CooldownExtend], -1, vfx: "")]
+                : []
+        )
+        {
+            IsInnate = true,
+        };
         _ = new Watch(this, () =>
         {
             CharacterModel[] strongest = [.. Strongest(Heroes.Where(hero => hero != OwnerModel)).Take(Row.NumberPassive)];
-            if (strongest.SequenceEqual(punctual)) return;
+            if (strongest.SequenceEqual(punctual))
+                return;
             punctual = strongest;
             clocks.Refresh();
         }) { Every = LookSeconds };

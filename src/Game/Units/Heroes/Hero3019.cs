@@ -16,17 +16,33 @@ public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
 
     public override bool MoveToUse => true;
 
-    protected override void Strike() => Put(new IntervalStaticObject
-    {
-        Follows = OwnerModel, Burst = Radius, Impact = "", Duration = Row.SkillDuration, Interval = 1, OnEnter = Settle, OnLeave = Leave, OnLand = Feed,
-    }, OwnerModel.PosWorld, 0, FightLifetime);
+    protected override void Strike() =>
+        Put(
+            new IntervalStaticObject
+            {
+                Follows = OwnerModel,
+                Burst = Radius,
+                Impact = "",
+                Duration = Row.SkillDuration,
+                Interval = 1,
+                OnEnter = Settle,
+                OnLeave = Leave,
+                OnLand = Feed,
+            },
+            OwnerModel.PosWorld,
+            0,
+            FightLifetime
+        );
 
-    private void Settle(CharacterModel foe) => eaten[foe] = [Apply(new BlockBuffEffectModel(OwnerModel, foe, -1)), Apply(Holes(foe, -1))];
+    private void Settle(CharacterModel foe) =>
+        eaten[foe] = [Apply(new BlockBuffEffectModel(OwnerModel, foe, -1)), Apply(Holes(foe, -1))];
 
     private void Leave(CharacterModel foe)
     {
-        if (!eaten.Remove(foe, out var effects)) return;
-        foreach (var effect in effects) effect?.Stop();
+        if (!eaten.Remove(foe, out var effects))
+            return;
+        foreach (var effect in effects)
+            effect?.Stop();
         Apply(Holes(foe, Row.DebuffDuration));
     }
 
@@ -35,8 +51,10 @@ public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
 
     private void Feed(Vector2 place, int foes)
     {
-        if (foes == 0) return;
-        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent)));
+        if (foes == 0)
+            return;
+        foreach (var hero in Heroes)
+            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent)));
     }
 }
 
@@ -53,28 +71,44 @@ public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
         web = new(this, off: StopKept) { Step = Pull };
     }
 
-    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, isFriend) != null;
+    public override bool CheckCondition() =>
+        base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, isFriend) != null;
 
     protected override void Strike()
     {
         web.End();
         threads.Clear();
         web.Begin(Row.Duration);
-        foreach (var friend in Strongest(Heroes).Where(hero => isFriend(hero) && !hero.IsInBlockBuff).Take(Row.NumberTarget)) Tie(friend);
+        foreach (var friend in Strongest(Heroes).Where(hero => isFriend(hero) && !hero.IsInBlockBuff).Take(Row.NumberTarget))
+            Tie(friend);
     }
 
     private void Tie(CharacterModel friend)
     {
         PlayingEffect? thread = null;
-        if (ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.AtkBuffPercent), StatType.Damage, Row.Duration, StatModifyType.TotalBonus, () => thread?.Stop())) != null
-            && (thread = PlayVfx("silk-thread", OwnerModel)) != null) threads.Add((friend, thread));
+        if (
+            ApplyAndKeep(
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    friend,
+                    PercentOf(StatType.Damage, Row.AtkBuffPercent),
+                    StatType.Damage,
+                    Row.Duration,
+                    StatModifyType.TotalBonus,
+                    () => thread?.Stop()
+                )
+            ) != null
+            && (thread = PlayVfx("silk-thread", OwnerModel)) != null
+        )
+            threads.Add((friend, thread));
         Pull();
     }
 
     private void Pull()
     {
         foreach (var (friend, thread) in threads)
-            if (thread.Exists()) thread.Aim = friend.PosWorld - OwnerModel.PosWorld;
+            if (thread.Exists())
+                thread.Aim = friend.PosWorld - OwnerModel.PosWorld;
     }
 }
 
@@ -85,14 +119,19 @@ public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
 
     protected override void Begin() => isFalling = hero => !hero.IsDead && hero.HpPercent <= Row.PercentHpTrigger / 100;
 
-    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, isFalling) != null;
+    public override bool CheckCondition() =>
+        base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, isFalling) != null;
 
     protected override void Strike()
     {
         StopKept();
         var weakest = LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType)[0];
-        ApplyAndKeep(new RegenEffectModel(OwnerModel, weakest, PercentOf(StatType.Damage, Row.RegenAtkPercent), Row.Duration, Row.Interval));
-        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, weakest, DamageType.ANY, Row.ReduceDmgTakenPercent / 100, Row.Duration));
+        ApplyAndKeep(
+            new RegenEffectModel(OwnerModel, weakest, PercentOf(StatType.Damage, Row.RegenAtkPercent), Row.Duration, Row.Interval)
+        );
+        ApplyAndKeep(
+            new DmgTakenSubEffectModel(OwnerModel, weakest, DamageType.ANY, Row.ReduceDmgTakenPercent / 100, Row.Duration)
+        );
     }
 }
 
@@ -104,21 +143,30 @@ public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
     protected override void Strike()
     {
         StopKept();
-        if (LiveTarget is { } target) Shoot(new StraightProjectile { Impact = "", OnLand = (place, _) => Glow(place) }, target, 0);
+        if (LiveTarget is { } target)
+            Shoot(new StraightProjectile { Impact = "", OnLand = (place, _) => Glow(place) }, target, 0);
     }
 
     /// <summary>Also roots whoever comes while it lies there.</summary>
     private void Glow(Vector2 place)
     {
         int dazzled = 0;
-        Put(new IntervalStaticObject
-        {
-            Burst = Radius, Impact = "", Duration = Row.RootDuration,
-            OnEnter = foe =>
+        Put(
+            new IntervalStaticObject
             {
-                if (Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration)) != null) Inspire(++dazzled);
+                Burst = Radius,
+                Impact = "",
+                Duration = Row.RootDuration,
+                OnEnter = foe =>
+                {
+                    if (Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration)) != null)
+                        Inspire(++dazzled);
+                },
             },
-        }, place, 0, FightLifetime);
+            place,
+            0,
+            FightLifetime
+        );
     }
 
     private void Inspire(int foes)
@@ -127,6 +175,8 @@ public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
         float each = Row.StackBuffPercent * (SpecialSoulbound<Soulbound600518DataItem>()?.BuffMultiply ?? 1);
         float more = PercentOf(StatType.Damage, Math.Min(foes * each, Row.MaxStackBuffPercent));
         foreach (var mage in Heroes.Where(hero => hero.ClassHero == UnitClass.Mage).Take((int)Row.NumberAllyBuff))
-            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, mage, more, StatType.Damage, Row.SkillDuration, StatModifyType.TotalBonus));
+            ApplyAndKeep(
+                new StatBuffEffectModel(OwnerModel, mage, more, StatType.Damage, Row.SkillDuration, StatModifyType.TotalBonus)
+            );
     }
 }

@@ -16,7 +16,10 @@ public sealed class Hero3020AnimateBehavior() : RideAnimateBehavior(2, "boat");
 /// <summary>Leaps into the thick of them and counts to six. Nothing can hurt him meanwhile.</summary>
 public sealed class Hero3020Skill1 : NearSkill<Hero3020Skill1Config>
 {
-    private const float Radius = 2, Blows = 6, DashAfterSeconds = 0.2f, DashSeconds = 0.4f;
+    private const float Radius = 2,
+        Blows = 6,
+        DashAfterSeconds = 0.2f,
+        DashSeconds = 0.4f;
 
     protected override float Reach => 5;
     protected override bool IsOutOfReach => true;
@@ -25,20 +28,24 @@ public sealed class Hero3020Skill1 : NearSkill<Hero3020Skill1Config>
     protected override void Execute()
     {
         base.Execute();
-        if (OwnerModel.SkinId == 3) PlayOverScreen("over-masks");
+        if (OwnerModel.SkinId == 3)
+            PlayOverScreen("over-masks");
         After(DashAfterSeconds, () =>
         {
-            if (Near.GetClosestTarget(OwnerModel.PosWorld) is { } closest) DashAfter(closest, DashSeconds, landed: () => PlayVfx("smash", OwnerModel.PosWorld, Radius));
+            if (Near.GetClosestTarget(OwnerModel.PosWorld) is { } closest)
+                DashAfter(closest, DashSeconds, landed: () => PlayVfx("smash", OwnerModel.PosWorld, Radius));
         });
     }
 
     protected override void Strike()
     {
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) Hit(foe, Row.DmgPercent / Blows * More(foe, Row.BonusDmgPercent));
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            Hit(foe, Row.DmgPercent / Blows * More(foe, Row.BonusDmgPercent));
     }
 
     /// <summary>Tankers and Supporters have the fullest pockets.</summary>
-    internal static float More(CharacterModel foe, float percent) => foe.ClassHero is UnitClass.Tanker or UnitClass.Supporter ? 1 + percent / 100 : 1;
+    internal static float More(CharacterModel foe, float percent) =>
+        foe.ClassHero is UnitClass.Tanker or UnitClass.Supporter ? 1 + percent / 100 : 1;
 }
 
 /// <summary>Every few attacks he finds something in their pockets.</summary>
@@ -50,7 +57,8 @@ public sealed class Hero3020Skill2 : NthAttackSkill<Hero3020Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target) DealAsAttack(target, PercentOf(StatType.Damage, 100) * Hero3020Skill1.More(target, Row.BonusDmgPercent));
+        if (LiveTarget is { } target)
+            DealAsAttack(target, PercentOf(StatType.Damage, 100) * Hero3020Skill1.More(target, Row.BonusDmgPercent));
     }
 }
 
@@ -70,7 +78,8 @@ public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
     {
         circle = FoesIn(Radius);
         greed = new(this, int.MaxValue, foes =>
-            [Raise(OwnerModel, StatType.Damage, Math.Min(foes * Row.AtkBuffPercent, Row.MaxBuffPercent), -1)]);
+            [Raise(OwnerModel, StatType.Damage, Math.Min(foes * Row.AtkBuffPercent, Row.MaxBuffPercent), -1)]
+        );
         mark = new(this, off: () => greed.End()) { Step = () => greed.Set(circle.Targets.Count) };
     }
 
@@ -97,17 +106,24 @@ public sealed class Hero3020Skill4 : NearSkill<Hero3020Skill4Config>
     protected override void Execute()
     {
         base.Execute();
-        if ((target = Near.GetLowestPercentHealthTarget()) != null) DashAfter(target, DashSeconds);
+        if ((target = Near.GetLowestPercentHealthTarget()) != null)
+            DashAfter(target, DashSeconds);
     }
 
     protected override void Strike()
     {
-        if (target is not { IsDead: false }) return;
-        if (!target.IsBoss && RandomUtils.GetBool(Chance / 100)) KnockOut(target);
-        else Hit(target, Row.DmgPercent);
-        if (target.IsDead) GetReady();
+        if (target is not { IsDead: false })
+            return;
+        if (!target.IsBoss && RandomUtils.GetBool(Chance / 100))
+            KnockOut(target);
+        else
+            Hit(target, Row.DmgPercent);
+        if (target.IsDead)
+            GetReady();
     }
 
-    private float Chance => SpecialSoulbound<Soulbound600519DataItem>() is { } spoon && OwnerModel.HpPercent >= spoon.HpTrigger / 100
-        ? Row.KillPercent + spoon.BonusExecutePercent : Row.KillPercent;
+    private float Chance =>
+        SpecialSoulbound<Soulbound600519DataItem>() is { } spoon && OwnerModel.HpPercent >= spoon.HpTrigger / 100
+            ? Row.KillPercent + spoon.BonusExecutePercent
+            : Row.KillPercent;
 }

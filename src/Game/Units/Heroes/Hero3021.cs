@@ -12,7 +12,9 @@ namespace Emberhold.Units.Heroes;
 public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
 {
     private const int Waves = 5;
-    private const float RunUp = 8, WaveSeconds = 0.4f, MostDegrees = 25;
+    private const float RunUp = 8,
+        WaveSeconds = 0.4f,
+        MostDegrees = 25;
 
     protected override void Strike()
     {
@@ -22,15 +24,35 @@ public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
         Vector2 way = new(goal.X < OwnerModel.PosWorld.X ? -MathF.Cos(slope) : MathF.Cos(slope), MathF.Sin(slope));
         Audio.Play("stampede");
         for (int wave = 0; wave < Waves; wave++)
-            for (int row = -1; row <= 1; row++)
-            {
-                var start = goal - way * RunUp + new Vector2(0, row + GameRandom.Rules.Float(-0.25f, 0.25f));
-                After((wave + GameRandom.Rules.Float(0, 1)) * WaveSeconds, () => Put(new Stag { Direction = way, Length = 2 * RunUp, DamageOf = Damage, OnHit = Trample }, start, Row.BonusDmgPercent), BuildLifetime);
-            }
+        for (int row = -1; row <= 1; row++)
+        {
+            var start = goal - way * RunUp + new Vector2(0, row + GameRandom.Rules.Float(-0.25f, 0.25f));
+            After(
+                (wave + GameRandom.Rules.Float(0, 1)) * WaveSeconds,
+                () =>
+                    Put(
+                        new Stag
+                        {
+                            Direction = way,
+                            Length = 2 * RunUp,
+                            DamageOf = Damage,
+                            OnHit = Trample,
+                        },
+                        start,
+                        Row.BonusDmgPercent
+                    ),
+                BuildLifetime
+            );
+        }
     }
 
-    private float Damage(CharacterModel foe) => PercentOf(StatType.Damage, Row.BonusDmgPercent)
-        * (SpecialSoulbound<Soulbound600520DataItem>() is { } lamp && foe.HpPercent > lamp.HpTrigger / 100f ? lamp.BonusDmg / 100f : 1);
+    private float Damage(CharacterModel foe) =>
+        PercentOf(StatType.Damage, Row.BonusDmgPercent)
+        * (
+            SpecialSoulbound<Soulbound600520DataItem>() is { } lamp && foe.HpPercent > lamp.HpTrigger / 100f
+                ? lamp.BonusDmg / 100f
+                : 1
+        );
 
     private void Trample(CharacterModel foe) => Apply(new BlockHealEffectModel(OwnerModel, foe, Row.AntiHealDuration));
 
@@ -57,7 +79,9 @@ public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
 /// <summary>Points the way with a branch. It is a long one.</summary>
 public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
 {
-    private const float Length = 12, ShoveDistance = 1, ShoveSeconds = 0.5f;
+    private const float Length = 12,
+        ShoveDistance = 1,
+        ShoveSeconds = 0.5f;
 
     protected override void Strike()
     {
@@ -65,16 +89,21 @@ public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
         if (LiveTarget is { } target)
         {
             var way = (target.PosWorld - OwnerModel.PosWorld).Direction();
-            Shoot(new StraightProjectileOver
-            {
-                Length = Length,
-                OnHit = foe =>
+            Shoot(
+                new StraightProjectileOver
                 {
-                    if (foe.IsDead) return;
-                    Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + way * ShoveDistance, ShoveSeconds));
-                    Slow(foe, Row.SlowPercent, Row.SlowDuration);
+                    Length = Length,
+                    OnHit = foe =>
+                    {
+                        if (foe.IsDead)
+                            return;
+                        Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + way * ShoveDistance, ShoveSeconds));
+                        Slow(foe, Row.SlowPercent, Row.SlowDuration);
+                    },
                 },
-            }, target, Row.BonusDmgPercent);
+                target,
+                Row.BonusDmgPercent
+            );
         }
         ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, Row.BuffAtkDuration));
         if (Heroes.FirstOrDefault(hero => hero != OwnerModel && hero.ClassHero == UnitClass.Mage) is { } mage)
@@ -85,7 +114,9 @@ public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
 /// <summary>Has to be the first in fresh snow, and has to be back before anybody sees him.</summary>
 public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
 {
-    private const float Radius = 2, Height = 1.6f, StandSeconds = 0.4f;
+    private const float Radius = 2,
+        Height = 1.6f,
+        StandSeconds = 0.4f;
 
     private Vector2 home;
 
@@ -96,9 +127,10 @@ public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
     protected override bool CooldownWaits => IsCasting;
 
     protected override void Begin() => OnCue("jump", seconds =>
-    {
-        if (Near.SelectTarget() is { } foe) DashAfter(foe, seconds, Height);
-    });
+        {
+            if (Near.SelectTarget() is { } foe)
+                DashAfter(foe, seconds, Height);
+        });
 
     protected override void Execute()
     {
@@ -110,7 +142,8 @@ public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
     {
         PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Hit(foe, Row.BonusDmgPercent)) Apply(new FreezeEffectModel(OwnerModel, foe, Row.Duration));
+            if (Hit(foe, Row.BonusDmgPercent))
+                Apply(new FreezeEffectModel(OwnerModel, foe, Row.Duration));
         After(StandSeconds, RunHome);
     }
 
@@ -129,7 +162,10 @@ public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
 /// <summary>Every few skills the lamp on his antlers burns brighter, and looks around.</summary>
 public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>
 {
-    private const float Reach = 6, HalfWidth = 0.6f, WaitSeconds = 0.5f, TurnSpeed = MathF.PI / 2;
+    private const float Reach = 6,
+        HalfWidth = 0.6f,
+        WaitSeconds = 0.5f,
+        TurnSpeed = MathF.PI / 2;
 
     private RangeUnit range = null!;
     private TimedForm lamp = null!;
@@ -147,11 +183,22 @@ public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>
 
     private void Shine()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         lamp.End();
         var way = target.PosWorld - OwnerModel.PosWorld;
         angle = MathF.Atan2(way.Y, way.X);
-        beam = new() { Look = "", Impact = "", Follows = OwnerModel, Way = Way, Burst = HalfWidth, Duration = Row.LifeTime + Row.Interval, Interval = Row.Interval, OnHit = Dazzle };
+        beam = new()
+        {
+            Look = "",
+            Impact = "",
+            Follows = OwnerModel,
+            Way = Way,
+            Burst = HalfWidth,
+            Duration = Row.LifeTime + Row.Interval,
+            Interval = Row.Interval,
+            OnHit = Dazzle,
+        };
         Put(beam, OwnerModel.PosWorld, Row.BonusDmgPercent);
         lamp.Begin(Row.LifeTime);
         lamp.Lifetime.OnEnd(beam.Finish);
@@ -168,7 +215,8 @@ public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>
         float least = range.Targets.Select(Aside).OrderBy(MathF.Abs).FirstOrDefault();
         angle += Math.Clamp(least, -TurnSpeed * Time.Delta, TurnSpeed * Time.Delta);
         beam.Way = Way;
-        if (!light.Exists()) return;
+        if (!light.Exists())
+            return;
         light.Owner.WorldPosition = Antlers;
         light.Aim = OwnerModel.PosWorld + Way - Antlers;
     }
@@ -181,8 +229,10 @@ public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>
 
     private void Dazzle(CharacterModel foe)
     {
-        if (foe.IsDead) return;
+        if (foe.IsDead)
+            return;
         Slow(foe, Row.SlowPercent, Row.Interval);
-        if (!foe.IsBoss && foe.HpPercent <= Row.InstantKillPercent / 100) KnockOut(foe);
+        if (!foe.IsBoss && foe.HpPercent <= Row.InstantKillPercent / 100)
+            KnockOut(foe);
     }
 }

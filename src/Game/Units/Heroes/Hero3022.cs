@@ -28,15 +28,18 @@ public sealed class Hero3022AttackBehavior : CharacterAttackBehavior
 {
     protected override void MoveToTarget()
     {
-        if (Owner is Hero3022 { IsWolf: true }) Owner.Learned<Hero3022Skill1>()!.Pounce();
-        else base.MoveToTarget();
+        if (Owner is Hero3022 { IsWolf: true })
+            Owner.Learned<Hero3022Skill1>()!.Pounce();
+        else
+            base.MoveToTarget();
     }
 }
 
 /// <summary>Leaps at his target, and lands as a wolf. He can do it again some time after he is himself again.</summary>
 public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
 {
-    private const float Height = 1.5f, BurstRadius = 2.5f;
+    private const float Height = 1.5f,
+        BurstRadius = 2.5f;
 
     private TimedForm wolf = null!;
     private float pierced;
@@ -49,7 +52,8 @@ public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
         wolf = new(this, Bristle, CalmDown) { Look = "beast" };
         OnCue("jump", seconds =>
         {
-            if (LiveTarget is { } target) DashAfter(target, seconds, Height);
+            if (LiveTarget is { } target)
+                DashAfter(target, seconds, Height);
         });
     }
 
@@ -59,7 +63,11 @@ public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
     {
         ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.AtkBuffPercent, -1));
         ApplyAndKeep(Raise(OwnerModel, StatType.CritChance, Row.CritChanceBuffPercent, -1));
-        pierced = OwnerModel.BuffStat(StatType.ArmorPenetration, Row.ArmorPenetrationBuffPercent / 100, StatModifyType.TotalBonus);
+        pierced = OwnerModel.BuffStat(
+            StatType.ArmorPenetration,
+            Row.ArmorPenetrationBuffPercent / 100,
+            StatModifyType.TotalBonus
+        );
     }
 
     private void CalmDown()
@@ -73,8 +81,10 @@ public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
     {
         wolf.Begin(Row.Duration);
         Figure?.SetAnimation("transform_end", loop: false);
-        if (LiveTarget is { } target) DealAsAttack(target, PercentOf(StatType.Damage, 100));
-        if (SpecialSoulbound<Soulbound600521DataItem>() is { } tie) Freeze(tie);
+        if (LiveTarget is { } target)
+            DealAsAttack(target, PercentOf(StatType.Damage, 100));
+        if (SpecialSoulbound<Soulbound600521DataItem>() is { } tie)
+            Freeze(tie);
     }
 
     private void Freeze(Soulbound600521DataItem tie)
@@ -82,7 +92,8 @@ public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
         SoulboundBehavior!.Execute();
         PlayVfx("freeze-up", OwnerModel.PosWorld, BurstRadius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, BurstRadius))
-            if (Deal(foe, PercentOf(StatType.Damage, tie.BonusDmgPercent), DamageType.MAGIC)) Apply(new FreezeEffectModel(OwnerModel, foe, tie.FreezeDuration));
+            if (Deal(foe, PercentOf(StatType.Damage, tie.BonusDmgPercent), DamageType.MAGIC))
+                Apply(new FreezeEffectModel(OwnerModel, foe, tie.FreezeDuration));
     }
 
     /// <summary>How the wolf comes to his next target. The leap itself is in the clip.</summary>
@@ -98,13 +109,15 @@ public sealed class Hero3022Skill2 : ActiveSkill<Hero3022Skill2Config>
 {
     private float Radius => ((Hero3022)Unit).IsWolf ? 3 : 2;
 
-    public override bool CheckCondition() => base.CheckCondition() && LiveTarget is { } target && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) < Radius;
+    public override bool CheckCondition() =>
+        base.CheckCondition() && LiveTarget is { } target && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) < Radius;
 
     protected override void Strike()
     {
         PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Hit(foe, Row.AtkBuffPercent) && RandomUtils.GetBool(Row.FreezeChance / 100)) Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
+            if (Hit(foe, Row.AtkBuffPercent) && RandomUtils.GetBool(Row.FreezeChance / 100))
+                Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
     }
 }
 
@@ -118,7 +131,8 @@ public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
         tidy = new(this, off: StopKept);
         OwnerModel.OnAttack += (_, _, source, _, _) =>
         {
-            if ((source & DamageSource.FromMeleeAttack) != 0) tidy.Extend(Row.TimeExtend, Row.TimeExtendMax);
+            if ((source & DamageSource.FromMeleeAttack) != 0)
+                tidy.Extend(Row.TimeExtend, Row.TimeExtendMax);
         };
     }
 
@@ -140,16 +154,31 @@ public sealed class Hero3022Skill4 : NthAttackSkill<Hero3022Skill4Config>
 
     protected override int Every => IsWolf ? Row.BeastHitTrigger : Row.HumanHitTrigger;
 
-    protected override void Begin() => OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
-    {
-        if ((source & DamageSource.FromSkill_4) == 0)
-            Apply(new HealEffectModel(OwnerModel, OwnerModel, damage * (IsWolf ? Row.BeastHealByHpPercent : Row.HumanHealByHpPercent) / 100, vfx: ""));
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        {
+            if ((source & DamageSource.FromSkill_4) == 0)
+                Apply(
+                    new HealEffectModel(
+                        OwnerModel,
+                        OwnerModel,
+                        damage * (IsWolf ? Row.BeastHealByHpPercent : Row.HumanHealByHpPercent) / 100,
+                        vfx: ""
+                    )
+                );
+        };
 
     protected override void Strike()
     {
-        Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, IsWolf ? Row.BeastCooldownReduceTime : Row.HumanCooldownReduceTime));
-        if (LiveTarget is not { } target) return;
+        Apply(
+            new CooldownReduceEffectModel(
+                OwnerModel,
+                OwnerModel,
+                IsWolf ? Row.BeastCooldownReduceTime : Row.HumanCooldownReduceTime
+            )
+        );
+        if (LiveTarget is not { } target)
+            return;
         float damage = PercentOf(StatType.Damage, 100);
         DealAsAttack(target, damage + (IsWolf ? target.MaxHp * Row.BeastAtkBuffPercent : damage * Row.HumanAtkBuffPercent) / 100);
         // This one was its own.

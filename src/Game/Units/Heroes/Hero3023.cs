@@ -28,10 +28,12 @@ public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
     {
         ice.End();
         PlayVfx("smash", OwnerModel.PosWorld, Near.Radius);
-        foreach (var foe in Near.Targets.ToArray()) Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC);
+        foreach (var foe in Near.Targets.ToArray())
+            Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC);
         int hits = Row.BlockNumber + (SpecialSoulbound<Soulbound600522DataItem>()?.ExtendDmgBlock ?? 0);
         var weakest = Others.OrderBy(friend => friend.MaxHp).Take(Row.NumberBuff);
-        foreach (var friend in weakest.Prepend(OwnerModel)) ApplyAndKeep(new DmgBlockHitCountEffectModel(OwnerModel, friend, DamageType.ANY, hits, -1, vfx: "shield"));
+        foreach (var friend in weakest.Prepend(OwnerModel))
+            ApplyAndKeep(new DmgBlockHitCountEffectModel(OwnerModel, friend, DamageType.ANY, hits, -1, vfx: "shield"));
         ice.Begin(Row.ShieldDuration);
     }
 }
@@ -39,21 +41,27 @@ public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
 /// <summary>Whoever pushes her often enough gets to know the whole family.</summary>
 public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
 {
-    private const float MarkSeconds = 100, ShownSeconds = 1;
+    private const float MarkSeconds = 100,
+        ShownSeconds = 1;
 
-    protected override void Begin() => OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
-    {
-        if (MySkillModel!.IsReady && !OwnerModel.IsDead) OwnerModel.AddMarkEffect(OwnerModel, MarkType.Mark3023, Count, MarkSeconds, "", canResetDuration: true);
-    };
+    protected override void Begin() =>
+        OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
+        {
+            if (MySkillModel!.IsReady && !OwnerModel.IsDead)
+                OwnerModel.AddMarkEffect(OwnerModel, MarkType.Mark3023, Count, MarkSeconds, "", canResetDuration: true);
+        };
 
     private void Count(CharacterModel self, int hits)
     {
-        if (hits < Row.StackTrigger) return;
+        if (hits < Row.StackTrigger)
+            return;
         StartCooldown();
         StopKept();
         PlayVfx("shield-up", OwnerModel);
         foreach (var friend in Team)
-            ApplyAndKeep(new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Health, Row.ShieldPercent), Row.ShieldDuration));
+            ApplyAndKeep(
+                new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Health, Row.ShieldPercent), Row.ShieldDuration)
+            );
         // The last one is seen for a moment.
         After(ShownSeconds, () => OwnerModel.StopMarkEffect(self, MarkType.Mark3023), BuildLifetime);
     }
@@ -74,17 +82,22 @@ public sealed class Hero3023Skill3 : NthAttackSkill<Hero3023Skill3Config>
 
     protected override bool Fits(AttackType type) => type == AttackType.AttackMelee;
 
-    protected override void Begin() => OwnerModel.OnDealDamage += (damage, _, source, _, foe) =>
-    {
-        if ((source & Blows) == 0 || !foe.HasEffect(StatusEffectType.Freeze)) return;
-        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, damage * Row.HealPercent / 100));
-    };
+    protected override void Begin() =>
+        OwnerModel.OnDealDamage += (damage, _, source, _, foe) =>
+        {
+            if ((source & Blows) == 0 || !foe.HasEffect(StatusEffectType.Freeze))
+                return;
+            foreach (var hero in Heroes)
+                Apply(new HealEffectModel(OwnerModel, hero, damage * Row.HealPercent / 100));
+        };
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         Deal(target, PercentOf(StatType.Damage, 100), also: DamageSource.FromMeleeAttack);
-        if (Deal(target, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC, DamageSource.FromMeleeAttack)) Apply(new FreezeEffectModel(OwnerModel, target, Row.FreezeDuration));
+        if (Deal(target, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC, DamageSource.FromMeleeAttack))
+            Apply(new FreezeEffectModel(OwnerModel, target, Row.FreezeDuration));
     }
 }
 
@@ -109,7 +122,10 @@ public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>
 
     protected override void Execute()
     {
-        unharmed = OwnerModel.Interactable?.GetAffectStatus(new ImmortalEffectModel(OwnerModel, OwnerModel, -1), ignoreBlock: true);
+        unharmed = OwnerModel.Interactable?.GetAffectStatus(
+            new ImmortalEffectModel(OwnerModel, OwnerModel, -1),
+            ignoreBlock: true
+        );
         // Whatever becomes of the clip.
         CastLifetime.OnEnd(Strike);
         PlayCast();
@@ -117,10 +133,12 @@ public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>
 
     protected override void Strike()
     {
-        if (unharmed == null) return;
+        if (unharmed == null)
+            return;
         unharmed.Stop();
         unharmed = null;
-        if (OwnerModel.IsDead) return;
+        if (OwnerModel.IsDead)
+            return;
         mammoth.Begin(Row.TransformDuration);
         Figure?.SetAnimation("transform_end", loop: false);
     }
@@ -128,12 +146,14 @@ public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>
     private void Grow()
     {
         float before = OwnerModel.MaxHp;
-        foreach (var stat in new[] { StatType.Health, StatType.Armor, StatType.Resistance, StatType.Damage }) ApplyAndKeep(Raise(OwnerModel, stat, Row.BaseStatBuffPercent, -1));
+        foreach (var stat in new[] { StatType.Health, StatType.Armor, StatType.Resistance, StatType.Damage })
+            ApplyAndKeep(Raise(OwnerModel, stat, Row.BaseStatBuffPercent, -1));
         ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, -1));
         Apply(new ShieldEffectModel(OwnerModel, OwnerModel, PercentOf(StatType.Health, Row.ShieldPercent), Row.ShieldDuration));
         Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp - before));
         PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC)) Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
+            if (Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC))
+                Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
     }
 }

@@ -35,7 +35,14 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
 
     protected override void Execute()
     {
-        prize = Prizes[RandomUtils.RandomChoiceFollowingDistribution([Row.BuffAtkChance, Row.BuffArmorResChance, Row.BuffShieldChance, Row.AllBuffChance])];
+        prize = Prizes[
+            RandomUtils.RandomChoiceFollowingDistribution([
+                Row.BuffAtkChance,
+                Row.BuffArmorResChance,
+                Row.BuffShieldChance,
+                Row.AllBuffChance,
+            ])
+        ];
         PlayVfx($"slot-{prize}", OwnerModel);
         Audio.Play("slot-machine");
         base.Execute();
@@ -48,18 +55,24 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
         if (cat.Call("Pet3024S1", new(Strength), Row.PetDuration, OwnerModel.PosWorld) is { } pet)
         {
             pet.DeathEvent += _ => walk.End();
-            if (SpecialSoulbound<Soulbound600523DataItem>() is { } mouse) Apply(new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1));
+            if (SpecialSoulbound<Soulbound600523DataItem>() is { } mouse)
+                Apply(new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1));
         }
         foreach (var friend in Team)
-            foreach (var gift in Gifts(friend)) ApplyAndKeep(gift);
+        foreach (var gift in Gifts(friend))
+            ApplyAndKeep(gift);
     }
 
     /// <summary>What the cat has of hers.</summary>
-    private HeroBaseStats Strength => Summons.ShareOf(OwnerModel, Row.StatPercent) with
-    {
-        AttackSpeed = OwnerModel.GetTotalStatValue(StatType.AttackSpeed), CritChance = Chance(StatType.CritChance), CritDamage = Chance(StatType.CritDamage),
-        LifeSteal = Chance(StatType.LifeSteal), DodgeChance = Chance(StatType.DodgeChance),
-    };
+    private HeroBaseStats Strength =>
+        Summons.ShareOf(OwnerModel, Row.StatPercent) with
+        {
+            AttackSpeed = OwnerModel.GetTotalStatValue(StatType.AttackSpeed),
+            CritChance = Chance(StatType.CritChance),
+            CritDamage = Chance(StatType.CritDamage),
+            LifeSteal = Chance(StatType.LifeSteal),
+            DodgeChance = Chance(StatType.DodgeChance),
+        };
 
     /// <summary>Rows tell chances in percent.</summary>
     private float Chance(StatType stat) => OwnerModel.GetTotalStatValue(stat) * Row.StatPercent;
@@ -67,18 +80,21 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
     private IEnumerable<StatusEffectModel> Gifts(CharacterModel friend)
     {
         bool isJackpot = prize == "jackpot";
-        if (isJackpot || prize == "attack") yield return Raise(friend, StatType.Damage, Row.BuffAtkPercent, -1);
+        if (isJackpot || prize == "attack")
+            yield return Raise(friend, StatType.Damage, Row.BuffAtkPercent, -1);
         if (isJackpot || prize == "armour")
         {
             yield return Raise(friend, StatType.Armor, Row.BuffArmorPercent, -1);
             yield return Raise(friend, StatType.Resistance, Row.BuffResPercent, -1);
         }
-        if (isJackpot || prize == "health") yield return new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Health, Row.BuffShieldPercent), -1);
+        if (isJackpot || prize == "health")
+            yield return new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Health, Row.BuffShieldPercent), -1);
     }
 }
 
 /// <summary>Calls one of her kittens. It can't be called again before it has left.</summary>
-public abstract class KittenSkill<T> : ActiveSkill<T> where T : SkillData
+public abstract class KittenSkill<T> : ActiveSkill<T>
+    where T : SkillData
 {
     private Summons kitten = null!;
 
@@ -86,7 +102,13 @@ public abstract class KittenSkill<T> : ActiveSkill<T> where T : SkillData
     protected abstract float Seconds { get; }
 
     /// <summary>Some do more than run along.</summary>
-    protected virtual HeroBaseStats Stats => new() { Hp = OwnerModel.MaxHp, MoveSpeed = OwnerModel.GetTotalStatValue(StatType.MoveSpeed), DamageType = OwnerModel.DamageType };
+    protected virtual HeroBaseStats Stats =>
+        new()
+        {
+            Hp = OwnerModel.MaxHp,
+            MoveSpeed = OwnerModel.GetTotalStatValue(StatType.MoveSpeed),
+            DamageType = OwnerModel.DamageType,
+        };
 
     protected sealed override bool CooldownWaits => IsCasting || kitten.Count > 0;
 
@@ -121,10 +143,13 @@ public sealed class Hero3024Skill3 : KittenSkill<Hero3024Skill3Config>
     protected override string Kind => "Pet3024S3";
     protected override float Seconds => Row.PetDuration;
 
-    protected override HeroBaseStats Stats => base.Stats with
-    {
-        Damage = PercentOf(StatType.Resistance, Row.BonusDmgPercent), AttackSpeed = Row.Interval, AttackRange = OwnerModel.GetTotalStatValue(StatType.AttackRange),
-    };
+    protected override HeroBaseStats Stats =>
+        base.Stats with
+        {
+            Damage = PercentOf(StatType.Resistance, Row.BonusDmgPercent),
+            AttackSpeed = Row.Interval,
+            AttackRange = OwnerModel.GetTotalStatValue(StatType.AttackRange),
+        };
 }
 
 /// <summary>Jingle rings for everybody.</summary>
@@ -151,11 +176,14 @@ public abstract class Kitten : HeroPet
         CharacterModel.KeepOutOfReach(BuildLifetime);
     }
 
-    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type == CharacterBehaviorType.DisplayHealthBar ? null : base.GetBehaviorByType(type, model);
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
+        type == CharacterBehaviorType.DisplayHealthBar ? null : base.GetBehaviorByType(type, model);
 }
 
 public sealed class Pet3024S2 : Kitten;
+
 public sealed class Pet3024S3 : Kitten;
+
 public sealed class Pet3024S4 : Kitten;
 
 public sealed class Pet3024S3Skill1 : ShotSkill<Hero3024Skill3Config>
@@ -168,7 +196,10 @@ public sealed class Pet3024S3Skill1 : ShotSkill<Hero3024Skill3Config>
 
     private void Stain(CharacterModel foe)
     {
-        if (!foe.IsDead) Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.AddDmgTakenPercent / 100, Row.AddDmgTakenDuration));
+        if (!foe.IsDead)
+            Apply(
+                new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.AddDmgTakenPercent / 100, Row.AddDmgTakenDuration)
+            );
     }
 }
 
@@ -186,7 +217,8 @@ public sealed class Pet3024S4Skill1 : ActiveSkill<Hero3024Skill4Config>
         foreach (var (i, friend) in friends.Index())
         {
             Apply(new HealEffectModel(master, friend, heal));
-            if (i < Row.NumberCooldownReduce) Apply(new CooldownReduceEffectModel(master, friend, Row.CooldownReduce));
+            if (i < Row.NumberCooldownReduce)
+                Apply(new CooldownReduceEffectModel(master, friend, Row.CooldownReduce));
         }
     }
 }

@@ -37,6 +37,7 @@ public sealed class Hero3025AttackBehavior : CharacterAttackBehavior
 public sealed class Hero3025DetectTargetBehavior : CharacterDetectTargetBehavior
 {
     public override void SetLayerMeleeDetect(int layer) => base.SetLayerMeleeDetect(((Hero3025)Owner).IsOnFoot ? layer : 0);
+
     public override void SetLayerRangeDetect(int layer) => base.SetLayerRangeDetect(((Hero3025)Owner).IsOnFoot ? 0 : layer);
 }
 
@@ -64,9 +65,12 @@ public sealed class Hero3025Skill1 : ChannelSkill<Hero3025Skill1Config>
 
     protected override void Tick()
     {
-        if (target == null || !range.Targets.Contains(target)) target = range.Targets.MinBy(foe => foe.GetTotalStatValue(StatType.Resistance));
-        if (target != null && Shock(target)) return;
-        if (!mayStrikeTwice && !range.IsEmpty) return;
+        if (target == null || !range.Targets.Contains(target))
+            target = range.Targets.MinBy(foe => foe.GetTotalStatValue(StatType.Resistance));
+        if (target != null && Shock(target))
+            return;
+        if (!mayStrikeTwice && !range.IsEmpty)
+            return;
         if (mayStrikeTwice)
         {
             mayStrikeTwice = false;
@@ -81,12 +85,16 @@ public sealed class Hero3025Skill1 : ChannelSkill<Hero3025Skill1Config>
         OwnerModel.FaceDirectionTarget((foe.PosWorld - OwnerModel.PosWorld).Direction());
         PlayVfx("chain-{element}", OwnerModel.PosWorld, aim: foe.PosWorld - OwnerModel.PosWorld);
         var shoe = SpecialSoulbound<Soulbound600524DataItem>();
-        return Hit(foe, Row.BonusAtkPercent * (shoe != null && foe.HpPercent <= shoe.HpTrigger / 100 ? 1 + shoe.BonusDmg / 100 : 1));
+        return Hit(
+            foe,
+            Row.BonusAtkPercent * (shoe != null && foe.HpPercent <= shoe.HpTrigger / 100 ? 1 + shoe.BonusDmg / 100 : 1)
+        );
     }
 
     protected override void Ended()
     {
-        if (!IsCutShort && target is { IsDead: false }) Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
+        if (!IsCutShort && target is { IsDead: false })
+            Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
     }
 }
 
@@ -100,23 +108,41 @@ public sealed class Hero3025Skill2 : PassiveSkill<Hero3025Skill2Config>
     protected override void Begin()
     {
         InitSkillCooldown(Row.Cooldown);
-        spears = new(this, "spear-ready") { Place = static i => new(i == 1 ? 0.95f : -0.95f - i * 0.15f, 1.75f - i % 2 * 0.1f), Count = Row.NumberSpear };
+        spears = new(this, "spear-ready")
+        {
+            Place = static i => new(i == 1 ? 0.95f : -0.95f - i * 0.15f, 1.75f - i % 2 * 0.1f),
+            Count = Row.NumberSpear,
+        };
         MySkillModel!.IsReadyEvent += _ =>
         {
             Return();
-            if (spears.Count < Row.NumberSpear) StartCooldown();
+            if (spears.Count < Row.NumberSpear)
+                StartCooldown();
         };
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
         {
-            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_1 && !foe.IsDead && spears.Count > 0) Throw(foe);
+            if (
+                source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_1
+                && !foe.IsDead
+                && spears.Count > 0
+            )
+                Throw(foe);
         };
     }
 
     private void Throw(CharacterModel foe)
     {
-        new StraightProjectile { Look = "shot-spear", OnHit = struck => { if (struck.IsDead) After(ReturnSeconds, Return, BuildLifetime); } }
-            .Launch(spears.PlaceOf(--spears.Count), GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), foe));
-        if (MySkillModel!.IsReady) StartCooldown();
+        new StraightProjectile
+        {
+            Look = "shot-spear",
+            OnHit = struck =>
+            {
+                if (struck.IsDead)
+                    After(ReturnSeconds, Return, BuildLifetime);
+            },
+        }.Launch(spears.PlaceOf(--spears.Count), GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), foe));
+        if (MySkillModel!.IsReady)
+            StartCooldown();
     }
 
     private void Return() => spears.Count = Math.Min(spears.Count + 1, Row.NumberSpear);
@@ -134,7 +160,17 @@ public sealed class Hero3025Skill3 : NearSkill<Hero3025Skill3Config>
     protected override void Strike()
     {
         if (Near.GetListConditionStatsTarget(StatType.Damage, false, false, 1) is [var strongest])
-            Shoot(new StraightProjectile { Look = "shot-bolt-{element}", Burst = Radius, Impact = "burst-{element}", OnHit = Unsettle }, strongest, Row.BonusAtkPercent);
+            Shoot(
+                new StraightProjectile
+                {
+                    Look = "shot-bolt-{element}",
+                    Burst = Radius,
+                    Impact = "burst-{element}",
+                    OnHit = Unsettle,
+                },
+                strongest,
+                Row.BonusAtkPercent
+            );
     }
 
     private void Unsettle(CharacterModel foe)
@@ -166,7 +202,8 @@ public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
         onFoot = new(this, FallOff, MountAgain) { Look = "human", Step = FinishFirst };
         OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
         {
-            if (!IsOnFoot && OwnerModel.HpPercent <= Row.TriggerPercent / 100) Dismount();
+            if (!IsOnFoot && OwnerModel.HpPercent <= Row.TriggerPercent / 100)
+                Dismount();
         };
         // Nobody hears of a blow that beats at once and leaves her shield whole.
         _ = new LastStand(this, () => !IsOnFoot, Dismount) { HoldsAgainstAll = true };
@@ -209,16 +246,19 @@ public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
     /// <summary>Nobody mounts in the middle of a thunderstorm.</summary>
     private void FinishFirst()
     {
-        if (OwnerModel.IsPlayingSkill) onFoot.TimeLeft = Math.Max(onFoot.TimeLeft, 0.1f);
+        if (OwnerModel.IsPlayingSkill)
+            onFoot.TimeLeft = Math.Max(onFoot.TimeLeft, 0.1f);
     }
 
     private void MountAgain()
     {
         StopKept();
-        if (OwnerModel.IsDead) return;
+        if (OwnerModel.IsDead)
+            return;
         LookAround();
         // When the fight is over, she simply sits there again.
-        if (onFoot.TimeLeft > 0) return;
+        if (onFoot.TimeLeft > 0)
+            return;
         Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.MountHeal / 100));
         ExecuteSkill();
     }

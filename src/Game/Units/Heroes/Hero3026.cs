@@ -9,14 +9,16 @@ namespace Emberhold.Units.Heroes;
 /// <summary>Six arms, six shields, and everybody behind them. Part of what hits his friends hits him.</summary>
 public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
 {
-    private IStatusEffect? shield, meal;
+    private IStatusEffect? shield,
+        meal;
 
     protected override void Begin()
     {
         (shield, meal) = (null, null);
         OwnerModel.HealthChangedEvent += (_, _, _, source, _) =>
         {
-            if (source != DamageSource.FromHpRegen) Munch();
+            if (source != DamageSource.FromHpRegen)
+                Munch();
         };
     }
 
@@ -24,19 +26,43 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
     {
         LetGo();
         float seconds = Row.Duration + (SpecialSoulbound<Soulbound600525DataItem>()?.ExtendTime ?? 0);
-        shield = Apply(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.ShieldValue / 100, seconds, Relax, ignoreBlock: HasSpecialSoulbound));
+        shield = Apply(
+            new ShieldEffectModel(
+                OwnerModel,
+                OwnerModel,
+                OwnerModel.MaxHp * Row.ShieldValue / 100,
+                seconds,
+                Relax,
+                ignoreBlock: HasSpecialSoulbound
+            )
+        );
         // The links hang on the shield.
-        if (shield == null) return;
+        if (shield == null)
+            return;
         foreach (var friend in Others)
-            ApplyAndKeep(new DmgTakenShareEffectModel(OwnerModel, friend, Row.DmgReduce / 100, seconds, DamageType.ANY, (_, _) => PlayVfx("shield-hit", OwnerModel)));
+            ApplyAndKeep(
+                new DmgTakenShareEffectModel(OwnerModel, friend, Row.DmgReduce / 100, seconds, DamageType.ANY, (_, _) =>
+                    PlayVfx("shield-hit", OwnerModel)
+                )
+            );
         Munch();
     }
 
     /// <summary>Behind the shield, and hurt, he eats something.</summary>
     private void Munch()
     {
-        if (shield is not { HasFinished: false } || OwnerModel.HpPercent > Row.HpTrigger / 100) return;
-        meal = OwnerModel.Interactable?.GetSingleAffectStatus(new RegenEffectModel(OwnerModel, OwnerModel, PercentOf(StatType.Armor, Row.RegenPercent), Row.RegenDuration, Row.Interval), isResetTime: true);
+        if (shield is not { HasFinished: false } || OwnerModel.HpPercent > Row.HpTrigger / 100)
+            return;
+        meal = OwnerModel.Interactable?.GetSingleAffectStatus(
+            new RegenEffectModel(
+                OwnerModel,
+                OwnerModel,
+                PercentOf(StatType.Armor, Row.RegenPercent),
+                Row.RegenDuration,
+                Row.Interval
+            ),
+            isResetTime: true
+        );
     }
 
     internal void LetGo() => shield?.Stop();
@@ -60,7 +86,8 @@ public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
         guard = null;
         OwnerModel.StatChangedEvent += (stat, _) =>
         {
-            if (stat is StatType.Armor or StatType.Resistance) Choose();
+            if (stat is StatType.Armor or StatType.Resistance)
+                Choose();
         };
         OwnerModel.ReviveEvent += Choose;
         Choose();
@@ -68,9 +95,14 @@ public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
 
     private void Choose()
     {
-        float armour = OwnerModel.GetTotalStatValue(StatType.Armor), resistance = OwnerModel.GetTotalStatValue(StatType.Resistance);
-        var (type, percent) = armour > resistance ? (DamageType.PHYSICS, Row.ReducePhysic) : armour < resistance ? (DamageType.MAGIC, Row.ReduceMagic) : (DamageType.ANY, Row.ReduceBalance);
-        if (guard is { HasFinished: false } && against == type) return;
+        float armour = OwnerModel.GetTotalStatValue(StatType.Armor),
+            resistance = OwnerModel.GetTotalStatValue(StatType.Resistance);
+        var (type, percent) =
+            armour > resistance ? (DamageType.PHYSICS, Row.ReducePhysic)
+            : armour < resistance ? (DamageType.MAGIC, Row.ReduceMagic)
+            : (DamageType.ANY, Row.ReduceBalance);
+        if (guard is { HasFinished: false } && against == type)
+            return;
         guard?.Stop();
         against = type;
         guard = Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, type, percent / 100, -1, vfx: "", ignoreBlock: true));
@@ -93,7 +125,12 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
         dizzy = new(int.MaxValue, (foe, _) => new DebuffEmptyEffectModel(OwnerModel, foe, Row.StunStackExpire));
         OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
         {
-            if (source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra || ++hits < Row.HitTrigger || range.IsEmpty) return;
+            if (
+                source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
+                || ++hits < Row.HitTrigger
+                || range.IsEmpty
+            )
+                return;
             hits -= Row.HitTrigger;
             Burst();
         };
@@ -105,14 +142,33 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         foreach (var foe in range.Targets.ToArray())
         {
-            if (!Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.PHYSICS)) continue;
+            if (!Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.PHYSICS))
+                continue;
             if (dizzy.Add(foe) >= Row.StunTriggerStack)
             {
                 dizzy.Remove(foe);
                 Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
             }
-            ApplyAndKeep(new StatDebuffEffectModel(OwnerModel, foe, Row.CritChanceReduce / 100, StatType.CritChance, Row.Duration, StatModifyType.TotalMultiply));
-            ApplyAndKeep(new StatDebuffEffectModel(OwnerModel, foe, Row.CritDamageReduce / 100f, StatType.CritDamage, Row.Duration, StatModifyType.TotalMultiply));
+            ApplyAndKeep(
+                new StatDebuffEffectModel(
+                    OwnerModel,
+                    foe,
+                    Row.CritChanceReduce / 100,
+                    StatType.CritChance,
+                    Row.Duration,
+                    StatModifyType.TotalMultiply
+                )
+            );
+            ApplyAndKeep(
+                new StatDebuffEffectModel(
+                    OwnerModel,
+                    foe,
+                    Row.CritDamageReduce / 100f,
+                    StatType.CritDamage,
+                    Row.Duration,
+                    StatModifyType.TotalMultiply
+                )
+            );
         }
     }
 }

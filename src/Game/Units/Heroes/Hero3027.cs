@@ -29,7 +29,8 @@ public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
         range = FoesIn(Radius);
         Anger = Row.StackLimit;
         calm = null;
-        OwnerModel.OnAttack += (_, _, _, _, _) => Anger += Ribbon is { } ribbon && RandomUtils.GetBool(ribbon.TriggerPercent / 100) ? ribbon.Stack : 1;
+        OwnerModel.OnAttack += (_, _, _, _, _) =>
+            Anger += Ribbon is { } ribbon && RandomUtils.GetBool(ribbon.TriggerPercent / 100) ? ribbon.Stack : 1;
     }
 
     public override bool CheckCondition() => base.CheckCondition() && Anger >= Row.StackLimit && !range.IsEmpty;
@@ -44,14 +45,20 @@ public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
     {
         PlayVfx("slash-{element}", OwnerModel);
         foreach (var foe in range.Targets.ToArray())
-            if (Deal(foe, PercentOf(StatType.Damage, Row.DmgAtkPercent), DamageType.PHYSICS)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+            if (Deal(foe, PercentOf(StatType.Damage, Row.DmgAtkPercent), DamageType.PHYSICS))
+                Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
     }
 
     protected override void Ended()
     {
-        if (IsCutShort) return;
-        if (calm is { HasFinished: false }) calm.Restart();
-        else calm = ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, Row.BuffDuration + (Ribbon?.ExtendTime ?? 0)));
+        if (IsCutShort)
+            return;
+        if (calm is { HasFinished: false })
+            calm.Restart();
+        else
+            calm = ApplyAndKeep(
+                Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, Row.BuffDuration + (Ribbon?.ExtendTime ?? 0))
+            );
     }
 }
 
@@ -65,18 +72,32 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
     protected override void Begin()
     {
         StackedDebuff shred = new(Row.MaxStack, (foe, count) =>
-            new StatDebuffEffectModel(OwnerModel, foe, count * Row.ReduceArmorPercent / 100, StatType.Armor, Row.ReduceDuration, StatModifyType.TotalMultiply));
-        fury = new(this, () =>
-        {
-            ApplyAndKeep(Raise(OwnerModel, StatType.LifeSteal, Row.BuffLifeStealPercent, -1));
-            ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BuffAspdPercent, -1));
-        }, StopKept);
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                count * Row.ReduceArmorPercent / 100,
+                StatType.Armor,
+                Row.ReduceDuration,
+                StatModifyType.TotalMultiply
+            )
+        );
+        fury = new(
+            this,
+            () =>
+            {
+                ApplyAndKeep(Raise(OwnerModel, StatType.LifeSteal, Row.BuffLifeStealPercent, -1));
+                ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BuffAspdPercent, -1));
+            },
+            StopKept
+        );
         OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
         {
-            if (foe.IsDead) return;
+            if (foe.IsDead)
+                return;
             int before = shred.CountOn(foe);
             // Whoever has it all already doesn't make her any angrier.
-            if (shred.Add(foe) >= Row.MaxStack && (before < Row.MaxStack || !fury.IsOn)) fury.Begin(Row.BuffDuration);
+            if (shred.Add(foe) >= Row.MaxStack && (before < Row.MaxStack || !fury.IsOn))
+                fury.Begin(Row.BuffDuration);
         };
     }
 
@@ -84,11 +105,14 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         float damage = PercentOf(StatType.Damage, 100);
         OwnerModel.EventAttack(damage, DamageType.DIRECT, Source, OwnerModel, target);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            foe.Interactable?.GetHit(OwnerModel.GetDamageInfo(damage, DamageType.DIRECT, DamageSource.FromMeleeAttack, OwnerModel, foe));
+            foe.Interactable?.GetHit(
+                OwnerModel.GetDamageInfo(damage, DamageType.DIRECT, DamageSource.FromMeleeAttack, OwnerModel, foe)
+            );
     }
 }
 
@@ -99,18 +123,34 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
 
     private RangeUnit range = null!;
     private StackedBuff grudge = null!;
-    private int hits, times;
+    private int hits,
+        times;
 
     protected override void Begin()
     {
         hits = times = 0;
         range = FoesIn(Radius);
         grudge = new(this, int.MaxValue, count =>
-            [new StatBuffEffectModel(OwnerModel, OwnerModel, Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit), StatType.Damage, -1, StatModifyType.TotalBonus)]);
+            [
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    OwnerModel,
+                    Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit),
+                    StatType.Damage,
+                    -1,
+                    StatModifyType.TotalBonus
+                ),
+            ]
+        );
         OwnerModel.ReviveEvent += () => grudge.Set(times);
         OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
         {
-            if (source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra || ++hits < Row.StackLimit || range.IsEmpty) return;
+            if (
+                source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
+                || ++hits < Row.StackLimit
+                || range.IsEmpty
+            )
+                return;
             hits -= Row.StackLimit;
             Burst();
         };
@@ -118,7 +158,8 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
 
     private void Burst()
     {
-        if (Unit.Learned<Hero3027Skill1>() is { } whirl) whirl.Anger++;
+        if (Unit.Learned<Hero3027Skill1>() is { } whirl)
+            whirl.Anger++;
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         float dealt = 0;
         foreach (var foe in range.Targets.ToArray())
@@ -153,14 +194,28 @@ public sealed class Hero3027Skill4 : PassiveSkill<Hero3027Skill4Config>
         _ = new Watch(this, () =>
         {
             foreach (var foe in range.Targets)
-                if (!met.TryGetValue(foe, out var before) || Time.Now >= before.Again) Meet(foe);
+                if (!met.TryGetValue(foe, out var before) || Time.Now >= before.Again)
+                    Meet(foe);
         });
         OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
         {
-            if (met.TryGetValue(foe, out var known)) known.Respect?.UpdateData(Row.TriggerReduceValue / 100);
+            if (met.TryGetValue(foe, out var known))
+                known.Respect?.UpdateData(Row.TriggerReduceValue / 100);
         };
     }
 
-    private void Meet(CharacterModel foe) => met[foe] = (Time.Now + Row.TargetCooldown,
-        Apply(new DmgDealSubTargetEffectModel(OwnerModel, foe, DamageType.ANY, Row.ReducePercent / 100, Row.ReduceDuration, vfx: "debuff-attack")) as DmgDealSubTargetEffect);
+    private void Meet(CharacterModel foe) =>
+        met[foe] = (
+            Time.Now + Row.TargetCooldown,
+            Apply(
+                new DmgDealSubTargetEffectModel(
+                    OwnerModel,
+                    foe,
+                    DamageType.ANY,
+                    Row.ReducePercent / 100,
+                    Row.ReduceDuration,
+                    vfx: "debuff-attack"
+                )
+            ) as DmgDealSubTargetEffect
+        );
 }

@@ -14,7 +14,8 @@ public sealed class Hero3028 : Hero
     /// <summary>Whoever treads on what she has planted hears from her.</summary>
     internal void Plant(Summons bed, HeroBaseStats flower, float seconds, SkillData row, Vector2? place = null)
     {
-        if (bed.Call($"Pet3028S{row.SkillId + 1}", new(flower), seconds, place, row) is { } planted) Learned<Hero3028Skill4>()?.Guard(planted);
+        if (bed.Call($"Pet3028S{row.SkillId + 1}", new(flower), seconds, place, row) is { } planted)
+            Learned<Hero3028Skill4>()?.Guard(planted);
     }
 }
 
@@ -24,8 +25,13 @@ public sealed class Hero3028InteractableBehavior : CharacterInteractableBehavior
 {
     protected override void HandleTakeDamage(DamageInfo hit)
     {
-        if (Owner.Learned<Hero3028Skill4>() != null && Owner.Learned<Hero3028Skill1>()?.Camomile is { IsOutOfReach: false, Interactable: { } camomile }) camomile.GetHit(hit);
-        else base.HandleTakeDamage(hit);
+        if (
+            Owner.Learned<Hero3028Skill4>() != null
+            && Owner.Learned<Hero3028Skill1>()?.Camomile is { IsOutOfReach: false, Interactable: { } camomile }
+        )
+            camomile.GetHit(hit);
+        else
+            base.HandleTakeDamage(hit);
     }
 }
 
@@ -43,7 +49,12 @@ public sealed class Hero3028Skill1 : ActiveSkill<Hero3028Skill1Config>
     protected override void Strike()
     {
         var apple = SpecialSoulbound<Soulbound600527DataItem>();
-        ((Hero3028)Unit).Plant(bed, new() { Hp = Row.PetHp + (apple?.ExtendHit ?? 0) }, Row.PetDuration + (apple?.ExtendTime ?? 0), Row);
+        ((Hero3028)Unit).Plant(
+            bed,
+            new() { Hp = Row.PetHp + (apple?.ExtendHit ?? 0) },
+            Row.PetDuration + (apple?.ExtendTime ?? 0),
+            Row
+        );
     }
 }
 
@@ -57,7 +68,17 @@ public sealed class Hero3028Skill2 : ActiveSkill<Hero3028Skill2Config>
     protected override void Strike()
     {
         for (int i = 0; i < Row.NumberPet; i++)
-            ((Hero3028)Unit).Plant(bed, new() { Hp = Row.PetHp, AttackSpeed = Row.PetAspd, AttackRange = Row.PetRange }, Row.PetDuration, Row);
+            ((Hero3028)Unit).Plant(
+                bed,
+                new()
+                {
+                    Hp = Row.PetHp,
+                    AttackSpeed = Row.PetAspd,
+                    AttackRange = Row.PetRange,
+                },
+                Row.PetDuration,
+                Row
+            );
     }
 }
 
@@ -75,8 +96,15 @@ public sealed class Hero3028Skill3 : PassiveSkill<Hero3028Skill3Config>
     private void Grow(CharacterDiedMessage message)
     {
         var fallen = message.CharacterModel;
-        if (OwnerModel.IsDead || bed.Count >= Row.PetLimit || fallen.TeamType == OwnerModel.TeamType && fallen is not HeroModel) return;
-        ((Hero3028)Unit).Plant(bed, new() { Hp = Row.PetHp }, Row.PetDuration, Row, Core.GamePlayHelper.GetValidPointInRange(message.SpawnPos, 1));
+        if (OwnerModel.IsDead || bed.Count >= Row.PetLimit || fallen.TeamType == OwnerModel.TeamType && fallen is not HeroModel)
+            return;
+        ((Hero3028)Unit).Plant(
+            bed,
+            new() { Hp = Row.PetHp },
+            Row.PetDuration,
+            Row,
+            Core.GamePlayHelper.GetValidPointInRange(message.SpawnPos, 1)
+        );
     }
 }
 
@@ -85,28 +113,54 @@ public sealed class Hero3028Skill4 : PassiveSkill<Hero3028Skill4Config>
 {
     private const float AnswerSeconds = 0.1f;
 
-    private StackedDebuff unlucky = null!, clumsy = null!;
+    private StackedDebuff unlucky = null!,
+        clumsy = null!;
 
     protected override void Begin()
     {
         unlucky = Lower(StatType.CritChance, Row.CritChanceReduce);
         clumsy = Lower(StatType.CritDamage, Row.CritDmgReduce);
 
-        StackedDebuff Lower(StatType stat, float percent) => new(Row.NumberStack, (foe, count) =>
-            new StatDebuffEffectModel(OwnerModel, foe, count * percent / 100, stat, Row.Duration, StatModifyType.TotalBonus));
+        StackedDebuff Lower(StatType stat, float percent) =>
+            new(Row.NumberStack, (foe, count) =>
+                new StatDebuffEffectModel(OwnerModel, foe, count * percent / 100, stat, Row.Duration, StatModifyType.TotalBonus)
+            );
     }
 
-    internal void Guard(CharacterModel flower) => flower.OnTakeDamage += (_, _, source, attacker, _) =>
-    {
-        if (attacker != null && source is not (DamageSource.FromTrap or DamageSource.FromOther or DamageSource.FromBurn or DamageSource.FromPoison
-            or DamageSource.FromBleed or DamageSource.FromCheat or DamageSource.Expire or DamageSource.Extra)) After(AnswerSeconds, () => Answer(attacker), BuildLifetime);
-    };
+    internal void Guard(CharacterModel flower) =>
+        flower.OnTakeDamage += (_, _, source, attacker, _) =>
+        {
+            if (
+                attacker != null
+                && source
+                    is not (
+                        DamageSource.FromTrap
+                        or DamageSource.FromOther
+                        or DamageSource.FromBurn
+                        or DamageSource.FromPoison
+                        or DamageSource.FromBleed
+                        or DamageSource.FromCheat
+                        or DamageSource.Expire
+                        or DamageSource.Extra
+                    )
+            )
+                After(AnswerSeconds, () => Answer(attacker), BuildLifetime);
+        };
 
     private void Answer(CharacterModel foe)
     {
-        foe.Interactable?.GetHit(OwnerModel.GetDamageInfo(PercentOf(StatType.Damage, Row.DmgPercent), OwnerModel.DamageType, DamageSource.Extra, OwnerModel, foe));
+        foe.Interactable?.GetHit(
+            OwnerModel.GetDamageInfo(
+                PercentOf(StatType.Damage, Row.DmgPercent),
+                OwnerModel.DamageType,
+                DamageSource.Extra,
+                OwnerModel,
+                foe
+            )
+        );
         PlayVfx("hit-{element}", foe);
-        if (foe.IsDead) return;
+        if (foe.IsDead)
+            return;
         unlucky.Add(foe);
         clumsy.Add(foe);
     }
@@ -127,8 +181,16 @@ public abstract class Pet3028 : HeroPet
         CharacterModel.StartGettingRoot();
         // Whoever frees it from everything else leaves it its roots.
         CharacterModel.HardCCStoppedEvent += _ => CharacterModel.StartGettingRoot();
-        Interactable!.GetAffectStatus(new BlockApplyEffectModel(CharacterModel, CharacterModel,
-            [StatusEffectType.Heal, StatusEffectType.Regen, StatusEffectType.Root, StatusEffectType.Shield], -1, vfx: ""), isStatusInit: true);
+        Interactable!.GetAffectStatus(
+            new BlockApplyEffectModel(
+                CharacterModel,
+                CharacterModel,
+                [StatusEffectType.Heal, StatusEffectType.Regen, StatusEffectType.Root, StatusEffectType.Shield],
+                -1,
+                vfx: ""
+            ),
+            isStatusInit: true
+        );
     }
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
@@ -161,9 +223,14 @@ public sealed class Pet3028S1Skill1 : ActiveSkill<Hero3028Skill1Config>
     {
         var gardener = ((Pet3028)Unit).Gardener;
         float heal = gardener.GetTotalStatValue(StatType.Resistance) * Row.HealPercent / 100;
-        foreach (var friend in Team) Apply(new HealEffectModel(gardener, friend, heal));
-        var flowers = FieldUnits.Instance.All.OfType<Pet3028>().Where(flower => flower.Gardener == gardener && !flower.CharacterModel.IsDead).Select(flower => flower.CharacterModel);
-        foreach (var friend in Team.Concat(flowers)) friend.ClearRandomDebuffEffect(Row.NumberDebuffRemove);
+        foreach (var friend in Team)
+            Apply(new HealEffectModel(gardener, friend, heal));
+        var flowers = FieldUnits
+            .Instance.All.OfType<Pet3028>()
+            .Where(flower => flower.Gardener == gardener && !flower.CharacterModel.IsDead)
+            .Select(flower => flower.CharacterModel);
+        foreach (var friend in Team.Concat(flowers))
+            friend.ClearRandomDebuffEffect(Row.NumberDebuffRemove);
     }
 }
 
@@ -173,13 +240,22 @@ public sealed class Pet3028S2Skill1 : ShotSkill<Hero3028Skill2Config>
     protected override bool Fire(DamageInfo shot)
     {
         var gardener = ((Pet3028)Unit).Gardener;
-        Shoot(new StraightProjectile { OnHit = Sting },
-            gardener.GetDamageInfo(gardener.GetTotalStatValue(StatType.Damage) * Row.PetAtk / 100, gardener.DamageType, DamageSource.FromSkill_3, gardener, shot.Target));
+        Shoot(
+            new StraightProjectile { OnHit = Sting },
+            gardener.GetDamageInfo(
+                gardener.GetTotalStatValue(StatType.Damage) * Row.PetAtk / 100,
+                gardener.DamageType,
+                DamageSource.FromSkill_3,
+                gardener,
+                shot.Target
+            )
+        );
         return true;
 
         void Sting(CharacterModel foe)
         {
-            if (!RandomUtils.GetBool(Row.PoisonChance / 100)) return;
+            if (!RandomUtils.GetBool(Row.PoisonChance / 100))
+                return;
             Apply(new DmgTakenAddEffectModel(gardener, foe, DamageType.ANY, Row.DmgTakenAdd / 100f, Row.EffectDuration));
             Apply(new PoisonEffectModel(gardener, foe, Row.EffectDuration));
         }
@@ -196,7 +272,9 @@ public sealed class Pet3028S3Skill1 : ActiveSkill<Hero3028Skill3Config>
     protected override void Strike()
     {
         var gardener = ((Pet3028)Unit).Gardener;
-        foreach (var hero in Heroes.Where(hero => hero.CurrentHp < hero.MaxHp).OrderBy(hero => hero.CurrentHp).Take(Row.NumberBuff))
+        foreach (
+            var hero in Heroes.Where(hero => hero.CurrentHp < hero.MaxHp).OrderBy(hero => hero.CurrentHp).Take(Row.NumberBuff)
+        )
             Apply(new HealEffectModel(gardener, hero, gardener.GetTotalStatValue(StatType.Damage) * Row.HealPercent / 100));
     }
 }

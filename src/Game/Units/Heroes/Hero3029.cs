@@ -7,7 +7,8 @@ using Emberhold.Units.Skills;
 namespace Emberhold.Units.Heroes;
 
 /// <summary>A flask for one nose, and for those beside it. Whom she has picked gets it, wherever he runs.</summary>
-public abstract class Hero3029Flask<T> : NearSkill<T> where T : SkillData
+public abstract class Hero3029Flask<T> : NearSkill<T>
+    where T : SkillData
 {
     protected const float Radius = 1.8f;
 
@@ -26,7 +27,8 @@ public abstract class Hero3029Flask<T> : NearSkill<T> where T : SkillData
 
     protected sealed override void Strike()
     {
-        if ((target is { IsDead: false } ? target : Pick()) is { } foe) Throw(foe);
+        if ((target is { IsDead: false } ? target : Pick()) is { } foe)
+            Throw(foe);
     }
 
     protected abstract void Throw(CharacterModel target);
@@ -35,30 +37,51 @@ public abstract class Hero3029Flask<T> : NearSkill<T> where T : SkillData
 /// <summary>The smell stays. As long as somebody stands in it, she gets more done.</summary>
 public sealed class Hero3029Skill1 : Hero3029Flask<Hero3029Skill1Config>
 {
-    protected override void Throw(CharacterModel target) => Shoot(new CurveProjectile { Burst = Radius, BurstsOnGround = true, OnLand = (place, _) => Linger(place) }, target, Row.DmgPercent);
+    protected override void Throw(CharacterModel target) =>
+        Shoot(
+            new CurveProjectile
+            {
+                Burst = Radius,
+                BurstsOnGround = true,
+                OnLand = (place, _) => Linger(place),
+            },
+            target,
+            Row.DmgPercent
+        );
 
     private void Linger(Vector2 place)
     {
         Dictionary<CharacterModel, IStatusEffect> sick = [];
-        Put(new IntervalStaticObject
-        {
-            Duration = Row.Duration, Burst = Radius, Inside = Sicken, OnLeave = Recover,
-            OnLand = (_, noses) =>
+        Put(
+            new IntervalStaticObject
             {
-                if (noses > 0) Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.ReduceCooldown));
+                Duration = Row.Duration,
+                Burst = Radius,
+                Inside = Sicken,
+                OnLeave = Recover,
+                OnLand = (_, noses) =>
+                {
+                    if (noses > 0)
+                        Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.ReduceCooldown));
+                },
             },
-        }, place, 0);
+            place,
+            0
+        );
 
         void Sicken(CharacterModel foe)
         {
             // Bosses shake it off, but not for long.
-            if (sick.GetValueOrDefault(foe) is { HasFinished: false }) return;
-            if (Apply(new PoisonEffectModel(OwnerModel, foe, Row.Duration)) is { } poison) sick[foe] = poison;
+            if (sick.GetValueOrDefault(foe) is { HasFinished: false })
+                return;
+            if (Apply(new PoisonEffectModel(OwnerModel, foe, Row.Duration)) is { } poison)
+                sick[foe] = poison;
         }
 
         void Recover(CharacterModel foe)
         {
-            if (sick.Remove(foe, out var poison)) poison.Stop();
+            if (sick.Remove(foe, out var poison))
+                poison.Stop();
         }
     }
 }
@@ -66,10 +89,26 @@ public sealed class Hero3029Skill1 : Hero3029Flask<Hero3029Skill1Config>
 /// <summary>Nobody gets better in air like this.</summary>
 public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
 {
-    protected override void Throw(CharacterModel target) => Shoot(new CurveProjectile
-    {
-        Burst = Radius, BurstsOnGround = true, OnHit = foe => Apply(new ReduceHealEffectModel(OwnerModel, foe, Row.ReduceHealPercent / 100, Row.Duration, vfx: "debuff-health")),
-    }, target, Row.DmgPercent);
+    protected override void Throw(CharacterModel target) =>
+        Shoot(
+            new CurveProjectile
+            {
+                Burst = Radius,
+                BurstsOnGround = true,
+                OnHit = foe =>
+                    Apply(
+                        new ReduceHealEffectModel(
+                            OwnerModel,
+                            foe,
+                            Row.ReduceHealPercent / 100,
+                            Row.Duration,
+                            vfx: "debuff-health"
+                        )
+                    ),
+            },
+            target,
+            Row.DmgPercent
+        );
 }
 
 /// <summary>Whoever is feeling unwell already feels this one more.</summary>
@@ -77,12 +116,20 @@ public sealed class Hero3029Skill3 : Hero3029Flask<Hero3029Skill3Config>
 {
     protected override CharacterModel? Pick() => Near.GetClosestTarget(OwnerModel.PosWorld);
 
-    protected override void Throw(CharacterModel target) => Shoot(new CurveProjectile
-    {
-        Burst = Radius, BurstsOnGround = true, DamageOf = foe => PercentOf(StatType.Damage, IsUnwell(foe) ? Row.Dmg2Percent : Row.DmgPercent),
-    }, target, Row.DmgPercent);
+    protected override void Throw(CharacterModel target) =>
+        Shoot(
+            new CurveProjectile
+            {
+                Burst = Radius,
+                BurstsOnGround = true,
+                DamageOf = foe => PercentOf(StatType.Damage, IsUnwell(foe) ? Row.Dmg2Percent : Row.DmgPercent),
+            },
+            target,
+            Row.DmgPercent
+        );
 
-    private static bool IsUnwell(CharacterModel foe) => foe.HasEffect(StatusEffectType.Bleed) || foe.HasEffect(StatusEffectType.Burn) || foe.HasEffect(StatusEffectType.Poison);
+    private static bool IsUnwell(CharacterModel foe) =>
+        foe.HasEffect(StatusEffectType.Bleed) || foe.HasEffect(StatusEffectType.Burn) || foe.HasEffect(StatusEffectType.Poison);
 }
 
 /// <summary>She counts how often somebody has had some on him. Then it gets into his clothes.</summary>
@@ -97,21 +144,30 @@ public sealed class Hero3029Skill4 : PassiveSkill<Hero3029Skill4Config>
         whiffs.Clear();
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
         {
-            if (source is DamageSource.FromSkill_4 or DamageSource.FromOther) return;
+            if (source is DamageSource.FromSkill_4 or DamageSource.FromOther)
+                return;
             whiffs[foe] = whiffs.GetValueOrDefault(foe) + 1;
-            if (whiffs[foe] < Row.StackTrigger) return;
+            if (whiffs[foe] < Row.StackTrigger)
+                return;
             whiffs.Remove(foe);
-            if (!foe.IsDead) Reek(foe);
+            if (!foe.IsDead)
+                Reek(foe);
         };
     }
 
     private void Reek(CharacterModel foe)
     {
         float wait = Row.ExtendCooldown + (SpecialSoulbound<Soulbound600528DataItem>()?.ExtendTime ?? 0);
-        Put(new StaticObject
-        {
-            Burst = Radius, Impact = "burst-{element}", DamageOf = victim => victim.CurrentHp * Row.DmgPercent / 100,
-            OnHit = victim => Apply(new CooldownExtendEffectModel(OwnerModel, victim, wait)),
-        }, foe.PosWorld, 0);
+        Put(
+            new StaticObject
+            {
+                Burst = Radius,
+                Impact = "burst-{element}",
+                DamageOf = victim => victim.CurrentHp * Row.DmgPercent / 100,
+                OnHit = victim => Apply(new CooldownExtendEffectModel(OwnerModel, victim, wait)),
+            },
+            foe.PosWorld,
+            0
+        );
     }
 }

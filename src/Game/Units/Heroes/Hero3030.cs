@@ -14,21 +14,30 @@ public sealed class Hero3030AttackBehavior : CharacterAttackBehavior
 {
     protected override void HandleAttack()
     {
-        if (Owner.Learned<Hero3030Skill2>()?.Answer() != true) base.HandleAttack();
+        if (Owner.Learned<Hero3030Skill2>()?.Answer() != true)
+            base.HandleAttack();
     }
 }
 
 public sealed class Hero3030 : Hero
 {
     /// <summary>One blow, be it an attack, a skill or a counter. What only follows from blows calls nothing forth.</summary>
-    internal static bool IsBlow(DamageSource source) => source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromCounterAttack
-        or DamageSource.FromSkill_1 or DamageSource.FromSkill_2 or DamageSource.FromSkill_3 or DamageSource.FromSkill_4;
+    internal static bool IsBlow(DamageSource source) =>
+        source
+            is DamageSource.FromMeleeAttack
+                or DamageSource.FromRangeAttack
+                or DamageSource.FromCounterAttack
+                or DamageSource.FromSkill_1
+                or DamageSource.FromSkill_2
+                or DamageSource.FromSkill_3
+                or DamageSource.FromSkill_4;
 }
 
 /// <summary>The stone lions climb down from their gate. They were bored anyway.</summary>
 public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
 {
-    private const float Ring = 1, LionSpeed = 0.8f;
+    private const float Ring = 1,
+        LionSpeed = 0.8f;
 
     private Summons lions = null!;
 
@@ -37,15 +46,27 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in Team) Shield(friend);
-        for (int i = 0; i < Row.PetNumber && lions.Count < Row.PetMax; i++) Call(2 * MathF.PI * i / Row.PetNumber);
+        foreach (var friend in Team)
+            Shield(friend);
+        for (int i = 0; i < Row.PetNumber && lions.Count < Row.PetMax; i++)
+            Call(2 * MathF.PI * i / Row.PetNumber);
     }
 
     private void Call(float angle)
     {
         var place = FreeWayTo(OwnerModel.PosWorld + Ring * new Vector2(-MathF.Sin(angle), MathF.Cos(angle)));
-        if (lions.Call("Pet3030", Share(), Row.PetDuration, place, new Hero1002Skill1Config(Row.PetS1Cooldown, Row.PetS1ShieldDuration, Row.PetS1ShieldValue),
-            new Hero1002Skill2Config(Row.PetS2Cooldown, Row.PetS2StunDuration, Row.PetS2StunDmgPercent)) is not { } lion) return;
+        if (
+            lions.Call(
+                "Pet3030",
+                Share(),
+                Row.PetDuration,
+                place,
+                new Hero1002Skill1Config(Row.PetS1Cooldown, Row.PetS1ShieldDuration, Row.PetS1ShieldValue),
+                new Hero1002Skill2Config(Row.PetS2Cooldown, Row.PetS2StunDuration, Row.PetS2StunDmgPercent)
+            )
+            is not { } lion
+        )
+            return;
         Shield(lion);
         Unit.Learned<Hero3030Skill4>()?.Teach(lion);
         lion.DeathEvent += _ =>
@@ -55,18 +76,26 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
         };
     }
 
-    private void Shield(CharacterModel friend) => ApplyAndKeep(new ShieldEffectModel(OwnerModel, friend, OwnerModel.MaxHp * Row.ShieldPercent / 100, Row.ShieldDuration));
+    private void Shield(CharacterModel friend) =>
+        ApplyAndKeep(new ShieldEffectModel(OwnerModel, friend, OwnerModel.MaxHp * Row.ShieldPercent / 100, Row.ShieldDuration));
 
     private CharacterStatsInfo Share()
     {
         float share = Row.PetStatPercent / 100;
-        return new(new HeroBaseStats
-        {
-            DamageType = OwnerModel.DamageType, Hp = OwnerModel.MaxHp * share,
-            Damage = Of(StatType.Damage) * share, Armor = Of(StatType.Armor) * share, Resistance = Of(StatType.Resistance) * share,
-            AttackMeleeRange = Of(StatType.AttackMeleeRange), AttackSpeed = Of(StatType.AttackSpeed), DistanceAttack = Of(StatType.DistanceAttack),
-            MoveSpeed = Of(StatType.MoveSpeed) * LionSpeed,
-        });
+        return new(
+            new HeroBaseStats
+            {
+                DamageType = OwnerModel.DamageType,
+                Hp = OwnerModel.MaxHp * share,
+                Damage = Of(StatType.Damage) * share,
+                Armor = Of(StatType.Armor) * share,
+                Resistance = Of(StatType.Resistance) * share,
+                AttackMeleeRange = Of(StatType.AttackMeleeRange),
+                AttackSpeed = Of(StatType.AttackSpeed),
+                DistanceAttack = Of(StatType.DistanceAttack),
+                MoveSpeed = Of(StatType.MoveSpeed) * LionSpeed,
+            }
+        );
 
         float Of(StatType stat) => OwnerModel.GetBaseStatValue(stat);
     }
@@ -85,14 +114,20 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
 
     protected override void Begin()
     {
-        stance = new(this, () => ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgReducePercent / 100, -1)), () =>
-        {
-            StopKept();
-            attackers.Clear();
-        });
+        stance = new(
+            this,
+            () =>
+                ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgReducePercent / 100, -1)),
+            () =>
+            {
+                StopKept();
+                attackers.Clear();
+            }
+        );
         OwnerModel.OnTakeDamage += (_, type, source, attacker, _) =>
         {
-            if (stance.IsOn && attacker != null && attacker != OwnerModel && source != DamageSource.Expire && !type.Kills()) attackers.Enqueue(attacker);
+            if (stance.IsOn && attacker != null && attacker != OwnerModel && source != DamageSource.Expire && !type.Kills())
+                attackers.Enqueue(attacker);
         };
         OnBlow(Blow, Land);
     }
@@ -105,13 +140,15 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
     internal bool Answer()
     {
         CharacterModel? foe;
-        do
-            if (!attackers.TryDequeue(out foe)) return false;
+        do if (!attackers.TryDequeue(out foe))
+            return false;
         while (foe.IsDead || foe.Untargetable);
         OwnerModel.SetCurrentTarget(foe);
         OwnerModel.FaceDirectionTarget();
         float seconds = Math.Max(Vector2.Distance(OwnerModel.PosWorld, OwnerModel.PointToStrike(foe)) / DashSpeed, 0.05f);
-        CooldownReadyToAttack(seconds + CharacterAttackBehavior.ValidateAttackSpeedTime(OwnerModel.GetTotalStatValue(StatType.AttackSpeed)));
+        CooldownReadyToAttack(
+            seconds + CharacterAttackBehavior.ValidateAttackSpeedTime(OwnerModel.GetTotalStatValue(StatType.AttackSpeed))
+        );
         Figure?.SetAnimation("dash", loop: true);
         DashAfter(foe, seconds, landed: () => Figure?.SetAnimation(Blow, loop: false));
         return true;
@@ -119,9 +156,11 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
 
     private void Land()
     {
-        if (LiveTarget is not { } foe) return;
+        if (LiveTarget is not { } foe)
+            return;
         float before = foe.CurrentHp;
-        if (Deal(foe, OwnerModel.MaxHp * Row.DmgPercent / 100, DamageType.MAGIC)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+        if (Deal(foe, OwnerModel.MaxHp * Row.DmgPercent / 100, DamageType.MAGIC))
+            Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         float taken = Math.Max(before - foe.CurrentHp, 0);
         foreach (var friend in LeaderHeroManager.Instance.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
             Apply(new HealEffectModel(OwnerModel, friend, taken * Row.HealPercent / 100));
@@ -136,52 +175,80 @@ public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
         StopKept();
         foreach (var hero in Strongest(Heroes).Where(hero => hero != OwnerModel).Take(Row.NumberBuff))
         {
-            if (Shield(hero, () => hero.OnDealDamage -= Bang)) hero.OnDealDamage += Bang;
+            if (Shield(hero, () => hero.OnDealDamage -= Bang))
+                hero.OnDealDamage += Bang;
         }
         Shield(OwnerModel);
     }
 
     private bool Shield(CharacterModel hero, Action? finished = null) =>
-        ApplyAndKeep(new ShieldEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.ShieldValue / 100, Row.Duration, finished)) != null;
+        ApplyAndKeep(new ShieldEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.ShieldValue / 100, Row.Duration, finished))
+        != null;
 
     private void Bang(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
     {
-        if (!OwnerModel.IsDead && Hero3030.IsBlow(source)) Deal(foe, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC);
+        if (!OwnerModel.IsDead && Hero3030.IsBlow(source))
+            Deal(foe, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC);
     }
 }
 
 /// <summary>The gong shakes every armour a little looser, and then it goes right through.</summary>
 public sealed class Hero3030Skill4 : PassiveSkill<Hero3030Skill4Config>
 {
-    private StackedDebuff armour = null!, resistance = null!;
+    private StackedDebuff armour = null!,
+        resistance = null!;
 
     protected override void Begin()
     {
         (armour, resistance) = (Loosen(StatType.Armor), Loosen(StatType.Resistance));
         Teach(OwnerModel);
 
-        StackedDebuff Loosen(StatType stat) => new(Row.MaxStack, (foe, count) =>
-            new StatDebuffEffectModel(OwnerModel, foe, count * Row.ReduceStatPercent / 100, stat, Row.ReduceDuration, StatModifyType.TotalMultiply));
+        StackedDebuff Loosen(StatType stat) =>
+            new(Row.MaxStack, (foe, count) =>
+                new StatDebuffEffectModel(
+                    OwnerModel,
+                    foe,
+                    count * Row.ReduceStatPercent / 100,
+                    stat,
+                    Row.ReduceDuration,
+                    StatModifyType.TotalMultiply
+                )
+            );
     }
 
     /// <summary>From now on its blows count too.</summary>
-    internal void Teach(CharacterModel unit) => unit.OnDealDamage += (_, _, source, _, foe) =>
-    {
-        if (!Hero3030.IsBlow(source)) return;
-        if (IsLoose(foe))
-            foe.Interactable?.GetHit(OwnerModel.GetDamageInfo(OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC, DamageSource.FromOther, OwnerModel, foe));
-        armour.Add(foe);
-        if (HasSpecialSoulbound) resistance.Add(foe);
-    };
+    internal void Teach(CharacterModel unit) =>
+        unit.OnDealDamage += (_, _, source, _, foe) =>
+        {
+            if (!Hero3030.IsBlow(source))
+                return;
+            if (IsLoose(foe))
+                foe.Interactable?.GetHit(
+                    OwnerModel.GetDamageInfo(
+                        OwnerModel.MaxHp * Row.ExtendDmgPercent / 100,
+                        DamageType.MAGIC,
+                        DamageSource.FromOther,
+                        OwnerModel,
+                        foe
+                    )
+                );
+            armour.Add(foe);
+            if (HasSpecialSoulbound)
+                resistance.Add(foe);
+        };
 
     /// <summary>Whoever has done it.</summary>
-    private static bool IsLoose(CharacterModel foe) => foe.StatusEffects.Exists(static effect => !effect.HasFinished && effect.StatusEffectModel is StatDebuffEffectModel { StatType: StatType.Armor });
+    private static bool IsLoose(CharacterModel foe) =>
+        foe.StatusEffects.Exists(static effect =>
+            !effect.HasFinished && effect.StatusEffectModel is StatDebuffEffectModel { StatType: StatType.Armor }
+        );
 }
 
 /// <summary>One of the pair from the gate. It has seen Urchin fight from up there, and taken notes.</summary>
 public sealed class Pet3030 : HeroPet;
 
 public sealed class Pet3030Skill1 : Hero1002Skill1;
+
 public sealed class Pet3030Skill2 : Hero1002Skill2;
 
 /// <summary>It has stood still for long enough.</summary>

@@ -24,14 +24,23 @@ public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
     protected override void Strike()
     {
         again.Clear();
-        lamp = new() { Look = "lamp-sweep", Impact = "", Duration = Row.Duration, Burst = Radius, Follows = OwnerModel, Inside = Shine };
+        lamp = new()
+        {
+            Look = "lamp-sweep",
+            Impact = "",
+            Duration = Row.Duration,
+            Burst = Radius,
+            Follows = OwnerModel,
+            Inside = Shine,
+        };
         Put(lamp, OwnerModel.PosWorld, 0, FightLifetime);
     }
 
     /// <summary>Everybody has a time of his own until the light is round again.</summary>
     private void Shine(CharacterModel foe)
     {
-        if (foe.IsDead || Time.Now < again.GetValueOrDefault(foe)) return;
+        if (foe.IsDead || Time.Now < again.GetValueOrDefault(foe))
+            return;
         again[foe] = Time.Now + Row.Interval;
         float damage = PercentOf(StatType.Damage, Row.DmgPercent);
         bool isBare = foe.HpPercent < Row.TrueDmgTrigger / 100;
@@ -41,7 +50,8 @@ public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
             isBare |= foe.HpPercent < catchOfTheDay.TrueDmgTrigger / 100;
         }
         var hit = GetDamageInfo(damage, foe, DamageSource.FromRangeAttack, isBare ? DamageType.DIRECT : null);
-        if (RandomUtils.GetBool(Row.ArmorPenChance / 100)) hit.ArmorPenetration += Row.ArmorPen / 100;
+        if (RandomUtils.GetBool(Row.ArmorPenChance / 100))
+            hit.ArmorPenetration += Row.ArmorPen / 100;
         foe.Interactable?.GetHit(hit);
         PlayVfx("hit-{element}", foe);
     }
@@ -60,7 +70,8 @@ public sealed class Hero3031Skill2 : AttackSkill<Hero3031Skill2Config>
         OwnerModel.OnAttack += (_, _, _, _, _) => bites++;
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
         {
-            if ((source & Source) != 0 && !foe.IsDead) Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration));
+            if ((source & Source) != 0 && !foe.IsDead)
+                Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration));
         };
     }
 
@@ -73,7 +84,8 @@ public sealed class Hero3031Skill2 : AttackSkill<Hero3031Skill2Config>
 
     private bool Haul()
     {
-        if (bites < Row.StackTrigger) return false;
+        if (bites < Row.StackTrigger)
+            return false;
         bites = 0;
         return true;
     }
@@ -82,16 +94,22 @@ public sealed class Hero3031Skill2 : AttackSkill<Hero3031Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         var type = target.HpPercent <= Row.TrueDmgTrigger / 100 ? DamageType.DIRECT : OwnerModel.DamageType;
-        new StaticObject { Burst = Radius, Impact = "burst-{element}" }.Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Damage, 100 + Row.DmgPercent), type: type));
+        new StaticObject { Burst = Radius, Impact = "burst-{element}" }.Launch(
+            target.PosWorld,
+            GetDamageInfo(PercentOf(StatType.Damage, 100 + Row.DmgPercent), type: type)
+        );
     }
 }
 
 /// <summary>To cut a long story short, he hits the nearest one, and steps back to go on telling it.</summary>
 public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
 {
-    private const float Distance = 3, DashSeconds = 0.4f, Height = 0.5f;
+    private const float Distance = 3,
+        DashSeconds = 0.4f,
+        Height = 0.5f;
     private const DamageSource Marked = DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack | DamageSource.FromSkill_1;
 
     private CharacterModel? target;
@@ -106,14 +124,16 @@ public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
         OwnerModel.OnCalculateDealDamage += GoOn;
         OnCue("dash", _ =>
         {
-            if (target != null) Dash(target.PosWorld + Distance * (OwnerModel.PosWorld - target.PosWorld).Direction(), DashSeconds, Height);
+            if (target != null)
+                Dash(target.PosWorld + Distance * (OwnerModel.PosWorld - target.PosWorld).Direction(), DashSeconds, Height);
         });
     }
 
     protected override void Strike()
     {
         target = Near.GetClosestTarget(OwnerModel.PosWorld);
-        if (target == null || !Hit(target, Row.DmgPercent)) return;
+        if (target == null || !Hit(target, Row.DmgPercent))
+            return;
         Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
         mark?.Stop();
         mark = Apply(new EmptyEffectModel(OwnerModel, target, Row.MarkDuration, vfx: "mark"));
@@ -122,8 +142,14 @@ public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
 
     private void GoOn(ref float damage, ref DamageInfo hit)
     {
-        if (left == 0 || mark is not { HasFinished: false } || hit.Target != mark.StatusEffectModel.TargetModel
-            || (hit.DamageSource & Source) != 0 || (hit.DamageSource & Marked) == 0) return;
+        if (
+            left == 0
+            || mark is not { HasFinished: false }
+            || hit.Target != mark.StatusEffectModel.TargetModel
+            || (hit.DamageSource & Source) != 0
+            || (hit.DamageSource & Marked) == 0
+        )
+            return;
         left--;
         damage += PercentOf(StatType.Damage, Row.MarkDmgPercent);
         hit.DamageSource |= Source;
@@ -135,17 +161,27 @@ public sealed class Hero3031Skill4 : NearSkill<Hero3031Skill4Config>
 {
     protected override float Reach => OwnerModel.GetTotalStatValue(StatType.AttackRange);
 
-    protected override void Begin() => OwnerModel.OnCalculateDealDamage += (ref float damage, ref DamageInfo hit) =>
-    {
-        if (hit.Target?.HasEffect(StatusEffectType.Blind) != true) return;
-        damage *= 1 + Row.TriggerDmgPercent / 100;
-        hit.DamageSource |= Source;
-    };
+    protected override void Begin() =>
+        OwnerModel.OnCalculateDealDamage += (ref float damage, ref DamageInfo hit) =>
+        {
+            if (hit.Target?.HasEffect(StatusEffectType.Blind) != true)
+                return;
+            damage *= 1 + Row.TriggerDmgPercent / 100;
+            hit.DamageSource |= Source;
+        };
 
     protected override void Strike()
     {
         int number = Row.NumberTarget + (SpecialSoulbound<Soulbound600530DataItem>()?.ExtendHit ?? 0);
         foreach (var foe in Near.GetListConditionStatsTarget(StatType.Damage, false, false, number))
-            Shoot(new StraightProjectile { Look = "shot-bolt-{element}", OnHit = victim => Apply(new BlindEffectModel(OwnerModel, victim, Row.BlindDuration)) }, foe, Row.DmgPercent);
+            Shoot(
+                new StraightProjectile
+                {
+                    Look = "shot-bolt-{element}",
+                    OnHit = victim => Apply(new BlindEffectModel(OwnerModel, victim, Row.BlindDuration)),
+                },
+                foe,
+                Row.DmgPercent
+            );
     }
 }

@@ -10,7 +10,9 @@ namespace Emberhold.Units.Heroes;
 /// <summary>The river takes foes along, and brings something back for everybody.</summary>
 public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
 {
-    private const float Length = 10, Push = 2, PushSeconds = 0.5f;
+    private const float Length = 10,
+        Push = 2,
+        PushSeconds = 0.5f;
 
     private readonly HashSet<CharacterModel> wet = [];
     private ShieldEffect? shield;
@@ -20,29 +22,46 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
         shield = null;
         OwnerModel.OnDealDamage += (damage, _, source, _, foe) =>
         {
-            if ((source & Source) == 0) return;
-            if (wet.Add(foe)) Rise();
-            foreach (var friend in Team) Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
+            if ((source & Source) == 0)
+                return;
+            if (wet.Add(foe))
+                Rise();
+            foreach (var friend in Team)
+                Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
             if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !foe.IsDead)
-                foe.Interactable?.GetSingleAffectStatus(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, teacup.DmgAdd / 100, teacup.Duration), isResetTime: true);
+                foe.Interactable?.GetSingleAffectStatus(
+                    new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, teacup.DmgAdd / 100, teacup.Duration),
+                    isResetTime: true
+                );
         };
     }
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target) return;
+        if (LiveTarget is not { } target)
+            return;
         StopKept();
         wet.Clear();
         var way = (target.PosWorld - OwnerModel.PosWorld).Direction();
-        Shoot(new StraightProjectileOver { Look = "shot-wave", Length = Length, Direction = way, Radius = 0.6f, OnHit = foe => Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + Push * way, PushSeconds)) },
-            GetDamageInfo(OwnerModel.MaxHp * Row.DmgPercent / 100, target));
+        Shoot(
+            new StraightProjectileOver
+            {
+                Look = "shot-wave",
+                Length = Length,
+                Direction = way,
+                Radius = 0.6f,
+                OnHit = foe => Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + Push * way, PushSeconds)),
+            },
+            GetDamageInfo(OwnerModel.MaxHp * Row.DmgPercent / 100, target)
+        );
     }
 
     /// <summary>Each one more makes the same shield stronger, and lets it begin anew.</summary>
     private void Rise()
     {
         float amount = OwnerModel.MaxHp * Row.ShieldPercent / 100;
-        if (shield is not { HasFinished: false }) shield = ApplyAndKeep(new ShieldEffectModel(OwnerModel, OwnerModel, amount, Row.ShieldDuration)) as ShieldEffect;
+        if (shield is not { HasFinished: false })
+            shield = ApplyAndKeep(new ShieldEffectModel(OwnerModel, OwnerModel, amount, Row.ShieldDuration)) as ShieldEffect;
         else
         {
             shield.AddShield(amount);
@@ -61,7 +80,17 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
         foreach (var hero in Strongest(Heroes).Take(Row.NumberBuff))
         {
             Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.HealPercent / 100, ignoreBlock: nothingBlocksIt));
-            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, PercentOf(StatType.Resistance, Row.BuffAtkPercent), StatType.Damage, Row.Duration, StatModifyType.TotalBonus, ignoreBlock: nothingBlocksIt));
+            ApplyAndKeep(
+                new StatBuffEffectModel(
+                    OwnerModel,
+                    hero,
+                    PercentOf(StatType.Resistance, Row.BuffAtkPercent),
+                    StatType.Damage,
+                    Row.Duration,
+                    StatModifyType.TotalBonus,
+                    ignoreBlock: nothingBlocksIt
+                )
+            );
         }
     }
 }
@@ -76,13 +105,23 @@ public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
     protected override void Strike()
     {
         foreach (var foe in Near.GetListClosestTarget(OwnerModel.PosWorld, Row.Number))
-            Shoot(new CurveProjectile { Look = "shot-orb-{element}", Burst = Radius, Impact = "burst-{element}", OnHit = Crack }, GetDamageInfo(PercentOf(StatType.Resistance, Row.DmgPercent), foe));
+            Shoot(
+                new CurveProjectile
+                {
+                    Look = "shot-orb-{element}",
+                    Burst = Radius,
+                    Impact = "burst-{element}",
+                    OnHit = Crack,
+                },
+                GetDamageInfo(PercentOf(StatType.Resistance, Row.DmgPercent), foe)
+            );
     }
 
     private void Crack(CharacterModel foe)
     {
         Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
-        if (RandomUtils.GetBool(Row.RemoveShieldChance / 100)) foe.RemoveAllShield();
+        if (RandomUtils.GetBool(Row.RemoveShieldChance / 100))
+            foe.RemoveAllShield();
     }
 }
 
@@ -91,7 +130,10 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
 {
     private const float Splash = 1.5f;
 
-    private static readonly StatusEffectType[] Debuffs = [.. Enum.GetValues<StatusEffectType>().Where(type => EffectHelper.GetStateType(type) == EffectStateType.IsDebuff)];
+    private static readonly StatusEffectType[] Debuffs =
+    [
+        .. Enum.GetValues<StatusEffectType>().Where(type => EffectHelper.GetStateType(type) == EffectStateType.IsDebuff),
+    ];
 
     private TimedForm dragon = null!;
     private int skills;
@@ -101,14 +143,24 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
         skills = 0;
         dragon = new(this, Grow, Shrink) { Look = "dragon" };
         StackedDebuff awe = new(Row.MaxStack, (foe, count) =>
-            new StatDebuffEffectModel(OwnerModel, foe, count * Row.DebuffPercent / 100, StatType.AttackSpeed, Row.DebuffDuration, StatModifyType.TotalMultiply));
+            new StatDebuffEffectModel(
+                OwnerModel,
+                foe,
+                count * Row.DebuffPercent / 100,
+                StatType.AttackSpeed,
+                Row.DebuffDuration,
+                StatModifyType.TotalMultiply
+            )
+        );
         OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
         {
-            if (dragon.IsOn && !foe.IsDead) awe.Add(foe);
+            if (dragon.IsOn && !foe.IsDead)
+                awe.Add(foe);
         };
         OwnerModel.OnExecuteSkill += id =>
         {
-            if (id != SkillId && !dragon.IsOn) skills++;
+            if (id != SkillId && !dragon.IsOn)
+                skills++;
         };
         Unit.GetBehavior<CharacterAttackBehavior>()?.Shots.Add(Breathe);
     }
@@ -125,7 +177,8 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, 2);
         OwnerModel.ClearAllDebuffEffect();
-        foreach (var friend in Team) friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
+        foreach (var friend in Team)
+            friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
         ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1, vfx: ""));
     }
 
@@ -137,8 +190,15 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
 
     private bool Breathe(DamageInfo shot)
     {
-        if (!dragon.IsOn) return false;
-        Shoot(new StraightProjectile { Burst = Splash, Impact = "burst-{element}" }, shot with { Damage = shot.Damage + PercentOf(StatType.Resistance, Row.DmgPercent) });
+        if (!dragon.IsOn)
+            return false;
+        Shoot(
+            new StraightProjectile { Burst = Splash, Impact = "burst-{element}" },
+            shot with
+            {
+                Damage = shot.Damage + PercentOf(StatType.Resistance, Row.DmgPercent),
+            }
+        );
         return true;
     }
 }

@@ -10,13 +10,17 @@ public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
 {
     public override bool NeedsTarget => false;
 
-    private CharacterModel? MostHurt => LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).FirstOrDefault(hero => hero.CanHeal);
+    private CharacterModel? MostHurt =>
+        LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).FirstOrDefault(hero => hero.CanHeal);
 
-    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true }) != null;
+    public override bool CheckCondition() =>
+        base.CheckCondition()
+        && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true }) != null;
 
     protected override void Strike()
     {
-        if (MostHurt is not { } hero) return;
+        if (MostHurt is not { } hero)
+            return;
         StopKept();
         Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
         ApplyAndKeep(Raise(hero, StatType.Armor, Row.BonusArmorPercent, Row.BonusArmorDuration));

@@ -11,7 +11,8 @@ public sealed class Hero5Skill1 : ActiveSkill<Hero5Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is not { } target || !Hit(target, Row.BonusAttackPercent)) return;
+        if (LiveTarget is not { } target || !Hit(target, Row.BonusAttackPercent))
+            return;
         StopKept();
         ApplyAndKeep(new BleedEffectModel(OwnerModel, target, Row.BleedDuration));
     }

@@ -11,13 +11,20 @@ public sealed class Hero6Skill1 : ActiveSkill<Hero6Skill1Config>
     public override bool NeedsTarget => false;
 
     /// <summary>In a fight it does no harm to begin early. Afterwards nobody eats honey for fun.</summary>
-    public override bool CheckCondition() => base.CheckCondition()
-        && (OwnerModel.HasTarget || LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true }) != null);
+    public override bool CheckCondition() =>
+        base.CheckCondition()
+        && (
+            OwnerModel.HasTarget
+            || LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true })
+                != null
+        );
 
     protected override void Strike()
     {
         StopKept();
-        foreach (var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget))
+        foreach (
+            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
+        )
             ApplyAndKeep(new RegenEffectModel(OwnerModel, hero, Row.HealValue, Row.HealDuration, Row.HealInterval));
     }
 }

@@ -11,6 +11,16 @@ public sealed class Hero8Skill1 : ActiveSkill<Hero8Skill1Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Shoot(new StraightProjectile { Look = "shot-bolt-{element}", Burst = Radius, Impact = "burst-{element}" }, target, Row.BonusAttackPercent);
+        if (LiveTarget is { } target)
+            Shoot(
+                new StraightProjectile
+                {
+                    Look = "shot-bolt-{element}",
+                    Burst = Radius,
+                    Impact = "burst-{element}",
+                },
+                target,
+                Row.BonusAttackPercent
+            );
     }
 }

@@ -13,11 +13,17 @@ public abstract class RideAnimateBehavior(int outfit, string form) : CharacterAn
     {
         base.Update();
         // Whoever is a mammoth walks.
-        if (OwnerModel.SkinId != outfit || Owner.Form != null) return;
-        bool mayRide = OwnerModel is { IsDead: false, HasTarget: false, IsPlayingSkill: false } && (OwnerModel.IsMoving || OwnerModel.IsPathNavMoving);
-        if (mayRide == rides) return;
+        if (OwnerModel.SkinId != outfit || Owner.Form != null)
+            return;
+        bool mayRide =
+            OwnerModel is { IsDead: false, HasTarget: false, IsPlayingSkill: false }
+            && (OwnerModel.IsMoving || OwnerModel.IsPathNavMoving);
+        if (mayRide == rides)
+            return;
         rides = mayRide;
-        if (rides) Owner.Wear(form);
-        else Owner.TakeOff();
+        if (rides)
+            Owner.Wear(form);
+        else
+            Owner.TakeOff();
     }
 }

@@ -9,7 +9,9 @@ namespace Emberhold.Units.Pets;
 [Serves(CharacterBehaviorType.Patrol, For = typeof(HeroPet))]
 public class PetPatrolBehavior : EnemyPatrolBehavior
 {
-    private const float Leash = 2.5f, HurrySeconds = 0.4f, LostAt = 8;
+    private const float Leash = 2.5f,
+        HurrySeconds = 0.4f,
+        LostAt = 8;
 
     private float hurryLeft;
 
@@ -17,24 +19,36 @@ public class PetPatrolBehavior : EnemyPatrolBehavior
     protected override float MostWay => 1.5f;
     protected override (float Least, float Most) Pause => (3, 10);
 
-    private CharacterModel? Team => OwnerModel.TeamType == TeamType.Ally ? LeaderHeroManager.Instance.Leader
-        : LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, unit => unit is HeroModel);
+    private CharacterModel? Team =>
+        OwnerModel.TeamType == TeamType.Ally
+            ? LeaderHeroManager.Instance.Leader
+            : LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, unit => unit is HeroModel);
 
     /// <summary>Whoever fights may stay behind for that.</summary>
     protected virtual bool MayStayBehind => OwnerModel.HasTarget;
 
     public override void Update()
     {
-        if (!OwnerModel.IsDead && !OwnerModel.IsPlayingSkill && !MayStayBehind && Vector2.Distance(Centre, OwnerModel.PosWorld) is > Leash and var behind) CatchUp(behind);
-        else base.Update();
+        if (
+            !OwnerModel.IsDead
+            && !OwnerModel.IsPlayingSkill
+            && !MayStayBehind
+            && Vector2.Distance(Centre, OwnerModel.PosWorld) is > Leash and var behind
+        )
+            CatchUp(behind);
+        else
+            base.Update();
     }
 
     private void CatchUp(float behind)
     {
-        if ((hurryLeft -= Time.Delta) > 0) return;
+        if ((hurryLeft -= Time.Delta) > 0)
+            return;
         hurryLeft = HurrySeconds;
-        if (behind > LostAt) LeaderHeroManager.Instance.Flash(OwnerModel, Centre).Forget();
-        else Stroll();
+        if (behind > LostAt)
+            LeaderHeroManager.Instance.Flash(OwnerModel, Centre).Forget();
+        else
+            Stroll();
     }
 }
 

@@ -11,7 +11,8 @@ public sealed class PetBuffBehavior : CharacterBehavior
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
-        if (model is PetModel pet) Lend(pet);
+        if (model is PetModel pet)
+            Lend(pet);
         return true;
     }
 
@@ -19,11 +20,11 @@ public sealed class PetBuffBehavior : CharacterBehavior
     {
         var heroes = LeaderHeroManager.Instance.GetAllHero(pet.TeamType);
         foreach (var buff in new PetDataModel(pet.UnitId, pet.Level, pet.Promote, pet.ListAteBerry).DictCombineStat.Values)
-            // Those who throw things hit as much harder as the heroes.
-            foreach (var unit in buff.StatType == StatType.Damage ? heroes.Append(pet) : heroes)
-            {
-                unit.BuffStat(buff.StatType, buff.ValueAdd, StatModifyType.TotalBonus);
-                unit.BuffStat(buff.StatType, buff.ValuePercent / 100, StatModifyType.TotalMultiply);
-            }
+        // Those who throw things hit as much harder as the heroes.
+        foreach (var unit in buff.StatType == StatType.Damage ? heroes.Append(pet) : heroes)
+        {
+            unit.BuffStat(buff.StatType, buff.ValueAdd, StatModifyType.TotalBonus);
+            unit.BuffStat(buff.StatType, buff.ValuePercent / 100, StatModifyType.TotalMultiply);
+        }
     }
 }

@@ -7,7 +7,8 @@ using Emberhold.Units.Team;
 namespace Emberhold.Units.Pets;
 
 /// <summary>A pet that now and then helps somebody: it says whom, and what each of them gets.</summary>
-public abstract class PetCast<T> : ActiveSkill<T> where T : SkillData
+public abstract class PetCast<T> : ActiveSkill<T>
+    where T : SkillData
 {
     /// <summary>Chosen when the blow lands: all heroes, <see cref="Hurt"/>, or whoever fits among the team.</summary>
     protected virtual IEnumerable<CharacterModel> Whom => Heroes;
@@ -18,16 +19,19 @@ public abstract class PetCast<T> : ActiveSkill<T> where T : SkillData
     protected IEnumerable<CharacterModel> Hurt => Team.Where(unit => unit.CanHeal).OrderBy(unit => unit.CurrentHp);
 
     /// <summary>For <see cref="CharacterSkillBehavior.CheckCondition"/>, which asks in every frame.</summary>
-    protected bool IsAnybodyHurt => LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.CanHeal) != null;
+    protected bool IsAnybodyHurt =>
+        LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.CanHeal) != null;
 
     protected override void Strike()
     {
-        foreach (var unit in Whom.ToArray()) Give(unit);
+        foreach (var unit in Whom.ToArray())
+            Give(unit);
     }
 
     protected virtual void Give(CharacterModel unit)
     {
-        foreach (var gift in Gifts(unit)) Apply(gift);
+        foreach (var gift in Gifts(unit))
+            Apply(gift);
     }
 }
 
@@ -38,7 +42,9 @@ public sealed class Pet9805Skill1 : PetCast<Pet9805Skill1Config>
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
 
     protected override IEnumerable<CharacterModel> Whom => Hurt.Take(1);
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
+
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
+        [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
 }
 
 public sealed class Pet9809Skill1 : PetCast<Pet9809Skill1Config>
@@ -46,12 +52,16 @@ public sealed class Pet9809Skill1 : PetCast<Pet9809Skill1Config>
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
 
     protected override IEnumerable<CharacterModel> Whom => Hurt.Take(Row.NumberHeal);
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
+
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
+        [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
 }
 
 public sealed class Pet9813Skill1 : PetCast<Pet9813Skill1Config>
 {
-    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
+    public override bool CheckCondition() =>
+        base.CheckCondition()
+        && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
 
     protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.IsInDebuff).Take(Row.NumberBuff);
 
@@ -67,103 +77,131 @@ public sealed class Pet9814Skill1 : PetCast<Pet9814Skill1Config>
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
 
     protected override IEnumerable<CharacterModel> Whom => Hurt.Take(Row.BuffNumber);
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [new ShieldEffectModel(OwnerModel, unit, unit.MaxHp * Row.ShieldPercent / 100, Row.Duration)];
+
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
+        [new ShieldEffectModel(OwnerModel, unit, unit.MaxHp * Row.ShieldPercent / 100, Row.Duration)];
 }
 
 /// <summary>Takes his time, and then some more.</summary>
 public sealed class Pet9818Skill1 : PetCast<Pet9818Skill1Config>
 {
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [new HealEffectModel(OwnerModel, hero, hero.MaxHp * Row.RegenPercent / 100)];
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [new HealEffectModel(OwnerModel, hero, hero.MaxHp * Row.RegenPercent / 100)];
 
     protected override void Strike()
     {
         base.Strike();
-        for (float later = Row.Interval; later < Row.Duration; later += Row.Interval) After(later, base.Strike, FightLifetime);
+        for (float later = Row.Interval; later < Row.Duration; later += Row.Interval)
+            After(later, base.Strike, FightLifetime);
     }
 }
 
 public sealed class Pet9830Skill1 : PetCast<Pet9830Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
-        [new HealEffectModel(OwnerModel, hero, hero.MaxHp * Row.HealPercent / 100), new CooldownReduceEffectModel(OwnerModel, hero, Row.CooldownReduce)];
+        [
+            new HealEffectModel(OwnerModel, hero, hero.MaxHp * Row.HealPercent / 100),
+            new CooldownReduceEffectModel(OwnerModel, hero, Row.CooldownReduce),
+        ];
 }
 
 // --- for those who fight ---
 
 public sealed class Pet9807Skill1 : PetCast<Pet9807Skill1Config>
 {
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.AttackSpeed, Row.BuffAspd, Row.Duration)];
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [Raise(hero, StatType.AttackSpeed, Row.BuffAspd, Row.Duration)];
 }
 
 public sealed class Pet9808Skill1 : PetCast<Pet9808Skill1Config>
 {
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.Damage, Row.BuffAtk, Row.Duration)];
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [Raise(hero, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
 public sealed class Pet9810Skill1 : PetCast<Pet9810Skill1Config>
 {
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
 }
 
 public sealed class Pet9811Skill1 : PetCast<Pet9811Skill1Config>
 {
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.CritDamage, Row.BuffCritDmg, Row.Duration)];
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [Raise(hero, StatType.CritDamage, Row.BuffCritDmg, Row.Duration)];
 }
 
 public sealed class Pet9812Skill1 : PetCast<Pet9812Skill1Config>
 {
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.ReducePercent / 100, Row.Duration)];
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.ReducePercent / 100, Row.Duration)];
 }
 
 public sealed class Pet9817Skill1 : PetCast<Pet9817Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Strongest(Heroes).Take(Row.NumberBuff);
+
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
-        [Raise(hero, StatType.CritDamage, Row.BuffCritDmg, Row.Duration), Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
+        [
+            Raise(hero, StatType.CritDamage, Row.BuffCritDmg, Row.Duration),
+            Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration),
+        ];
 }
 
 public sealed class Pet9819Skill1 : PetCast<Pet9819Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team;
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
+
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
+        [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
 public sealed class Pet9820Skill1 : PetCast<Pet9820Skill1Config>
 {
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [new DmgBlockHitCountEffectModel(OwnerModel, hero, DamageType.ANY, Row.BlockNumber, Row.Duration, vfx: "shield")];
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [new DmgBlockHitCountEffectModel(OwnerModel, hero, DamageType.ANY, Row.BlockNumber, Row.Duration, vfx: "shield")];
 }
 
 public sealed class Pet9823Skill1 : PetCast<Pet9823Skill1Config>
 {
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.AttackSpeed, Row.BuffAspd, Row.Duration)];
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [Raise(hero, StatType.AttackSpeed, Row.BuffAspd, Row.Duration)];
 }
 
 public sealed class Pet9824Skill1 : PetCast<Pet9824Skill1Config>
 {
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
 }
 
 public sealed class Pet9825Skill1 : PetCast<Pet9825Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Supporter);
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [new CooldownReduceEffectModel(OwnerModel, unit, Row.ReduceCooldown)];
+
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
+        [new CooldownReduceEffectModel(OwnerModel, unit, Row.ReduceCooldown)];
 }
 
 public sealed class Pet9826Skill1 : PetCast<Pet9826Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Mage);
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
+
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
+        [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
 public sealed class Pet9831Skill1 : PetCast<Pet9831Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Fighter);
-    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
+
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
+        [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
 public sealed class Pet9832Skill1 : PetCast<Pet9832Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Heroes.Where(hero => hero.ClassHero == UnitClass.Fighter);
+
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
         [Raise(hero, StatType.Armor, Row.BuffArmor, Row.Duration), Raise(hero, StatType.Resistance, Row.BuffMres, Row.Duration)];
 }

@@ -6,7 +6,8 @@ using Emberhold.Units.Skills;
 namespace Emberhold.Units.Pets;
 
 /// <summary>A pet that makes all heroes of its side stronger by being there, also those who join later.</summary>
-public abstract class PetGift<T> : PassiveSkill<T> where T : SkillData
+public abstract class PetGift<T> : PassiveSkill<T>
+    where T : SkillData
 {
     /// <summary>What each hero gets, in percent.</summary>
     protected abstract (StatType Stat, float Percent)[] Gift { get; }
@@ -14,12 +15,17 @@ public abstract class PetGift<T> : PassiveSkill<T> where T : SkillData
     /// <summary>Some like only one kind of hero.</summary>
     protected virtual bool IsFor(CharacterModel hero) => true;
 
-    protected sealed override void Begin() => _ = new SideBuff(this, hero => IsFor(hero) ? Gift.Select(gift => Raise(hero, gift.Stat, gift.Percent, -1)) : []) { WaitSeconds = 1 };
+    protected sealed override void Begin() =>
+        _ = new SideBuff(this, hero => IsFor(hero) ? Gift.Select(gift => Raise(hero, gift.Stat, gift.Percent, -1)) : [])
+        {
+            WaitSeconds = 1,
+        };
 }
 
 public sealed class Pet9801Skill1 : PetGift<Pet9801Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Damage, Row.DmgBuff)];
+
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero is UnitClass.Fighter or UnitClass.Mage;
 }
 
@@ -31,12 +37,14 @@ public sealed class Pet9802Skill1 : PetGift<Pet9802Skill1Config>
 public sealed class Pet9803Skill1 : PetGift<Pet9803Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Armor, Row.BuffArmor)];
+
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero == UnitClass.Tanker;
 }
 
 public sealed class Pet9804Skill1 : PetGift<Pet9804Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Resistance, Row.MagicResBuff)];
+
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero == UnitClass.Tanker;
 }
 
@@ -48,11 +56,13 @@ public sealed class Pet9806Skill1 : PetGift<Pet9806Skill1Config>
 public sealed class Pet9827Skill1 : PetGift<Pet9827Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Damage, Row.BuffAtk)];
+
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero is UnitClass.Fighter or UnitClass.Mage;
 }
 
 public sealed class Pet9828Skill1 : PetGift<Pet9828Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Armor, Row.BuffArmor), (StatType.Resistance, Row.BuffMres)];
+
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero is UnitClass.Tanker or UnitClass.Supporter;
 }

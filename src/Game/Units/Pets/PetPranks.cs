@@ -15,8 +15,17 @@ public sealed class Pet9815Skill1 : ActiveSkill<Pet9815Skill1Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(new CurveProjectile { Look = "shot-snowball", Impact = "freeze-up", Burst = 1.5f, BurstsOnGround = true, OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)) },
-                GetDamageInfo(PercentOf(StatType.Damage, Row.DmgPercent), target, type: DamageType.MAGIC));
+            Shoot(
+                new CurveProjectile
+                {
+                    Look = "shot-snowball",
+                    Impact = "freeze-up",
+                    Burst = 1.5f,
+                    BurstsOnGround = true,
+                    OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)),
+                },
+                GetDamageInfo(PercentOf(StatType.Damage, Row.DmgPercent), target, type: DamageType.MAGIC)
+            );
     }
 }
 
@@ -26,8 +35,17 @@ public sealed class Pet9816Skill1 : ActiveSkill<Pet9816Skill1Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(new CurveProjectile { Look = "shot-fireball", Impact = "burst-{element}", Burst = 1.5f, BurstsOnGround = true, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)) },
-                GetDamageInfo(PercentOf(StatType.Damage, Row.DmgPercent), target, type: DamageType.MAGIC));
+            Shoot(
+                new CurveProjectile
+                {
+                    Look = "shot-fireball",
+                    Impact = "burst-{element}",
+                    Burst = 1.5f,
+                    BurstsOnGround = true,
+                    OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
+                },
+                GetDamageInfo(PercentOf(StatType.Damage, Row.DmgPercent), target, type: DamageType.MAGIC)
+            );
     }
 }
 
@@ -45,7 +63,15 @@ public sealed class Pet9829Skill1 : NearSkill<Pet9829Skill1Config>
     protected override void Strike()
     {
         foreach (var foe in RandomUtils.GetRandomList(Near.Targets).Take(Row.Number))
-            Shoot(new CurveProjectile { Look = "shot-ice", CannotMiss = true, OnHit = Chill }, GetDamageInfo(0, foe, type: DamageType.NONE));
+            Shoot(
+                new CurveProjectile
+                {
+                    Look = "shot-ice",
+                    CannotMiss = true,
+                    OnHit = Chill,
+                },
+                GetDamageInfo(0, foe, type: DamageType.NONE)
+            );
     }
 
     private void Chill(CharacterModel foe) => Apply(new FreezeEffectModel(OwnerModel, foe, Row.Duration));
@@ -54,24 +80,44 @@ public sealed class Pet9829Skill1 : NearSkill<Pet9829Skill1Config>
 // --- those who are a nuisance ---
 
 /// <summary>A pet that makes things harder for all foes near it.</summary>
-public abstract class PetPrank<T> : NearSkill<T> where T : SkillData
+public abstract class PetPrank<T> : NearSkill<T>
+    where T : SkillData
 {
     protected abstract StatusEffectModel Prank(CharacterModel foe);
 
     protected sealed override void Strike()
     {
-        foreach (var foe in Near.Targets.ToArray()) Apply(Prank(foe));
+        foreach (var foe in Near.Targets.ToArray())
+            Apply(Prank(foe));
     }
 }
 
 public sealed class Pet9821Skill1 : PetPrank<Pet9821Skill1Config>
 {
     protected override float Reach => Row.Range;
-    protected override StatusEffectModel Prank(CharacterModel foe) => new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.PHYSICS, Row.AddDmgTaken / 100, Row.Duration, vfx: "debuff-armour");
+
+    protected override StatusEffectModel Prank(CharacterModel foe) =>
+        new DmgTakenAddEffectModel(
+            OwnerModel,
+            foe,
+            DamageType.PHYSICS,
+            Row.AddDmgTaken / 100,
+            Row.Duration,
+            vfx: "debuff-armour"
+        );
 }
 
 public sealed class Pet9822Skill1 : PetPrank<Pet9822Skill1Config>
 {
     protected override float Reach => Row.Range;
-    protected override StatusEffectModel Prank(CharacterModel foe) => new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, Row.AddDmgTaken / 100, Row.Duration, vfx: "debuff-resistance");
+
+    protected override StatusEffectModel Prank(CharacterModel foe) =>
+        new DmgTakenAddEffectModel(
+            OwnerModel,
+            foe,
+            DamageType.MAGIC,
+            Row.AddDmgTaken / 100,
+            Row.Duration,
+            vfx: "debuff-resistance"
+        );
 }

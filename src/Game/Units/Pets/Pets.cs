@@ -15,7 +15,8 @@ public class HeroPet : Character
     {
         base.Build(model, position);
         MakeEntrance();
-        if (model is HeroPetModel { LifeTime: >= 0 } pet) LeaveLater(pet.LifeTime + (Animation?.GetAnimationLength("appear") ?? 0)).Forget();
+        if (model is HeroPetModel { LifeTime: >= 0 } pet)
+            LeaveLater(pet.LifeTime + (Animation?.GetAnimationLength("appear") ?? 0)).Forget();
     }
 
     private async Task LeaveLater(float seconds)
@@ -27,7 +28,15 @@ public class HeroPet : Character
     /// <summary>Its time is over, or its master's.</summary>
     public void KillPet()
     {
-        if (!CharacterModel.IsDead) Interactable?.GetHit(new() { DamageType = DamageType.KO, DamageSource = DamageSource.Expire, Attacker = CharacterModel });
+        if (!CharacterModel.IsDead)
+            Interactable?.GetHit(
+                new()
+                {
+                    DamageType = DamageType.KO,
+                    DamageSource = DamageSource.Expire,
+                    Attacker = CharacterModel,
+                }
+            );
     }
 }
 

@@ -5,7 +5,8 @@ using Emberhold.Units.Views;
 namespace Emberhold.Units.Skills;
 
 /// <summary>An active skill that takes the place of every n-th normal attack instead of cooling down.</summary>
-public abstract class CountedSkill<T> : ActiveSkill<T> where T : SkillData
+public abstract class CountedSkill<T> : ActiveSkill<T>
+    where T : SkillData
 {
     /// <summary>Attacks since the last use.</summary>
     protected int Attacks { get; set; }
@@ -33,7 +34,8 @@ public abstract class CountedSkill<T> : ActiveSkill<T> where T : SkillData
 /// A passive skill that now and then takes the place of a normal attack: the attack plays the skill's animation, at its own pace, and lands as
 /// <see cref="Strike"/>.
 /// </summary>
-public abstract class AttackSkill<T> : PassiveSkill<T> where T : SkillData
+public abstract class AttackSkill<T> : PassiveSkill<T>
+    where T : SkillData
 {
     /// <summary>Who fights near and far may have a clip for each.</summary>
     protected virtual string ClipOf(AttackType type) => AnimName;
@@ -41,7 +43,8 @@ public abstract class AttackSkill<T> : PassiveSkill<T> where T : SkillData
     protected override void InitSkill()
     {
         base.InitSkill();
-        foreach (string clip in new[] { ClipOf(AttackType.AttackMelee), ClipOf(AttackType.AttackRange) }.Distinct()) OnBlow(clip, Strike);
+        foreach (string clip in new[] { ClipOf(AttackType.AttackMelee), ClipOf(AttackType.AttackRange) }.Distinct())
+            OnBlow(clip, Strike);
         Unit.GetBehavior<CharacterAttackBehavior>()?.Replacements.Add(type => Replaces(type) ? ClipOf(type) : null);
     }
 
@@ -55,7 +58,8 @@ public abstract class AttackSkill<T> : PassiveSkill<T> where T : SkillData
 /// A passive skill that takes the place of every n-th attack. Unlike a <see cref="CountedSkill{T}"/> it is an attack itself: as fast as the others, and
 /// silence doesn't keep it off.
 /// </summary>
-public abstract class NthAttackSkill<T> : AttackSkill<T> where T : SkillData
+public abstract class NthAttackSkill<T> : AttackSkill<T>
+    where T : SkillData
 {
     /// <summary>Attacks since the last one that it replaced.</summary>
     protected int Attacks { get; set; }
@@ -75,7 +79,8 @@ public abstract class NthAttackSkill<T> : AttackSkill<T> where T : SkillData
 
     protected sealed override bool Replaces(AttackType type)
     {
-        if (Every <= 0 || Attacks + 1 < Every || !Fits(type)) return false;
+        if (Every <= 0 || Attacks + 1 < Every || !Fits(type))
+            return false;
         Attacks = 0;
         return true;
     }
@@ -88,7 +93,8 @@ public abstract class NthAttackSkill<T> : AttackSkill<T> where T : SkillData
 }
 
 /// <summary>A passive skill that has a say in what the unit's normal attacks shoot.</summary>
-public abstract class ShotSkill<T> : PassiveSkill<T> where T : SkillData
+public abstract class ShotSkill<T> : PassiveSkill<T>
+    where T : SkillData
 {
     protected override void InitSkill()
     {

@@ -12,12 +12,14 @@ public abstract class EffectBlock(CharacterSkillBehavior skill) : SkillBlock(ski
     protected void Apply(IEnumerable<StatusEffectModel> effects)
     {
         foreach (var model in effects)
-            if (model.TargetModel.Interactable?.GetAffectStatus(model) is { } effect) running.Add(effect);
+            if (model.TargetModel.Interactable?.GetAffectStatus(model) is { } effect)
+                running.Add(effect);
     }
 
     protected override void Stop()
     {
-        foreach (var effect in running) effect.Stop();
+        foreach (var effect in running)
+            effect.Stop();
         running.Clear();
     }
 
@@ -26,7 +28,8 @@ public abstract class EffectBlock(CharacterSkillBehavior skill) : SkillBlock(ski
     protected void RestartAll()
     {
         foreach (var effect in running)
-            if (!effect.HasFinished) effect.Restart();
+            if (!effect.HasFinished)
+                effect.Restart();
     }
 }
 
@@ -39,7 +42,8 @@ public sealed class StackedBuff : EffectBlock
     private readonly int limit;
     private readonly Func<int, IEnumerable<StatusEffectModel>> effects;
 
-    public StackedBuff(CharacterSkillBehavior skill, int limit, Func<int, IEnumerable<StatusEffectModel>> effects) : base(skill)
+    public StackedBuff(CharacterSkillBehavior skill, int limit, Func<int, IEnumerable<StatusEffectModel>> effects)
+        : base(skill)
     {
         (this.limit, this.effects) = (limit, effects);
         Unit.OnStartBlockBuff += _ => End();
@@ -54,13 +58,16 @@ public sealed class StackedBuff : EffectBlock
     public void Set(int count)
     {
         count = Math.Clamp(count, 0, limit);
-        if (count == 0) End();
-        else if (count != Count || !IsRunning) Add(count - Count);
+        if (count == 0)
+            End();
+        else if (count != Count || !IsRunning)
+            Add(count - Count);
     }
 
     public void Add(int number = 1)
     {
-        if (Unit.IsInBlockBuff || Unit.IsDead) return;
+        if (Unit.IsInBlockBuff || Unit.IsDead)
+            return;
         Begin();
         base.Stop();
         Count = Math.Min(Count + number, limit);
@@ -80,7 +87,8 @@ public sealed class StackedBuff : EffectBlock
 
     protected internal override void Tick()
     {
-        if (Forgets && !IsRunning) End();
+        if (Forgets && !IsRunning)
+            End();
     }
 }
 
@@ -93,7 +101,8 @@ public sealed class WhileBuff : EffectBlock
     private readonly Func<bool> holds;
     private readonly Func<IEnumerable<StatusEffectModel>> effects;
 
-    public WhileBuff(CharacterSkillBehavior skill, Func<bool> holds, Func<IEnumerable<StatusEffectModel>> effects) : base(skill)
+    public WhileBuff(CharacterSkillBehavior skill, Func<bool> holds, Func<IEnumerable<StatusEffectModel>> effects)
+        : base(skill)
     {
         (this.holds, this.effects) = (holds, effects);
         Unit.HealthChangedEvent += (_, _, _, _, _) => Check();
@@ -106,8 +115,10 @@ public sealed class WhileBuff : EffectBlock
     /// <summary>Ask again, when it depends on more than health.</summary>
     public void Check()
     {
-        if (!Unit.IsDead && !Unit.IsInBlockBuff && holds()) Begin();
-        else End();
+        if (!Unit.IsDead && !Unit.IsInBlockBuff && holds())
+            Begin();
+        else
+            End();
     }
 
     protected override void Start() => Apply(effects());
@@ -122,23 +133,28 @@ public sealed class Aura : SkillBlock
     /// <param name="skill">Whose it is.</param>
     /// <param name="range">AlliesIn or FoesIn so much.</param>
     /// <param name="effect">What everybody inside gets; without an end of its own.</param>
-    public Aura(CharacterSkillBehavior skill, RangeUnit range, Func<CharacterModel, StatusEffectModel> effect) : base(skill)
+    public Aura(CharacterSkillBehavior skill, RangeUnit range, Func<CharacterModel, StatusEffectModel> effect)
+        : base(skill)
     {
         this.range = range;
         range.UnitInRange = unit =>
         {
-            if (unit.Interactable?.GetAffectStatus(effect(unit)) is { } running) held[unit] = running;
+            if (unit.Interactable?.GetAffectStatus(effect(unit)) is { } running)
+                held[unit] = running;
         };
         range.UnitOutRange = unit =>
         {
-            if (held.Remove(unit, out var running)) running.Stop();
+            if (held.Remove(unit, out var running))
+                running.Stop();
         };
     }
 
     protected internal override void Resume() => Begin();
 
     protected override void Start() => range.Update();
+
     protected override void Stop() => range.Clear();
+
     protected internal override void Tick() => range.Update();
 }
 
@@ -146,7 +162,8 @@ public sealed class Aura : SkillBlock
 /// Strengthens all heroes of the unit's side, itself included, also those who join, rise or accept it later. It ends with the giver, unless it may <see cref="Outlive"/> him, and comes back with him.
 /// <code>new SideBuff(this, hero => [new StatBuffEffectModel(OwnerModel, hero, 0.1f, StatType.MoveSpeed, -1, StatModifyType.TotalMultiply)]);</code>
 /// </summary>
-public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, IEnumerable<StatusEffectModel>> effects) : SkillBlock(skill)
+public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, IEnumerable<StatusEffectModel>> effects)
+    : SkillBlock(skill)
 {
     private const float LookSeconds = 0.25f;
 
@@ -170,25 +187,30 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     protected override void Start()
     {
         lookLeft = WaitSeconds;
-        if (WaitSeconds == 0) Look();
+        if (WaitSeconds == 0)
+            Look();
     }
 
     protected override void Stop()
     {
-        if (Outlive && Unit.IsDead) return;
-        foreach (var effect in held.Values.SelectMany(all => all)) effect.Stop();
+        if (Outlive && Unit.IsDead)
+            return;
+        foreach (var effect in held.Values.SelectMany(all => all))
+            effect.Stop();
         held.Clear();
     }
 
     protected internal override void Tick()
     {
-        if ((lookLeft -= Time.Delta) <= 0) Look();
+        if ((lookLeft -= Time.Delta) <= 0)
+            Look();
     }
 
     /// <summary>Works it out anew for everybody, when it depends on who is there.</summary>
     public void Refresh()
     {
-        if (!IsOn) return;
+        if (!IsOn)
+            return;
         Stop();
         Look();
     }
@@ -198,8 +220,14 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
         lookLeft = LookSeconds;
         var team = LeaderHeroManager.Instance;
         foreach (var hero in WithHelpers ? team.GetAllTeamActive(Unit.TeamType) : team.GetAllHeroActive(Unit.TeamType))
-            if (!hero.IsInBlockBuff && !(held.TryGetValue(hero, out var running) && Array.Exists(running, effect => !effect.HasFinished)))
-                held[hero] = [.. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model, IsInnate)).OfType<IStatusEffect>()];
+            if (
+                !hero.IsInBlockBuff
+                && !(held.TryGetValue(hero, out var running) && Array.Exists(running, effect => !effect.HasFinished))
+            )
+                held[hero] =
+                [
+                    .. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model, IsInnate)).OfType<IStatusEffect>(),
+                ];
     }
 }
 
@@ -211,7 +239,8 @@ public sealed class StackedDebuff(int limit, Func<CharacterModel, int, StatusEff
 {
     private readonly Dictionary<CharacterModel, (int Count, IStatusEffect Effect)> foes = [];
 
-    public int CountOn(CharacterModel foe) => foes.TryGetValue(foe, out var running) && !running.Effect.HasFinished ? running.Count : 0;
+    public int CountOn(CharacterModel foe) =>
+        foes.TryGetValue(foe, out var running) && !running.Effect.HasFinished ? running.Count : 0;
 
     /// <summary>Answers how much of it the foe has now; 0 when he refuses it.</summary>
     public int Add(CharacterModel foe)
@@ -222,20 +251,25 @@ public sealed class StackedDebuff(int limit, Func<CharacterModel, int, StatusEff
             foes[foe].Effect.Restart();
             return count;
         }
-        if (count > 0) foes[foe].Effect.Stop();
-        if (foe.Interactable?.GetAffectStatus(effect(foe, count + 1)) is { } running) foes[foe] = (count + 1, running);
-        else foes.Remove(foe);
+        if (count > 0)
+            foes[foe].Effect.Stop();
+        if (foe.Interactable?.GetAffectStatus(effect(foe, count + 1)) is { } running)
+            foes[foe] = (count + 1, running);
+        else
+            foes.Remove(foe);
         return CountOn(foe);
     }
 
     public void Remove(CharacterModel foe)
     {
-        if (foes.Remove(foe, out var running)) running.Effect.Stop();
+        if (foes.Remove(foe, out var running))
+            running.Effect.Stop();
     }
 
     public void Clear()
     {
-        foreach (var (_, running) in foes.Values) running.Stop();
+        foreach (var (_, running) in foes.Values)
+            running.Stop();
         foes.Clear();
     }
 }

@@ -30,7 +30,8 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
         base.InitBehavior(model, transform);
         OwnerModel.MovementChangedEvent += () =>
         {
-            if (OwnerModel is { IsDead: false, IsMoving: true }) Cancel();
+            if (OwnerModel is { IsDead: false, IsMoving: true })
+                Cancel();
         };
         OwnerModel.TargetedEvent += HandleTargeted;
         OwnerModel.HardCCImpactedEvent += OnHardCCImpacted;
@@ -46,29 +47,36 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
         foreach (var model in OwnerModel.SkillModels ?? [])
         {
             // A unit fights on with what works.
-            if (model.Id >= components.Length) continue;
+            if (model.Id >= components.Length)
+                continue;
             try
             {
                 components[model.Id].InitSkillBehavior(OwnerModel, model);
                 skills.Add(components[model.Id]);
             }
-            catch (Exception e) { Log.Exception(e, components[model.Id]); }
+            catch (Exception e)
+            {
+                Log.Exception(e, components[model.Id]);
+            }
         }
         DoneInitSkill = true;
     }
 
     /// <summary>The skill that the unit shows its readiness for.</summary>
-    public CharacterSkillBehavior? GetSkillActive() => skills.Where(skill => skill.SkillType == SkillType.Active).MinBy(skill => skill.SkillId);
+    public CharacterSkillBehavior? GetSkillActive() =>
+        skills.Where(skill => skill.SkillType == SkillType.Active).MinBy(skill => skill.SkillId);
 
     public CharacterSkillBehavior? GetSkill(int skillId) => skills.Find(skill => skill.SkillId == skillId);
 
-    public T? GetSkill<T>() where T : CharacterSkillBehavior => skills.Find(static skill => skill is T) as T;
+    public T? GetSkill<T>()
+        where T : CharacterSkillBehavior => skills.Find(static skill => skill is T) as T;
 
     /// <param name="isAlone">There is no foe: only those that need none.</param>
     public CharacterSkillBehavior? GetSkillReady(bool isAlone = false)
     {
         foreach (var skill in skills)
-            if (skill.SkillType == SkillType.Active && !(isAlone && skill.NeedsTarget) && skill.CheckCondition()) return skill;
+            if (skill.SkillType == SkillType.Active && !(isAlone && skill.NeedsTarget) && skill.CheckCondition())
+                return skill;
         return null;
     }
 
@@ -76,13 +84,20 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
 
     public virtual void Update()
     {
-        if (approaching != null) Approach(approaching);
+        if (approaching != null)
+            Approach(approaching);
         // Nobody stops on his way for a skill that has time.
-        else if (CheckCanUseSkill() && (OwnerModel.HasTarget || !OwnerModel.IsPathNavMoving) && (CurrSkillReady = GetSkillReady(!OwnerModel.HasTarget)) is { } skill)
+        else if (
+            CheckCanUseSkill()
+            && (OwnerModel.HasTarget || !OwnerModel.IsPathNavMoving)
+            && (CurrSkillReady = GetSkillReady(!OwnerModel.HasTarget)) is { } skill
+        )
         {
-            if (!skill.MoveToUse || OwnerModel.CurrentTargetedTarget is not { } target || OwnerModel.IsInReach(target)) skill.ExecuteSkill();
+            if (!skill.MoveToUse || OwnerModel.CurrentTargetedTarget is not { } target || OwnerModel.IsInReach(target))
+                skill.ExecuteSkill();
             // Who can't walk tries again when he can, or when the target comes.
-            else if (!OwnerModel.IsInMovementLockedStatus) StartApproach(skill);
+            else if (!OwnerModel.IsInMovementLockedStatus)
+                StartApproach(skill);
         }
     }
 
@@ -100,7 +115,8 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
     {
         if (OwnerModel.CurrentTargetedTarget is { } target && !OwnerModel.IsInReach(target))
         {
-            if ((replanLeft -= Time.Delta) > 0) return;
+            if ((replanLeft -= Time.Delta) > 0)
+                return;
             replanLeft = ReplanSeconds;
             OwnerModel.FaceDirectionTarget();
             OwnerModel.StartMovePathNav(OwnerModel.PointToStrike(target));
@@ -112,7 +128,8 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
 
     private void EndApproach()
     {
-        if (approaching == null) return;
+        if (approaching == null)
+            return;
         approaching = null;
         OwnerModel.StopMovePathNav();
         OwnerModel.IsReadyToAttack = true;
@@ -124,13 +141,15 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
     public void Cancel()
     {
         EndApproach();
-        foreach (var skill in skills) skill.CancelSkill();
+        foreach (var skill in skills)
+            skill.CancelSkill();
     }
 
     /// <summary>Heroes, and skills that are cast whatever happens, go on without the target.</summary>
     private void HandleTargeted((bool HasTarget, AttackType Type) state)
     {
-        if (state.Type == AttackType.None && OwnerModel is not HeroModel && approaching?.MySkillModel is { HasCastSkill: false }) EndApproach();
+        if (state.Type == AttackType.None && OwnerModel is not HeroModel && approaching?.MySkillModel is { HasCastSkill: false })
+            EndApproach();
     }
 
     protected virtual void OnHardCCImpacted(StatusEffectType type) => Cancel();

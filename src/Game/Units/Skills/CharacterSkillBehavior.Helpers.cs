@@ -26,8 +26,22 @@ public abstract partial class CharacterSkillBehavior
     protected float PercentOf(StatType stat, float percent) => OwnerModel.GetTotalStatValue(stat) * percent / 100;
 
     /// <summary>A hit of this skill. With a normal attack as a further source it can be critical, and so it can with a chance of its own: 1 is always.</summary>
-    protected DamageInfo GetDamageInfo(float damage, CharacterModel? target = null, DamageSource also = DamageSource.None, DamageType? type = null, float? critChance = null) =>
-        critChance is { } chance ? OwnerModel.GetDamageInfoWithCritChance(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target, chance)
+    protected DamageInfo GetDamageInfo(
+        float damage,
+        CharacterModel? target = null,
+        DamageSource also = DamageSource.None,
+        DamageType? type = null,
+        float? critChance = null
+    ) =>
+        critChance is { } chance
+            ? OwnerModel.GetDamageInfoWithCritChance(
+                damage,
+                type ?? OwnerModel.DamageType,
+                Source | also,
+                OwnerModel,
+                target,
+                chance
+            )
             : OwnerModel.GetDamageInfo(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target);
 
     /// <summary>As often as the unit's normal attacks are critical.</summary>
@@ -41,28 +55,40 @@ public abstract partial class CharacterSkillBehavior
     {
         target.Interactable?.GetHit(GetDamageInfo(damage, target, also, type));
         // What somebody drew breath for lands harder than a stray spark.
-        if (IsCasting) Weigh(PlayVfx("blow-{element}", target));
-        else PlayVfx("hit-{element}", target);
+        if (IsCasting)
+            Weigh(PlayVfx("blow-{element}", target));
+        else
+            PlayVfx("hit-{element}", target);
         return !target.IsDead;
     }
 
     /// <summary>Blows of the player's own legends shake the ground a little. Where more than two land at once they are small: they would hide everybody.</summary>
     private void Weigh(PlayingEffect? blow)
     {
-        if (blow == null) return;
-        if (Time.FrameCount != struck) blows.Clear();
+        if (blow == null)
+            return;
+        if (Time.FrameCount != struck)
+            blows.Clear();
         struck = Time.FrameCount;
         blows.Add(blow);
         if (blows.Count > MostLarge)
-            foreach (var one in blows) one.Owner.Scale = new(SmallBlow);
-        else if (blows.Count == 1 && OwnerModel is { TeamType: TeamType.Ally, CharacterType: CharacterType.Hero } && Utils.GetRarityHero(OwnerModel.UnitId) == RarityType.Legendary)
+            foreach (var one in blows)
+                one.Owner.Scale = new(SmallBlow);
+        else if (
+            blows.Count == 1
+            && OwnerModel is { TeamType: TeamType.Ally, CharacterType: CharacterType.Hero }
+            && Utils.GetRarityHero(OwnerModel.UnitId) == RarityType.Legendary
+        )
             CameraController.Instance?.ShakeCamera(0);
     }
 
     /// <summary>Hits like a normal attack: it can be critical, and whoever counts attacks counts it.</summary>
     protected bool DealAsAttack(CharacterModel target, float damage, DamageType? type = null)
     {
-        var means = OwnerModel.IsBeingTargeted.Type == AttackType.AttackRange ? DamageSource.FromRangeAttack : DamageSource.FromMeleeAttack;
+        var means =
+            OwnerModel.IsBeingTargeted.Type == AttackType.AttackRange
+                ? DamageSource.FromRangeAttack
+                : DamageSource.FromMeleeAttack;
         var hit = GetDamageInfo(damage, target, means, type);
         OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
         target.Interactable?.GetHit(hit);
@@ -82,7 +108,8 @@ public abstract partial class CharacterSkillBehavior
     protected void HitAll(RangeUnit range, float percent, Action<CharacterModel>? then = null)
     {
         foreach (var target in range.Targets.ToArray())
-            if (Hit(target, percent)) then?.Invoke(target);
+            if (Hit(target, percent))
+                then?.Invoke(target);
     }
 
     // --- who is where ---
@@ -97,7 +124,8 @@ public abstract partial class CharacterSkillBehavior
     protected IEnumerable<CharacterModel> Others => Team.Where(friend => friend != OwnerModel);
 
     /// <summary>Whoever has the most Damage first.</summary>
-    protected static IEnumerable<CharacterModel> Strongest(IEnumerable<CharacterModel> units) => units.OrderByDescending(unit => unit.GetTotalStatValue(StatType.Damage));
+    protected static IEnumerable<CharacterModel> Strongest(IEnumerable<CharacterModel> units) =>
+        units.OrderByDescending(unit => unit.GetTotalStatValue(StatType.Damage));
 
     /// <summary>The unit's target, when it can still be hit.</summary>
     protected CharacterModel? LiveTarget => OwnerModel.CurrentTargetedTarget is { IsDead: false } target ? target : null;
@@ -109,23 +137,34 @@ public abstract partial class CharacterSkillBehavior
     protected RangeUnit AlliesIn(float radius) => new(OwnerModel, radius, findsAllies: true);
 
     /// <summary>The foes around a place, as they are now. To a charmed unit those are its friends.</summary>
-    protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place, Team = OwnerModel.SearchTargetType }.Targets];
+    protected CharacterModel[] FoesAt(Vector2 place, float radius) =>
+        [.. new RangeUnit(OwnerModel, radius) { Place = place, Team = OwnerModel.SearchTargetType }.Targets];
 
     /// <summary>The same on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
     protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width) =>
-        [.. new RangeUnit(OwnerModel, width / 2) { Place = from, Way = way, Team = OwnerModel.SearchTargetType }.Targets];
+        [
+            .. new RangeUnit(OwnerModel, width / 2)
+            {
+                Place = from,
+                Way = way,
+                Team = OwnerModel.SearchTargetType,
+            }.Targets,
+        ];
 
     /// <summary>The same before the unit, as wide and far as <see cref="Indicator.Sector"/> and the effects "cone-{element}" show it.</summary>
-    protected IEnumerable<CharacterModel> FoesAhead(Vector2 way) => FoesAt(OwnerModel.PosWorld, way.Length())
-        .Where(foe => Vector2.Dot((foe.PosWorld - OwnerModel.PosWorld).Direction(), way.Direction()) >= 0.5f);
+    protected IEnumerable<CharacterModel> FoesAhead(Vector2 way) =>
+        FoesAt(OwnerModel.PosWorld, way.Length())
+            .Where(foe => Vector2.Dot((foe.PosWorld - OwnerModel.PosWorld).Direction(), way.Direction()) >= 0.5f);
 
     // --- shots and what shows ---
 
     /// <summary>Fires from where the unit's shots start.</summary>
-    protected void Shoot(BaseBullet bullet, DamageInfo hit) => bullet.Launch(OwnerModel.OwnerTransform?.Get<ShootComponent>()?.Muzzle ?? OwnerModel.PosWorld, hit);
+    protected void Shoot(BaseBullet bullet, DamageInfo hit) =>
+        bullet.Launch(OwnerModel.OwnerTransform?.Get<ShootComponent>()?.Muzzle ?? OwnerModel.PosWorld, hit);
 
     /// <summary>Fires at a unit with so many percent of the own unit's Damage.</summary>
-    protected void Shoot(BaseBullet bullet, CharacterModel target, float percent) => Shoot(bullet, GetDamageInfo(PercentOf(StatType.Damage, percent), target));
+    protected void Shoot(BaseBullet bullet, CharacterModel target, float percent) =>
+        Shoot(bullet, GetDamageInfo(PercentOf(StatType.Damage, percent), target));
 
     /// <summary>Puts it down at a place, aimed at nobody: it strikes everybody there, even when its maker has fallen, unless a lifetime says otherwise.</summary>
     protected void Put(BaseBullet bullet, Vector2 place, float percent, Lifetime? until = null)
@@ -135,8 +174,15 @@ public abstract partial class CharacterSkillBehavior
     }
 
     /// <summary>Directions around one: 0, +1, -1, +2, -2 ... steps aside.</summary>
-    protected static IEnumerable<Vector2> Fan(Vector2 ahead, int number, float stepDegrees) => Enumerable.Range(0, number)
-        .Select(i => Vector2.TransformNormal(ahead, Matrix3x2.CreateRotation((i + 1) / 2 * (i % 2 == 0 ? -1 : 1) * stepDegrees * MathF.PI / 180)));
+    protected static IEnumerable<Vector2> Fan(Vector2 ahead, int number, float stepDegrees) =>
+        Enumerable
+            .Range(0, number)
+            .Select(i =>
+                Vector2.TransformNormal(
+                    ahead,
+                    Matrix3x2.CreateRotation((i + 1) / 2 * (i % 2 == 0 ? -1 : 1) * stepDegrees * MathF.PI / 180)
+                )
+            );
 
     /// <summary>On a unit, as large as it is; names may have the unit's {element} in them. It ends by itself, loops after so many seconds.</summary>
     protected PlayingEffect? PlayVfx(string name, CharacterModel on, float seconds = 0) =>
@@ -149,7 +195,8 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>Over the whole screen until the cast ends, or what else the lifetime says: what some outfits of the player's own heroes show.</summary>
     protected void PlayOverScreen(string name, Lifetime? lifetime = null)
     {
-        if (OwnerModel.TeamType != TeamType.Ally) return;
+        if (OwnerModel.TeamType != TeamType.Ally)
+            return;
         Tell(VfxActionType.Spawn);
         (lifetime ?? CastLifetime).OnEnd(() => Tell(VfxActionType.Remove));
 
@@ -172,13 +219,21 @@ public abstract partial class CharacterSkillBehavior
 
     /// <summary>Once in a battle the unit doesn't fall, but casts this, free of all that weakened it.</summary>
     /// <param name="againstAll">Even when it is beaten at once, whatever health it had.</param>
-    protected void CastInsteadOfFalling(bool againstAll = false) => _ = new LastStand(this, () => !IsSpent, () =>
-    {
-        IsSpent = true;
-        OwnerModel.ClearAllDebuffEffect();
-        Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
-        ExecuteSkill();
-    }) { HoldsAgainstAll = againstAll };
+    protected void CastInsteadOfFalling(bool againstAll = false) =>
+        _ = new LastStand(
+            this,
+            () => !IsSpent,
+            () =>
+            {
+                IsSpent = true;
+                OwnerModel.ClearAllDebuffEffect();
+                Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
+                ExecuteSkill();
+            }
+        )
+        {
+            HoldsAgainstAll = againstAll,
+        };
 
     /// <summary>
     /// Moves the unit in a straight line, as far as no wall is in the way, or in a leap through the air, where nobody reaches it. What breaks off the cast
@@ -203,7 +258,8 @@ public abstract partial class CharacterSkillBehavior
     }
 
     /// <summary>As far as no wall is in the way.</summary>
-    protected Vector2 FreeWayTo(Vector2 place) => Core.GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
+    protected Vector2 FreeWayTo(Vector2 place) =>
+        Core.GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
 
     /// <summary>The same to a place that may change on the way.</summary>
     protected void Dash(Func<Vector2> goal, float seconds, float height = 0, Action? step = null, Action? landed = null)
@@ -216,32 +272,50 @@ public abstract partial class CharacterSkillBehavior
             air.OnEnd(() => Unit.Lift(0));
         }
         var from = OwnerModel.PosWorld;
-        Tweens.Value(0, 1, seconds, t =>
-        {
-            Unit.SetPositionUnit(Vector2.Lerp(from, goal(), t));
-            if (height > 0) Unit.Lift(height * 4 * t * (1 - t));
-            step?.Invoke();
-        }, air).OnDone(() =>
-        {
-            air.End();
-            landed?.Invoke();
-        });
+        Tweens
+            .Value(
+                0,
+                1,
+                seconds,
+                t =>
+                {
+                    Unit.SetPositionUnit(Vector2.Lerp(from, goal(), t));
+                    if (height > 0)
+                        Unit.Lift(height * 4 * t * (1 - t));
+                    step?.Invoke();
+                },
+                air
+            )
+            .OnDone(() =>
+            {
+                air.End();
+                landed?.Invoke();
+            });
     }
 
     // --- status effects ---
 
     /// <summary>A stat raised by so many percent: chances and other shares get that much more, all else is multiplied.</summary>
     protected StatBuffEffectModel Raise(CharacterModel target, StatType stat, float percent, float seconds) =>
-        new(OwnerModel, target, percent / 100, stat, seconds, stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply);
+        new(
+            OwnerModel,
+            target,
+            percent / 100,
+            stat,
+            seconds,
+            stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply
+        );
 
     /// <summary>Applies an effect, or answers none when the target refuses it. One that ignores blocks can't be kept off by them.</summary>
-    protected static IStatusEffect? Apply(StatusEffectModel effect) => effect.TargetModel.Interactable?.GetAffectStatus(effect, ignoreBlock: effect.IgnoreBlock);
+    protected static IStatusEffect? Apply(StatusEffectModel effect) =>
+        effect.TargetModel.Interactable?.GetAffectStatus(effect, ignoreBlock: effect.IgnoreBlock);
 
     /// <summary>The same, and the effect ends with <see cref="StopKept"/>, which a cleared room of the labyrinth calls too.</summary>
     protected IStatusEffect? ApplyAndKeep(StatusEffectModel effect)
     {
         kept.RemoveAll(old => old.HasFinished);
-        if (Apply(effect) is not { } running) return null;
+        if (Apply(effect) is not { } running)
+            return null;
         kept.Add(running);
         return running;
     }
@@ -250,13 +324,23 @@ public abstract partial class CharacterSkillBehavior
     protected IStatusEffect? Slow(CharacterModel target, float percent, float seconds)
     {
         foreach (var effect in target.StatusEffects)
-            if (!effect.HasFinished && effect.StatusEffectModel is SlowEffectModel other && other.SenderModel != OwnerModel && other.SlowValue > percent / 100) return null;
-        return target.Interactable?.GetSingleAffectStatus(new SlowEffectModel(OwnerModel, target, percent / 100, seconds, StatModifyType.TotalMultiply), isResetTime: true);
+            if (
+                !effect.HasFinished
+                && effect.StatusEffectModel is SlowEffectModel other
+                && other.SenderModel != OwnerModel
+                && other.SlowValue > percent / 100
+            )
+                return null;
+        return target.Interactable?.GetSingleAffectStatus(
+            new SlowEffectModel(OwnerModel, target, percent / 100, seconds, StatModifyType.TotalMultiply),
+            isResetTime: true
+        );
     }
 
     protected void StopKept()
     {
-        foreach (var effect in kept.ToArray()) effect.Stop();
+        foreach (var effect in kept.ToArray())
+            effect.Stop();
         kept.Clear();
     }
 }
@@ -266,7 +350,8 @@ public static class PlayingEffects
     /// <summary>What plays again and again stops then.</summary>
     public static PlayingEffect? Until(this PlayingEffect? effect, Lifetime lifetime)
     {
-        if (effect != null) lifetime.OnEnd(effect.Stop);
+        if (effect != null)
+            lifetime.OnEnd(effect.Stop);
         return effect;
     }
 }

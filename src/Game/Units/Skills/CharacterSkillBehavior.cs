@@ -4,7 +4,11 @@ using Emberhold.Units.Effects;
 namespace Emberhold.Units.Skills;
 
 /// <summary>Who starts a skill: the unit's scheduler, or the skill itself from what it hears.</summary>
-public enum SkillType { Active = 0, Passive = 1 }
+public enum SkillType
+{
+    Active = 0,
+    Passive = 1,
+}
 
 /// <summary>
 /// One skill of a fighting unit: a component on its object, paired with a row of the unit's table by their order. It is readied anew for every build.
@@ -13,9 +17,11 @@ public enum SkillType { Active = 0, Passive = 1 }
 /// </summary>
 public abstract partial class CharacterSkillBehavior : Component
 {
-    private Lifetime? cast, fight;
+    private Lifetime? cast,
+        fight;
     private float castLeft;
-    private bool isCooling, isCasting;
+    private bool isCooling,
+        isCasting;
 
     public abstract SkillType SkillType { get; }
 
@@ -48,7 +54,10 @@ public abstract partial class CharacterSkillBehavior : Component
     protected bool IsCutShort => castLeft > 0;
 
     /// <summary>How far it is from being used again, for the bar below the health; 1 when it can be.</summary>
-    public virtual float Readiness => MySkillModel is not { IsReady: false } skill ? 1 : skill.Cooldown > 0 ? Math.Clamp(1 - skill.CurrentCooldown / GetSkillCooldown(), 0, 1) : 0;
+    public virtual float Readiness =>
+        MySkillModel is not { IsReady: false } skill ? 1
+        : skill.Cooldown > 0 ? Math.Clamp(1 - skill.CurrentCooldown / GetSkillCooldown(), 0, 1)
+        : 0;
 
     protected CharacterModel OwnerModel { get; private set; } = null!;
     internal CharacterModel Model => OwnerModel;
@@ -81,14 +90,16 @@ public abstract partial class CharacterSkillBehavior : Component
         BuildLifetime.OnEnd(EndAll);
         OwnerModel.DeathEvent += _ => HandleOnDeath();
         OwnerModel.ReviveEvent += ResumeBlocks;
-        if (skillModel.Level > 0) GetReady();
+        if (skillModel.Level > 0)
+            GetReady();
         InitSkill();
         ResumeBlocks();
     }
 
     private void ResumeBlocks()
     {
-        foreach (var block in Blocks) block.Resume();
+        foreach (var block in Blocks)
+            block.Resume();
     }
 
     /// <summary>Reads the row, listens to the unit. Its model is new, so handlers on it need no end.</summary>
@@ -98,25 +109,31 @@ public abstract partial class CharacterSkillBehavior : Component
 
     private void EndAll()
     {
-        if (isCasting) CancelSkill();
+        if (isCasting)
+            CancelSkill();
         cast?.End();
         EndFight();
     }
 
     private void EndFight()
     {
-        foreach (var block in Blocks) block.End();
+        foreach (var block in Blocks)
+            block.End();
         fight?.End();
     }
 
     protected override void Frame()
     {
-        if (MySkillModel == null) return;
+        if (MySkillModel == null)
+            return;
         // A block may make the skill do something that ends it.
         for (int i = 0; i < Blocks.Count; i++)
-            if (Blocks[i].IsOn) Blocks[i].Tick();
-        if (isCooling && !CooldownWaits && (MySkillModel.CurrentCooldown -= Time.Delta) <= 0) GetReady();
-        if (isCasting && (castLeft -= Time.Delta) <= 0) EndCast();
+            if (Blocks[i].IsOn)
+                Blocks[i].Tick();
+        if (isCooling && !CooldownWaits && (MySkillModel.CurrentCooldown -= Time.Delta) <= 0)
+            GetReady();
+        if (isCasting && (castLeft -= Time.Delta) <= 0)
+            EndCast();
     }
 
     // --- being used ---
@@ -132,8 +149,10 @@ public abstract partial class CharacterSkillBehavior : Component
         OwnerModel.FaceDirectionTarget();
         OwnerModel.StopMovePathNav();
         CooldownReadyToAttack(GetDurationSkill());
-        if (IsOutOfReach) OwnerModel.KeepOutOfReach(CastLifetime);
-        if (IsSteady) OwnerModel.KeepSteady(CastLifetime);
+        if (IsOutOfReach)
+            OwnerModel.KeepOutOfReach(CastLifetime);
+        if (IsSteady)
+            OwnerModel.KeepSteady(CastLifetime);
         Execute();
     }
 
@@ -155,7 +174,8 @@ public abstract partial class CharacterSkillBehavior : Component
     /// <summary>The unit is free again; what hangs on the cast ends.</summary>
     protected void EndCast()
     {
-        if (!isCasting) return;
+        if (!isCasting)
+            return;
         isCasting = false;
         cast?.End();
         OwnerModel.IsReadyToAttack = true;
@@ -166,7 +186,8 @@ public abstract partial class CharacterSkillBehavior : Component
     /// <summary>Something broke it off. Its cooldown goes on.</summary>
     public void CancelSkill()
     {
-        if (!isCasting) return;
+        if (!isCasting)
+            return;
         OwnerModel.SkillCancellationEvent?.Invoke(SkillId);
         EndCast();
     }
@@ -185,7 +206,8 @@ public abstract partial class CharacterSkillBehavior : Component
     protected void InitSkillCooldown(float cooldown) => MySkillModel!.Cooldown = cooldown;
 
     /// <summary>Seconds until the next use, shortened by the unit's CooldownReduction.</summary>
-    protected virtual float GetSkillCooldown() => MySkillModel!.Cooldown * (1 - OwnerModel.GetTotalStatValue(StatType.CooldownReduction));
+    protected virtual float GetSkillCooldown() =>
+        MySkillModel!.Cooldown * (1 - OwnerModel.GetTotalStatValue(StatType.CooldownReduction));
 
     protected virtual void StartCooldown() => StartCooldown(GetSkillCooldown());
 
@@ -193,19 +215,23 @@ public abstract partial class CharacterSkillBehavior : Component
     protected void StartCooldown(float cooldown)
     {
         (MySkillModel!.IsReady, MySkillModel.CurrentCooldown, isCooling) = (false, cooldown, true);
-        if (cooldown <= 0 && !CooldownWaits) GetReady();
+        if (cooldown <= 0 && !CooldownWaits)
+            GetReady();
     }
 
     /// <summary>Holds the skill where it is: not ready, and not getting so.</summary>
     public void StopCooldown() => isCooling = false;
 
-    public virtual void SetReduceCurrentCooldown(float cooldown) => MySkillModel!.CurrentCooldown = Math.Max(MySkillModel.CurrentCooldown - cooldown, 0);
+    public virtual void SetReduceCurrentCooldown(float cooldown) =>
+        MySkillModel!.CurrentCooldown = Math.Max(MySkillModel.CurrentCooldown - cooldown, 0);
 
     /// <summary>Makes the unit wait longer for the skill. Bosses don't care, and skills without a cooldown have nothing to extend.</summary>
     public virtual void ExtendCurrentCooldown(float cooldown)
     {
-        if (OwnerModel is BossModel || MySkillModel!.Cooldown == 0) return;
-        if (MySkillModel.IsReady) StartCooldown(cooldown);
+        if (OwnerModel is BossModel || MySkillModel!.Cooldown == 0)
+            return;
+        if (MySkillModel.IsReady)
+            StartCooldown(cooldown);
         else
         {
             MySkillModel.ExtendCooldown += cooldown;
@@ -218,7 +244,8 @@ public abstract partial class CharacterSkillBehavior : Component
     {
         if (cooldown <= 0)
         {
-            if (!MySkillModel!.IsReady) GetReady();
+            if (!MySkillModel!.IsReady)
+                GetReady();
         }
         else
         {
@@ -246,7 +273,8 @@ public abstract partial class CharacterSkillBehavior : Component
     protected bool HasSpecialSoulbound => SoulboundBehavior.Exists() && SoulboundBehavior.VictimId == OwnerModel.UnitId;
 
     /// <summary>The numbers of that item; none when the hero wears another.</summary>
-    protected T? SpecialSoulbound<T>() where T : SoulboundData => HasSpecialSoulbound ? SoulboundBehavior!.GetSoulboundData<T>() : null;
+    protected T? SpecialSoulbound<T>()
+        where T : SoulboundData => HasSpecialSoulbound ? SoulboundBehavior!.GetSoulboundData<T>() : null;
 
     public void SetSoulboundControl(SoulboundBehavior soulbound)
     {

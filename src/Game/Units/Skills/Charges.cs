@@ -34,10 +34,15 @@ public sealed class Charges(CharacterSkillBehavior skill, string look) : SkillBl
     private void Show()
     {
         int number = IsOn && Engine.Ui.Paper != null && Unit.OwnerTransform.Exists() ? Count : 0;
-        for (; shown.Count > number; shown.RemoveAt(shown.Count - 1)) shown[^1].Stop();
-        while (shown.Count < number) shown.Add(Engine.Effects.Play(Engine.Effects.Find(look, Unit.UnitId), Unit.OwnerTransform!, Offset(shown.Count)));
+        for (; shown.Count > number; shown.RemoveAt(shown.Count - 1))
+            shown[^1].Stop();
+        while (shown.Count < number)
+            shown.Add(Engine.Effects.Play(Engine.Effects.Find(look, Unit.UnitId), Unit.OwnerTransform!, Offset(shown.Count)));
     }
 
     /// <summary>The middle first, then one to each side.</summary>
-    private Vector2 Offset(int number) => Place?.Invoke(number) ?? Unit.EffectHeadPosition + new Vector2((number + 1) / 2 * (number % 2 == 0 ? -0.4f : 0.4f), 0.75f - (number + 1) / 2 * 0.12f);
+    private Vector2 Offset(int number) =>
+        Place?.Invoke(number)
+        ?? Unit.EffectHeadPosition
+            + new Vector2((number + 1) / 2 * (number % 2 == 0 ? -0.4f : 0.4f), 0.75f - (number + 1) / 2 * 0.12f);
 }

@@ -11,23 +11,60 @@ public static class Indicator
 {
     public static void Circle(CharacterModel by, Vector2 place, float radius, float seconds, Lifetime lifetime)
     {
-        if (seconds <= 0 || lifetime.IsOver || StatusVfx.Play(by, "warn-circle", place, radius) is not { } effect) return;
+        if (seconds <= 0 || lifetime.IsOver || StatusVfx.Play(by, "warn-circle", place, radius) is not { } effect)
+            return;
         effect.Speed = effect.Seconds / seconds;
         lifetime.OnEnd(effect.Stop);
     }
 
     /// <summary>From a place into a direction, as long as that is.</summary>
-    public static void Rect(Vector2 from, Vector2 way, float width, float seconds, Lifetime lifetime) => Show(from, way, way.Length(), width, isLong: true, "warn-box", static (canvas, paint) =>
-        canvas.DrawRoundRect(SKRect.Create(0, -50, 100, 100), 3, 3, paint), seconds, lifetime);
+    public static void Rect(Vector2 from, Vector2 way, float width, float seconds, Lifetime lifetime) =>
+        Show(
+            from,
+            way,
+            way.Length(),
+            width,
+            isLong: true,
+            "warn-box",
+            static (canvas, paint) => canvas.DrawRoundRect(SKRect.Create(0, -50, 100, 100), 3, 3, paint),
+            seconds,
+            lifetime
+        );
 
     /// <summary>A third of a circle, as wide as it is long.</summary>
-    public static void Sector(Vector2 from, Vector2 way, float seconds, Lifetime lifetime) => Show(from, way, way.Length(), way.Length(), isLong: false, "warn-sector", static (canvas, paint) =>
-        canvas.DrawArc(SKRect.Create(-100, -100, 200, 200), -60, 120, true, paint), seconds, lifetime);
+    public static void Sector(Vector2 from, Vector2 way, float seconds, Lifetime lifetime) =>
+        Show(
+            from,
+            way,
+            way.Length(),
+            way.Length(),
+            isLong: false,
+            "warn-sector",
+            static (canvas, paint) => canvas.DrawArc(SKRect.Create(-100, -100, 200, 200), -60, 120, true, paint),
+            seconds,
+            lifetime
+        );
 
-    private static void Show(Vector2 from, Vector2 way, float length, float width, bool isLong, string name, Action<SKCanvas, SKPaint> shape, float seconds, Lifetime lifetime)
+    private static void Show(
+        Vector2 from,
+        Vector2 way,
+        float length,
+        float width,
+        bool isLong,
+        string name,
+        Action<SKCanvas, SKPaint> shape,
+        float seconds,
+        Lifetime lifetime
+    )
     {
-        if (seconds <= 0 || lifetime.IsOver || Engine.Ui.Paper == null) return;
-        SceneObject thing = new(name) { Position = from, Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI, Scale = new(length, width) };
+        if (seconds <= 0 || lifetime.IsOver || Engine.Ui.Paper == null)
+            return;
+        SceneObject thing = new(name)
+        {
+            Position = from,
+            Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI,
+            Scale = new(length, width),
+        };
         thing.Add(new Warning(name, shape, isLong, seconds));
         thing.Parent = Scene.Root;
         lifetime.OnEnd(thing.Destroy);
@@ -49,7 +86,8 @@ public static class Indicator
 
         protected override void Frame()
         {
-            if ((age += Time.Delta) >= seconds) Owner.Destroy();
+            if ((age += Time.Delta) >= seconds)
+                Owner.Destroy();
         }
 
         protected override void Draw(Pen pen)
@@ -63,14 +101,21 @@ public static class Indicator
             Paint(pen, "-fill", 110, 0);
         }
 
-        private void Paint(Pen pen, string part, byte fill, byte edge) => pen.Paint(name + part, SKRect.Create(-104, -104, 208, 208), (canvas, box) =>
-        {
-            canvas.Translate(box.MidX, box.MidY);
-            using SKPaint paint = new() { IsAntialias = true, Color = new(235, 50, 40, fill) };
-            shape(canvas, paint);
-            if (edge == 0) return;
-            (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 2, new(255, 120, 90, edge));
-            shape(canvas, paint);
-        }, fineness: 3);
+        private void Paint(Pen pen, string part, byte fill, byte edge) =>
+            pen.Paint(
+                name + part,
+                SKRect.Create(-104, -104, 208, 208),
+                (canvas, box) =>
+                {
+                    canvas.Translate(box.MidX, box.MidY);
+                    using SKPaint paint = new() { IsAntialias = true, Color = new(235, 50, 40, fill) };
+                    shape(canvas, paint);
+                    if (edge == 0)
+                        return;
+                    (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 2, new(255, 120, 90, edge));
+                    shape(canvas, paint);
+                },
+                fineness: 3
+            );
     }
 }

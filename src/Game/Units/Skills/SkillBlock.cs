@@ -22,7 +22,8 @@ public abstract class SkillBlock
     /// <summary>A second time does nothing.</summary>
     public void Begin()
     {
-        if (IsOn || Unit.IsDead) return;
+        if (IsOn || Unit.IsDead)
+            return;
         IsOn = true;
         Start();
     }
@@ -30,7 +31,8 @@ public abstract class SkillBlock
     /// <summary>A second time does nothing.</summary>
     public void End()
     {
-        if (!IsOn) return;
+        if (!IsOn)
+            return;
         IsOn = false;
         Stop();
     }
@@ -52,11 +54,13 @@ public sealed class Watch(CharacterSkillBehavior skill, Action look) : SkillBloc
     protected internal override void Resume() => Begin();
 
     protected override void Start() => left = Every;
+
     protected override void Stop() { }
 
     protected internal override void Tick()
     {
-        if ((left -= Time.Delta) > 0) return;
+        if ((left -= Time.Delta) > 0)
+            return;
         left += Every;
         look();
     }
@@ -72,7 +76,8 @@ public sealed class Tally(CharacterSkillBehavior skill, int full, Action act) : 
 
     public void Count()
     {
-        if (++count < full) return;
+        if (++count < full)
+            return;
         count = 0;
         act();
     }
@@ -83,7 +88,8 @@ public sealed class Tally(CharacterSkillBehavior skill, int full, Action act) : 
 
     protected override void Stop()
     {
-        if (!Unit.IsDead) count = 0;
+        if (!Unit.IsDead)
+            count = 0;
     }
 }
 
@@ -107,7 +113,8 @@ public sealed class TimedForm(CharacterSkillBehavior skill, Action? on = null, A
     /// <summary>Ends with it, for what shows meanwhile.</summary>
     public Lifetime Lifetime { get; private set; } = new();
 
-    private float seconds, extended;
+    private float seconds,
+        extended;
 
     /// <summary>Called again, it only lasts longer.</summary>
     public void Begin(float seconds)
@@ -119,7 +126,8 @@ public sealed class TimedForm(CharacterSkillBehavior skill, Action? on = null, A
     /// <summary>Lasts so much longer, until it has been given so much in all.</summary>
     public void Extend(float seconds, float most)
     {
-        if (!IsOn || extended >= most) return;
+        if (!IsOn || extended >= most)
+            return;
         extended += seconds;
         TimeLeft += seconds;
     }
@@ -127,7 +135,8 @@ public sealed class TimedForm(CharacterSkillBehavior skill, Action? on = null, A
     protected override void Start()
     {
         Lifetime = new();
-        if (Look.Length > 0) Unit.Character!.Wear(Look, this);
+        if (Look.Length > 0)
+            Unit.Character!.Wear(Look, this);
         on?.Invoke();
     }
 
@@ -135,13 +144,15 @@ public sealed class TimedForm(CharacterSkillBehavior skill, Action? on = null, A
     {
         Lifetime.End();
         off?.Invoke();
-        if (Look.Length > 0 && Unit.Character.Exists()) Unit.Character.TakeOff(this);
+        if (Look.Length > 0 && Unit.Character.Exists())
+            Unit.Character.TakeOff(this);
     }
 
     protected internal override void Tick()
     {
         Step?.Invoke();
-        if ((TimeLeft -= Time.Delta) <= 0) End();
+        if ((TimeLeft -= Time.Delta) <= 0)
+            End();
     }
 }
 
@@ -154,12 +165,18 @@ public sealed class LastStand(CharacterSkillBehavior skill, Func<bool> canSave, 
     protected internal override void Resume() => Begin();
 
     protected override void Start() => Unit.Saviours.Add(Save);
+
     protected override void Stop() => Unit.Saviours.Remove(Save);
 
     private bool Save(DamageInfo hit)
     {
         // Whoever leaves because his time is over isn't saved.
-        if (hit.DamageType == DamageType.INSTANT_KILL && !HoldsAgainstAll || (hit.DamageSource & DamageSource.Expire) != 0 || !canSave()) return false;
+        if (
+            hit.DamageType == DamageType.INSTANT_KILL && !HoldsAgainstAll
+            || (hit.DamageSource & DamageSource.Expire) != 0
+            || !canSave()
+        )
+            return false;
         Unit.BuffHp(1, DamageType.NONE, DamageSource.FromRevive);
         saved();
         return true;

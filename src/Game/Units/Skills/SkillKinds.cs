@@ -8,7 +8,8 @@ using Emberhold.Units.Views;
 namespace Emberhold.Units.Skills;
 
 /// <summary>A skill with the numbers of its row.</summary>
-public abstract class RowSkill<T> : CharacterSkillBehavior where T : SkillData
+public abstract class RowSkill<T> : CharacterSkillBehavior
+    where T : SkillData
 {
     /// <summary>Of the level that the unit has learned.</summary>
     protected T Row { get; private set; } = null!;
@@ -21,7 +22,8 @@ public abstract class RowSkill<T> : CharacterSkillBehavior where T : SkillData
     protected override void InitSkill()
     {
         Row = MySkillModel!.GetSkillData<T>() ?? throw new InvalidOperationException($"{GetType().Name} has no row of its own.");
-        if (Row is IHasCooldown row) InitSkillCooldown(row.Cooldown);
+        if (Row is IHasCooldown row)
+            InitSkillCooldown(row.Cooldown);
         AnimName = Figure?.GetAnimationName(AnimationType.Skill1 + SkillId) ?? "";
         Begin();
     }
@@ -37,9 +39,11 @@ public abstract class RowSkill<T> : CharacterSkillBehavior where T : SkillData
 /// A skill that the unit casts when it is ready and has a target. Its animation plays, and <see cref="Strike"/> does what the skill is about
 /// each time the animation reaches its blow. Without a figure it strikes at once.
 /// </summary>
-public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
+public abstract class ActiveSkill<T> : RowSkill<T>
+    where T : SkillData
 {
-    private bool isOver = true, hasWarned;
+    private bool isOver = true,
+        hasWarned;
 
     public sealed override SkillType SkillType => SkillType.Active;
 
@@ -52,7 +56,8 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
         isOver = true;
         OnBlow(AnimName, () =>
         {
-            if (isOver) return;
+            if (isOver)
+                return;
             isOver = !HasManyBlows;
             Strike();
         });
@@ -60,16 +65,22 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
         // Each skill of a unit listens to a word of its own. A clip that goes round and round says it each time.
         OnCue(SkillId == 0 ? "cast_time" : $"cast_time_{SkillId}", seconds =>
         {
-            if (!hasWarned) Warn(seconds);
+            if (!hasWarned)
+                Warn(seconds);
             hasWarned = true;
         });
     }
 
     /// <summary>Hears what the skill's animation tells beside its blows, with the seconds that it gives. One listener for each name.</summary>
-    protected void OnCue(string name, Action<float> cue) => (Figure as SkeletonAnimatorComponent)?.RegisterListenCallbackEventData(seconds =>
-    {
-        if (IsCasting) cue(seconds / AttackTimeScale);
-    }, name);
+    protected void OnCue(string name, Action<float> cue) =>
+        (Figure as SkeletonAnimatorComponent)?.RegisterListenCallbackEventData(
+            seconds =>
+            {
+                if (IsCasting)
+                    cue(seconds / AttackTimeScale);
+            },
+            name
+        );
 
     /// <summary>The animation begins; the blow comes in so many seconds. Warnings on the ground start here.</summary>
     protected virtual void Warn(float seconds) { }
@@ -88,7 +99,8 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
 
     private void Hurry(StatType stat, float value)
     {
-        if (stat == StatType.AttackSpeed && GetDurationSkill() is > 0 and var length) AttackTimeScale = length / CharacterAttackBehavior.ValidateAttackSpeedTime(value);
+        if (stat == StatType.AttackSpeed && GetDurationSkill() is > 0 and var length)
+            AttackTimeScale = length / CharacterAttackBehavior.ValidateAttackSpeedTime(value);
     }
 
     protected override void Execute()
@@ -100,9 +112,12 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
     protected void PlayCast()
     {
         isOver = hasWarned = false;
-        if (CastVfx.Length > 0) PlayVfx(CastVfx, OwnerModel).Until(CastLifetime);
-        if (Figure is { } figure && figure.GetAnimationLength(AnimName) > 0) figure.SetAnimation(AnimName, loop: false, timeScale: AttackTimeScale);
-        else Strike();
+        if (CastVfx.Length > 0)
+            PlayVfx(CastVfx, OwnerModel).Until(CastLifetime);
+        if (Figure is { } figure && figure.GetAnimationLength(AnimName) > 0)
+            figure.SetAnimation(AnimName, loop: false, timeScale: AttackTimeScale);
+        else
+            Strike();
     }
 
     /// <summary>The moment of the blow.</summary>
@@ -110,7 +125,8 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
 }
 
 /// <summary>Cast only while a foe is near enough. What it does may reach farther or less far.</summary>
-public abstract class NearSkill<T> : ActiveSkill<T> where T : SkillData
+public abstract class NearSkill<T> : ActiveSkill<T>
+    where T : SkillData
 {
     protected abstract float Reach { get; }
 
@@ -127,7 +143,8 @@ public abstract class NearSkill<T> : ActiveSkill<T> where T : SkillData
 }
 
 /// <summary>Goes on for a while after its first blow and does the same again every interval. What breaks off the cast ends it.</summary>
-public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
+public abstract class ChannelSkill<T> : ActiveSkill<T>
+    where T : SkillData
 {
     protected abstract float Duration { get; }
     protected abstract float Interval { get; }
@@ -146,7 +163,8 @@ public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
     {
         Tick();
         // It may have ended itself by that.
-        if (left > 1 && IsCasting) After(Interval, () => Channel(left - 1));
+        if (left > 1 && IsCasting)
+            After(Interval, () => Channel(left - 1));
     }
 
     /// <summary>It begins to work. What shows meanwhile hangs on the cast.</summary>
@@ -159,7 +177,8 @@ public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
 }
 
 /// <summary>A skill that acts by itself, on what it hears from its unit and others.</summary>
-public abstract class PassiveSkill<T> : RowSkill<T> where T : SkillData
+public abstract class PassiveSkill<T> : RowSkill<T>
+    where T : SkillData
 {
     public sealed override SkillType SkillType => SkillType.Passive;
 }
@@ -168,12 +187,20 @@ public abstract class PassiveSkill<T> : RowSkill<T> where T : SkillData
 /// A passive skill that acts whenever it is ready and has a reason to: say which in <see cref="CharacterSkillBehavior.CheckCondition"/>. It breaks off
 /// nothing that the unit does, and only silence and death keep it still.
 /// </summary>
-public abstract class ReflexSkill<T> : PassiveSkill<T> where T : SkillData
+public abstract class ReflexSkill<T> : PassiveSkill<T>
+    where T : SkillData
 {
     protected sealed override void Frame()
     {
         base.Frame();
-        if (MySkillModel is not { IsReady: true } || !GameplayDataManager.Instance.UnitsAct || OwnerModel.IsDead || OwnerModel.IsSilenced || !CheckCondition()) return;
+        if (
+            MySkillModel is not { IsReady: true }
+            || !GameplayDataManager.Instance.UnitsAct
+            || OwnerModel.IsDead
+            || OwnerModel.IsSilenced
+            || !CheckCondition()
+        )
+            return;
         StartCooldown();
         Act();
     }
@@ -182,11 +209,13 @@ public abstract class ReflexSkill<T> : PassiveSkill<T> where T : SkillData
 }
 
 /// <summary>A passive skill that raises its unit's stats for good, as its row says.</summary>
-public abstract class BonusSkill<T> : PassiveSkill<T> where T : SkillData, IHasInstantBuff
+public abstract class BonusSkill<T> : PassiveSkill<T>
+    where T : SkillData, IHasInstantBuff
 {
     protected override void Begin()
     {
-        foreach (var (value, stat, layer) in Row.GetBuffData()) StatSheet.Strengthen(OwnerModel, new(stat, value, layer));
+        foreach (var (value, stat, layer) in Row.GetBuffData())
+            StatSheet.Strengthen(OwnerModel, new(stat, value, layer));
     }
 }
 
@@ -194,7 +223,8 @@ public abstract class BonusSkill<T> : PassiveSkill<T> where T : SkillData, IHasI
 /// Saves its unit from death, once in a battle and once in a whole run of the labyrinth. It lies there for a while, where no hit and no effect reaches it
 /// and foes turn to others; then it is back with a share of its health.
 /// </summary>
-public abstract class SecondLifeSkill<T> : PassiveSkill<T> where T : SkillData
+public abstract class SecondLifeSkill<T> : PassiveSkill<T>
+    where T : SkillData
 {
     private TimedForm form = null!;
 
@@ -207,6 +237,7 @@ public abstract class SecondLifeSkill<T> : PassiveSkill<T> where T : SkillData
     protected virtual string Look => "";
 
     protected sealed override bool IsOutOfReach => true;
+
     protected sealed override float GetDurationSkill() => Seconds;
 
     protected override void InitSkill()
@@ -223,7 +254,8 @@ public abstract class SecondLifeSkill<T> : PassiveSkill<T> where T : SkillData
         {
             OwnerModel.IsImmune = false;
             form.End();
-            if (OwnerModel.IsDead) return;
+            if (OwnerModel.IsDead)
+                return;
             OwnerModel.SetCurrentHp(OwnerModel.MaxHp * HealthPercent / 100, DamageSource.FromRevive);
             Rise();
         });

@@ -35,8 +35,14 @@ public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBloc
     {
         return new()
         {
-            Hp = Share(StatType.Health), Damage = Share(StatType.Damage), Armor = Share(StatType.Armor), Resistance = Share(StatType.Resistance),
-            DamageType = master.DamageType, AttackSpeed = 1, AttackMeleeRange = 4, MoveSpeed = master.GetTotalStatValue(StatType.MoveSpeed),
+            Hp = Share(StatType.Health),
+            Damage = Share(StatType.Damage),
+            Armor = Share(StatType.Armor),
+            Resistance = Share(StatType.Resistance),
+            DamageType = master.DamageType,
+            AttackSpeed = 1,
+            AttackMeleeRange = 4,
+            MoveSpeed = master.GetTotalStatValue(StatType.MoveSpeed),
         };
 
         float Share(StatType stat) => master.GetTotalStatValue(stat) * percent / 100;
@@ -47,12 +53,27 @@ public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBloc
     /// <param name="lifeTime">Seconds; less than 0 until it is killed.</param>
     /// <param name="place">Beside its master when nothing is said.</param>
     /// <param name="rows">The numbers of its skills, one row for each; the row of the skill that calls it will do.</param>
-    public HeroPetModel? Call(string kind, CharacterStatsInfo stats, float lifeTime, Vector2? place = null, params SkillData[] rows)
+    public HeroPetModel? Call(
+        string kind,
+        CharacterStatsInfo stats,
+        float lifeTime,
+        Vector2? place = null,
+        params SkillData[] rows
+    )
     {
-        if (Unit.IsDead) return null;
+        if (Unit.IsDead)
+            return null;
         Begin();
-        if (Pets.Count >= limit) Leave(pets[0]);
-        var pet = UnitsManager.Instance.CreateHeroPet(kind, Unit, stats, lifeTime, place ?? Core.GamePlayHelper.GetValidPointInRange(Unit.PosWorld, 1), rows);
+        if (Pets.Count >= limit)
+            Leave(pets[0]);
+        var pet = UnitsManager.Instance.CreateHeroPet(
+            kind,
+            Unit,
+            stats,
+            lifeTime,
+            place ?? Core.GamePlayHelper.GetValidPointInRange(Unit.PosWorld, 1),
+            rows
+        );
         pets.Add(pet);
         return pet;
     }
@@ -61,14 +82,17 @@ public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBloc
 
     protected override void Stop()
     {
-        if (Outlive && Unit.IsDead && LeaderHeroManager.Instance.FindInTeam(Unit.TeamType, unit => unit is HeroModel) != null) return;
-        foreach (var pet in Pets.ToArray()) Leave(pet);
+        if (Outlive && Unit.IsDead && LeaderHeroManager.Instance.FindInTeam(Unit.TeamType, unit => unit is HeroModel) != null)
+            return;
+        foreach (var pet in Pets.ToArray())
+            Leave(pet);
         pets.Clear();
     }
 
     private void Leave(HeroPetModel pet)
     {
         pets.Remove(pet);
-        if (pet.Character.Exists()) ((HeroPet)pet.Character).KillPet();
+        if (pet.Character.Exists())
+            ((HeroPet)pet.Character).KillPet();
     }
 }

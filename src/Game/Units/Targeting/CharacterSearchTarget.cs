@@ -12,7 +12,8 @@ public abstract class CharacterSearchTarget : Component
 
     private CharacterModel model = null!;
     private IReadOnlyList<TeamType> teams = [];
-    private float radius, wait;
+    private float radius,
+        wait;
 
     public List<CharacterModel> Targets { get; } = [];
 
@@ -35,7 +36,8 @@ public abstract class CharacterSearchTarget : Component
         TargetSelected = null;
         model.StatChangedEvent += (stat, value) =>
         {
-            if (stat == Range) this.radius = value;
+            if (stat == Range)
+                this.radius = value;
         };
     }
 
@@ -60,43 +62,55 @@ public abstract class CharacterSearchTarget : Component
 
     protected override void Frame()
     {
-        if (model == null || (wait -= Time.Delta) > 0) return;
+        if (model == null || (wait -= Time.Delta) > 0)
+            return;
         wait = Every;
         Look();
     }
 
     private void Look()
     {
-        int layer = Owner.Layer, before = Targets.Count;
+        int layer = Owner.Layer,
+            before = Targets.Count;
         for (int i = Targets.Count - 1; i >= 0; i--)
-            if (!IsFoe(Targets[i], layer) || !IsInside(Targets[i])) Targets.RemoveAt(i);
+            if (!IsFoe(Targets[i], layer) || !IsInside(Targets[i]))
+                Targets.RemoveAt(i);
         bool anyLeft = Targets.Count < before;
         foreach (var unit in FieldUnits.Instance.All)
-            if (unit.CharacterModel is { } other && IsFoe(other, layer) && IsInside(other) && !Targets.Contains(other)) Targets.Add(other);
-        if (Targets.Count == 0 && layer != 0 && SeesAll) AddNearestOfAll(layer);
-        if (TargetSelected == null || anyLeft && !Targets.Contains(TargetSelected)) Select(Nearest());
+            if (unit.CharacterModel is { } other && IsFoe(other, layer) && IsInside(other) && !Targets.Contains(other))
+                Targets.Add(other);
+        if (Targets.Count == 0 && layer != 0 && SeesAll)
+            AddNearestOfAll(layer);
+        if (TargetSelected == null || anyLeft && !Targets.Contains(TargetSelected))
+            Select(Nearest());
     }
 
-    private bool IsFoe(CharacterModel other, int layer) => other != model && SearchTargetExtend.Finds(layer, teams, other) && Sees(other.CharacterState);
+    private bool IsFoe(CharacterModel other, int layer) =>
+        other != model && SearchTargetExtend.Finds(layer, teams, other) && Sees(other.CharacterState);
 
     private bool IsInside(CharacterModel other) => Vector2.DistanceSquared(model.PosCache, other.PosCache) <= radius * radius;
 
     /// <summary>Nobody steers in the arena and the tower: who can only strike finds the last foe wherever it stands.</summary>
-    private bool SeesAll => GameplayDataManager.Instance.ModeType is ModeType.Arena or ModeType.Tower && model.GetTotalStatValue(StatType.AttackRange) == 0;
+    private bool SeesAll =>
+        GameplayDataManager.Instance.ModeType is ModeType.Arena or ModeType.Tower
+        && model.GetTotalStatValue(StatType.AttackRange) == 0;
 
     private void AddNearestOfAll(int layer)
     {
         CharacterModel? nearest = null;
         foreach (var unit in FieldUnits.Instance.All)
-            if (unit.CharacterModel is { } other && IsFoe(other, layer) && (nearest == null || IsNearer(other, nearest))) nearest = other;
-        if (nearest != null) Targets.Add(nearest);
+            if (unit.CharacterModel is { } other && IsFoe(other, layer) && (nearest == null || IsNearer(other, nearest)))
+                nearest = other;
+        if (nearest != null)
+            Targets.Add(nearest);
     }
 
     private CharacterModel? Nearest()
     {
         CharacterModel? nearest = null;
         foreach (var target in Targets)
-            if (nearest == null || IsNearer(target, nearest)) nearest = target;
+            if (nearest == null || IsNearer(target, nearest))
+                nearest = target;
         return nearest;
     }
 
@@ -105,8 +119,10 @@ public abstract class CharacterSearchTarget : Component
 
     private void Select(CharacterModel? target)
     {
-        if (target == TargetSelected) return;
-        if (TargetSelected != null) TargetSelected.IsChallenged = false;
+        if (target == TargetSelected)
+            return;
+        if (TargetSelected != null)
+            TargetSelected.IsChallenged = false;
         TargetSelected = target;
         TargetSelectedChanged?.Invoke();
     }
@@ -116,6 +132,7 @@ public abstract class CharacterSearchTarget : Component
 public sealed class MeleeSearchTarget : CharacterSearchTarget
 {
     protected override StatType Range => StatType.AttackMeleeRange;
+
     protected override bool Sees(CharacterState state) => state == CharacterState.Grounded;
 }
 
@@ -123,20 +140,36 @@ public sealed class MeleeSearchTarget : CharacterSearchTarget
 public sealed class RangeSearchTarget : CharacterSearchTarget
 {
     protected override StatType Range => StatType.AttackRange;
+
     protected override bool Sees(CharacterState state) => true;
 }
 
 /// <summary>Which sides a side fights, and which it helps.</summary>
 public static class SearchTargetExtend
 {
-    private static readonly TeamType[] AlliesOnly = [TeamType.Ally], Hostile = [TeamType.Enemy, TeamType.Boss];
+    private static readonly TeamType[] AlliesOnly = [TeamType.Ally],
+        Hostile = [TeamType.Enemy, TeamType.Boss];
 
-    public static IReadOnlyList<TeamType> GetTypeTarget(TeamType team) => team switch { TeamType.Ally => Hostile, TeamType.Enemy or TeamType.Boss => AlliesOnly, _ => [] };
+    public static IReadOnlyList<TeamType> GetTypeTarget(TeamType team) =>
+        team switch
+        {
+            TeamType.Ally => Hostile,
+            TeamType.Enemy or TeamType.Boss => AlliesOnly,
+            _ => [],
+        };
 
     /// <summary>Whether a search on this layer, for these sides, finds the unit at all.</summary>
     public static bool Finds(int layer, IReadOnlyList<TeamType> teams, CharacterModel unit) =>
-        !unit.IsDead && !unit.Untargetable && teams.Contains(unit.TeamType)
+        !unit.IsDead
+        && !unit.Untargetable
+        && teams.Contains(unit.TeamType)
         && Layers.Meet(layer, unit.BodyCollider?.Owner.Layer ?? GamePlayHelper.GetLayerBodyByTeamType(unit.TeamType));
 
-    public static IReadOnlyList<TeamType> GetTypeAlly(TeamType team) => team switch { TeamType.Ally => AlliesOnly, TeamType.Enemy or TeamType.Boss => Hostile, _ => [] };
+    public static IReadOnlyList<TeamType> GetTypeAlly(TeamType team) =>
+        team switch
+        {
+            TeamType.Ally => AlliesOnly,
+            TeamType.Enemy or TeamType.Boss => Hostile,
+            _ => [],
+        };
 }

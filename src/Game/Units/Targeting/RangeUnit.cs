@@ -51,14 +51,17 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
     /// <summary>Looks again.</summary>
     public void Update()
     {
-        if (isLooking) return;
+        if (isLooking)
+            return;
         isLooking = true;
         for (int i = targets.Count - 1; i >= 0; i--)
-            if (!IsInside(targets[i])) Leave(i);
+            if (!IsInside(targets[i]))
+                Leave(i);
         var field = FieldUnits.Instance.All;
         for (int i = 0; i < field.Count; i++)
         {
-            if (field[i].CharacterModel is not { } unit || targets.Contains(unit) || !IsInside(unit)) continue;
+            if (field[i].CharacterModel is not { } unit || targets.Contains(unit) || !IsInside(unit))
+                continue;
             UnitInRange?.Invoke(unit);
             targets.Add(unit);
         }
@@ -68,7 +71,8 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
     /// <summary>Lets go of everybody.</summary>
     public void Clear()
     {
-        for (int i = targets.Count - 1; i >= 0; i--) Leave(i);
+        for (int i = targets.Count - 1; i >= 0; i--)
+            Leave(i);
     }
 
     private void Leave(int at)
@@ -79,19 +83,24 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
 
     private bool IsInside(CharacterModel unit)
     {
-        if (unit == attacker || Target != null && unit != Target || OnlyGrounded && unit.CharacterState == CharacterState.Flying) return false;
+        if (unit == attacker || Target != null && unit != Target || OnlyGrounded && unit.CharacterState == CharacterState.Flying)
+            return false;
         var (layer, teams) = FindsAllies
             ? (GamePlayHelper.GetLayerDetectAlly(Team), SearchTargetExtend.GetTypeAlly(Team))
             : (GamePlayHelper.GetLayerDetectTarget(Team), SearchTargetExtend.GetTypeTarget(Team));
-        return Touches(unit.PosWorld - (Place ?? attacker.PosWorld), unit.Character?.BodyRadius ?? 0) && SearchTargetExtend.Finds(layer, teams, unit);
+        return Touches(unit.PosWorld - (Place ?? attacker.PosWorld), unit.Character?.BodyRadius ?? 0)
+            && SearchTargetExtend.Finds(layer, teams, unit);
     }
 
     /// <summary>It finds whose body it touches.</summary>
     private bool Touches(Vector2 to, float body)
     {
         float reach = Radius + body;
-        if (Way == default) return to.LengthSquared() <= reach * reach;
-        float length = Way.Length(), along = Vector2.Dot(to, Way) / length, aside = MathF.Abs(to.X * Way.Y - to.Y * Way.X) / length;
+        if (Way == default)
+            return to.LengthSquared() <= reach * reach;
+        float length = Way.Length(),
+            along = Vector2.Dot(to, Way) / length,
+            aside = MathF.Abs(to.X * Way.Y - to.Y * Way.X) / length;
         return along >= -body && along <= length + body && aside <= reach;
     }
 
@@ -110,12 +119,20 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
 
     public CharacterModel? GetLowestPercentHealthTarget() => Targets.MinBy(unit => unit.HpPercent);
 
-    public List<CharacterModel> GetListClosestTarget(Vector2 from, int numberGet) => First(numberGet, unit => Vector2.DistanceSquared(from, unit.PosWorld));
+    public List<CharacterModel> GetListClosestTarget(Vector2 from, int numberGet) =>
+        First(numberGet, unit => Vector2.DistanceSquared(from, unit.PosWorld));
 
     public List<CharacterModel> GetListLowestCurrentHealthTarget(int numberGet) => First(numberGet, unit => unit.CurrentHp);
 
-    public List<CharacterModel> GetListConditionStatsTarget(StatType stat, bool isGetLowestTarget, bool isBaseStat, int numberGet) =>
-        First(numberGet, unit => (isBaseStat ? unit.GetBaseStatValue(stat) : unit.GetTotalStatValue(stat)) * (isGetLowestTarget ? 1 : -1));
+    public List<CharacterModel> GetListConditionStatsTarget(
+        StatType stat,
+        bool isGetLowestTarget,
+        bool isBaseStat,
+        int numberGet
+    ) =>
+        First(numberGet, unit =>
+            (isBaseStat ? unit.GetBaseStatValue(stat) : unit.GetTotalStatValue(stat)) * (isGetLowestTarget ? 1 : -1)
+        );
 
     private List<CharacterModel> First(int numberGet, Func<CharacterModel, float> by) => [.. Targets.OrderBy(by).Take(numberGet)];
 }

@@ -10,9 +10,15 @@ namespace Emberhold.Units.Team;
 [Serves(CharacterBehaviorType.AutoControl)]
 public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
 {
-    private const float MaxDistance = 6, Trailing = 4, Near = 0.8f, NearStanding = 2.6f, SecondsBetween = 0.35f, ReplanSeconds = 0.3f;
+    private const float MaxDistance = 6,
+        Trailing = 4,
+        Near = 0.8f,
+        NearStanding = 2.6f,
+        SecondsBetween = 0.35f,
+        ReplanSeconds = 0.3f;
 
-    private float wait, replan;
+    private float wait,
+        replan;
     private Vector2 order = Points.NoPoint;
     private bool isFollowing;
 
@@ -24,42 +30,53 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
         OwnerModel.AutoMovementChangedEvent += OnAutoMovementChanged;
         OwnerModel.TargetedEvent += state =>
         {
-            if (state.Type != AttackType.None) OwnerModel.CancelWalk();
+            if (state.Type != AttackType.None)
+                OwnerModel.CancelWalk();
         };
         return true;
     }
 
     private void OnAutoMovementChanged(int index, Vector2 point)
     {
-        if (!IsCanFollow || OwnerModel.IsPlayingSkill) return;
+        if (!IsCanFollow || OwnerModel.IsPlayingSkill)
+            return;
         (order, wait) = (point, point.IsNoPoint() ? 0 : Math.Max(1, index) * SecondsBetween);
     }
 
     /// <summary>Where the leader came by a moment ago.</summary>
-    private static Vector2 GetPointFollow() => LeaderHeroManager.Instance.Leader is not { } leader ? Points.NoPoint : IsLeaderWalking ? leader.PositionPrevCache : leader.PosWorld;
+    private static Vector2 GetPointFollow() =>
+        LeaderHeroManager.Instance.Leader is not { } leader ? Points.NoPoint
+        : IsLeaderWalking ? leader.PositionPrevCache
+        : leader.PosWorld;
 
     private static bool IsLeaderWalking => LeaderHeroManager.Instance.Leader is { IsPathNavMoving: true };
 
     public void Update()
     {
-        if (!IsCanFollow) return;
+        if (!IsCanFollow)
+            return;
         isFollowing &= OwnerModel.IsPathNavMoving;
-        if (!isFollowing && !OwnerModel.CanRally) return;
+        if (!isFollowing && !OwnerModel.CanRally)
+            return;
         if (!order.IsNoPoint())
         {
             // Nobody waits for his turn until he is left behind.
-            if ((wait -= Time.Delta) > 0 && Vector2.Distance(GetPointFollow(), OwnerModel.PosWorld) < Trailing) return;
+            if ((wait -= Time.Delta) > 0 && Vector2.Distance(GetPointFollow(), OwnerModel.PosWorld) < Trailing)
+                return;
             Walk(order);
             order = Points.NoPoint;
             return;
         }
-        if ((replan -= Time.Delta) > 0) return;
+        if ((replan -= Time.Delta) > 0)
+            return;
         replan = ReplanSeconds;
         var point = GetPointFollow();
-        if (point.IsNoPoint()) return;
+        if (point.IsNoPoint())
+            return;
         float distance = Vector2.Distance(point, isFollowing ? OwnerModel.MoveDestination : OwnerModel.PosWorld);
         // Around a leader who stands there is room for all, and whoever has come so far stays.
-        if (distance > (IsLeaderWalking ? Near : NearStanding)) Walk(point);
+        if (distance > (IsLeaderWalking ? Near : NearStanding))
+            Walk(point);
     }
 
     private void Walk(Vector2 point)

@@ -11,7 +11,8 @@ namespace Emberhold.Units.Team;
 public class RallyBehavior : CharacterBehavior, IUpdateManually
 {
     /// <summary>How long it stands idle first; where everything is automatic, a while longer.</summary>
-    private const float Pause = 0.1f, LongPause = 1;
+    private const float Pause = 0.1f,
+        LongPause = 1;
 
     private const float EidolonDistance = 2.6f;
 
@@ -26,13 +27,18 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
         base.InitBehavior(model, transform);
         OwnerModel.TargetedEvent += state =>
         {
-            if (state.Type == AttackType.None) return;
+            if (state.Type == AttackType.None)
+                return;
             found = Points.NoPoint;
             OwnerModel.CancelWalk();
         };
         MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck, Lifetime);
         MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(_ => isLeaderStuck = false, Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.StopAutoPlay, (_, _) => OwnerModel.StopMovePathNav(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.StopAutoPlay,
+            (_, _) => OwnerModel.StopMovePathNav(),
+            Lifetime
+        );
         return true;
     }
 
@@ -44,11 +50,14 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
             idleFor = 0;
             return;
         }
-        if ((idleFor += Time.Delta) < (battle.ModeCanAutoPlay ? LongPause : Pause)) return;
+        if ((idleFor += Time.Delta) < (battle.ModeCanAutoPlay ? LongPause : Pause))
+            return;
         idleFor = 0;
         var point = RallyPoint(battle);
-        if (point.IsNoPoint()) return;
-        if (battle.IsAutoBattle) LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, point);
+        if (point.IsNoPoint())
+            return;
+        if (battle.IsAutoBattle)
+            LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, point);
         found = point;
         OwnerModel.FaceDirectionTarget((point - OwnerModel.PosWorld).Direction());
         OwnerModel.StartMovePathNav(point);
@@ -60,13 +69,20 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
         var team = LeaderHeroManager.Instance;
         var place = OwnerModel.PosWorld;
         if (OwnerModel.CharacterType == CharacterType.Eidolon)
-            return team.Leader != null && Vector2.Distance(place, team.Leader.PosWorld) > EidolonDistance ? team.GenPosEidolon() : Points.NoPoint;
+            return team.Leader != null && Vector2.Distance(place, team.Leader.PosWorld) > EidolonDistance
+                ? team.GenPosEidolon()
+                : Points.NoPoint;
         // Whoever fights alone stays where the fight has led him.
         if (!battle.ModeCanAutoPlay)
         {
-            if (team.NumberHeroActive < 2 && !battle.IsInMapIdle && !battle.IsAutoBattle) return Points.NoPoint;
+            if (team.NumberHeroActive < 2 && !battle.IsInMapIdle && !battle.IsAutoBattle)
+                return Points.NoPoint;
             var own = team.GetPointRally(OwnerModel.UnitId);
-            return team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place) && (battle.IsAutoBattle || own == found || !team.IsCrowding(OwnerModel)) ? Points.NoPoint : own;
+            return
+                team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place)
+                && (battle.IsAutoBattle || own == found || !team.IsCrowding(OwnerModel))
+                ? Points.NoPoint
+                : own;
         }
         var point = team.Beside(OwnerModel, team.GetPointRallyArena(OwnerModel.TeamType));
         return point == found || Vector2.Distance(point, place) < 0.5f ? Points.NoPoint : point;

@@ -8,12 +8,21 @@ namespace Emberhold.Units.Views;
 /// </summary>
 public class CharacterHealthBar : Visual
 {
-    private const float Wide = 126, High = 16, LossDelay = 0.4f, LossSeconds = 0.5f;
+    private const float Wide = 126,
+        High = 16,
+        LossDelay = 0.4f,
+        LossSeconds = 0.5f;
 
     private CharacterModel? model;
     private (int Level, string Text) shown;
-    private float life = 1, shieldEnd, seenLife = 1, sinceLoss = 10, cooldown = 1;
-    private bool isVisible = true, hasCooldown, isReady;
+    private float life = 1,
+        shieldEnd,
+        seenLife = 1,
+        sinceLoss = 10,
+        cooldown = 1;
+    private bool isVisible = true,
+        hasCooldown,
+        isReady;
 
     public CharacterHealthBar() => Order = 100;
 
@@ -34,10 +43,12 @@ public class CharacterHealthBar : Visual
     public void UpdateHealthBar(float currentHp, float maxHp, float shieldHp)
     {
         // Shields beyond the maximum squeeze the health instead of leaving the bar.
-        float whole = Math.Max(maxHp, currentHp + shieldHp), now = whole > 0 ? Math.Clamp(currentHp / whole, 0, 1) : 0;
+        float whole = Math.Max(maxHp, currentHp + shieldHp),
+            now = whole > 0 ? Math.Clamp(currentHp / whole, 0, 1) : 0;
         if (now < life)
         {
-            if (sinceLoss > LossDelay) seenLife = Math.Max(life, seenLife);
+            if (sinceLoss > LossDelay)
+                seenLife = Math.Max(life, seenLife);
             sinceLoss = 0;
         }
         (life, shieldEnd) = (now, shieldHp > 0 ? now + shieldHp / whole : 0);
@@ -46,25 +57,33 @@ public class CharacterHealthBar : Visual
     // --- the skill ---
 
     public void SetActiveCooldownBar(bool isActive) => hasCooldown = isActive;
+
     public void UpdateCooldownBar(float ratio) => cooldown = ratio;
+
     public void SetActiveCooldownFx(bool isActive) => isReady = isActive;
 
     // --- drawing ---
 
     protected override void Draw(Pen pen)
     {
-        if (!isVisible || model == null) return;
+        if (!isVisible || model == null)
+            return;
         bool isAlly = model.TeamType == TeamType.Ally;
-        if (!isAlly && life >= 1 && shieldEnd == 0) return;
+        if (!isAlly && life >= 1 && shieldEnd == 0)
+            return;
 
         sinceLoss += Time.Delta;
-        if (sinceLoss > LossDelay) seenLife = Math.Max(life, seenLife - Time.Delta / LossSeconds);
+        if (sinceLoss > LossDelay)
+            seenLife = Math.Max(life, seenLife - Time.Delta / LossSeconds);
 
         SKRect bar = SKRect.Create(-50, -26, Wide, High);
         pen.Draw("ui/bar", bar, 15, scale: 0.53f);
-        if (seenLife > life) Fill(seenLife, Tint.Cream);
-        if (shieldEnd > 0) Fill(Math.Min(shieldEnd, 1), Tint.White);
-        if (life > 0) Fill(life, isAlly ? Tint.Green : Tint.Red);
+        if (seenLife > life)
+            Fill(seenLife, Tint.Cream);
+        if (shieldEnd > 0)
+            Fill(Math.Min(shieldEnd, 1), Tint.White);
+        if (life > 0)
+            Fill(life, isAlly ? Tint.Green : Tint.Red);
         if (hasCooldown)
         {
             // It must be seen on sand and on snow.
@@ -73,10 +92,12 @@ public class CharacterHealthBar : Visual
         }
 
         // Who is with us is known by heart; a foe's level says whom to fear.
-        if (isAlly) return;
+        if (isAlly)
+            return;
         var round = SKRect.Create(-78, -38, 44, 44);
         pen.Whole("ui/round-button", round, isAlly ? Tint.Blue : Tint.Red);
-        if (shown.Level != model.Level) shown = (model.Level, $"{model.Level}");
+        if (shown.Level != model.Level)
+            shown = (model.Level, $"{model.Level}");
         pen.Note(shown.Text ?? "", SKRect.Inflate(round, 8, 0), Place.Centre);
 
         void Fill(float share, SKColor colour) => pen.Fill("ui/bar-fill", bar, Math.Max(High, Wide * share), 15, colour, 0.53f);

@@ -14,8 +14,14 @@ public sealed class FootRing : Visual
     protected override void Draw(Pen pen)
     {
         pen.Transform(Matrix3x2.CreateScale(1, 0.42f));
-        if (IsRival) pen.Paint("foot-ring rival", SKRect.Create(-56, -56, 112, 112), static (canvas, box) => Ring(canvas, box, Tint.Red, Tint.Bad));
-        else pen.Paint("foot-ring", SKRect.Create(-56, -56, 112, 112), static (canvas, box) => Ring(canvas, box, Tint.Green, Tint.Good));
+        if (IsRival)
+            pen.Paint("foot-ring rival", SKRect.Create(-56, -56, 112, 112), static (canvas, box) =>
+                Ring(canvas, box, Tint.Red, Tint.Bad)
+            );
+        else
+            pen.Paint("foot-ring", SKRect.Create(-56, -56, 112, 112), static (canvas, box) =>
+                Ring(canvas, box, Tint.Green, Tint.Good)
+            );
     }
 
     private static void Ring(SKCanvas canvas, SKRect box, SKColor inside, SKColor edge)

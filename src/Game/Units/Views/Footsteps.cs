@@ -18,9 +18,11 @@ public sealed class Footsteps(GameMap map, Func<Vector2> feet) : Component
         var now = feet();
         float way = Vector2.Distance(last, now);
         last = now;
-        if (way > Stride || GameplayDataManager.Instance.IsInMapIdle) return;
+        if (way > Stride || GameplayDataManager.Instance.IsInMapIdle)
+            return;
         walked += way;
-        if (walked < Stride) return;
+        if (walked < Stride)
+            return;
         walked = 0;
         Audio.Play(map.Steps);
     }

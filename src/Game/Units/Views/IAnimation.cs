@@ -20,7 +20,15 @@ public enum AnimationType
     Jump = 14,
 }
 
-public enum Direction { Up = 0, Down = 1, Left = 2, Right = 3, UpOrDown = 4, LeftOrRight = 5 }
+public enum Direction
+{
+    Up = 0,
+    Down = 1,
+    Left = 2,
+    Right = 3,
+    UpOrDown = 4,
+    LeftOrRight = 5,
+}
 
 /// <summary>How the game moves a figure. Behaviours ask the unit's object for it and do without when there is none.</summary>
 public interface IAnimation
@@ -56,7 +64,13 @@ public interface IAnimation
     void SetAnimation(string animationName, bool loop, string animEnd = "", bool loopAnimEnd = false, float timeScale = 1);
 
     /// <summary>Ends when the animation has played once.</summary>
-    Task SetAnimationAsync(string animationName, CancellationToken token, bool loop = false, Action? callback = null, float timeScale = 1);
+    Task SetAnimationAsync(
+        string animationName,
+        CancellationToken token,
+        bool loop = false,
+        Action? callback = null,
+        float timeScale = 1
+    );
 
     /// <summary>Calls back whenever an animation reaches the event of that name. One listener for each name: the latest wins.</summary>
     void SubscribeAnimationEvent(Action callback, string eventName);

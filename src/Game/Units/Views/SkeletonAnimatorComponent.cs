@@ -7,12 +7,32 @@ namespace Emberhold.Units.Views;
 public class SkeletonAnimatorComponent : Component, IAnimation
 {
     private static readonly string[] BaseNames =
-        ["idle", "attack_melee", "attack_range", "run", "die", "skill_1", "skill_2", "skill_3", "skill_4", "earn_wood", "earn_stone"];
+    [
+        "idle",
+        "attack_melee",
+        "attack_range",
+        "run",
+        "die",
+        "skill_1",
+        "skill_2",
+        "skill_3",
+        "skill_4",
+        "earn_wood",
+        "earn_stone",
+    ];
 
     private static readonly string[] MeleeNames = ["attack_melee", "attack_melee_1", "attack_melee_2", "attack_melee_3"];
 
     private static readonly string[] RangeNames =
-        ["attack_range", "attack_range_1", "attack_range_2", "attack_range_3", "attack_range_1_90", "attack_range_2_90", "attack_range_3_90"];
+    [
+        "attack_range",
+        "attack_range_1",
+        "attack_range_2",
+        "attack_range_3",
+        "attack_range_1_90",
+        "attack_range_2_90",
+        "attack_range_3_90",
+    ];
 
     private readonly Dictionary<string, Action> listeners = [];
     private readonly Dictionary<string, Action<float>> dataListeners = [];
@@ -25,9 +45,17 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     public int SkinId { get; private set; }
     public bool IsVisible { get; private set; } = true;
     public bool IsFaceRight { get; private set; } = true;
-    public float Speed { get => Player.Speed; set => Player.Speed = value; }
+    public float Speed
+    {
+        get => Player.Speed;
+        set => Player.Speed = value;
+    }
 
-    public Vector4 ColorTint { get => Player.Tint; set => Player.Tint = value; }
+    public Vector4 ColorTint
+    {
+        get => Player.Tint;
+        set => Player.Tint = value;
+    }
 
     protected override void Created()
     {
@@ -50,7 +78,8 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     public void SetFlip(bool isFaceRight)
     {
-        if (IgnoreFlip) return;
+        if (IgnoreFlip)
+            return;
         IsFaceRight = isFaceRight;
         Owner.Scale = Owner.Scale with { X = MathF.Abs(Owner.Scale.X) * (isFaceRight ? 1 : -1) };
     }
@@ -72,43 +101,64 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     // --- names ---
 
-    public virtual string GetAnimationName(AnimationType type) => type switch
-    {
-        AnimationType.Appear => "appear",
-        AnimationType.End => "end",
-        AnimationType.Jump => "jump",
-        _ => (uint)type < BaseNames.Length ? BaseNames[(int)type] : "",
-    };
+    public virtual string GetAnimationName(AnimationType type) =>
+        type switch
+        {
+            AnimationType.Appear => "appear",
+            AnimationType.End => "end",
+            AnimationType.Jump => "jump",
+            _ => (uint)type < BaseNames.Length ? BaseNames[(int)type] : "",
+        };
 
     /// <summary>Who rides runs on other legs.</summary>
     private bool Turns => Player.Knows("run") && Player.Knows("run_90");
 
-    public virtual string GetAnimationName(AnimationType type, Direction direction) => (type, direction) switch
-    {
-        (AnimationType.Move, Direction.Up) when Turns => "run_90",
-        (AnimationType.Move, Direction.Down) when Turns => "run_270",
-        _ => GetAnimationName(type),
-    };
+    public virtual string GetAnimationName(AnimationType type, Direction direction) =>
+        (type, direction) switch
+        {
+            (AnimationType.Move, Direction.Up) when Turns => "run_90",
+            (AnimationType.Move, Direction.Down) when Turns => "run_270",
+            _ => GetAnimationName(type),
+        };
 
     public virtual IReadOnlyList<string> GetAttackMeleeAnimationNames() => MeleeNames;
+
     public virtual IReadOnlyList<string> GetAttackRangeAnimationNames() => RangeNames;
+
     public string GetAnimationNameCurrent() => Player.Current;
+
     public float GetAnimationLength(string animationName) => animationName.Length > 0 ? Player.LengthOf(animationName) : 0;
+
     public float GetAnimationLength(AnimationType type) => GetAnimationLength(GetAnimationName(type));
 
     // --- playing ---
 
-    public virtual void SetAnimation(string animationName, bool loop, string animEnd = "", bool loopAnimEnd = false, float timeScale = 1)
+    public virtual void SetAnimation(
+        string animationName,
+        bool loop,
+        string animEnd = "",
+        bool loopAnimEnd = false,
+        float timeScale = 1
+    )
     {
-        if (animationName.Length == 0) return;
+        if (animationName.Length == 0)
+            return;
         Player.Show(animationName, loop, timeScale);
-        if (animEnd.Length > 0) Player.Queue(animEnd, loopAnimEnd);
+        if (animEnd.Length > 0)
+            Player.Queue(animEnd, loopAnimEnd);
     }
 
     /// <summary>Ends when the animation has played once, or when another took its place. Only the first calls back.</summary>
-    public virtual async Task SetAnimationAsync(string animationName, CancellationToken token, bool loop = false, Action? callback = null, float timeScale = 1)
+    public virtual async Task SetAnimationAsync(
+        string animationName,
+        CancellationToken token,
+        bool loop = false,
+        Action? callback = null,
+        float timeScale = 1
+    )
     {
-        if (animationName.Length == 0 || Player.Current == animationName && animationName is "idle" or "run") return;
+        if (animationName.Length == 0 || Player.Current == animationName && animationName is "idle" or "run")
+            return;
         if (loop)
         {
             TaskCompletionSource round = new();
@@ -120,7 +170,8 @@ public class SkeletonAnimatorComponent : Component, IAnimation
             var playing = Player.PlayAsync(animationName, token, timeScale);
             var playback = Player[0]!;
             await playing;
-            if (!playback.IsDone) return;
+            if (!playback.IsDone)
+                return;
         }
         callback?.Invoke();
     }
@@ -131,17 +182,28 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     public void UnsubscribeAnimationEvent(Action callback, string eventName)
     {
-        if (listeners.GetValueOrDefault(eventName) == callback) listeners.Remove(eventName);
+        if (listeners.GetValueOrDefault(eventName) == callback)
+            listeners.Remove(eventName);
     }
 
     /// <summary>For events that carry a number. Here the first listener of a name stays.</summary>
-    public void RegisterListenCallbackEventData(Action<float> handler, string eventName) => dataListeners.TryAdd(eventName, handler);
+    public void RegisterListenCallbackEventData(Action<float> handler, string eventName) =>
+        dataListeners.TryAdd(eventName, handler);
 
     private void OnEvent(string name, float value)
     {
-        if (dataListeners.TryGetValue(name, out var data)) data(value);
-        if (listeners.TryGetValue(name, out var listener)) listener();
-        int shake = name switch { "shake_easy" => 0, "shake_normal" => 1, "shake_hard" => 2, _ => -1 };
-        if (shake >= 0) Battle.CameraController.Instance?.ShakeCamera(shake);
+        if (dataListeners.TryGetValue(name, out var data))
+            data(value);
+        if (listeners.TryGetValue(name, out var listener))
+            listener();
+        int shake = name switch
+        {
+            "shake_easy" => 0,
+            "shake_normal" => 1,
+            "shake_hard" => 2,
+            _ => -1,
+        };
+        if (shake >= 0)
+            Battle.CameraController.Instance?.ShakeCamera(shake);
     }
 }

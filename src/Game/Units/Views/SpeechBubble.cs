@@ -5,7 +5,8 @@ namespace Emberhold.Units.Views;
 /// <summary>What a unit on the field says, for as long as it takes to read.</summary>
 public sealed class SpeechBubble : Visual
 {
-    private const float Seconds = 2.2f, Width = 380;
+    private const float Seconds = 2.2f,
+        Width = 380;
 
     private TextBlock? text;
     private float left;
@@ -20,7 +21,8 @@ public sealed class SpeechBubble : Visual
 
     protected override void Draw(Pen pen)
     {
-        if (left <= 0 || text == null) return;
+        if (left <= 0 || text == null)
+            return;
         float height = text.Height + 36;
         var box = SKRect.Create(-Width / 2, -height, Width, height);
         pen.Frame(Engine.Frame.Paper, box);

@@ -16,7 +16,10 @@ public class BodyColliderComponent : Component
 /// <summary>A hero's body, with the ring under its feet while it lives and the gravestone that it leaves.</summary>
 public sealed class HeroColliderComponent : BodyColliderComponent
 {
-    private bool isOwnHero, isRival, isAuto, isBuried;
+    private bool isOwnHero,
+        isRival,
+        isAuto,
+        isBuried;
 
     /// <summary>Shown under the player's own heroes while he steers them himself, and always under those of a rival.</summary>
     public SceneObject? Foot { get; set; }
@@ -24,16 +27,24 @@ public sealed class HeroColliderComponent : BodyColliderComponent
     public SceneObject? Gravestone { get; set; }
 
     protected override void Created() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AutoPlay, (_, isOn) =>
-        {
-            isAuto = isOn is true;
-            Show();
-        }, Lifetime);
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.AutoPlay,
+            (_, isOn) =>
+            {
+                isAuto = isOn is true;
+                Show();
+            },
+            Lifetime
+        );
 
     public override void InitComponent(TeamType teamType)
     {
         base.InitComponent(teamType);
-        (isOwnHero, isRival, isAuto) = (teamType == TeamType.Ally, teamType == TeamType.Enemy, GameplayDataManager.Instance is { IsInMapIdle: true } or { IsAutoBattle: true });
+        (isOwnHero, isRival, isAuto) = (
+            teamType == TeamType.Ally,
+            teamType == TeamType.Enemy,
+            GameplayDataManager.Instance is { IsInMapIdle: true } or { IsAutoBattle: true }
+        );
         Bury(false);
     }
 
@@ -57,8 +68,17 @@ public class ShootComponent : Component
     /// <summary>What a ranged unit shoots, by what it holds.</summary>
     private static readonly (string Part, string Look)[] Looks =
     [
-        ("bow", "shot-arrow"), ("quiver", "shot-arrow"), ("spear", "shot-spear"), ("harpoon", "shot-spear"), ("cannon", "shot-bolt-{element}"),
-        ("gun", "shot-bolt-{element}"), ("lute", "shot-note"), ("harp", "shot-note"), ("drum", "shot-note"), ("flask", "shot-flask"), ("bottle", "shot-flask"),
+        ("bow", "shot-arrow"),
+        ("quiver", "shot-arrow"),
+        ("spear", "shot-spear"),
+        ("harpoon", "shot-spear"),
+        ("cannon", "shot-bolt-{element}"),
+        ("gun", "shot-bolt-{element}"),
+        ("lute", "shot-note"),
+        ("harp", "shot-note"),
+        ("drum", "shot-note"),
+        ("flask", "shot-flask"),
+        ("bottle", "shot-flask"),
     ];
 
     private readonly Stack<BaseBullet> idle = [];
@@ -67,14 +87,26 @@ public class ShootComponent : Component
     public SceneObject FirePoint { get; set; } = null!;
 
     /// <summary>Where its shots begin: before it, on whichever side that is.</summary>
-    public Vector2 Muzzle => Owner.WorldPosition + FirePoint.Position * new Vector2(Owner.Get<Character>() is { CharacterModel.FaceRight: false } ? -1 : 1, 1);
+    public Vector2 Muzzle =>
+        Owner.WorldPosition
+        + FirePoint.Position * new Vector2(Owner.Get<Character>() is { CharacterModel.FaceRight: false } ? -1 : 1, 1);
 
     public virtual BaseBullet MakeBullet()
     {
         while (idle.TryPop(out var bullet))
-            if (!bullet.IsDestroyed) return bullet;
+            if (!bullet.IsDestroyed)
+                return bullet;
         // Flasks are thrown.
-        return look == "shot-flask" ? new CurveProjectile { Look = look, Home = idle, CannotMiss = true, Duration = 0.5f, MaxHeight = 1 } : new StraightProjectile { Look = look, Home = idle };
+        return look == "shot-flask"
+            ? new CurveProjectile
+            {
+                Look = look,
+                Home = idle,
+                CannotMiss = true,
+                Duration = 0.5f,
+                MaxHeight = 1,
+            }
+            : new StraightProjectile { Look = look, Home = idle };
     }
 
     public void Aim(SceneObject firePoint, string unit)

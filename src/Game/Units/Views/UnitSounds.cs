@@ -6,20 +6,36 @@ namespace Emberhold.Units.Views;
 /// <summary>What is heard of units, by rule: how one is built says how a blow on it sounds.</summary>
 internal static class UnitSounds
 {
-    private const DamageSource Blows = DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack
-        | DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3 | DamageSource.FromSkill_4;
+    private const DamageSource Blows =
+        DamageSource.FromMeleeAttack
+        | DamageSource.FromRangeAttack
+        | DamageSource.FromSkill_1
+        | DamageSource.FromSkill_2
+        | DamageSource.FromSkill_3
+        | DamageSource.FromSkill_4;
 
     private static readonly Dictionary<string, string> Struck = new()
     {
-        ["slime"] = "hit-slime", ["octopus"] = "hit-slime", ["object"] = "hit-wood", ["plinth"] = "hit-stone", ["giant"] = "hit-stone", ["bloom"] = "hit-leaf",
-        ["spirit"] = "hit-magic", ["sylph"] = "hit-magic",
+        ["slime"] = "hit-slime",
+        ["octopus"] = "hit-slime",
+        ["object"] = "hit-wood",
+        ["plinth"] = "hit-stone",
+        ["giant"] = "hit-stone",
+        ["bloom"] = "hit-leaf",
+        ["spirit"] = "hit-magic",
+        ["sylph"] = "hit-magic",
     };
 
     /// <summary>What comes over a unit, for better or worse.</summary>
     private static readonly Dictionary<StatusEffectType, string> Comes = new()
     {
-        [StatusEffectType.Heal] = "heal", [StatusEffectType.Regen] = "heal", [StatusEffectType.Shield] = "shield", [StatusEffectType.Stun] = "stun", [StatusEffectType.Freeze] = "freeze",
-        [StatusEffectType.Burn] = "burn", [StatusEffectType.Poison] = "poison",
+        [StatusEffectType.Heal] = "heal",
+        [StatusEffectType.Regen] = "heal",
+        [StatusEffectType.Shield] = "shield",
+        [StatusEffectType.Stun] = "stun",
+        [StatusEffectType.Freeze] = "freeze",
+        [StatusEffectType.Burn] = "burn",
+        [StatusEffectType.Poison] = "poison",
     };
 
     /// <summary>How a blow on a body of this rig sounds.</summary>
@@ -29,10 +45,16 @@ internal static class UnitSounds
     public static void Listen(CharacterModel model, string struck)
     {
         model.OnAttack += (_, type, source, _, _) =>
-            Play(model, source == DamageSource.FromMeleeAttack ? "swing-light" : type == DamageType.MAGIC ? "cast-arcane" : "arrow");
+            Play(
+                model,
+                source == DamageSource.FromMeleeAttack ? "swing-light"
+                    : type == DamageType.MAGIC ? "cast-arcane"
+                    : "arrow"
+            );
         model.OnTakeDamage += (_, type, source, _, _) =>
         {
-            if ((source & Blows) != 0) Play(model, type == DamageType.MAGIC ? "hit-magic" : struck);
+            if ((source & Blows) != 0)
+                Play(model, type == DamageType.MAGIC ? "hit-magic" : struck);
         };
         model.OnCrit += (_, _, _, _, _) => Play(model, "crit");
         model.OnDodge += (_, _, _, _, _) => Play(model, "miss");
@@ -41,11 +63,13 @@ internal static class UnitSounds
         model.OnExecuteSkill += _ => Play(model, cast);
         model.EffectImpactedEvent += type =>
         {
-            if (Comes.TryGetValue(type, out string? sound)) Play(model, sound);
+            if (Comes.TryGetValue(type, out string? sound))
+                Play(model, sound);
         };
         model.ShieldChangedEvent += (change, _, _, _) =>
         {
-            if (change < 0 && model.ShieldCache <= 0) Play(model, "shield-break");
+            if (change < 0 && model.ShieldCache <= 0)
+                Play(model, "shield-break");
         };
         model.DeathEvent += _ => Play(model, model is HeroModel ? "nap" : "pop");
     }
@@ -56,6 +80,7 @@ internal static class UnitSounds
         float side = (unit.PosCache.X - view.MidX) / Math.Max(view.Width, 1) * 2;
         // At home nobody listens to a fight for long.
         float volume = GameplayDataManager.Instance.IsInMapIdle ? 0.35f : 1;
-        if (MathF.Abs(side) < 1.3f) Audio.Play(sound, Math.Clamp(side, -1, 1) * 0.6f, volume);
+        if (MathF.Abs(side) < 1.3f)
+            Audio.Play(sound, Math.Clamp(side, -1, 1) * 0.6f, volume);
     }
 }

@@ -1,24 +1,35 @@
 using Emberhold.UserData;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>A hero's state between two rooms.</summary>
 public sealed class HeroCacheUserData
 {
-    [field: Saved("0")] public int HeroId { get; set; }
-    [field: Saved("1")] public float HpCache { get; set; }
-    [field: Saved("2")] public List<float> ListSkillCooldown { get; set; } = [];
+    [field: Saved("0")]
+    public int HeroId { get; set; }
+
+    [field: Saved("1")]
+    public float HpCache { get; set; }
+
+    [field: Saved("2")]
+    public List<float> ListSkillCooldown { get; set; } = [];
 
     /// <summary>Which skills are used up for the whole run.</summary>
-    [field: Saved("3")] public string[] ExtendData { get; set; } = [];
+    [field: Saved("3")]
+    public string[] ExtendData { get; set; } = [];
 }
 
 /// <summary>What a unit did in a whole run.</summary>
 public sealed class TrackingStats
 {
-    [field: Saved("0")] public float Atk { get; set; }
-    [field: Saved("1")] public float Heal { get; set; }
-    [field: Saved("2")] public float Def { get; set; }
+    [field: Saved("0")]
+    public float Atk { get; set; }
+
+    [field: Saved("1")]
+    public float Heal { get; set; }
+
+    [field: Saved("2")]
+    public float Def { get; set; }
 }
 
 /// <summary>The labyrinth: one run at a time from room to room, one level a day, a season's mastery and a shop.</summary>
@@ -26,45 +37,159 @@ public sealed class LabyrinthUserData : ISaveRoamingData
 {
     private const int SeasonsKept = 2;
 
-    [field: Saved("0")] public int SeasonId { get; set => Set(ref field, value); }
-    [field: Saved("1")] public long SeasonTimeEnd { get; set => Set(ref field, value); }
-    [field: Saved("2")] public int LevelHighest { get; set => Set(ref field, value); }
+    [field: Saved("0")]
+    public int SeasonId
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("1")]
+    public long SeasonTimeEnd
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("2")]
+    public int LevelHighest
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The level of the run; 0 is none.</summary>
-    [field: Saved("3")] public int LevelCurrent { get; set => Set(ref field, value); }
+    [field: Saved("3")]
+    public int LevelCurrent
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("4")] public int RoomIdCurrent { get; set => Set(ref field, value); }
-    [field: Saved("5")] public int SubRoomIdCurrent { get; set => Set(ref field, value); }
-    [field: Saved("6")] public bool IsRoomClear { get; set => Set(ref field, value); }
-    [field: Saved("7")] public bool RoomHasRemainChest { get; set => Set(ref field, value); }
+    [field: Saved("4")]
+    public int RoomIdCurrent
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("5")]
+    public int SubRoomIdCurrent
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("6")]
+    public bool IsRoomClear
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("7")]
+    public bool RoomHasRemainChest
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The midnight at which the run ends.</summary>
-    [field: Saved("8")] public long LevelResetTime { get => Until(ref field, TimeManager.GetEndTimeOfDaySecondsRemain() + 1); set => Set(ref field, value); }
+    [field: Saved("8")]
+    public long LevelResetTime
+    {
+        get => Until(ref field, TimeManager.GetEndTimeOfDaySecondsRemain() + 1);
+        set => Set(ref field, value);
+    }
 
     /// <summary>A level was completed; the next run waits for the midnight.</summary>
-    [field: Saved("9")] public bool IsClaimReward { get; set => Set(ref field, value); }
+    [field: Saved("9")]
+    public bool IsClaimReward
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>By room: its variant, then the index of each reward its chest gave.</summary>
-    [field: Saved("10")] public Dictionary<int, int[]> RoomRewardSaved { get; set => Set(ref field, value); } = [];
+    [field: Saved("10")]
+    public Dictionary<int, int[]> RoomRewardSaved
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
-    [field: Saved("11")] public Dictionary<int, int> DictMastery { get; set => Set(ref field, value); } = [];
-    [field: Saved("12")] public Dictionary<int, HeroCacheUserData> DictCacheHero { get; set => Set(ref field, value); } = [];
-    [field: Saved("14")] public Dictionary<int, TrackingStats> TrackingData { get; set => Set(ref field, value); } = [];
-    [field: Saved("15")] public long ShopResetTime { get; set => Set(ref field, value); }
-    [field: Saved("16")] public Dictionary<int, int> DictBought { get; set => Set(ref field, value); } = [];
+    [field: Saved("11")]
+    public Dictionary<int, int> DictMastery
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("12")]
+    public Dictionary<int, HeroCacheUserData> DictCacheHero
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("14")]
+    public Dictionary<int, TrackingStats> TrackingData
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
+
+    [field: Saved("15")]
+    public long ShopResetTime
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("16")]
+    public Dictionary<int, int> DictBought
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>What was drawn for each random slot of the shop.</summary>
-    [field: Saved("17")] public Dictionary<int, int> DictSlotRandomId { get; set => Set(ref field, value); } = [];
+    [field: Saved("17")]
+    public Dictionary<int, int> DictSlotRandomId
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     /// <summary>What was drawn the time before.</summary>
-    [field: Saved("18")] public int[] CachedRandomId { get; set => Set(ref field, value); } = [];
+    [field: Saved("18")]
+    public int[] CachedRandomId
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
-    [field: Saved("20")] public int LevelHighestSaved { get; set => Set(ref field, value); }
+    [field: Saved("20")]
+    public int LevelHighestSaved
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The season's money, while another one runs.</summary>
-    [field: Saved("21")] private int Purse { get; set => Set(ref field, value); }
+    [field: Saved("21")]
+    private int Purse
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    [field: Saved("22")] private List<LeftSeason> Left { get; set => Set(ref field, value); } = [];
+    [field: Saved("22")]
+    private List<LeftSeason> Left
+    {
+        get;
+        set => Set(ref field, value);
+    } = [];
 
     public long LevelResetRemain => LevelResetTime - TimeManager.NowInSeconds;
     public long SeasonTimeRemain => SeasonTimeEnd - TimeManager.NowInSeconds;
@@ -80,20 +205,23 @@ public sealed class LabyrinthUserData : ISaveRoamingData
         {
             var left = Left;
             (Left, Purse) = ([], BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
-            if (SeasonId > 0) left.Add(new(SeasonId, SavedJson.Write(this)));
+            if (SeasonId > 0)
+                left.Add(new(SeasonId, SavedJson.Write(this)));
             Purse = 0;
             ResetSeason();
             if (left.Find(one => one.Id == season) is { } before)
             {
                 left.Remove(before);
                 SavedJson.Fill(this, before.Record);
-                if (Purse > 0) RewardUtils.EarnData(MoneyType.LabyrinthMastery, Purse, "labyrinth_season");
+                if (Purse > 0)
+                    RewardUtils.EarnData(MoneyType.LabyrinthMastery, Purse, "labyrinth_season");
             }
             (Left, Purse) = ([.. left.TakeLast(SeasonsKept)], 0);
             this.PostEvent(EventDispatcherIDs.LabyrinthResetSeason);
         }
         (SeasonTimeEnd, SeasonId) = (seasonTimeEnd, season);
-        if (ShopResetTime == shopResetTime) return;
+        if (ShopResetTime == shopResetTime)
+            return;
         ShopResetSeason();
         ShopResetTime = shopResetTime;
     }
@@ -110,7 +238,8 @@ public sealed class LabyrinthUserData : ISaveRoamingData
 
     public void ShopResetSeason()
     {
-        if (DictSlotRandomId.Count > 0) CachedRandomId = [.. DictSlotRandomId.Values];
+        if (DictSlotRandomId.Count > 0)
+            CachedRandomId = [.. DictSlotRandomId.Values];
         (DictSlotRandomId, DictBought) = ([], []);
     }
 
@@ -120,15 +249,22 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     public void SpendData(MoneyType type)
     {
         int amount = BaseUserData.Instance.CurrencyRoamingData.GetMoney(type);
-        if (amount >= 1) RewardUtils.SpentData(type, amount, "clear_res_end_event");
+        if (amount >= 1)
+            RewardUtils.SpentData(type, amount, "clear_res_end_event");
     }
 
-    public bool CheckCanChallenge(int level) => level <= LevelHighest + 1 && (LevelCurrent <= 0 || LevelCurrent == level) && !IsClaimReward;
+    public bool CheckCanChallenge(int level) =>
+        level <= LevelHighest + 1 && (LevelCurrent <= 0 || LevelCurrent == level) && !IsClaimReward;
 
     public void ChallengeNewLevel(int level)
     {
         LeaveRooms();
-        (LevelResetTime, LevelCurrent, IsClaimReward, RoomRewardSaved) = (TimeManager.StartTimeOfDaySeconds + 86400, level, false, []);
+        (LevelResetTime, LevelCurrent, IsClaimReward, RoomRewardSaved) = (
+            TimeManager.StartTimeOfDaySeconds + 86400,
+            level,
+            false,
+            []
+        );
         ClearDataTracking();
     }
 
@@ -148,7 +284,8 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     /// <summary>The highest level of all seasons.</summary>
     public int GetLevelHighest()
     {
-        if (LevelHighestSaved < LevelHighest) LevelHighestSaved = LevelHighest;
+        if (LevelHighestSaved < LevelHighest)
+            LevelHighestSaved = LevelHighest;
         return LevelHighestSaved;
     }
 
@@ -158,15 +295,19 @@ public sealed class LabyrinthUserData : ISaveRoamingData
 
     public void AddReward(List<int> indexes)
     {
-        if (RoomRewardSaved.TryAdd(RoomIdCurrent, [SubRoomIdCurrent, .. indexes])) DataChanged();
-        else Log.Error("Room Reward Already Exist");
+        if (RoomRewardSaved.TryAdd(RoomIdCurrent, [SubRoomIdCurrent, .. indexes]))
+            DataChanged();
+        else
+            Log.Error("Room Reward Already Exist");
     }
 
-    public void RoomComplete(int nextSubRoomId) => (IsRoomClear, RoomHasRemainChest, SubRoomIdCurrent, RoomIdCurrent) = (false, false, nextSubRoomId, RoomIdCurrent + 1);
+    public void RoomComplete(int nextSubRoomId) =>
+        (IsRoomClear, RoomHasRemainChest, SubRoomIdCurrent, RoomIdCurrent) = (false, false, nextSubRoomId, RoomIdCurrent + 1);
 
     public void ChallengeLevelComplete()
     {
-        if (LevelHighest < LevelCurrent) LevelHighest++;
+        if (LevelHighest < LevelCurrent)
+            LevelHighest++;
         LeaveRooms();
         (LevelCurrent, IsClaimReward, RoomRewardSaved) = (0, true, []);
         ClearDataHero();
@@ -195,7 +336,8 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     {
         foreach (var (unit, (damage, heal, taken)) in battle)
         {
-            if (!TrackingData.TryGetValue(unit, out var total)) TrackingData[unit] = total = new();
+            if (!TrackingData.TryGetValue(unit, out var total))
+                TrackingData[unit] = total = new();
             total.Atk += damage;
             total.Heal += heal;
             total.Def += taken;

@@ -8,7 +8,7 @@ using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Targeting;
 using Emberhold.UserData;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>
 /// A walk through the maze: room after room on one screen, with the same scratches. Each step is noted when it is done, so whoever leaves comes back
@@ -18,7 +18,9 @@ public sealed class LabyrinthBattleController : BaseBattleController
 {
     private const float TimerFrom = 43_200;
 
-    private readonly LabyrinthLevelConfig level = DataManager.ConfigData.GetData<LabyrinthDataConfig>()?.GetLevelConfig(Run.LevelCurrent)
+    private readonly LabyrinthLevelConfig level = DataManager
+        .ConfigData.GetData<LabyrinthDataConfig>()
+        ?.GetLevelConfig(Run.LevelCurrent)
         ?? throw new InvalidDataException($"There is no level {Run.LevelCurrent} in the maze.");
 
     /// <summary>What has been told of the battle so far, to add only what is new.</summary>
@@ -42,7 +44,8 @@ public sealed class LabyrinthBattleController : BaseBattleController
     /// <summary>Told when another room is entered, or the present one is swept.</summary>
     public Action<bool>? RoomChanged { get; set; }
 
-    private LabyrinthRoomVariantConfig Variant => level.GetRoomConfig(Run.RoomIdCurrent).GetRoomVariantConfig(Run.SubRoomIdCurrent);
+    private LabyrinthRoomVariantConfig Variant =>
+        level.GetRoomConfig(Run.RoomIdCurrent).GetRoomVariantConfig(Run.SubRoomIdCurrent);
 
     /// <summary>Every corner has to be swept.</summary>
     protected override Vector2? AutoTarget => next ?? Map.NextGoal();
@@ -72,13 +75,28 @@ public sealed class LabyrinthBattleController : BaseBattleController
     {
         var known = Run.DictCacheHero;
         // The fittest come first: somebody has to lead.
-        int[] heroes = [.. Formation.TeamHeroes.Where(id => id > 0).OrderByDescending(id => known.TryGetValue(id, out var hero) ? hero.HpCache : float.MaxValue)];
+        int[] heroes =
+        [
+            .. Formation
+                .TeamHeroes.Where(id => id > 0)
+                .OrderByDescending(id => known.TryGetValue(id, out var hero) ? hero.HpCache : float.MaxValue),
+        ];
         Team.GenPreparePosMember(heroes);
         foreach (int id in heroes)
         {
-            if (Team.IsMaxMember) break;
-            if (Player.InventoryUserData.GetHero(id) is not { } hero) continue;
-            BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateHeroLabyrinth(id, hero.Level, Team.PlaceOf(id), known.TryGetValue(id, out var state) ? state.HpCache : 1));
+            if (Team.IsMaxMember)
+                break;
+            if (Player.InventoryUserData.GetHero(id) is not { } hero)
+                continue;
+            BattleTeam.Join(
+                TeamType.Ally,
+                UnitsManager.Instance.CreateHeroLabyrinth(
+                    id,
+                    hero.Level,
+                    Team.PlaceOf(id),
+                    known.TryGetValue(id, out var state) ? state.HpCache : 1
+                )
+            );
             await Wait.NextFrame(Lifetime.Token);
         }
         BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
@@ -87,7 +105,8 @@ public sealed class LabyrinthBattleController : BaseBattleController
     protected override void HandleGameStateChanged(GameStateEventType turn)
     {
         base.HandleGameStateChanged(turn);
-        if (turn == GameStateEventType.GiveUp) Run.GiveUpChallenge();
+        if (turn == GameStateEventType.GiveUp)
+            Run.GiveUpChallenge();
         else if (turn == GameStateEventType.StartStage)
         {
             WatchTheDay().Forget();
@@ -104,14 +123,18 @@ public sealed class LabyrinthBattleController : BaseBattleController
             ApplyMastery();
             GoOnByItself();
         }
-        else if (Run.RoomHasRemainChest) ShowChest();
-        else ShowPortal();
+        else if (Run.RoomHasRemainChest)
+            ShowChest();
+        else
+            ShowPortal();
     }
 
     protected override bool? Decide()
     {
-        if (Team.NumberHeroActive == 0) return false;
-        if (IsFight && Map.IsSwept) HandleRoomClear();
+        if (Team.NumberHeroActive == 0)
+            return false;
+        if (IsFight && Map.IsSwept)
+            HandleRoomClear();
         return null;
     }
 
@@ -132,8 +155,10 @@ public sealed class LabyrinthBattleController : BaseBattleController
         FieldObjects.Instance.PutChest(Map.Ground, Map.PlaceOf('C'), Variant.GetRoomRewards(), () =>
         {
             Run.SetChestOpen();
-            if (Run.RoomIdCurrent == LastRoomId) EndGame(true);
-            else ShowPortal();
+            if (Run.RoomIdCurrent == LastRoomId)
+                EndGame(true);
+            else
+                ShowPortal();
         });
         LeadTo(Map.PlaceOf('C'));
     }
@@ -154,19 +179,22 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
     private void GoOnByItself()
     {
-        if (Battle is { IsAutoBattle: true, GameState: GameState.Playing }) this.PostEvent(EventDispatcherIDs.AutoPlay, true);
+        if (Battle is { IsAutoBattle: true, GameState: GameState.Playing })
+            this.PostEvent(EventDispatcherIDs.AutoPlay, true);
     }
 
     private async Task GoOn()
     {
-        if (IsEndGame) return;
+        if (IsEndGame)
+            return;
         if (Run.RoomIdCurrent > 0 && Run.RoomIdCurrent == LastRoomId)
         {
             EndGame(true);
             return;
         }
         int[] ways = Variant.SubRoom;
-        int id = Run.RoomIdCurrent + 1, way = ways.Length == 0 ? 1 : RandomUtils.Random(ways);
+        int id = Run.RoomIdCurrent + 1,
+            way = ways.Length == 0 ? 1 : RandomUtils.Random(ways);
         Battle.GameState = GameState.Prepare;
         try
         {
@@ -179,18 +207,21 @@ public sealed class LabyrinthBattleController : BaseBattleController
             LeaveWith("toast_message/error_support_discord");
             return;
         }
-        if (IsEndGame) return;
+        if (IsEndGame)
+            return;
         Run.RoomComplete(way);
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
         {
             hero.StopMovePathNav();
             hero.Character?.SetPositionUnit(Team.PlaceOf(hero.UnitId));
             // They have rested as long as the walk through the gate took: not at all.
-            if (Run.DictCacheHero.TryGetValue(hero.UnitId, out var state) && state.HpCache > 0) hero.Character?.InitSkillCooldownCurrent(state.ListSkillCooldown, IsFight);
+            if (Run.DictCacheHero.TryGetValue(hero.UnitId, out var state) && state.HpCache > 0)
+                hero.Character?.InitSkillCooldownCurrent(state.ListSkillCooldown, IsFight);
         }
         // Pets come along, and so does whoever was called.
         foreach (var unit in FieldUnits.Instance.All.ToArray())
-            if (unit.CharacterModel is { TeamType: TeamType.Ally } and not HeroModel) unit.SetPositionUnit(Team.GenPosPet());
+            if (unit.CharacterModel is { TeamType: TeamType.Ally } and not HeroModel)
+                unit.SetPositionUnit(Team.GenPosPet());
         Battle.GameState = GameState.Playing;
         Publish(GameStateEventType.LabyrinthStartRoom);
         Enter();
@@ -202,7 +233,8 @@ public sealed class LabyrinthBattleController : BaseBattleController
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
         {
             hero.Character?.StopCooldownSkill();
-            if (hero.Character?.GetBehavior<CharacterLabyrinthBehavior>()?.CreateSaveUserData() is { } state) heroes.Add(state);
+            if (hero.Character?.GetBehavior<CharacterLabyrinthBehavior>()?.CreateSaveUserData() is { } state)
+                heroes.Add(state);
         }
         Run.CacheDataHero(heroes);
     }
@@ -213,7 +245,10 @@ public sealed class LabyrinthBattleController : BaseBattleController
         Dictionary<int, (float, float, float)> news = [];
         foreach (int id in Formation.TeamHeroes.Concat(Formation.GetListEidolon()).Where(id => id > 0))
         {
-            var (now, before) = ((Atk: (float)side.GetTrackingAtk(id), Heal: (float)side.GetTrackingHeal(id), Def: (float)side.GetTrackingDef(id)), told.GetValueOrDefault(id));
+            var (now, before) = (
+                (Atk: (float)side.GetTrackingAtk(id), Heal: (float)side.GetTrackingHeal(id), Def: (float)side.GetTrackingDef(id)),
+                told.GetValueOrDefault(id)
+            );
             news[id] = (now.Atk - before.Atk, now.Heal - before.Heal, now.Def - before.Def);
             told[id] = now;
         }
@@ -224,13 +259,19 @@ public sealed class LabyrinthBattleController : BaseBattleController
     private void ApplyMastery()
     {
         foreach (var buff in LabyrinthBuffManager.GetStartBattleBuffAlly())
-            foreach (var hero in Team.GetAllTeamActive(TeamType.Ally)) Affect(hero, new StatBuffEffectModel(null, hero, buff.ValueBuff, buff.StatType, buff.Duration, buff.StatModifyType));
+        foreach (var hero in Team.GetAllTeamActive(TeamType.Ally))
+            Affect(hero, new StatBuffEffectModel(null, hero, buff.ValueBuff, buff.StatType, buff.Duration, buff.StatModifyType));
         foreach (var debuff in LabyrinthBuffManager.GetStartBattleDebuffEnemy())
-            foreach (var foe in Map.Foes.ToList()) Affect(foe, new StatDebuffEffectModel(null, foe, debuff.ValueBuff, debuff.StatType, debuff.Duration, debuff.StatModifyType));
+        foreach (var foe in Map.Foes.ToList())
+            Affect(
+                foe,
+                new StatDebuffEffectModel(null, foe, debuff.ValueBuff, debuff.StatType, debuff.Duration, debuff.StatModifyType)
+            );
 
         void Affect(CharacterModel unit, StatusEffectModel effect)
         {
-            if (unit.Interactable?.GetAffectStatus(effect, ignoreBlock: true) is { } running) room.OnEnd(running.Stop);
+            if (unit.Interactable?.GetAffectStatus(effect, ignoreBlock: true) is { } running)
+                room.OnEnd(running.Stop);
         }
     }
 
@@ -239,7 +280,8 @@ public sealed class LabyrinthBattleController : BaseBattleController
     {
         bool isDay = Run.LevelResetRemain < Run.SeasonTimeRemain;
         long left = isDay ? Run.LevelResetRemain : Run.SeasonTimeRemain;
-        if (left > TimerFrom) return;
+        if (left > TimerFrom)
+            return;
         await Wait.RealSeconds(Math.Max(left, 0), Lifetime.Token);
         closing = isDay ? "toast_message/labyrinth_challenge_time_end" : "toast_message/labyrinth_season_end";
         EndGame(false);
@@ -255,9 +297,13 @@ public sealed class LabyrinthBattleController : BaseBattleController
             return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
         }
         bool isFirst = Run.LevelHighest < Run.LevelCurrent;
-        List<ResourceDataExtra> rewards = RewardUtils.CompactGift([.. GetClearResourceData(), .. isFirst ? level.LevelRewards : []]);
+        List<ResourceDataExtra> rewards = RewardUtils.CompactGift([
+            .. GetClearResourceData(),
+            .. isFirst ? level.LevelRewards : [],
+        ]);
         RewardUtils.AddRewards(rewards, "labyrinth_complete_room_reward");
-        if (isFirst) this.PostEvent(EventDispatcherIDs.NewLevelLabyrinth, Run.LevelCurrent);
+        if (isFirst)
+            this.PostEvent(EventDispatcherIDs.NewLevelLabyrinth, Run.LevelCurrent);
         Run.ChallengeLevelComplete();
         this.PostEvent(EventDispatcherIDs.ClearLabyrinth, Run.GetLevelHighest());
         return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, BattleEnd.Short, rewards));
@@ -286,7 +332,8 @@ public sealed class BattleLabyrinthScene() : BattleScene(new LabyrinthBattleCont
         BattleController.RoomChanged = isFight =>
         {
             Eidolons?.SetActive(isFight);
-            if (!isFight) HideHealthBar();
+            if (!isFight)
+                HideHealthBar();
             Refresh();
         };
     }
@@ -294,7 +341,9 @@ public sealed class BattleLabyrinthScene() : BattleScene(new LabyrinthBattleCont
     protected override void HandleGameStateChanged(GameStateEventType turn)
     {
         base.HandleGameStateChanged(turn);
-        if (turn == GameStateEventType.LabyrinthClearRoom) ShowTitle("gameplay/room_clear", 2).Forget();
-        else if (turn == GameStateEventType.LabyrinthStartRoom) ShowTitle("prologue", 2).Forget();
+        if (turn == GameStateEventType.LabyrinthClearRoom)
+            ShowTitle("gameplay/room_clear", 2).Forget();
+        else if (turn == GameStateEventType.LabyrinthStartRoom)
+            ShowTitle("prologue", 2).Forget();
     }
 }

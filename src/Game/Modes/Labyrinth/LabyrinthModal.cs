@@ -4,7 +4,7 @@ using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>A page of the maze's window.</summary>
 internal abstract class LabyrinthTab(View window)
@@ -24,7 +24,8 @@ internal abstract class LabyrinthTab(View window)
 
     protected void Refresh() => window.Refresh();
 
-    protected static RoundButton Info(string text) => new RoundButton("info", size: 76).Named("info").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText(text)));
+    protected static RoundButton Info(string text) =>
+        new RoundButton("info", size: 76).Named("info").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText(text)));
 }
 
 /// <summary>The maze: today's walk, what can be learned for it, and the shop that takes what was found there.</summary>
@@ -34,18 +35,28 @@ public sealed class LabyrinthModal : View
     private readonly (string Name, string Icon, LabyrinthTab Page)[] tabs;
     private int chosen;
 
-    public LabyrinthModal() => tabs =
-    [
-        ("button/tab_labyrinth", "maze", new LabyrinthMain(this)), ("button/tab_labyrinth_mastery", "odd-sock", new LabyrinthSecrets(this)), ("button/btn_shop", "shop", new LabyrinthShop(this)),
-    ];
+    public LabyrinthModal() =>
+        tabs = [
+            ("button/tab_labyrinth", "maze", new LabyrinthMain(this)),
+            ("button/tab_labyrinth_mastery", "odd-sock", new LabyrinthSecrets(this)),
+            ("button/btn_shop", "shop", new LabyrinthShop(this)),
+        ];
 
     public override bool IsFullScreen => true;
 
     public override Widget Build()
     {
         var pages = new Tabs(chosen, Show);
-        foreach (var (name, icon, page) in tabs) pages.Add(name, icon, page.Build, UINotify.CanShowNotify(page.Waits));
-        return new Page("popup/title_labyrinth", Scenery.Living("maze-page"), new TopBar(MoneyType.LabyrinthMastery, MoneyType.LabyrinthCoin)) { pages };
+        foreach (var (name, icon, page) in tabs)
+            pages.Add(name, icon, page.Build, UINotify.CanShowNotify(page.Waits));
+        return new Page(
+            "popup/title_labyrinth",
+            Scenery.Living("maze-page"),
+            new TopBar(MoneyType.LabyrinthMastery, MoneyType.LabyrinthCoin)
+        )
+        {
+            pages,
+        };
     }
 
     protected override void Pushed() => TopBar.Watch(this);
@@ -54,11 +65,18 @@ public sealed class LabyrinthModal : View
     {
         Show(0);
         // A new season or a new stock may come while one looks.
-        Online.Follow(this, () => LabyrinthService.IsOutdated, async () =>
-        {
-            await LabyrinthService.Instance.GetConfig();
-            if (IsOpen && !LabyrinthService.IsOutdated) Show(chosen);
-        }).Forget();
+        Online
+            .Follow(
+                this,
+                () => LabyrinthService.IsOutdated,
+                async () =>
+                {
+                    await LabyrinthService.Instance.GetConfig();
+                    if (IsOpen && !LabyrinthService.IsOutdated)
+                        Show(chosen);
+                }
+            )
+            .Forget();
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
@@ -88,19 +106,34 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
         {
             new Row
             {
-                LabyrinthService.Instance.ConfigData != null && Run.SeasonTimeRemain > 0 ? new Countdown(TimeSpan.FromSeconds(Run.SeasonTimeRemain), "common/season_refresh_in", Refresh) : null,
-                new Space(), Info("popup/labyrinth_desc"),
+                LabyrinthService.Instance.ConfigData != null && Run.SeasonTimeRemain > 0
+                    ? new Countdown(TimeSpan.FromSeconds(Run.SeasonTimeRemain), "common/season_refresh_in", Refresh)
+                    : null,
+                new Space(),
+                Info("popup/labyrinth_desc"),
             },
-            IsUnderway ? null : new Scroll(gap: 14, across: true, from: Math.Max(0, (level - 3) * 164)) { Table.LevelConfigs.Select(entry => Level(entry.Level)) },
+            IsUnderway
+                ? null
+                : new Scroll(gap: 14, across: true, from: Math.Max(0, (level - 3) * 164))
+                {
+                    Table.LevelConfigs.Select(entry => Level(entry.Level)),
+                },
             Ahead(row),
             new Column(Frame.Card, gap: 14)
             {
                 new Label("common/first_clear", Style.Value),
                 new Row { row.LevelRewards.Select(reward => Items.Cell(reward).Done(Run.LevelHighest >= level)) },
             },
-            Run.LevelResetRemain > 0 ? new Countdown(TimeSpan.FromSeconds(Run.LevelResetRemain), "common/refresh_in", EndDay).At(Place.Centre) : null,
-            new Button(level == Run.LevelCurrent ? "button/btncontinue" : "button/btnstart", ButtonKind.Act).Named("start").Size(560).At(Place.Centre)
-                .Disabled(!Run.CheckCanChallenge(level)).Refused(Start).Click(Start),
+            Run.LevelResetRemain > 0
+                ? new Countdown(TimeSpan.FromSeconds(Run.LevelResetRemain), "common/refresh_in", EndDay).At(Place.Centre)
+                : null,
+            new Button(level == Run.LevelCurrent ? "button/btncontinue" : "button/btnstart", ButtonKind.Act)
+                .Named("start")
+                .Size(560)
+                .At(Place.Centre)
+                .Disabled(!Run.CheckCanChallenge(level))
+                .Refused(Start)
+                .Click(Start),
         }.Grow();
     }
 
@@ -112,12 +145,15 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
         {
             using (Engine.Ui.Block())
             {
-                if (await GameLogin.CheckLoginAsync()) await LabyrinthService.Instance.GetConfig(showLoading: true);
+                if (await GameLogin.CheckLoginAsync())
+                    await LabyrinthService.Instance.GetConfig(showLoading: true);
             }
-            if (!IsOpen) return;
+            if (!IsOpen)
+                return;
         }
         level = Furthest;
-        if (Run.LevelResetRemain < 1) Run.ResetLevelData();
+        if (Run.LevelResetRemain < 1)
+            Run.ResetLevelData();
         Refresh();
     }
 
@@ -133,9 +169,16 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
         bool isOpen = number <= Run.LevelHighest + 1;
         return new Stack
         {
-            new Row(number == level ? Frame.Ready : Frame.Card, gap: 0, centred: true) { new Label($"{number}", Style.Title, isOpen ? null : Tint.Quiet) }.At(Place.Fill),
+            new Row(number == level ? Frame.Ready : Frame.Card, gap: 0, centred: true)
+            {
+                new Label($"{number}", Style.Title, isOpen ? null : Tint.Quiet),
+            }.At(Place.Fill),
             isOpen ? null : new Icon("locked", 48).At(Place.BottomRight, 4, 4),
-        }.Size(150, 116).Named($"level {number}").Done(Run.LevelHighest >= number).Click(() => Choose(number));
+        }
+            .Size(150, 116)
+            .Named($"level {number}")
+            .Done(Run.LevelHighest >= number)
+            .Click(() => Choose(number));
     }
 
     private void Choose(int number)
@@ -150,25 +193,46 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
         var last = row.RoomConfig[^1];
         var end = last.GetRoomVariantConfig(1).StageInfo;
         int boss = (end.Waves.FirstOrDefault(wave => wave.IsBoss) ?? end.Waves[^1]).EnemyId;
-        return new Poster(new Stack { Scenery.Of("maze"), new Figure($"{boss}", scale: -1.9f).Size(560, 560).At(Place.BottomRight, -20, -40) }, gap: 14)
+        return new Poster(
+            new Stack { Scenery.Of("maze"), new Figure($"{boss}", scale: -1.9f).Size(560, 560).At(Place.BottomRight, -20, -40) },
+            gap: 14
+        )
         {
             new Label($"{LocalizeUtils.GetText("gameplay/level")} {row.Level}", Style.Title),
             new Row(gap: 10) { new Icon("power", 44), new Label(end.RecCp, Style.Value) },
-            new (string Text, float Percent)[] { ("common/txt_enemy_hp_buff", row.EnemyHpBuff), ("common/txt_enemy_atk_buff", row.EnemyAtkBuff), ("common/txt_enemy_armor_res_buff", row.EnemyArmorResBuff) }
-                .Where(buff => buff.Percent > 0).Select((buff, i) => new Label($"{i + 1}. {LocalizeUtils.GetText(buff.Text)} <color=orange>{buff.Percent}%</color>")),
+            new (string Text, float Percent)[]
+            {
+                ("common/txt_enemy_hp_buff", row.EnemyHpBuff),
+                ("common/txt_enemy_atk_buff", row.EnemyAtkBuff),
+                ("common/txt_enemy_armor_res_buff", row.EnemyArmorResBuff),
+            }
+                .Where(buff => buff.Percent > 0)
+                .Select(
+                    (buff, i) => new Label($"{i + 1}. {LocalizeUtils.GetText(buff.Text)} <color=orange>{buff.Percent}%</color>")
+                ),
             new Space(),
-            new Bar(Run.RoomIdCurrent, last.RoomId, height: 48, text: $"{LocalizeUtils.GetText("common/txt_room")} {(row.Level == Run.LevelCurrent ? Run.RoomIdCurrent : 0)}/{last.RoomId}").Size(440),
+            new Bar(
+                Run.RoomIdCurrent,
+                last.RoomId,
+                height: 48,
+                text: $"{LocalizeUtils.GetText("common/txt_room")} {(row.Level == Run.LevelCurrent ? Run.RoomIdCurrent : 0)}/{last.RoomId}"
+            ).Size(440),
         }.Grow();
     }
 
     private void Start()
     {
-        string? problem = level > Run.LevelHighest + 1 ? "toast_message/labyrinth_error_highest"
+        string? problem =
+            level > Run.LevelHighest + 1 ? "toast_message/labyrinth_error_highest"
             : IsUnderway && level != Run.LevelCurrent ? "toast_message/labyrinth_error_diff_level"
-            : Run.IsClaimReward ? "toast_message/labyrinth_error_level_clear" : null;
-        if (problem != null) PopupUtils.ShowToastMessage(problem);
-        else if (level == Run.LevelCurrent && Run.RoomIdCurrent > 0) Enter();
-        else ChooseTeam();
+            : Run.IsClaimReward ? "toast_message/labyrinth_error_level_clear"
+            : null;
+        if (problem != null)
+            PopupUtils.ShowToastMessage(problem);
+        else if (level == Run.LevelCurrent && Run.RoomIdCurrent > 0)
+            Enter();
+        else
+            ChooseTeam();
     }
 
     private void ChooseTeam() => FormationModal.Open(new(Enter), FormationType.Labyrinth);
@@ -181,7 +245,8 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
             ChooseTeam();
             return;
         }
-        if (Run.LevelCurrent != level) Run.ChallengeNewLevel(level);
+        if (Run.LevelCurrent != level)
+            Run.ChallengeNewLevel(level);
         DirectionGoTo.GotoLabyrinthBattle(level, Run.RoomIdCurrent, Run.SubRoomIdCurrent);
     }
 }

@@ -1,0 +1,270 @@
+using Emberhold.Config;
+using Emberhold.Heroes;
+using Emberhold.Shop;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Events.Festivals;
+
+/// <summary>The season's outfits: the chosen one large on the square, all of them below, and one button to have it.</summary>
+/// <param name="chosen">The one to begin with.</param>
+[View(
+    ScreenIds.spring_skin_modal,
+    ScreenIds.golden_fall_skin_modal,
+    ScreenIds.halloween_skin_modal,
+    ScreenIds.xmas_skin_modal,
+    ScreenIds.lunar_skin_modal,
+    ScreenIds.summer_1_skin_modal,
+    ScreenIds.summer_2_skin_modal,
+    ScreenIds.mid_autumn_festival_skin_modal,
+    ScreenIds.black_friday_skin_modal,
+    ScreenIds.skin_bundle_modal_0,
+    ScreenIds.skin_bundle_modal_1,
+    ScreenIds.skin_bundle_modal_2,
+    ScreenIds.skin_bundle_modal_3,
+    ScreenIds.skin_bundle_modal_4,
+    ScreenIds.skin_bundle_modal_5
+)]
+public sealed class FestivalSkins(int chosen = 0) : FestivalView
+{
+    /// <summary>The Wardrobe sells outfits on ordinary days. Each of its seasons has a window of its own.</summary>
+    internal static readonly string[] Wardrobe =
+    [
+        ScreenIds.skin_bundle_modal_0,
+        ScreenIds.skin_bundle_modal_1,
+        ScreenIds.skin_bundle_modal_2,
+        ScreenIds.skin_bundle_modal_3,
+        ScreenIds.skin_bundle_modal_4,
+        ScreenIds.skin_bundle_modal_5,
+    ];
+
+    private bool isAlone;
+
+    /// <summary>Below 0 at festivals.</summary>
+    private int WardrobeSeason => Array.IndexOf(Wardrobe, Key);
+
+    public override Widget Build() =>
+        isAlone
+            ? new Stack
+            {
+                Square,
+                SkinStand.Star(PathUtils.GetLook(chosen), chosen / 1000, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240),
+                new Row(Frame.Edge) { new RoundButton("back").Click(Back).Sounds("Back").Named("back"), new Space() }
+                    .Size(Engine.Ui.Wide)
+                    .At(Place.Top),
+            }
+            : new Page(
+                WardrobeSeason < 0 ? Title : LocalizeUtils.GetSkinBundleSeason(WardrobeSeason),
+                Square,
+                money: Items.Held(MoneyType.Gem)
+            )
+            {
+                new Row { Clock(), new Space(), new RoundButton("expand", size: 88).Named("alone").Click(() => Show(true)) },
+                SkinStand.Of(
+                    (WardrobeSeason < 0 ? Festival.Season : Season.Of(Festival.Table(WardrobeSeason))).Skins,
+                    ref chosen,
+                    Key,
+                    Choose
+                ),
+            };
+
+    public override void Back()
+    {
+        if (isAlone)
+            Show(false);
+        else
+            base.Back();
+    }
+
+    /// <summary>The outfit on the square, with nothing before it.</summary>
+    private void Show(bool alone)
+    {
+        isAlone = alone;
+        Refresh();
+    }
+
+    private void Choose(int skin)
+    {
+        chosen = skin;
+        Refresh();
+    }
+}
+
+/// <summary>Outfits to look at, to try on and to buy, wherever they are sold. Whoever is chosen says something.</summary>
+internal static class SkinStand
+{
+    private const int InRow = 4;
+
+    private static readonly string[] Antics = ["show", "idle_1", "idle_2", "win"];
+
+    /// <summary>A tap makes them show off.</summary>
+    /// <param name="hero">Whose voice it is.</param>
+    public static Figure Star(string look, int hero, float scale)
+    {
+        var star = new Figure(look, scale: scale).Named("star");
+        return star.Click(() =>
+        {
+            string[] antics = [.. Antics.Where(star.Player.CanPlay)];
+            if (antics.Length == 0 || star.Player.Current != "idle")
+                return;
+            SoundManager.PlayVoice(hero);
+            star.Player.Play(GameRandom.Looks.Pick(antics));
+            star.Player.Queue("idle", loop: true);
+        });
+    }
+
+    /// <param name="offers">Each for itself, and perhaps all together.</param>
+    /// <param name="home">The window to come back to from the trial.</param>
+    public static Column Of(IapConfigItem[] offers, ref int chosen, string home, Action<int> choose)
+    {
+        int[] skins = SkinsOf(offers);
+        if (skins.Length == 0)
+            return new Column { new Speech("keeper-blackmarket", "common/sold_out") };
+        if (!skins.Contains(chosen))
+            chosen = skins[0];
+        int skin = chosen,
+            hero = skin / 1000;
+        var offer = SkinOffer.Of(skin);
+        var cards = skins.Select(one => Card(one, one == skin, choose));
+        return new Column(gap: 20)
+        {
+            new Stack { Star(PathUtils.GetLook(skin), hero, 2.4f).Size(620, 640).At(Place.Bottom, 0, -10) }.Grow(),
+            new Row(Frame.Well, gap: 16)
+            {
+                Skins.Tell(skin).Grow(),
+                new Button("button/try_on", icon: "fighter", small: true)
+                    .Named("try-on")
+                    .Click(() => DirectionGoTo.GotoHeroTrialBattle(hero, skin % 1000, home)),
+            },
+            skins.Length > InRow
+                ? new Scroll(across: true, gap: 14) { cards.Select(card => card.Size(230, 310)) }.Size(height: 330)
+                : new Row(gap: 14) { cards.Select(card => card.Size(height: 330).Grow()) },
+            new Row
+            {
+                (offer.IsOwned ? new Button("common/owned").Disabled() : Skins.Deal(offer))
+                    .Named("deal")
+                    .Grow(1.3f)
+                    .Click(() => offer.Ask(skin, () => choose(skin))),
+                offers.Where(several => Purchases.Left(several) > 0).Select(several => Several(several, skins.Length)),
+            },
+        }.Grow();
+    }
+
+    public static int[] SkinsOf(IapConfigItem[] offers) =>
+        [
+            .. offers
+                .SelectMany(offer => offer.Rewards)
+                .Where(reward => reward.ResourceType == ResourceType.Skin)
+                .Select(reward => reward.ResourceId)
+                .Distinct(),
+        ];
+
+    /// <summary>All of them for one price, or some that the player chooses.</summary>
+    private static Button? Several(IapConfigItem offer, int all)
+    {
+        var (isChoice, rest) = (EventSales.ChoiceOf(offer) != null, EventSales.RestOf(offer));
+        if (!isChoice && SkinsOf([offer]).Length < 2 || Purchases.PriceOf(rest) is not { } price)
+            return null;
+        int left = SkinsOf([rest]).Length;
+        string name =
+            isChoice ? LocalizeUtils.GetFormattedText("game_event/skin_choice", EventSales.NumberOf(offer))
+            : left < all ? LocalizeUtils.GetFormattedText("game_event/skin_rest", left)
+            : LocalizeUtils.Find($"common/buy_all_{all}") ?? "common/buy_all";
+        return new Button(name, ButtonKind.Summon, costs: Items.Price(price.MoneyType, price.ResourceNumber))
+            .Named(isChoice ? "choice" : "all")
+            .Grow()
+            .Tag(Offers.Discount(offer))
+            .Click(() =>
+            {
+                if (isChoice)
+                    Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer).Forget();
+                else
+                    PopupUtils.AskForGems(price, rest.Rewards, () => Purchases.Buy(rest).Forget());
+            });
+    }
+
+    private static UnitCard Card(int skin, bool isChosen, Action<int> choose)
+    {
+        var offer = SkinOffer.Of(skin);
+        return new UnitCard(PathUtils.GetLook(skin), role: Skins.MarkOf(skin), foot: LocalizeUtils.GetNameSkin(skin))
+            .Selected(isChosen)
+            .Named($"outfit {skin}")
+            .Tag(
+                offer.IsOwned ? "common/owned"
+                : offer.Product is { } product ? Offers.Discount(product)
+                : ""
+            )
+            .Click(() =>
+            {
+                if (!isChosen)
+                    SoundManager.PlayVoice(skin / 1000);
+                choose(skin);
+            });
+    }
+}
+
+/// <summary>So many of the outfits that are still missing, for one price. They are given at once.</summary>
+[View(ScreenIds.skin_select_bundle_modal)]
+public sealed class SkinChoice(IapConfigItem offer) : View
+{
+    private const int InRow = 4;
+
+    private readonly List<ResourceDataExtra> chosen = [];
+
+    private readonly int number = EventSales.NumberOf(offer);
+
+    private SelectItemConfig Choice => EventSales.ChoiceOf(offer)!;
+
+    public override Widget Build() =>
+        new Window("popup/title_skin_select_bundle")
+        {
+            new Label($"{LocalizeUtils.GetText("game_event/skin_selected")}: {chosen.Count}/{number}", Style.Value),
+            new Grid(InRow) { Choice.Resource.Where(outfit => !BaseUserData.Instance.SkinUserData.Has(outfit)).Select(Card) },
+            new Button(
+                "button/buy",
+                ButtonKind.Act,
+                costs: Purchases.PriceOf(EventSales.RestOf(offer)) is { } price
+                    ? [Items.Price(price.MoneyType, price.ResourceNumber)]
+                    : []
+            )
+                .Named("buy")
+                .Size(520)
+                .Disabled(chosen.Count < number)
+                .Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("game_event/select_item_noti", number)))
+                .Click(Buy),
+        };
+
+    private UnitCard Card(ResourceDataExtra outfit) =>
+        new UnitCard(
+            PathUtils.GetLook(outfit.ResourceId),
+            role: Skins.MarkOf(outfit.ResourceId),
+            foot: LocalizeUtils.GetNameSkin(outfit.ResourceId)
+        )
+            .Size(null, 310)
+            .Named($"outfit {outfit.ResourceId}")
+            .Selected(chosen.Contains(outfit))
+            .Click(() => Turn(outfit));
+
+    private void Turn(ResourceDataExtra outfit)
+    {
+        if (!chosen.Remove(outfit) && chosen.Count < number)
+        {
+            chosen.Add(outfit);
+            SoundManager.PlayVoice(outfit.ResourceId / 1000);
+        }
+        Refresh();
+    }
+
+    private async Task Buy()
+    {
+        if (
+            await Purchases.Buy(
+                EventSales.RestOf(offer) with
+                {
+                    Rewards = [.. chosen, .. offer.Rewards.Where(reward => reward.ResourceType != ResourceType.ItemSelect)],
+                }
+            )
+        )
+            Close();
+    }
+}

@@ -1,0 +1,81 @@
+using Emberhold.Config;
+using Emberhold.Events;
+using Emberhold.Events.Festivals;
+using Emberhold.Shop;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Heroes;
+
+/// <summary>How a look of a hero is had today: it is the player's own, has a price, is sold by a running event, or isn't for sale.</summary>
+/// <param name="Event">The event that sells it.</param>
+public readonly record struct SkinOffer(
+    bool IsOwned,
+    ResourceData? Price = null,
+    IapConfigItem? Product = null,
+    EventOnlineType Event = EventOnlineType.None
+)
+{
+    private const string Source = "buy_skin";
+
+    private static ConfigDataManager Tables => DataManager.ConfigData;
+
+    public static SkinOffer Of(int skinId)
+    {
+        if (Utils.IsSkinDefault(skinId) || BaseUserData.Instance.SkinUserData.IsUnlockSkin(skinId))
+            return new(IsOwned: true);
+        if (Tables.GetData<SkinDataConfig>()?.GetSkin(skinId) is not { } row)
+            return default;
+        var sold = row
+            .EventId.Where(id => id > 0)
+            .Select(id => (EventOnlineType)id)
+            .FirstOrDefault(type => EventOnlineService.Instance.CheckEventOnlineOpen(type), EventOnlineType.None);
+        if (sold != EventOnlineType.None && row.HideInEvent)
+            return default;
+        if (
+            sold != EventOnlineType.None
+            && BundlesOf(sold).FirstOrDefault(bundle => bundle.Rewards.FirstOrDefault()?.ResourceId == skinId) is { } product
+        )
+            return new(false, Product: product, Event: sold);
+        return row.PriceType switch
+        {
+            PriceType.Iap when row.Product is { Price: > 0 } own => new(false, Product: own),
+            PriceType.Money => new(false, new ResourceData(row.PriceId, row.PriceNumber)),
+            _ => default,
+        };
+    }
+
+    /// <summary>Outfits are dear: asks first, then pays and gives it.</summary>
+    public void Ask(int skinId, Action bought)
+    {
+        var offer = this;
+        PopupUtils.AskForGems(
+            Price ?? (Product == null ? null : Purchases.PriceOf(Product)),
+            [new(ResourceType.Skin, skinId, 1)],
+            async () =>
+            {
+                await offer.Buy(skinId);
+                bought();
+            }
+        );
+    }
+
+    /// <summary>Pays and gives it. What has changed since it was shown is not bought.</summary>
+    public async Task Buy(int skinId)
+    {
+        var now = Of(skinId);
+        if (now.Event != Event)
+            PopupUtils.ShowToastMessage("toast_message/event_has_end");
+        else if (now.Product != null)
+            await Purchases.Buy(now.Product);
+        else if (now.Price is { } price && RewardUtils.CheckEnoughResource(price, true))
+        {
+            RewardUtils.SpentData(price, Source);
+            ResourceDataExtra skin = new(ResourceType.Skin, skinId, 1);
+            RewardUtils.AddReward(skin, Source);
+            PopupUtils.ShowPopupReward([skin]);
+        }
+    }
+
+    private static IapConfigItem[] BundlesOf(EventOnlineType type) => Festival.Find(type)?.Season.Skins ?? [];
+}

@@ -1,0 +1,131 @@
+using Emberhold.Config;
+using Emberhold.Shop;
+using Emberhold.Town.Training;
+using Emberhold.Ui;
+
+namespace Emberhold.Modes.Labyrinth;
+
+/// <summary>The maze's secrets: odd socks buy them, and only the maze knows them.</summary>
+internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
+{
+    private readonly LessonTree tree = new("labyrinth_mastery_upgrade", lesson => Learn(lesson.Id));
+
+    public override Widget Build() =>
+        new Column(gap: 14)
+        {
+            new Row
+            {
+                Run.SeasonTimeRemain > 0
+                    ? new Countdown(TimeSpan.FromSeconds(Run.SeasonTimeRemain), "common/season_refresh_in")
+                    : null,
+                new Space(),
+                Info("popup/labyrinth_mastery"),
+            },
+            tree.Of(Lessons(), Refresh),
+        }.Grow();
+
+    public override NotifyType[] Waits => [NotifyType.LabyrinthMastery];
+
+    public override void Shown() => Refresh();
+
+    public static List<Lesson> Lessons() =>
+        [
+            .. Table.MasteryConfigs.SelectMany(
+                (line, i) =>
+                    line.Config.Select(node => new Lesson(
+                        node.Id,
+                        i,
+                        node.Slot,
+                        NameOf(node.Id),
+                        node.BuffStat!,
+                        Run.GetMasteryLevel(node.Id),
+                        node.LevelMax,
+                        node.NoteRequire,
+                        [.. node.Price],
+                        node.BuffStat!.TriggerPoint == AffectTriggerPoint.OnStartBattle
+                            ? bonus => When(node.BuffStat, bonus)
+                            : null,
+                        Missing: LessonTree.Missing(node.NoteRequire, Run.GetMasteryLevel, NameOf)
+                    ))
+            ),
+        ];
+
+    public static void Learn(int node)
+    {
+        Run.AddMasteryLevel(node);
+        Run.PostEvent(EventDispatcherIDs.LabyrinthUpgrade);
+    }
+
+    private static string When(BuffStatConfig buff, string bonus) =>
+        LocalizeUtils.GetFormattedText(
+            buff.TeamType == TeamType.Enemy ? "gameplay/debuff_enemy_x_in_y_s" : "gameplay/buff_x_in_y_s",
+            bonus,
+            buff.Duration
+        );
+
+    private static string NameOf(int node) => LocalizeUtils.GetText($"building/labyrinth_node_{node}");
+}
+
+/// <summary>Things that more important people lost. The shelves change with the season of the shop.</summary>
+internal sealed class LabyrinthShop(View window) : LabyrinthTab(window)
+{
+    private const string Source = "labyrinth_shop";
+
+    public override Widget Build() =>
+        new Column(gap: 18)
+        {
+            Market.Stall(
+                Scenery.Of("maze").Size(height: 760).At(Place.Bottom, 0, 420),
+                "keeper-blackmarket",
+                Run.ShopResetRemain,
+                Refresh,
+                Info("popup/labyrinth_shop")
+            ),
+            // What was sold yesterday is cleared away until the server has told of the new stock.
+            Run.ShopResetRemain < 1
+                ? new Speech("keeper-blackmarket", "common/connect_internet")
+                : new Scroll
+                {
+                    Market.Shelf((DataManager.ConfigData.GetData<LabyrinthShopConfig>()?.ShopConfig ?? []).Select(Offer)),
+                },
+        }.Grow();
+
+    public override void Shown() => Refresh();
+
+    private Good Offer(ExchangeItemRarityConfig row)
+    {
+        int left = Math.Max(0, row.Limit - Run.GetNumberBought(row.Id));
+        var item = row.ExchangeItem is { ResourceType: ResourceType.Soulbound, ResourceId: < 0 } any
+            ? any with
+            {
+                ResourceId = SoulboundOn(row.Id),
+                IconName = "",
+            }
+            : row.ExchangeItem;
+        return new(item, row.ExchangePrice, left, row.Limit, () =>
+            PopupUtils.ShowPopupBuyResourceMultiple(item, row.ExchangePrice, Source, left, count =>
+                Run.AddShopNumberBought(row.Id, count)
+            )
+        )
+        {
+            Rarity = row.Rarity,
+            Discount = row.DiscountText,
+        };
+    }
+
+    /// <summary>Some shelves sell a keepsake that was made for a hero. Which one is drawn for each stock, as long as there are others never the same twice or again.</summary>
+    private static int SoulboundOn(int shelf)
+    {
+        if (Run.GetSlotRandomId(shelf) is > 0 and var drawn)
+            return drawn;
+        int[] all =
+        [
+            .. (DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetAllSoulboundItem() ?? [])
+                .Where(item => Utils.IsIdHero(item.VictimActiveEffect))
+                .Select(item => item.Key.Id),
+        ];
+        int[] others = [.. all.Except(Run.CachedRandomId).Except(Run.DictSlotRandomId.Values)];
+        Run.SetSlotRandomId(shelf, RandomUtils.Random(others.Length > 0 ? others : all));
+        return Run.GetSlotRandomId(shelf);
+    }
+}
