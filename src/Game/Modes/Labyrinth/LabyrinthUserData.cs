@@ -33,6 +33,7 @@ public sealed class TrackingStats
 }
 
 /// <summary>The labyrinth: one run at a time from room to room, one level a day, a season's mastery and a shop.</summary>
+[Block("labyrinthuserdata")]
 public sealed class LabyrinthUserData : ISaveRoamingData
 {
     private const int SeasonsKept = 2;
