@@ -139,8 +139,7 @@ public sealed class BossRushBattleController : LevelledBossController
     private readonly int bossId = ((RushOrder)Battle.Order).Boss;
     private readonly BossRushConfig rules = RushDay.Rules(Festival);
 
-    public override string Title =>
-        Utils.IsIdEidolon(bossId) ? LocalizeUtils.GetNameEidolon(bossId) : LocalizeUtils.GetNameBoss(bossId);
+    public override string Title => LocalizeUtils.GetNameBoss(bossId);
     protected override (BossLevelReward[], RewardPoolItem[]) Rows => (rules.BossRushRewards, rules.PoolRewards);
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = rules.GetBossRushConfig().TimeBattleBossRush });
