@@ -29,17 +29,17 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
     protected override void Begin()
     {
         shield = null;
-        OwnerModel.OnDealDamage += (damage, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & Source) == 0)
+            if ((blow.Source & Source) == 0)
                 return;
-            if (wet.Add(foe))
+            if (wet.Add(blow.Target))
                 Rise();
             foreach (var friend in Team)
-                Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
-            if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !foe.IsDead)
-                foe.Interactable?.GetSingleAffectStatus(
-                    new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, teacup.DmgAdd / 100, teacup.Duration),
+                Apply(new HealEffectModel(OwnerModel, friend, blow.Damage * Row.HealPercent / 100));
+            if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !blow.Target.IsDead)
+                blow.Target.Interactable?.GetSingleAffectStatus(
+                    new DmgTakenAddEffectModel(OwnerModel, blow.Target, DamageType.ANY, teacup.DmgAdd / 100, teacup.Duration),
                     isResetTime: true
                 );
         };
@@ -188,10 +188,10 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
                 StatModifyType.TotalMultiply
             )
         );
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (dragon.IsOn && !foe.IsDead)
-                awe.Add(foe);
+            if (dragon.IsOn && !blow.Target.IsDead)
+                awe.Add(blow.Target);
         };
         OwnerModel.OnExecuteSkill += id =>
         {

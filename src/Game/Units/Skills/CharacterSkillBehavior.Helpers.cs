@@ -90,7 +90,7 @@ public abstract partial class CharacterSkillBehavior
                 ? DamageSource.FromRangeAttack
                 : DamageSource.FromMeleeAttack;
         var hit = GetDamageInfo(damage, target, means, type);
-        OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+        OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
         target.Interactable?.GetHit(hit);
         PlayVfx("hit-{element}", target);
         return !target.IsDead;
