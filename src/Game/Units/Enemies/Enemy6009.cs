@@ -196,17 +196,7 @@ public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
         );
     }
 
-    private void Weaken(CharacterModel foe) =>
-        Apply(
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.AtkReducePercent / 100,
-                StatType.Damage,
-                Row.AtkReduceDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+    private void Weaken(CharacterModel foe) => Apply(Lower(foe, StatType.Damage, Row.AtkReducePercent, Row.AtkReduceDuration));
 }
 
 public sealed record Enemy6009Skill3Config(float Cooldown, int Number, float BonusAtkPercent, float StunDuration)
@@ -267,16 +257,7 @@ public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>
             if (hasFlared || OwnerModel.IsDead || !IsLow)
                 return;
             hasFlared = true;
-            Apply(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    Row.AspdBuffPercent / 100,
-                    StatType.AttackSpeed,
-                    Row.BuffDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            Apply(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, Row.BuffDuration));
             Apply(
                 new DmgTakenSubEffectModel(
                     OwnerModel,

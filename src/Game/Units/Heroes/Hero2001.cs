@@ -123,16 +123,6 @@ public sealed class Hero2001Skill3 : PassiveSkill<Hero2001Skill3Config>
         _ = new WhileBuff(
             this,
             () => OwnerModel.HpPercent <= Row.HpPercentBelow / 100,
-            () =>
-                [
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.BonusAttackValue,
-                        StatType.Damage,
-                        -1,
-                        StatModifyType.TotalBonus
-                    ),
-                ]
+            () => [RaiseBy(OwnerModel, StatType.Damage, Row.BonusAttackValue, -1)]
         );
 }

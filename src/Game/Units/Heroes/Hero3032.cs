@@ -179,14 +179,7 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
         skills = 0;
         dragon = new(this, Grow, Shrink) { Look = "dragon" };
         StackedDebuff awe = new(Row.MaxStack, (foe, count) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                count * Row.DebuffPercent / 100,
-                StatType.AttackSpeed,
-                Row.DebuffDuration,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.AttackSpeed, count * Row.DebuffPercent, Row.DebuffDuration)
         );
         OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
         {
