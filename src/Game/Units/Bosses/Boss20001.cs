@@ -108,14 +108,7 @@ public sealed class Boss20001Skill3 : ActiveSkill<Boss20001Skill3Config>
 {
     protected override void Strike() =>
         OwnerModel.Interactable?.GetSingleAffectStatus(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.MAGIC,
-                Row.DamageReducePercent / 100,
-                Row.DamageReduceDuration,
-                vfx: "shield"
-            )
+            TakesLess(OwnerModel, Row.DamageReducePercent, Row.DamageReduceDuration, DamageType.MAGIC, "shield")
         );
 }
 

@@ -53,9 +53,7 @@ public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
             Apply(
                 new ShieldEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RatioHpConvertShield), Row.DurationShield)
             );
-            Apply(
-                new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.PHYSICS, Row.RatioReduceDamage / 100, Row.DurationShield)
-            );
+            Apply(TakesLess(hero, Row.RatioReduceDamage, Row.DurationShield, DamageType.PHYSICS));
         }
     }
 }

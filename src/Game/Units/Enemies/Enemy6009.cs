@@ -258,16 +258,7 @@ public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>
                 return;
             hasFlared = true;
             Apply(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, Row.BuffDuration));
-            Apply(
-                new DmgTakenSubEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    DamageType.PHYSICS,
-                    Row.PhysicDmgReduce / 100,
-                    Row.BuffDuration,
-                    vfx: "shield"
-                )
-            );
+            Apply(TakesLess(OwnerModel, Row.PhysicDmgReduce, Row.BuffDuration, DamageType.PHYSICS, "shield"));
         };
         OwnerModel.OnDealDamage += (_, _, source, _, target) =>
         {

@@ -105,10 +105,7 @@ public sealed class Hero2001Skill2 : ReflexSkill<Hero2001Skill2Config>
 
     private void Snap(CharacterModel foe)
     {
-        foe.Interactable?.GetSingleAffectStatus(
-            new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.AdditionalDamagePercent / 100, Row.Duration),
-            isResetTime: true
-        );
+        foe.Interactable?.GetSingleAffectStatus(TakesMore(foe, Row.AdditionalDamagePercent, Row.Duration), isResetTime: true);
         Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
     }
 }

@@ -142,7 +142,7 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
             if (foe.IsDead || mark.Add(foe) == 0)
                 return;
             float more = Row.BonusMagicDmgPercent + MathF.Truncate(OwnerModel.MaxHp / Row.BonusHpRequire) * Row.BonusPercent;
-            Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, more / 100, Row.MarkDuration));
+            Apply(TakesMore(foe, more, Row.MarkDuration, DamageType.MAGIC));
         };
     }
 }

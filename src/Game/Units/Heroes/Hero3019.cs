@@ -151,9 +151,7 @@ public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
         ApplyAndKeep(
             new RegenEffectModel(OwnerModel, weakest, PercentOf(StatType.Damage, Row.RegenAtkPercent), Row.Duration, Row.Interval)
         );
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(OwnerModel, weakest, DamageType.ANY, Row.ReduceDmgTakenPercent / 100, Row.Duration)
-        );
+        ApplyAndKeep(TakesLess(weakest, Row.ReduceDmgTakenPercent, Row.Duration));
     }
 }
 

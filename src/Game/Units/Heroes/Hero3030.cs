@@ -160,8 +160,7 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
     {
         stance = new(
             this,
-            () =>
-                ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgReducePercent / 100, -1)),
+            () => ApplyAndKeep(TakesLess(OwnerModel, Row.DmgReducePercent, -1)),
             () =>
             {
                 StopKept();

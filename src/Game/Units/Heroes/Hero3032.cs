@@ -38,10 +38,7 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
             foreach (var friend in Team)
                 Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
             if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !foe.IsDead)
-                foe.Interactable?.GetSingleAffectStatus(
-                    new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, teacup.DmgAdd / 100, teacup.Duration),
-                    isResetTime: true
-                );
+                foe.Interactable?.GetSingleAffectStatus(TakesMore(foe, teacup.DmgAdd, teacup.Duration), isResetTime: true);
         };
     }
 
