@@ -83,7 +83,9 @@ public sealed class WorldBossBattleController : LevelledBossController
     public override string Title => LocalizeUtils.GetNameBoss(BossId);
     protected override (BossLevelReward[], RewardPoolItem[]) Rows => (Rules.WorldBossRewards, Rules.PoolRewards);
 
-    protected override string MapName => PathUtils.GetMap(ModeType.WorldBoss, BossId);
+    protected override string MapName => MapOf(BossId);
+
+    public static string MapOf(int boss) => boss == 20002 ? "tantara" : "grumbold";
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = Rules.GetWorldBossConfig.TimeBattleWorldBoss });
 
