@@ -372,14 +372,9 @@ internal sealed class CounterStatusEffect(CounterEffectModel model) : StatusEffe
     {
         if ((blow.Source & DamageSource.FromCounterAttack) != 0 || Carrier.IsDead || blow.Attacker == null)
             return;
+        float damage = Model.RatioCounter * blow.Damage;
         blow.Attacker.Interactable?.GetHit(
-            Carrier.GetDamageInfo(
-                Model.RatioCounter * blow.Damage,
-                blow.Type,
-                DamageSource.FromCounterAttack,
-                Carrier,
-                blow.Attacker
-            )
+            Carrier.GetDamageInfo(damage, blow.Type, DamageSource.FromCounterAttack, Carrier, blow.Attacker)
         );
     }
 }

@@ -45,8 +45,6 @@ public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>
             if (!blow.Source.IsAttack() || !GameRandom.Rules.Chance(Row.RootChance))
                 return;
             Apply(new RootEffectModel(OwnerModel, blow.Target, Row.Duration));
-            Apply(
-                new DmgTakenAddEffectModel(OwnerModel, blow.Target, DamageType.ANY, Row.TakenDamageModified / 100, Row.Duration)
-            );
+            Apply(TakesMore(blow.Target, Row.TakenDamageModified, Row.Duration));
         };
 }

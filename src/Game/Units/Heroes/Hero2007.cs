@@ -70,17 +70,7 @@ public sealed class Hero2007Skill3 : PassiveSkill<Hero2007Skill3Config>
         {
             if (!blow.Source.IsAttack() || !RandomUtils.GetBool(Row.TriggerChance / 100))
                 return;
-            if (
-                OwnerModel.AddMarkEffect(
-                    blow.Target,
-                    MarkType.Mark2007,
-                    null,
-                    Row.StackDuration,
-                    "mark",
-                    canResetDuration: true
-                ) is
-                { } warnings
-            )
+            if (Mark(blow.Target, MarkType.Mark2007, Row.StackDuration) is { } warnings)
                 Judge(blow.Target, warnings);
         };
 

@@ -70,16 +70,7 @@ public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
         StopKept();
         foreach (var tiger in Tigers)
         {
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    tiger,
-                    Row.BonusAtkValue,
-                    StatType.Damage,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
+            ApplyAndKeep(RaiseBy(tiger, StatType.Damage, Row.BonusAtkValue, Row.Duration));
             ApplyAndKeep(Raise(tiger, StatType.AttackSpeed, Row.BonusAspPercent, Row.Duration));
         }
     }
@@ -95,14 +86,7 @@ public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>
         OwnerModel.OnDealDamage += blow =>
         {
             if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.MarkChance / 100))
-                OwnerModel.AddMarkEffect(
-                    blow.Target,
-                    MarkType.Mark2011Skill3,
-                    null,
-                    Row.MarkDuration,
-                    "mark",
-                    canResetDuration: true
-                );
+                Mark(blow.Target, MarkType.Mark2011Skill3, Row.MarkDuration);
         };
 
     /// <summary>From now on it eats whatever he has drawn, as much as he could give it at this moment.</summary>

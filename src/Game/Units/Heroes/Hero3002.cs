@@ -115,14 +115,7 @@ public sealed class Hero3002Skill4 : PassiveSkill<Hero3002Skill4Config>
         {
             if ((blow.Source & Light) == 0)
                 return;
-            var sunshine = OwnerModel.AddMarkEffect(
-                blow.Target,
-                MarkType.Mark3002,
-                null,
-                Row.StackDuration,
-                "mark",
-                canResetDuration: true
-            );
+            var sunshine = Mark(blow.Target, MarkType.Mark3002, Row.StackDuration);
             if (sunshine == null || sunshine.NumberStack < Row.StackTrigger)
                 return;
             sunshine.NumberStack -= Row.StackTrigger;

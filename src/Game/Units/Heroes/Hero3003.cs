@@ -150,14 +150,7 @@ public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
         {
             if (blow.Source is not (DamageSource.FromRangeAttack or DamageSource.FromSkill_1 or DamageSource.FromSkill_2))
                 return;
-            var frost = OwnerModel.AddMarkEffect(
-                blow.Target,
-                MarkType.Mark3003,
-                null,
-                Row.StackDuration,
-                "mark",
-                canResetDuration: true
-            );
+            var frost = Mark(blow.Target, MarkType.Mark3003, Row.StackDuration);
             if (frost == null || frost.NumberStack < Row.NumberStackTrigger)
                 return;
             frost.Stop();
@@ -168,9 +161,7 @@ public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
     }
 
     private StackedDebuff Chill(StatType stat, float percent) =>
-        new(1, (foe, _) =>
-            new StatDebuffEffectModel(OwnerModel, foe, percent / 100, stat, Row.AffectDuration, StatModifyType.TotalMultiply)
-        );
+        new(1, (foe, _) => Lower(foe, stat, percent, Row.AffectDuration));
 }
 
 public sealed record Hero3003Skill4Config(float BonusAttackSpeedPercent, int StackLimit)

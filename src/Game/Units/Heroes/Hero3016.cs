@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
@@ -83,14 +84,7 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
     {
         isNext = false;
         dripping = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceAttackSpeedPercent / 100,
-                StatType.AttackSpeed,
-                Row.DurationReduceAttackSpeed,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.AttackSpeed, Row.ReduceAttackSpeedPercent, Row.DurationReduceAttackSpeed)
         );
     }
 
@@ -148,7 +142,7 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
             if (blow.Target.IsDead || mark.Add(blow.Target) == 0)
                 return;
             float more = Row.BonusMagicDmgPercent + MathF.Truncate(OwnerModel.MaxHp / Row.BonusHpRequire) * Row.BonusPercent;
-            Apply(new DmgTakenAddEffectModel(OwnerModel, blow.Target, DamageType.MAGIC, more / 100, Row.MarkDuration));
+            Apply(TakesMore(blow.Target, more, Row.MarkDuration, DamageType.MAGIC));
         };
     }
 }

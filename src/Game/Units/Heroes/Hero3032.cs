@@ -39,7 +39,7 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
                 Apply(new HealEffectModel(OwnerModel, friend, blow.Damage * Row.HealPercent / 100));
             if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !blow.Target.IsDead)
                 blow.Target.Interactable?.GetSingleAffectStatus(
-                    new DmgTakenAddEffectModel(OwnerModel, blow.Target, DamageType.ANY, teacup.DmgAdd / 100, teacup.Duration),
+                    TakesMore(blow.Target, teacup.DmgAdd, teacup.Duration),
                     isResetTime: true
                 );
         };
@@ -179,14 +179,7 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
         skills = 0;
         dragon = new(this, Grow, Shrink) { Look = "dragon" };
         StackedDebuff awe = new(Row.MaxStack, (foe, count) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                count * Row.DebuffPercent / 100,
-                StatType.AttackSpeed,
-                Row.DebuffDuration,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.AttackSpeed, count * Row.DebuffPercent, Row.DebuffDuration)
         );
         OwnerModel.OnDealDamage += blow =>
         {
