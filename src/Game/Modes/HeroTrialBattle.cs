@@ -1,5 +1,6 @@
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Modes.Dungeons;
 using Emberhold.Ui;
 
 namespace Emberhold.Modes;
@@ -54,7 +55,7 @@ public sealed class HeroTrialBattleController : BaseBattleController
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
         PublishResult(true);
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, BattleEnd.Long));
+        return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open(), BattleEnd.Long));
     }
 }
 

@@ -4,8 +4,10 @@ using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
+using Emberhold.Heroes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Towers;
 using Emberhold.Town;
 using Emberhold.UserData;
 
@@ -39,7 +41,7 @@ public static class DirectionGoTo
     /// <summary>Where a mode is at home: the tab, what has to be open, and the windows that lead to it.</summary>
     private sealed record Home(
         TabHomeIds Tab,
-        Func<IEnumerable<(string Key, object[] Args)>> Windows,
+        Func<IEnumerable<Func<Task>>> Windows,
         bool IsOnline = false,
         EventOnlineType Event = EventOnlineType.None
     );
@@ -48,9 +50,9 @@ public static class DirectionGoTo
     {
         [ModeType.DailyDungeon] = new(TabHomeIds.ShadowRealm, () => Dungeon((DungeonMode)Battle.MapId)),
         [ModeType.Tower] = new(TabHomeIds.ShadowRealm, () => Tower((TowerModeType)Battle.MapId)),
-        [ModeType.Arena] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.arena_modal, [true])], IsOnline: true),
-        [ModeType.WorldBoss] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.world_boss_modal, [])], IsOnline: true),
-        [ModeType.Labyrinth] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.labyrinth_modal, [])]),
+        [ModeType.Arena] = new(TabHomeIds.ShadowRealm, () => [() => ArenaModal.Open(findsOpponent: true)], IsOnline: true),
+        [ModeType.WorldBoss] = new(TabHomeIds.ShadowRealm, () => [Window(ScreenIds.world_boss_modal)], IsOnline: true),
+        [ModeType.Labyrinth] = new(TabHomeIds.ShadowRealm, () => [Window(ScreenIds.labyrinth_modal)]),
     };
 
     /// <summary>Where a currency is spent.</summary>
@@ -133,7 +135,7 @@ public static class DirectionGoTo
             ? GotoMode(
                 new Home(
                     TabHomeIds.Town,
-                    () => [(festival.Hub, []), (festival.Doors[0].Window, [])],
+                    () => [Window(festival.Hub), Window(festival.Doors[0].Window)],
                     IsOnline: true,
                     festival.Type
                 )
@@ -178,7 +180,9 @@ public static class DirectionGoTo
     }
 
     /// <summary>To a window that is opened from the home screen, once its feature is open.</summary>
-    public static async Task Open(FeatureType feature, TabHomeIds tab, string window, params object[] args)
+    public static Task Open(FeatureType feature, TabHomeIds tab, string window) => Open(feature, tab, Window(window));
+
+    public static async Task Open(FeatureType feature, TabHomeIds tab, Func<Task> window)
     {
         if (
             feature != FeatureType.None
@@ -186,7 +190,7 @@ public static class DirectionGoTo
         )
             return;
         await GoHomeFor(new(tab, TypeBuilding.Last));
-        await Screens.LoadModalAsync(window, args);
+        await window();
     }
 
     private static async Task GoHomeFor(QuestGoToMessage place)
@@ -234,8 +238,8 @@ public static class DirectionGoTo
             if (!isReached)
                 return;
             if (EventOnlineService.Instance.CheckEventOnlineOpen(home.Event))
-                foreach (var (key, args) in windows)
-                    await Screens.LoadModalAsync(new(key, Animate: false), args);
+                foreach (var open in windows)
+                    await open();
             else
                 PopupUtils.ShowToastMessage("toast_message/event_has_end");
         });
@@ -246,15 +250,13 @@ public static class DirectionGoTo
     {
         var (source, skin) = (Battle.ModalSource, Battle.StageId);
         if (Festival.Find(source) is not { } festival)
-            return new(TabHomeIds.Heroes, () =>
-                [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000])]
-            );
+            return new(TabHomeIds.Heroes, () => [() => HeroInfoModal.Open(Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000)]);
         return new(
             TabHomeIds.Town,
             () =>
                 festival.Doors.Any(door => door.Window == source)
-                    ? [(festival.Hub, [skin]), (source, [skin])]
-                    : [(source, [skin])],
+                    ? [Window(festival.Hub), () => FestivalSkins.Open(source, skin)]
+                    : [() => FestivalSkins.Open(source, skin)],
             IsOnline: true,
             festival.Type
         );
@@ -331,31 +333,33 @@ public static class DirectionGoTo
         await steps;
     }
 
-    private static IEnumerable<(string, object[])> Dungeon(DungeonMode mode, int floor = 0)
+    private static Func<Task> Window(string key) => () => Screens.LoadModalAsync(key);
+
+    private static IEnumerable<Func<Task>> Dungeon(DungeonMode mode, int floor = 0)
     {
-        yield return (ScreenIds.dungeon_modal, []);
+        yield return Window(ScreenIds.dungeon_modal);
         if (mode != DungeonMode.RuneDungeon)
         {
-            yield return (ScreenIds.dungeon_mode_modal, [mode, floor]);
+            yield return () => DungeonModeModal.Open(mode, floor);
             yield break;
         }
-        yield return (ScreenIds.dungeon_rune_mode_modal, []);
+        yield return Window(ScreenIds.dungeon_rune_mode_modal);
         int rune = Battle.StagePrefId;
         if (
             DataManager
                 .ConfigData.GetData<DungeonDataConfig>()
                 ?.RuneModes.Any(row => row.ModeId == rune && row.DayOpen.Contains(TimeManager.DayOfWeek)) == true
         )
-            yield return (ScreenIds.dungeon_rune_diff_modal, [rune]);
+            yield return () => DungeonRuneDiffModal.Open(rune);
     }
 
-    private static IEnumerable<(string, object[])> Tower(TowerModeType mode)
+    private static IEnumerable<Func<Task>> Tower(TowerModeType mode)
     {
-        yield return (ScreenIds.tower_main_modal, []);
+        yield return Window(ScreenIds.tower_main_modal);
         if (
             mode == TowerModeType.MainTower
             || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower(mode, (int)TimeManager.DayOfWeek) == true
         )
-            yield return (ScreenIds.tower_mode_modal, [mode]);
+            yield return () => TowerModeModal.Open(mode);
     }
 }

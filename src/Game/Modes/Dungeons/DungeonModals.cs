@@ -138,18 +138,14 @@ public sealed class DungeonModal : View
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
         }
             .Named($"{mode}")
-            .Click(() =>
-                Flicker.Enter(missing, () =>
-                    Navigator
-                        .Main.LoadModalAsync(
-                            mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal,
-                            mode
-                        )
-                        .Forget()
-                )
-            );
+            .Click(() => Flicker.Enter(missing, () => Open(mode).Forget()));
         return free > 0 ? poster.Badge(free) : poster.Notify(Dungeons.Kinds[mode].Key);
     }
+
+    private static Task Open(DungeonMode mode) =>
+        mode == DungeonMode.RuneDungeon
+            ? Navigator.Main.LoadModalAsync(ScreenIds.dungeon_rune_mode_modal)
+            : DungeonModeModal.Open(mode);
 }
 
 /// <summary>The floors of a dungeon. Those won before can be swept.</summary>
@@ -181,6 +177,8 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
                 _ => "#4F8CA6",
             }
         );
+
+    public static Task Open(DungeonMode mode, int next = 0) => Navigator.Main.OpenAsync(() => new DungeonModeModal(mode, next));
 
     public override bool IsFullScreen => true;
 
