@@ -1,15 +1,11 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Battle;
-using Emberhold.Config;
 using Emberhold.Events;
-using Emberhold.Events.Festivals;
-using Emberhold.Heroes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Modes.Towers;
 using Emberhold.Town;
-using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 
@@ -21,39 +17,6 @@ public static class DirectionGoTo
     public static bool IsInBattle => Navigator.Main.IsScreenOpen(ScreenIds.Battles);
 
     private const float Patience = 40;
-
-    internal static readonly Dictionary<ModeType, string> BattleScreens = new()
-    {
-        [ModeType.Campaign] = ScreenIds.battle_campaign_scene,
-        [ModeType.DailyDungeon] = ScreenIds.battle_dungeon_scene,
-        [ModeType.Arena] = ScreenIds.battle_arena_scene,
-        [ModeType.Tower] = ScreenIds.battle_tower_scene,
-        [ModeType.XmasRift] = ScreenIds.battle_tower_scene,
-        [ModeType.LunarRift] = ScreenIds.battle_tower_scene,
-        [ModeType.WorldBoss] = ScreenIds.battle_world_boss_scene,
-        [ModeType.Labyrinth] = ScreenIds.battle_labyrinth_scene,
-        [ModeType.HeroTrial] = ScreenIds.battle_hero_trial_scene,
-        [ModeType.SpringBossRush] = ScreenIds.battle_boss_rush_scene,
-        [ModeType.GoldenFallBossRush] = ScreenIds.battle_boss_rush_scene,
-        [ModeType.HalloweenBossRush] = ScreenIds.battle_boss_rush_scene,
-    };
-
-    /// <summary>Where a mode is at home: the tab, what has to be open, and the windows that lead to it.</summary>
-    private sealed record Home(
-        TabHomeIds Tab,
-        Func<IEnumerable<Func<Task>>> Windows,
-        bool IsOnline = false,
-        EventOnlineType Event = EventOnlineType.None
-    );
-
-    private static readonly Dictionary<ModeType, Home> Homes = new()
-    {
-        [ModeType.DailyDungeon] = new(TabHomeIds.ShadowRealm, () => Dungeon((DungeonMode)Battle.MapId)),
-        [ModeType.Tower] = new(TabHomeIds.ShadowRealm, () => Tower((TowerModeType)Battle.MapId)),
-        [ModeType.Arena] = new(TabHomeIds.ShadowRealm, () => [() => ArenaModal.Open(findsOpponent: true)], IsOnline: true),
-        [ModeType.WorldBoss] = new(TabHomeIds.ShadowRealm, () => [Window(ScreenIds.world_boss_modal)], IsOnline: true),
-        [ModeType.Labyrinth] = new(TabHomeIds.ShadowRealm, () => [Window(ScreenIds.labyrinth_modal)]),
-    };
 
     /// <summary>Where a currency is spent.</summary>
     private static readonly Dictionary<MoneyType, QuestGoToMessage> Spending = new()
@@ -122,26 +85,13 @@ public static class DirectionGoTo
     public static Task GotoDungeonMode(DungeonMode mode, int floor = 0)
     {
         if (Dungeons.WhatIsMissing(mode) is not { } missing)
-            return GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode, floor) });
+            return GoBack(Dungeons.WayBack(mode, floor));
         PopupUtils.ShowToastMessage(missing);
         return Task.CompletedTask;
     }
 
     /// <summary>To the windows of a mode; after a battle of it, to where it was started.</summary>
-    public static Task GotoMode(ModeType mode) =>
-        mode == ModeType.HeroTrial ? GotoMode(Trial())
-        : Homes.TryGetValue(mode, out var home) ? GotoMode(home)
-        : Festival.Of(mode) is { } festival
-            ? GotoMode(
-                new Home(
-                    TabHomeIds.Town,
-                    () => [Window(festival.Hub), Window(festival.Doors[0].Window)],
-                    IsOnline: true,
-                    festival.Type
-                )
-            )
-        : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage)
-        : GotoHome(TabHomeIds.Town);
+    public static Task GotoMode(ModeType mode) => GoBack(GameMode.Of(mode, Battle.MapId).Back());
 
     // ---- to the start ----
 
@@ -179,6 +129,9 @@ public static class DirectionGoTo
             Doors.Enter(place.BuildingTarget, place.Page, place.Guest);
     }
 
+    /// <summary>What opens a window that asks for nothing, for lists of windows.</summary>
+    public static Func<Task> Window(string key) => () => Screens.LoadModalAsync(key);
+
     /// <summary>To a window that is opened from the home screen, once its feature is open.</summary>
     public static Task Open(FeatureType feature, TabHomeIds tab, string window) => Open(feature, tab, Window(window));
 
@@ -206,8 +159,9 @@ public static class DirectionGoTo
     /// <summary>All battles begin here.</summary>
     private static void Fight(BattleOrder order)
     {
-        if (IsTravelling || !BattleScreens.TryGetValue(order.Mode, out string? screen))
+        if (IsTravelling || order.Mode == ModeType.None)
             return;
+        string screen = GameMode.Of(order.Mode).Screen;
         if (!ViewBook.Has(screen))
         {
             PopupUtils.ShowComingSoon();
@@ -227,49 +181,23 @@ public static class DirectionGoTo
             .Forget();
     }
 
-    private static Task GotoMode(Home home)
+    private static Task GoBack(WayBack way)
     {
         // Asked now: on the way the battle is forgotten, and midnight may pass.
-        var windows = home.Windows().ToList();
+        var windows = way.Windows.ToList();
         return Travel(LoadingType.None, async _ =>
         {
-            bool isReached = !home.IsOnline || Connection.IsConnect(true, true);
-            await GoHome(home.Tab);
+            bool isReached = !way.IsOnline || Connection.IsConnect(true, true);
+            await GoHome(way.Tab, way.Wish);
             if (!isReached)
                 return;
-            if (EventOnlineService.Instance.CheckEventOnlineOpen(home.Event))
+            if (EventOnlineService.Instance.CheckEventOnlineOpen(way.Event))
                 foreach (var open in windows)
                     await open();
             else
                 PopupUtils.ShowToastMessage("toast_message/event_has_end");
         });
     }
-
-    /// <summary>A tried outfit leads back to the event that offered it; else to the hero's own, where it hangs.</summary>
-    private static Home Trial()
-    {
-        var (source, skin) = (Battle.ModalSource, Battle.StageId);
-        if (Festival.Find(source) is not { } festival)
-            return new(TabHomeIds.Heroes, () => [() => HeroInfoModal.Open(Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000)]);
-        return new(
-            TabHomeIds.Town,
-            () =>
-                festival.Doors.Any(door => door.Window == source)
-                    ? [Window(festival.Hub), () => FestivalSkins.Open(source, skin)]
-                    : [() => FestivalSkins.Open(source, skin)],
-            IsOnline: true,
-            festival.Type
-        );
-    }
-
-    /// <summary>The rarest first, and of these whoever is here.</summary>
-    private static int[] Heroes() =>
-        [
-            .. BaseUserData
-                .Instance.InventoryUserData.HeroItems.OrderByDescending(hero => hero.RarityType)
-                .ThenByDescending(hero => hero.Unlock)
-                .Select(hero => hero.HeroId),
-        ];
 
     private static async Task GoHome(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)
     {
@@ -331,35 +259,5 @@ public static class DirectionGoTo
         if (await Task.WhenAny(steps, Wait.RealSeconds(Patience)) != steps)
             throw new TimeoutException($"Nobody arrived within {Patience} seconds.");
         await steps;
-    }
-
-    private static Func<Task> Window(string key) => () => Screens.LoadModalAsync(key);
-
-    private static IEnumerable<Func<Task>> Dungeon(DungeonMode mode, int floor = 0)
-    {
-        yield return Window(ScreenIds.dungeon_modal);
-        if (mode != DungeonMode.RuneDungeon)
-        {
-            yield return () => DungeonModeModal.Open(mode, floor);
-            yield break;
-        }
-        yield return Window(ScreenIds.dungeon_rune_mode_modal);
-        int rune = Battle.StagePrefId;
-        if (
-            DataManager
-                .ConfigData.GetData<DungeonDataConfig>()
-                ?.RuneModes.Any(row => row.ModeId == rune && row.DayOpen.Contains(TimeManager.DayOfWeek)) == true
-        )
-            yield return () => DungeonRuneDiffModal.Open(rune);
-    }
-
-    private static IEnumerable<Func<Task>> Tower(TowerModeType mode)
-    {
-        yield return Window(ScreenIds.tower_main_modal);
-        if (
-            mode == TowerModeType.MainTower
-            || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower(mode, (int)TimeManager.DayOfWeek) == true
-        )
-            yield return () => TowerModeModal.Open(mode);
     }
 }

@@ -73,6 +73,19 @@ internal static class Dungeons
             ? null
             : row.Key;
 
+    /// <summary>To the floors of a dungeon, or to a vault that is open today.</summary>
+    /// <param name="floor">Where the player wants to go on.</param>
+    public static WayBack WayBack(DungeonMode mode, int floor = 0)
+    {
+        int vault = GameplayDataManager.Instance.StagePrefId;
+        IEnumerable<Func<Task>> windows =
+            mode != DungeonMode.RuneDungeon ? [() => DungeonModeModal.Open(mode, floor)]
+            : Table.RuneModes.Any(row => row.ModeId == vault && row.DayOpen.Contains(TimeManager.DayOfWeek))
+                ? [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal), () => DungeonRuneDiffModal.Open(vault)]
+            : [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal)];
+        return new(TabHomeIds.ShadowRealm, windows.Prepend(DirectionGoTo.Window(ScreenIds.dungeon_modal)));
+    }
+
     /// <summary>Takes what so many runs bring, and counts them as won for the quests.</summary>
     public static void Sweep(DungeonMode mode, ResourceData key, int runs, List<ResourceDataExtra> rewards)
     {

@@ -19,6 +19,18 @@ public sealed class LabyrinthBattleController : BaseBattleController
 {
     private const float TimerFrom = 43_200;
 
+    private static readonly string[] Rooms =
+    [
+        "maze-gates",
+        "maze-socks",
+        "maze-umbrellas",
+        "maze-lake",
+        "maze-time",
+        "maze-prize",
+        "maze-rest",
+        "maze-king",
+    ];
+
     private readonly LabyrinthLevelConfig level = DataManager
         .ConfigData.GetData<LabyrinthDataConfig>()
         ?.GetLevelConfig(Run.LevelCurrent)
@@ -58,6 +70,14 @@ public sealed class LabyrinthBattleController : BaseBattleController
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, (_, _) => GoOnByItself(), Lifetime);
         return base.Initialize();
     }
+
+    protected override string MapName => MapOf(Battle.StageId, Battle.StagePrefId);
+
+    /// <summary>The field of a room. The way that led there chooses among those between the gates and the king.</summary>
+    public static string MapOf(int room, int way) =>
+        room < 1 ? Rooms[0]
+        : room >= Rooms.Length ? Rooms[^1]
+        : Rooms[(room + way) % (Rooms.Length - 1)];
 
     protected override Task ReadDataMap() => OpenRoom(Run.RoomIdCurrent, Run.SubRoomIdCurrent, IsFight);
 

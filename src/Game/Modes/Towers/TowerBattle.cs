@@ -37,6 +37,19 @@ public sealed class TowerBattleController : VersusBattleController
 
     internal sealed record RiftMode(RiftEventUserData Record, MoneyType Stamina, string Source, RiftEventConfig? Season);
 
+    /// <summary>To the tower, while it is open.</summary>
+    internal static WayBack WayBack(TowerModeType tower) =>
+        new(
+            TabHomeIds.ShadowRealm,
+            IsOpenToday(tower)
+                ? [DirectionGoTo.Window(ScreenIds.tower_main_modal), () => TowerModeModal.Open(tower)]
+                : [DirectionGoTo.Window(ScreenIds.tower_main_modal)]
+        );
+
+    private static bool IsOpenToday(TowerModeType tower) =>
+        tower == TowerModeType.MainTower
+        || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower(tower, (int)TimeManager.DayOfWeek) == true;
+
     internal static TowerStageInfo? Floor(TowerModeType tower, int floor)
     {
         var floors = DataManager.ConfigData.GetData<TowerStageConfigData>();
@@ -69,7 +82,11 @@ public sealed class TowerBattleController : VersusBattleController
         {
             BattleTeam.Join(
                 TeamType.Enemy,
-                UnitsManager.Instance.CreateHeroPve(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i])
+                UnitsManager.Instance.CreateHeroPve(
+                    Guard(floor.Opponents[i]),
+                    places[i % places.Length],
+                    Rift == null ? floor.Opponents[i] : null
+                )
             );
             await Wait.NextFrame(Lifetime.Token);
         }
@@ -179,10 +196,7 @@ public sealed class TowerBattleController : VersusBattleController
     internal static bool IsOpen =>
         Rift is { } rift
             ? EventOnlineService.Instance.GetEventData((EventOnlineType)rift.Record.EventType)?.IsOpenEvent != false
-            : Battle.MapId == 0
-                || DataManager
-                    .ConfigData.GetData<TowerConfigData>()
-                    ?.CheckDayUnlockSubTower((TowerModeType)Battle.MapId, (int)TimeManager.DayOfWeek) == true;
+            : IsOpenToday((TowerModeType)Battle.MapId);
 
     public override void Retry()
     {

@@ -1,5 +1,4 @@
 using Emberhold.Backend;
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Ui;

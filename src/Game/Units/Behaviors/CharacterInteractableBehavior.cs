@@ -1,3 +1,4 @@
+using Emberhold.Battle;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Views;
 
@@ -47,7 +48,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             OwnerModel.IsDead
             || OwnerModel.IsImmune
             || OwnerModel.IsOutOfReach && !hit.DamageType.Kills()
-            || ModeHitRules.Ignores(OwnerModel.TeamType, hit.DamageType)
+            || OwnerModel.TeamType is TeamType.Enemy or TeamType.Boss
+                && GameplayDataManager.Instance.Mode.Unfelt == hit.DamageType
         )
             return;
         if (hit.DamageSource == DamageSource.FromMeleeAttack)
@@ -73,7 +75,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
         damage = CalculateDamageModified(hit, damage);
         hit.Attacker?.OnCalculateDealDamage?.Invoke(ref damage, ref hit);
         OwnerModel.OnCalculateTakeDamage?.Invoke(ref damage, ref hit);
-        damage = NotBelowZero(damage * (1 - ModeHitRules.Instance.Reduction));
+        damage = NotBelowZero(damage * (1 - GameplayDataManager.Instance.Softened));
 
         // A handler may have killed the unit meanwhile.
         if (OwnerModel.IsDead)

@@ -7,6 +7,8 @@ using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Bosses;
 
+// Tantara, The Upstairs Neighbour: a world boss who hunts the team's leader.
+
 public sealed record Boss20002Skill1Config(
     float Cooldown,
     float AtkConvertPercent,
@@ -15,7 +17,7 @@ public sealed record Boss20002Skill1Config(
     float ArmorReduceDuration
 ) : SkillData(TimeStun, ArmorReducePercent, ArmorReduceDuration), IHasCooldown;
 
-/// <summary>A stamp for whoever stands too near to her feet.</summary>
+/// <summary>Hits and stuns whoever stands too near to her feet, and thins their Armour.</summary>
 public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
 {
     private const float Radius = 2.8f;
@@ -121,7 +123,7 @@ public sealed record Boss20002Skill3Config(
     float ReduceAspdDuration
 ) : SkillData(ChanceReduceAspd, ReduceAspdRatio, ReduceAspdDuration), IHasCooldown;
 
-/// <summary>Lightning for the nearest, which goes on to those who thought that they were far enough away.</summary>
+/// <summary>Lightning jumps from the nearest hero to the next, and slows some. They thought that they were far enough away.</summary>
 public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
 {
     protected override void Strike()
@@ -168,7 +170,7 @@ public sealed record Boss20002Skill4Config(float Cooldown, float AtkConvertPerce
     : SkillData(TimeIncreaseCooldown),
         IHasCooldown;
 
-/// <summary>Lands on the leader. Whoever is below forgets what he was about to do.</summary>
+/// <summary>Leaps onto the leader. Whoever she hits waits longer for his skills.</summary>
 public sealed class Boss20002Skill4 : ActiveSkill<Boss20002Skill4Config>
 {
     private const float Radius = 2.2f,

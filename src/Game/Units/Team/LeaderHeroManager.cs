@@ -1,5 +1,4 @@
 using Emberhold.Battle;
-using Emberhold.UserData;
 
 namespace Emberhold.Units.Team;
 
@@ -232,12 +231,7 @@ public sealed class LeaderHeroManager : Component
     }
 
     /// <summary>The hero in the lead place of the mode's formation; without one, whoever comes first leads.</summary>
-    private static int ReadFormationLeader() =>
-        GameplayDataManager.Instance is { ModeType: not ModeType.HeroTrial } battle
-            ? BaseUserData
-                .Instance.FormationUserData.GetFormationData(FormationTypes.Of(battle.ModeType, battle.MapId))
-                .GetLeaderId()
-            : -1;
+    private static int ReadFormationLeader() => GameplayDataManager.Instance.Formation.GetLeaderId();
 
     private void HandleCharacterDied(CharacterModel dead)
     {
@@ -340,7 +334,7 @@ public sealed class LeaderHeroManager : Component
     {
         var battle = GameplayDataManager.Instance;
         if (battle.IsAutoBattle)
-            return battle.ModeType.HasLevelledBoss() && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
+            return battle.Mode.HasLevelledBoss && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
         return places.TryGetValue(id, out var place) ? place : Points.NoPoint;
     }
 
