@@ -23,7 +23,7 @@ public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
         OwnerModel.OnDealDamage += blow =>
         {
             if (blow.Source == DamageSource.FromSkill_1)
-                Apply(new HealEffectModel(OwnerModel, OwnerModel, blow.Damage));
+                Heal(OwnerModel, blow.Damage);
         };
 
     protected override void Strike()

@@ -57,15 +57,7 @@ public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
                 KnockOut(blow.Target, DamageType.KO);
             // Not a blow of hers, or it might bring another.
             else
-                blow.Target.Interactable?.GetHit(
-                    OwnerModel.GetDamageInfo(
-                        blow.Target.MaxHp * Row.BossDamagePercent / 100,
-                        DamageType.DIRECT,
-                        DamageSource.FromPassive,
-                        OwnerModel,
-                        blow.Target
-                    )
-                );
+                Harm(blow.Target, blow.Target.MaxHp * Row.BossDamagePercent / 100, DamageType.DIRECT, DamageSource.FromPassive);
         };
 }
 

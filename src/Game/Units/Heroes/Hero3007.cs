@@ -129,7 +129,7 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
     private void ServeSeconds(Blow blow)
     {
         if (blow.Attacker is { IsInBlockBuff: false })
-            Apply(new HealEffectModel(OwnerModel, blow.Attacker, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+            Heal(blow.Attacker, OwnerModel.MaxHp * Row.RegenHpPercent / 100);
     }
 
     protected override void HandleOnDeath()
@@ -223,7 +223,7 @@ public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
             return;
         float amount = foes * PercentOf(StatType.Resistance, Row.RegenHPBaseMagicRes);
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, amount));
+            Heal(hero, amount);
     }
 
     private sealed class Flambe : StraightProjectile

@@ -36,7 +36,7 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
             if (wet.Add(blow.Target))
                 Rise();
             foreach (var friend in Team)
-                Apply(new HealEffectModel(OwnerModel, friend, blow.Damage * Row.HealPercent / 100));
+                Heal(friend, blow.Damage * Row.HealPercent / 100);
             if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !blow.Target.IsDead)
                 blow.Target.Interactable?.GetSingleAffectStatus(
                     TakesMore(blow.Target, teacup.DmgAdd, teacup.Duration),
