@@ -84,7 +84,7 @@ public abstract class BaseBattleController
             message => HandleGameStateChanged(message.GameStateType),
             Lifetime
         );
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheckEndGame, () => HandleCheckWinLose(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheckEndGame, HandleCheckWinLose, Lifetime);
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.AutoPlay,
             isOn =>

@@ -67,7 +67,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
     public override Task Initialize()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, () => GoOnByItself(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, GoOnByItself, Lifetime);
         return base.Initialize();
     }
 
