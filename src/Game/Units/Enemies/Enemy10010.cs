@@ -57,6 +57,5 @@ public sealed class Enemy10010Skill2 : ChannelSkill<Enemy10010Skill2Config>
         });
     }
 
-    protected override void Tick() =>
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+    protected override void Tick() => Heal(OwnerModel, OwnerModel.MaxHp * Row.RegenHpPercent / 100);
 }

@@ -38,6 +38,6 @@ public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>
             if (damage <= 0)
                 return;
             foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
-                Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
+                Heal(hero, PercentOf(StatType.Damage, Row.BonusHealPercent));
         };
 }

@@ -16,7 +16,7 @@ public sealed class Hero1010Skill1 : ActiveSkill<Hero1010Skill1Config>
     protected override void Strike()
     {
         foreach (var hero in MostHurt.Take(Row.NumberTarget))
-            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusAttackBuffPercent)));
+            Heal(hero, PercentOf(StatType.Damage, Row.BonusAttackBuffPercent));
     }
 }
 
