@@ -1,6 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
