@@ -23,16 +23,7 @@ public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
                 .Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Resistance, true, false)
                 .Take(Row.NumberTarget)
         )
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusMagicResistant,
-                    StatType.Resistance,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
+            ApplyAndKeep(RaiseBy(hero, StatType.Resistance, Row.BonusMagicResistant, Row.Duration));
     }
 }
 
@@ -47,6 +38,6 @@ public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>
             if (damage <= 0)
                 return;
             foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
-                Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
+                Heal(hero, PercentOf(StatType.Damage, Row.BonusHealPercent));
         };
 }

@@ -34,16 +34,7 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
     protected override void Begin()
     {
         dragon = new(this, Grow, Shrink) { Look = "beast", Step = Breathe };
-        chilli = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Chilli!.ResistanceReducePercent / 100,
-                StatType.Resistance,
-                Chilli.Duration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        chilli = new(1, (foe, _) => Lower(foe, StatType.Resistance, Chilli!.ResistanceReducePercent, Chilli.Duration));
     }
 
     public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn;
@@ -138,7 +129,7 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
     private void ServeSeconds(float damage, DamageType type, DamageSource source, CharacterModel? hero, CharacterModel foe)
     {
         if (hero is { IsInBlockBuff: false })
-            Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+            Heal(hero, OwnerModel.MaxHp * Row.RegenHpPercent / 100);
     }
 
     protected override void HandleOnDeath()
@@ -229,7 +220,7 @@ public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
             return;
         float amount = foes * PercentOf(StatType.Resistance, Row.RegenHPBaseMagicRes);
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, amount));
+            Heal(hero, amount);
     }
 
     private sealed class Flambe : StraightProjectile

@@ -84,14 +84,7 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
     {
         isNext = false;
         dripping = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceAttackSpeedPercent / 100,
-                StatType.AttackSpeed,
-                Row.DurationReduceAttackSpeed,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.AttackSpeed, Row.ReduceAttackSpeedPercent, Row.DurationReduceAttackSpeed)
         );
     }
 
@@ -113,19 +106,11 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
             dripping.Add(foe);
-            foe.Interactable?.GetHit(
-                OwnerModel.GetDamageInfo(
-                    PercentOf(StatType.Damage, 100),
-                    OwnerModel.DamageType,
-                    DamageSource.FromMeleeAttack,
-                    OwnerModel,
-                    foe
-                )
-            );
+            Harm(foe, PercentOf(StatType.Damage, 100), OwnerModel.DamageType, DamageSource.FromMeleeAttack);
             Deal(foe, PercentOf(StatType.Health, Row.BonusAttackHpPercent), DamageType.MAGIC);
         }
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.HealPercent)));
+            Heal(hero, PercentOf(StatType.Health, Row.HealPercent));
     }
 }
 
@@ -149,7 +134,7 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
             if (foe.IsDead || mark.Add(foe) == 0)
                 return;
             float more = Row.BonusMagicDmgPercent + MathF.Truncate(OwnerModel.MaxHp / Row.BonusHpRequire) * Row.BonusPercent;
-            Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, more / 100, Row.MarkDuration));
+            Apply(TakesMore(foe, more, Row.MarkDuration, DamageType.MAGIC));
         };
     }
 }

@@ -95,14 +95,7 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
     protected override void Begin()
     {
         StackedDebuff shred = new(Row.MaxStack, (foe, count) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                count * Row.ReduceArmorPercent / 100,
-                StatType.Armor,
-                Row.ReduceDuration,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.Armor, count * Row.ReduceArmorPercent, Row.ReduceDuration)
         );
         fury = new(
             this,
@@ -133,9 +126,7 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
         float damage = PercentOf(StatType.Damage, 100);
         OwnerModel.EventAttack(damage, DamageType.DIRECT, Source, OwnerModel, target);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            foe.Interactable?.GetHit(
-                OwnerModel.GetDamageInfo(damage, DamageType.DIRECT, DamageSource.FromMeleeAttack, OwnerModel, foe)
-            );
+            Harm(foe, damage, DamageType.DIRECT, DamageSource.FromMeleeAttack);
     }
 }
 
@@ -162,16 +153,7 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
         hits = times = 0;
         range = FoesIn(Radius);
         grudge = new(this, int.MaxValue, count =>
-            [
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit),
-                    StatType.Damage,
-                    -1,
-                    StatModifyType.TotalBonus
-                ),
-            ]
+            [RaiseBy(OwnerModel, StatType.Damage, Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit), -1)]
         );
         OwnerModel.ReviveEvent += () => grudge.Set(times);
         OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
@@ -199,7 +181,7 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
             Deal(foe, damage, DamageType.PHYSICS);
             dealt += damage;
         }
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, dealt * Row.HealDmgPercent / 100));
+        Heal(OwnerModel, dealt * Row.HealDmgPercent / 100);
         grudge.Set(++times);
     }
 

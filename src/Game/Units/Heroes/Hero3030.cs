@@ -106,7 +106,7 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
         lion.DeathEvent += _ =>
         {
             foreach (var friend in Team)
-                Apply(new HealEffectModel(OwnerModel, friend, OwnerModel.MaxHp * Row.PetHealPercent / 100));
+                Heal(friend, OwnerModel.MaxHp * Row.PetHealPercent / 100);
         };
     }
 
@@ -160,8 +160,7 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
     {
         stance = new(
             this,
-            () =>
-                ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgReducePercent / 100, -1)),
+            () => ApplyAndKeep(TakesLess(OwnerModel, Row.DmgReducePercent, -1)),
             () =>
             {
                 StopKept();
@@ -207,7 +206,7 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
             Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         float taken = Math.Max(before - foe.CurrentHp, 0);
         foreach (var friend in LeaderHeroManager.Instance.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
-            Apply(new HealEffectModel(OwnerModel, friend, taken * Row.HealPercent / 100));
+            Heal(friend, taken * Row.HealPercent / 100);
     }
 }
 
@@ -259,16 +258,7 @@ public sealed class Hero3030Skill4 : PassiveSkill<Hero3030Skill4Config>
         Teach(OwnerModel);
 
         StackedDebuff Loosen(StatType stat) =>
-            new(Row.MaxStack, (foe, count) =>
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    foe,
-                    count * Row.ReduceStatPercent / 100,
-                    stat,
-                    Row.ReduceDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            new(Row.MaxStack, (foe, count) => Lower(foe, stat, count * Row.ReduceStatPercent, Row.ReduceDuration));
     }
 
     /// <summary>From now on its blows count too.</summary>
@@ -278,15 +268,7 @@ public sealed class Hero3030Skill4 : PassiveSkill<Hero3030Skill4Config>
             if (!Hero3030.IsBlow(source))
                 return;
             if (IsLoose(foe))
-                foe.Interactable?.GetHit(
-                    OwnerModel.GetDamageInfo(
-                        OwnerModel.MaxHp * Row.ExtendDmgPercent / 100,
-                        DamageType.MAGIC,
-                        DamageSource.FromOther,
-                        OwnerModel,
-                        foe
-                    )
-                );
+                Harm(foe, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC, DamageSource.FromOther);
             armour.Add(foe);
             if (HasSpecialSoulbound)
                 resistance.Add(foe);

@@ -25,7 +25,7 @@ public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
         if (MostHurt.FirstOrDefault(hero => hero.CanHeal) is not { } hero)
             return;
         StopKept();
-        Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
+        Heal(hero, PercentOf(StatType.Damage, Row.BonusHealPercent));
         ApplyAndKeep(Raise(hero, StatType.Armor, Row.BonusArmorPercent, Row.BonusArmorDuration));
     }
 }
