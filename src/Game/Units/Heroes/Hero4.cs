@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
