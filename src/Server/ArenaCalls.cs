@@ -147,13 +147,26 @@ internal sealed class ArenaCalls(Seasons seasons)
     public static Task<List<ArenaPlayerRecord>> Reported(Call call) =>
         call.Db.Read(WithoutTeams + " WHERE p.id IN (SELECT player FROM reports)", Record(call));
 
-    /// <summary>Makes sure that the player takes part in the season that is on.</summary>
+    /// <summary>Makes sure that the player takes part in the season that is on. Who only left it with a clock that was wrong has the old score again.</summary>
     private async Task<int> Enter(Call call)
     {
         int now = seasons.Arena(call.Now).SeasonCurrent;
         if (await call.Db.Number("SELECT count(*) FROM arena WHERE player = $1 AND season = $2", call.Player.Id, now) > 0)
             return now;
         await Rivals.EnterArena(call.Db, now);
+        var before = await call.Db.Read(
+            "SELECT score FROM arena_before WHERE player = $1 AND season = $2",
+            row => row.Int(0),
+            call.Player.Id,
+            now
+        );
+        await call.Db.Run(
+            """
+            INSERT INTO arena_before (player, season, score) SELECT player, season, score FROM arena WHERE player = $1
+            ON CONFLICT (player) DO UPDATE SET season = excluded.season, score = excluded.score
+            """,
+            call.Player.Id
+        );
         await call.Db.Run(
             """
             INSERT INTO arena (player, season, score) VALUES ($1, $2, $3)
@@ -161,7 +174,7 @@ internal sealed class ArenaCalls(Seasons seasons)
             """,
             call.Player.Id,
             now,
-            FirstScore
+            before.Count > 0 ? before[0] : FirstScore
         );
         return now;
     }

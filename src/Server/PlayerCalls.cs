@@ -65,7 +65,8 @@ internal static class PlayerCalls
                 call.Player.Id
             )
         )[0];
-        int count = call.Now - last >= ServerSettings.Day ? 0 : before;
+        // A restore of tomorrow was made by a clock that was ahead.
+        int count = call.Now - last >= ServerSettings.Day || last > call.Now ? 0 : before;
         if (count >= FreeRestores)
             return new ParamBackupData { NextTime = last + ServerSettings.Day };
         await call.Db.Change(

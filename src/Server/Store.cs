@@ -48,6 +48,7 @@ public abstract class Store : IDisposable
                 player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL, is_open BIGINT NOT NULL DEFAULT 0);
             CREATE INDEX IF NOT EXISTS arena_best ON arena (season, score DESC, player);
             CREATE INDEX IF NOT EXISTS arena_near ON arena (season, is_open, score, player);
+            CREATE TABLE IF NOT EXISTS arena_before (player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL);
             CREATE TABLE IF NOT EXISTS arena_teams (player {Owner} PRIMARY KEY REFERENCES players, attack {Bytes}, defense {Bytes});
             CREATE TABLE IF NOT EXISTS fights (id {Key}, player BIGINT NOT NULL REFERENCES players, record TEXT NOT NULL);
             CREATE INDEX IF NOT EXISTS fights_of ON fights (player, id);
@@ -56,6 +57,8 @@ public abstract class Store : IDisposable
                 updated BIGINT NOT NULL DEFAULT 0, short_team TEXT);
             CREATE INDEX IF NOT EXISTS world_boss_best ON world_boss (season, locked, best DESC, updated);
             CREATE INDEX IF NOT EXISTS world_boss_total ON world_boss (season, locked, total DESC, updated);
+            CREATE TABLE IF NOT EXISTS world_boss_before (
+                player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, total BIGINT NOT NULL, best BIGINT NOT NULL, updated BIGINT NOT NULL);
             CREATE TABLE IF NOT EXISTS world_boss_teams (player {Owner} PRIMARY KEY REFERENCES players, power BIGINT NOT NULL, team {Bytes});
             CREATE TABLE IF NOT EXISTS world_boss_bands (
                 season BIGINT NOT NULL, score TEXT NOT NULL, band BIGINT NOT NULL, players BIGINT NOT NULL, PRIMARY KEY (season, score, band));

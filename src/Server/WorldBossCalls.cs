@@ -119,13 +119,32 @@ internal sealed class WorldBossCalls(Seasons seasons)
         if (await call.Db.Number("SELECT count(*) FROM world_boss WHERE player = $1 AND season = $2", call.Player.Id, now) > 0)
             return now;
         await Rivals.MeetBoss(call.Db, now, call.Now);
-        await call.Db.Run(
-            """
-            INSERT INTO world_boss (player, season, locked) SELECT id, $2, locked FROM players WHERE id = $1
-            ON CONFLICT (player) DO UPDATE SET season = excluded.season, locked = excluded.locked, total = 0, best = 0, updated = 0 WHERE world_boss.season <> excluded.season
-            """,
+        // Who only left the season with a clock that was wrong goes on in it.
+        var before = await call.Db.Read(
+            "SELECT total, best, updated FROM world_boss_before WHERE player = $1 AND season = $2",
+            row => (Total: row.Long(0), Best: row.Long(1), Updated: row.Long(2)),
             call.Player.Id,
             now
+        );
+        var (total, best, updated) = before.FirstOrDefault();
+        await call.Db.Run(
+            """
+            INSERT INTO world_boss_before (player, season, total, best, updated) SELECT player, season, total, best, updated FROM world_boss WHERE player = $1
+            ON CONFLICT (player) DO UPDATE SET season = excluded.season, total = excluded.total, best = excluded.best, updated = excluded.updated
+            """,
+            call.Player.Id
+        );
+        await call.Db.Run(
+            """
+            INSERT INTO world_boss (player, season, locked, total, best, updated) SELECT id, $2, locked, $3, $4, $5 FROM players WHERE id = $1
+            ON CONFLICT (player) DO UPDATE SET season = excluded.season, locked = excluded.locked, total = excluded.total, best = excluded.best, updated = excluded.updated
+            WHERE world_boss.season <> excluded.season
+            """,
+            call.Player.Id,
+            now,
+            total,
+            best,
+            updated
         );
         return now;
     }

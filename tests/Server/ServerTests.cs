@@ -198,6 +198,23 @@ public abstract class ServerTests : IAsyncLifetime
         Assert.Equal((132, 132), (ranking.OwnBestPlace, ranking.OwnTotalPlace));
     }
 
+    /// <summary>Whoever plays alone has the server on the same computer: a clock that was ahead for an hour must cost nothing.</summary>
+    [Fact]
+    public async Task A_season_that_a_wrong_clock_left_goes_on()
+    {
+        await Post<object>("world-boss-update-score-extra", Ann, """{"score":5000}""");
+        long rival = (await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, "{}")).Data![0].PlayerId;
+        var won = JsonSerializer.Serialize(new ArenaFightRecord { PlayerId = rival, IsWin = true });
+        int score = (await Post<ArenaUpdateScoreResult>("arena-update-score", Ann, won)).Data!.Score;
+        foreach (int days in new[] { 40, -40 })
+        {
+            now = now.AddDays(days);
+            int arena = (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.Score;
+            long boss = (await Post<WorldBossPlayerRecord>("world-boss-get-player", Ann)).Data!.BestScore;
+            Assert.Equal(days > 0 ? (100, 0) : (score, 5000), (arena, boss));
+        }
+    }
+
     [Fact]
     public async Task Everybody_stands_where_the_list_shows_them()
     {

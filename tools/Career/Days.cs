@@ -104,7 +104,7 @@ internal sealed class Days : IDisposable
         string team = string.Join(' ', Spending.Team.Select(hero => $"{hero.HeroId}:{hero.Level}/{hero.LevelPromote}"));
         string Each(Func<MoneyType, double> count) => string.Join(' ', Books.Monies.Select(money => Books.Short(count(money))));
         Console.WriteLine(
-            $"{day, 3} {Power, 7} {normal / 20 + 1, 2}-{normal % 20 + 1, -2} ({CampaignProgress.Next(DifficultType.Normal)?.RecCp}) {hard / 20 + 1, 2}-{hard % 20 + 1, -2} {Player.TowerUserData.CurrentStage, 3} | {Player.InfoUserData.PlayerLevel} {Player.BuildingUserData.TownHallUserData.BuildingData.BuildingLevel} | {team} | {earning.Dungeons} {earning.Maze} | {Each(books.Today)} | {Each(money => purse.GetMoney(money))}"
+            $"{day, 3} {Power, 7} {normal / 20 + 1, 2}-{normal % 20 + 1, -2} ({CampaignProgress.Next(DifficultType.Normal)?.RecCp}) {hard / 20 + 1, 2}-{hard % 20 + 1, -2} {Player.TowerUserData.CurrentStage, 3} | {Player.InfoUserData.PlayerLevel} {Player.BuildingUserData.TownHallUserData.BuildingData.BuildingLevel} | {team} | {earning.Dungeons} {earning.Labyrinth} | {Each(books.Today)} | {Each(money => purse.GetMoney(money))}"
         );
         if (day is not (1 or 3 or 7 or 14) && day % 30 != 0)
             return;

@@ -15,7 +15,7 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
         mazeCoins,
         bossCoins;
 
-    public int Maze { get; private set; }
+    public int Labyrinth { get; private set; }
     public string Dungeons => string.Join('/', dungeons.OrderBy(row => row.Key).Select(row => row.Value));
 
     private static BaseUserData Player => BaseUserData.Instance;
@@ -188,9 +188,9 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
         }
         if (IsOpen(FeatureType.Labyrinth))
         {
-            while (Maze < 10 && power >= Measures.AskedBy($"labyrinth-{Maze + 1}"))
-                Maze++;
-            if (Maze > 0)
+            while (Labyrinth < 10 && power >= Measures.AskedBy($"labyrinth-{Labyrinth + 1}"))
+                Labyrinth++;
+            if (Labyrinth > 0)
             {
                 mazeCoins += 90;
                 books.Give("maze (estimate)", Reward.Of(MoneyType.SoulboundTicket, 1), Reward.Of(MoneyType.SoulboundStone, 60));

@@ -15,7 +15,7 @@ internal sealed class Fights : IDisposable
 {
     private const float Frame = 1 / 30f,
         Longest = 400,
-        LongestMaze = 1500;
+        LongestLabyrinth = 1500;
 
     private readonly HeadlessHost host = new();
 
@@ -33,9 +33,9 @@ internal sealed class Fights : IDisposable
     /// <param name="prepared">Runs when the opponents stand, before the battle takes over the own team.</param>
     public Fight Play(string name, Action? prepared = null)
     {
-        var (screen, with) = TestBattles.Prepare(name);
+        string screen = TestBattles.Prepare(name);
         prepared?.Invoke();
-        var opening = Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), with);
+        var opening = Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false));
         while (!opening.IsCompleted)
             StepAndWait();
         opening.GetAwaiter().GetResult();
@@ -54,7 +54,7 @@ internal sealed class Fights : IDisposable
             listening
         );
         MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message => woken = message.CurrentLevel, listening);
-        float longest = battle.ModeType == ModeType.Labyrinth ? LongestMaze : Longest;
+        float longest = battle.ModeType == ModeType.Labyrinth ? LongestLabyrinth : Longest;
         for (float time = 0; time < longest && isWon == null; time += Frame)
         {
             host.Step(Frame);

@@ -158,7 +158,7 @@ internal sealed class Measures : IDisposable
     }
 
     /// <summary>The maze with shares of the power that it asks: what is left at its end.</summary>
-    public void Maze(int[] team, int[] levels)
+    public void Labyrinth(int[] team, int[] levels)
     {
         TestBattles.MakeTeams(team, 1, []);
         foreach (int level in levels)

@@ -48,7 +48,7 @@ Action<Measures>? measure = args switch
                 _ => Ids(who),
             }
         ),
-    ["maze", var team, var levels] => with => with.Maze(Ids(team), Ids(levels)),
+    ["maze", var team, var levels] => with => with.Labyrinth(Ids(team), Ids(levels)),
     ["bosses", var team, .. { Length: > 0 } battles] => with => with.Bosses(Ids(team), battles),
     ["mirror", var team] => with => with.Mirror(Ids(team)),
     _ => null,

@@ -86,13 +86,13 @@ public static class DefaultTables
         Table(GearTables.Sets),
         Table(GearTables.GearSubStats),
         Table(GearTables.RuneSubStats),
-        Table(GearTables.KeepsakeSubStats),
+        Table(GearTables.SoulboundSubStats),
         Table(GearTables.GearEnhance),
         Table(GearTables.RuneEnhance),
-        Table(GearTables.KeepsakeEnhance),
+        Table(GearTables.SoulboundEnhance),
         Table(GearTables.GearPromote),
         Table(GearTables.RunePromote),
-        Table(GearTables.KeepsakePromote),
+        Table(GearTables.SoulboundPromote),
         Table(BuildingTables.All),
         Table(BuildingTables.Bakery),
         Table(BuildingTables.GoldMine),
@@ -144,7 +144,11 @@ public static class DefaultTables
         .. Each(UnitTables.Pets, id => $"Pet{id}LevelBuffConfig", GrowthTables.PetLevelBuff),
         .. Each([.. BossSkills.Bosses, .. UnitTables.EventBosses], id => $"Boss{id}BaseStatConfig", BossTables.Stats),
         .. Each(ItemTables.RuneSets, id => $"Rune{id}BuffData", ItemTables.RuneSet),
-        .. Each([.. ItemTables.GeneralKeepsakes, .. ItemTables.HeroKeepsakes], id => $"Soulbound{id}Data", ItemTables.Keepsake),
+        .. Each(
+            [.. ItemTables.GeneralSoulbounds, .. ItemTables.HeroSoulbounds],
+            id => $"Soulbound{id}Data",
+            ItemTables.Soulbound
+        ),
     ]);
 
     public static IReadOnlyDictionary<string, Func<BaseConfig>> All => Makers;

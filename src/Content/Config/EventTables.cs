@@ -364,8 +364,8 @@ public static class EventTables
                     Bundle =
                     [
                         .. Parcels(StoreBundleType.SoulboundBundle)[..2],
-                        Keepsake(2, SelectItemType.EVENT_SOULBOUND_POOL_1),
-                        Keepsake(3, SelectItemType.EVENT_SOULBOUND_POOL_2),
+                        Soulbound(2, SelectItemType.EVENT_SOULBOUND_POOL_1),
+                        Soulbound(3, SelectItemType.EVENT_SOULBOUND_POOL_2),
                     ],
                     ExchangeConfig =
                     [
@@ -406,7 +406,7 @@ public static class EventTables
             ],
         };
         // The player chooses which one it holds.
-        static IapConfigItem Keepsake(int id, SelectItemType pool) =>
+        static IapConfigItem Soulbound(int id, SelectItemType pool) =>
             ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Choice(pool)]);
     }
 

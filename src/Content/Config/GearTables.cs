@@ -59,7 +59,7 @@ public static class GearTables
                 from design in Enumerable.Range(0, Designs)
                 select Gear(rarity, type, design),
                 .. from rarity in ItemTables.RareRarities from kind in Enumerable.Range(1, RuneKinds) select Rune(rarity, kind),
-                .. ItemTables.GeneralKeepsakes.Concat(ItemTables.HeroKeepsakes).Select(Keepsake),
+                .. ItemTables.GeneralSoulbounds.Concat(ItemTables.HeroSoulbounds).Select(Soulbound),
             ],
         };
 
@@ -67,21 +67,21 @@ public static class GearTables
 
     public static RuneSubStatConfig RuneSubStats() => new() { SubStats = SubStats(ItemTables.RareRarities, 0.5f) };
 
-    public static SoulboundSubStatConfig KeepsakeSubStats() => new() { SubStats = SubStats(ItemTables.RareRarities, 0.5f) };
+    public static SoulboundSubStatConfig SoulboundSubStats() => new() { SubStats = SubStats(ItemTables.RareRarities, 0.5f) };
 
     /// <summary>Runes take dust, a third of what gear takes in stones.</summary>
     public static EquipmentEnhanceConfig GearEnhance() => new() { EquipmentEnhanceItems = Enhance(ItemTables.Rarities, 1, 1) };
 
     public static RuneEnhanceConfig RuneEnhance() => new() { EnhanceConfig = Enhance(ItemTables.RareRarities, 1 / 3f, 1) };
 
-    public static SoulboundEnhanceConfig KeepsakeEnhance() =>
+    public static SoulboundEnhanceConfig SoulboundEnhance() =>
         new() { EnhanceItems = Enhance(ItemTables.RareRarities, 1 / 1.5f, 1.5f) };
 
     public static EquipmentPromoteConfig GearPromote() => new() { EquipmentPromoteItems = Promote(ItemTables.Rarities, 1) };
 
     public static RunePromoteConfig RunePromote() => new() { PromoteItems = Promote(ItemTables.RareRarities, 1) };
 
-    public static SoulboundPromoteConfig KeepsakePromote() => new() { PromoteItems = Promote(ItemTables.RareRarities, 1.5f) };
+    public static SoulboundPromoteConfig SoulboundPromote() => new() { PromoteItems = Promote(ItemTables.RareRarities, 1.5f) };
 
     /// <summary>Two runes of a set raise a stat, four do something in battle.</summary>
     public static EquipmentSetConfig Sets() =>
@@ -136,10 +136,10 @@ public static class GearTables
             LayerOf(RuneStats[kind - 1])
         );
 
-    private static EquipmentBaseStatConfigItem Keepsake(int id)
+    private static EquipmentBaseStatConfigItem Soulbound(int id)
     {
         var rarity = Utils.GetRarityEquipment(id);
-        int hero = id < ItemTables.HeroKeepsakes[0] ? 0 : 3001 + id - ItemTables.HeroKeepsakes[0];
+        int hero = id < ItemTables.HeroSoulbounds[0] ? 0 : 3001 + id - ItemTables.HeroSoulbounds[0];
         return Item(
             id,
             rarity,

@@ -19,8 +19,8 @@ public static class ItemTables
     /// <summary>Runes and keepsakes start here.</summary>
     public static readonly EquipmentRarity[] RareRarities = Rarities[3..];
 
-    public static readonly int[] GeneralKeepsakes = [.. Enumerable.Range(500_500, 10)],
-        HeroKeepsakes = [.. Enumerable.Range(600_500, 32)];
+    public static readonly int[] GeneralSoulbounds = [.. Enumerable.Range(500_500, 10)],
+        HeroSoulbounds = [.. Enumerable.Range(600_500, 32)];
 
     private static readonly RuneBuffData[] Sets =
     [
@@ -36,7 +36,7 @@ public static class ItemTables
         new Rune51004BuffDataItem(6, 0.5f) { BuffId = 51004 },
     ];
 
-    private static readonly SoulboundData[] Keepsakes =
+    private static readonly SoulboundData[] Soulbounds =
     [
         new Soulbound500500DataItem(20),
         new Soulbound500501DataItem(60, 40),
@@ -86,17 +86,17 @@ public static class ItemTables
 
     public static RuneBuffConfig RuneSet(int setId) => new() { DataItems = [Sets.First(set => set.BuffId == setId)] };
 
-    public static SoulboundDataConfig Keepsake(int id)
+    public static SoulboundDataConfig Soulbound(int id)
     {
-        var index = id < HeroKeepsakes[0] ? id - GeneralKeepsakes[0] : GeneralKeepsakes.Length + id - HeroKeepsakes[0];
+        var index = id < HeroSoulbounds[0] ? id - GeneralSoulbounds[0] : GeneralSoulbounds.Length + id - HeroSoulbounds[0];
         return new()
         {
             DataItems =
             [
-                Keepsakes[index] with
+                Soulbounds[index] with
                 {
                     SoulboundId = id,
-                    VictimHero = id < HeroKeepsakes[0] ? 0 : 3001 + id - HeroKeepsakes[0],
+                    VictimHero = id < HeroSoulbounds[0] ? 0 : 3001 + id - HeroSoulbounds[0],
                 },
             ],
         };

@@ -2,6 +2,7 @@ using Emberhold.UserData;
 
 namespace Emberhold.Backend;
 
+[Block("analyticsuserdata")]
 public sealed class AnalyticsUserData : ISaveRoamingData
 {
     [field: Saved("0")]

@@ -3,6 +3,7 @@ using Emberhold.UserData;
 namespace Emberhold.Bag;
 
 /// <summary>What the player picked in each choose-one reward slot.</summary>
+[Block("chooseitemuserdata")]
 public sealed class ChooseItemUserData : ISaveRoamingData
 {
     [field: Saved("0")]

@@ -7,6 +7,7 @@ using Emberhold.UserData;
 namespace Emberhold.Bag;
 
 /// <summary>What the player has collected: heroes, eidolons, gear, shards and choices. Heroes and eidolons have a record before they are owned.</summary>
+[Block("inventoryuserdata")]
 public sealed partial class InventoryUserData : ISaveRoamingData
 {
     [field: Saved("0")]

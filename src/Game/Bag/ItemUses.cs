@@ -112,15 +112,15 @@ public static class ItemUses
             SelectItemType.EIDOLON_ALL => Units(
                 (Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(eidolon => eidolon.Id)
             ),
-            SelectItemType.SOULBOUND_NORMAL_ALL => Keepsakes(ownedByOne: false),
-            SelectItemType.SOULBOUND_HERO_ALL => Keepsakes(ownedByOne: true),
+            SelectItemType.SOULBOUND_NORMAL_ALL => Soulbounds(ownedByOne: false),
+            SelectItemType.SOULBOUND_HERO_ALL => Soulbounds(ownedByOne: true),
             _ => box.Resource,
         };
 
         ResourceDataExtra[] Units(IEnumerable<int> ids) =>
             [.. ids.Order().Select(id => model with { ResourceType = ResourceType.Fragment, ResourceId = id })];
 
-        ResourceDataExtra[] Keepsakes(bool ownedByOne) =>
+        ResourceDataExtra[] Soulbounds(bool ownedByOne) =>
             [
                 .. items
                     .Where(item => Utils.IsIdHeroUr(item.VictimActiveEffect) == ownedByOne)

@@ -5,6 +5,7 @@ using Emberhold.UserData;
 namespace Emberhold.Campaign;
 
 /// <summary>Which stages are cleared and how well, what was taken on the way, and where the player stands.</summary>
+[Block("campaignuserdata")]
 public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
 {
     public const int SecondsPerSweep = 3;

@@ -48,7 +48,7 @@ public static class PathUtils
         "idle-starlit",
     ];
 
-    private static readonly string[] Maze =
+    private static readonly string[] Labyrinth =
     [
         "maze-gates",
         "maze-socks",
@@ -194,9 +194,9 @@ public static class PathUtils
                 _ => "long-candle",
             },
             ModeType.WorldBoss => mapId == 20002 ? "tantara" : "grumbold",
-            ModeType.Labyrinth => stageId < 1 ? Maze[0]
-            : stageId >= Maze.Length ? Maze[^1]
-            : Maze[(stageId + way) % (Maze.Length - 1)],
+            ModeType.Labyrinth => stageId < 1 ? Labyrinth[0]
+            : stageId >= Labyrinth.Length ? Labyrinth[^1]
+            : Labyrinth[(stageId + way) % (Labyrinth.Length - 1)],
             ModeType.XmasRift => "snowlight-rift",
             ModeType.LunarRift => "lantern-rift",
             ModeType.SpringBossRush => "spring-rush",

@@ -65,19 +65,18 @@ public sealed class EventSales : ISales
                 StoreBundleType.EventSkinSummer1Bundle,
                 StoreBundleType.EventSkinSummer2Bundle,
                 StoreBundleType.MidAutumnFestivalSkinBundle,
-            }.Select(Outfits),
+            }.Select(Skins),
         ];
 
     private static Sale Parcels(StoreBundleType type, Func<BaseEventOnlineUserData> record) =>
         new(type, offer => record().GetNumberPurchase(offer.ItemId), offer => record().PurchaseBundle(offer.ItemId));
 
     /// <summary>Counted by what hangs in the wardrobe, whichever way it came there: nobody pays for an outfit twice.</summary>
-    private static Sale Outfits(StoreBundleType type) =>
-        new(type, offer => IsUseful(offer) ? 0 : 1, _ => { }) { Allowed = _ => 1 };
+    private static Sale Skins(StoreBundleType type) => new(type, offer => IsUseful(offer) ? 0 : 1, _ => { }) { Allowed = _ => 1 };
 
     /// <summary>A set or a choice is for those who lack two outfits at least.</summary>
     private static bool IsUseful(IapConfigItem offer) =>
-        Missing(offer).Count >= (ChoiceOf(offer) != null || offer.Rewards.Count(IsOutfit) > 1 ? 2 : 1);
+        Missing(offer).Count >= (ChoiceOf(offer) != null || offer.Rewards.Count(IsSkin) > 1 ? 2 : 1);
 
     /// <summary>How many outfits a choice still gives: no more than the player lacks.</summary>
     public static int NumberOf(IapConfigItem offer) => Math.Min(ChoiceOf(offer)!.NumberUse, Missing(offer).Count);
@@ -87,7 +86,7 @@ public sealed class EventSales : ISales
     {
         if (ChoiceOf(offer) is { } choice)
             return offer with { Price = Share(offer.Price, NumberOf(offer), choice.NumberUse) };
-        var (missing, all) = (Missing(offer), offer.Rewards.Count(IsOutfit));
+        var (missing, all) = (Missing(offer), offer.Rewards.Count(IsSkin));
         return missing.Count >= all
             ? offer
             : offer with
@@ -96,7 +95,7 @@ public sealed class EventSales : ISales
                 [
                     .. missing,
                     .. offer
-                        .Rewards.Where(reward => !IsOutfit(reward))
+                        .Rewards.Where(reward => !IsSkin(reward))
                         .Select(reward => reward with { ResourceNumber = reward.ResourceNumber * missing.Count / all }),
                 ],
                 Price = Share(offer.Price, missing.Count, all),
@@ -109,11 +108,11 @@ public sealed class EventSales : ISales
     private static List<ResourceDataExtra> Missing(IapConfigItem offer) =>
         [
             .. (ChoiceOf(offer)?.Resource ?? offer.Rewards).Where(reward =>
-                IsOutfit(reward) && !BaseUserData.Instance.SkinUserData.Has(reward)
+                IsSkin(reward) && !BaseUserData.Instance.SkinUserData.Has(reward)
             ),
         ];
 
-    private static bool IsOutfit(ResourceDataExtra reward) => reward.ResourceType == ResourceType.Skin;
+    private static bool IsSkin(ResourceDataExtra reward) => reward.ResourceType == ResourceType.Skin;
 
     /// <summary>What an offer lets the player choose; null where it holds what it says.</summary>
     public static SelectItemConfig? ChoiceOf(IapConfigItem offer) =>

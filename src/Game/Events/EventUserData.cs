@@ -4,6 +4,7 @@ using Emberhold.UserData;
 namespace Emberhold.Events;
 
 /// <summary>The player's part in the online events: a record for each.</summary>
+[Block("eventuserdata")]
 public sealed class EventUserData : ISaveRoamingData
 {
     [field: Saved("0")]

@@ -33,7 +33,7 @@ public static class GearWork
                 rarity => Tables.GetData<RuneEnhanceConfig>()?.GetEnhanceConfig(rarity),
                 rarity => Tables.GetData<RunePromoteConfig>()?.GetPromoteConfig(rarity)
             ),
-        Keepsake =
+        Soulbound =
             new(
                 "soulbound",
                 MoneyType.SoulboundStone,
@@ -142,7 +142,7 @@ public static class GearWork
     private static Kind KindOf(GearItem gear) =>
         GearLooks.RowOf(gear).Key.EquipmentType switch
         {
-            EquipmentType.Soulbound => Keepsake,
+            EquipmentType.Soulbound => Soulbound,
             EquipmentType.Rune => Rune,
             _ => Gear,
         };

@@ -10,17 +10,17 @@ namespace Emberhold.Heroes;
 [View(ScreenIds.hero_info_main_modal)]
 public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit = null) : UnitInfoModal(heroId, among)
 {
-    private const int OutfitsTab = 2;
+    private const int SkinsTab = 2;
 
-    private OutfitsPage? outfits;
-    private int tab = outfit == null ? 0 : OutfitsTab;
+    private SkinsPage? outfits;
+    private int tab = outfit == null ? 0 : SkinsTab;
 
-    private OutfitsPage Outfits => (outfits ??= new(Renew, outfit)).Of((HeroGrowth)Unit);
+    private SkinsPage Skins => (outfits ??= new(Renew, outfit)).Of((HeroGrowth)Unit);
 
-    private bool HasOutfits => DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
-    private bool ShowsOutfits => tab == OutfitsTab && HasOutfits;
+    private bool HasSkins => DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
+    private bool ShowsSkins => tab == SkinsTab && HasSkins;
 
-    protected override string Look => ShowsOutfits ? Outfits.Look : base.Look;
+    protected override string Look => ShowsSkins ? Skins.Look : base.Look;
 
     /// <summary>Whoever wears an outfit goes by its name.</summary>
     protected override string Title =>
@@ -29,7 +29,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit =
     protected override (string, NotifyType, NotifyType) Ways =>
         (ScreenIds.promotion_hero_modal, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
 
-    protected override Widget Art() => (ShowsOutfits ? Outfits.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
+    protected override Widget Art() => (ShowsSkins ? Skins.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
 
     protected override Widget Skills =>
         new Column(gap: 8, centred: true)
@@ -46,13 +46,13 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit =
 
     protected override Widget Page()
     {
-        Tabs tabs = new(tab == OutfitsTab && !HasOutfits ? 0 : tab, index =>
+        Tabs tabs = new(tab == SkinsTab && !HasSkins ? 0 : tab, index =>
         {
             (tab, outfits, outfit) = (index, null, null);
             Renew();
         }) { { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", () => new Column { new EquipmentSheet(Unit.Id) }.Grow(), UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], Unit.Id) } };
-        if (HasOutfits)
-            tabs.Add("button/tab_skins", "coat-hanger", () => Outfits.Build());
+        if (HasSkins)
+            tabs.Add("button/tab_skins", "coat-hanger", () => Skins.Build());
         return tabs;
     }
 

@@ -3,6 +3,7 @@ using Emberhold.UserData;
 namespace Emberhold.Heroes;
 
 /// <summary>The hero skins the player owns (hero × 1000 + index).</summary>
+[Block("skinuserdata")]
 public sealed class SkinUserData : ISaveRoamingData
 {
     [field: Saved("0")]

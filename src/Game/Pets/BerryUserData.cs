@@ -6,6 +6,7 @@ namespace Emberhold.Pets;
 public readonly record struct BerryItem(BerryType BerryType, RarityType BerryRarity, int BerryNumber);
 
 /// <summary>The stock of berries.</summary>
+[Block("berryuserdata")]
 public sealed class BerryUserData : ISaveRoamingData
 {
     private static readonly RarityType[] Rarities = [RarityType.Legendary, RarityType.Unique, RarityType.Epic];

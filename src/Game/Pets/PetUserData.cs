@@ -4,6 +4,7 @@ using Emberhold.UserData;
 namespace Emberhold.Pets;
 
 /// <summary>The pets the player owns: those that have a record.</summary>
+[Block("petuserdata")]
 public sealed class PetUserData : ISaveRoamingData
 {
     [field: Saved("0")]

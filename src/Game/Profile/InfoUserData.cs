@@ -3,6 +3,7 @@ using Emberhold.UserData;
 namespace Emberhold.Profile;
 
 /// <summary>The player's account and profile.</summary>
+[Block("infouserdata")]
 public sealed class InfoUserData : ISaveRoamingData
 {
     private const string NoToken = "Unavailable";

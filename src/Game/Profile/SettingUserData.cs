@@ -12,6 +12,7 @@ public enum GraphicsLevel
 }
 
 /// <summary>The player's settings, and a few flags that travel with them.</summary>
+[Block("settinguserdata")]
 public sealed class SettingUserData : ISaveRoamingData
 {
     /// <summary>What the computer can carry, until the player chooses.</summary>

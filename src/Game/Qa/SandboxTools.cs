@@ -19,9 +19,9 @@ internal sealed class SandboxTools
 
     private static readonly Field Hero = new("Hero", options: () => Known.Heroes),
         HeroLevel = new("Level", "100"),
-        Outfit = new("Outfit", "0"),
+        Skin = new("Outfit", "0"),
         HeroDummy = Field.Ask("Dummy"),
-        Keepsake = new("Keepsake"),
+        Soulbound = new("Keepsake"),
         Rune0 = new("Rune 1"),
         Rune1 = new("Rune 2"),
         Rune2 = new("Rune 3"),
@@ -55,7 +55,7 @@ internal sealed class SandboxTools
                     new(
                         ToolPage.Battle,
                         "Heroes",
-                        [Hero, HeroLevel, HeroDummy, Outfit, Keepsake, Rune0, Rune1, Rune2, Rune3],
+                        [Hero, HeroLevel, HeroDummy, Skin, Soulbound, Rune0, Rune1, Rune2, Rune3],
                         new("For Us", () => AddHero(TeamType.Ally)),
                         new("Against Us", () => AddHero(TeamType.Enemy)),
                         new("Remove All", RemoveHeroes)
@@ -129,11 +129,11 @@ internal sealed class SandboxTools
         if (side == TeamType.Ally && Team.IsMaxMember)
             throw new Refusal("The team is full.");
         var hero = UnitsManager.GenHeroItem(Hero.Number, Math.Max(1, HeroLevel.Number), 0);
-        hero.SkinId = Math.Max(0, Outfit.Number);
+        hero.SkinId = Math.Max(0, Skin.Number);
         foreach (var skill in hero.Skills)
             skill.Level = 1;
-        if (Keepsake.Number > 0)
-            hero.SoulboundEquipData = RewardUtils.GenSoulboundItem(new(ResourceType.Soulbound, Keepsake.Number, 1));
+        if (Soulbound.Number > 0)
+            hero.SoulboundEquipData = RewardUtils.GenSoulboundItem(new(ResourceType.Soulbound, Soulbound.Number, 1));
         hero.RuneEquipData =
         [
             .. new[] { Rune0, Rune1, Rune2, Rune3 }

@@ -4,6 +4,7 @@ using Emberhold.UserData;
 namespace Emberhold.Quests;
 
 /// <summary>The round of days and weeks: quests, points, check-in.</summary>
+[Block("dailyuserdata")]
 public sealed class DailyUserData : ISaveRoamingData
 {
     [field: Saved("0")]

@@ -4,6 +4,7 @@ using Emberhold.UserData;
 namespace Emberhold.Shop;
 
 /// <summary>How many ads were watched today, by placement.</summary>
+[Block("adsuserdata")]
 public sealed class AdsUserData : ISaveRoamingData
 {
     [field: Saved("0")]

@@ -3,6 +3,7 @@ using Emberhold.UserData;
 namespace Emberhold.Shop;
 
 /// <summary>The levels claimed of the passes' newer tables, and which passes have moved to them. The older ones are kept by <see cref="ShopUserData"/>.</summary>
+[Block("passuserdata")]
 public sealed class PassUserData : ISaveRoamingData
 {
     [field: Saved("0")]

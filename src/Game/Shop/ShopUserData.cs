@@ -3,6 +3,7 @@ using Emberhold.UserData;
 namespace Emberhold.Shop;
 
 /// <summary>What was taken of the shop: products, packs and bundles with their limits, older passes, and offers that end.</summary>
+[Block("shopuserdata")]
 public sealed partial class ShopUserData : ISaveRoamingData
 {
     private const int WeeksInMonth = 4;

@@ -3,6 +3,7 @@ using Emberhold.UserData;
 namespace Emberhold.Teams;
 
 /// <summary>The team of each mode, and how many slots the player has opened.</summary>
+[Block("formationuserdata")]
 public sealed class FormationUserData : ISaveRoamingData
 {
     [field: Saved("0")]

@@ -10,6 +10,7 @@ using Emberhold.UserData;
 namespace Emberhold.Town;
 
 /// <summary>The town: one part for each building, with its level and what else it keeps.</summary>
+[Block("buildinguserdata")]
 public sealed class BuildingUserData : ISaveRoamingData
 {
     [field: Saved("0")]

@@ -11,7 +11,7 @@ public enum Greeting
     Never,
     Goodbye,
     Event,
-    Outfits,
+    Skins,
     Gifts,
     Sale,
     Growth,

@@ -4,6 +4,7 @@ using Emberhold.UserData;
 namespace Emberhold.Tutorial;
 
 /// <summary>Which steps of the guided tutorial are done, by group.</summary>
+[Block("tutorialuserdata")]
 public sealed class TutorialUserData : ISaveRoamingData
 {
     [field: Saved("0")]

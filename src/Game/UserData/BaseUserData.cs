@@ -7,7 +7,7 @@ using Emberhold.Events;
 using Emberhold.Heroes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
-using Emberhold.Modes.Maze;
+using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Pets;

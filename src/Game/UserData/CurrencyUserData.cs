@@ -3,6 +3,7 @@ using System.Reflection;
 namespace Emberhold.UserData;
 
 /// <summary>How much the player owns of everything that is counted. Nothing here is ever below 0.</summary>
+[Block("currencyuserdata")]
 public sealed class CurrencyUserData : ISaveRoamingData
 {
     /// <summary>Amounts whose name differs from that of their kind of money.</summary>

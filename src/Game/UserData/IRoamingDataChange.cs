@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 
 namespace Emberhold.UserData;
@@ -72,7 +73,14 @@ public abstract class IRoamingDataChange
 /// <summary>A season that another one has taken the place of, as it was left.</summary>
 public sealed record LeftSeason([field: Saved("0")] int Id = 0, [field: Saved("1")] string Record = "");
 
-/// <summary>One of the blocks that make up the player's data. Each is one text in the save store, under its class name in lower case.</summary>
+/// <summary>The name under which a block is saved. Players have it on disk: whatever becomes of the class, it stays.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class BlockAttribute(string key) : Attribute
+{
+    public string Key => key;
+}
+
+/// <summary>One of the blocks that make up the player's data. Each is one text in the save store, under the key of its <see cref="BlockAttribute"/>.</summary>
 public abstract class ISaveRoamingData : IRoamingDataChange
 {
     protected ISaveRoamingData()
@@ -84,7 +92,9 @@ public abstract class ISaveRoamingData : IRoamingDataChange
     [field: Saved("key")]
     public string KeySaveData { get; private set; }
 
-    public static string KeyOf(Type block) => block.Name.ToLowerInvariant();
+    public static string KeyOf(Type block) =>
+        block.GetCustomAttribute<BlockAttribute>()?.Key
+        ?? throw new InvalidOperationException($"{block.Name} needs a [Block(\"...\")] to be saved under.");
 
     /// <summary>Off while another player's data is looked at.</summary>
     public bool CanSaveData { get; set; } = true;

@@ -24,7 +24,7 @@ public sealed class LookupTests
             Assert.True(tables.GetBossStats(id)!.GetLevelMax() > 0 && tables.GetBossSkills(id)!.GetNumberSkill() > 0)
         );
         Assert.All(ItemTables.RuneSets, id => Assert.NotNull(tables.GetRuneBuff(id)));
-        Assert.All(ItemTables.HeroKeepsakes, id => Assert.Equal(id - 597499, tables.GetSoulboundEffect(id)!.VictimHero));
+        Assert.All(ItemTables.HeroSoulbounds, id => Assert.Equal(id - 597499, tables.GetSoulboundEffect(id)!.VictimHero));
         Assert.Null(tables.GetHeroSkills(9999));
     }
 

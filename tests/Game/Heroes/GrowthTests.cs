@@ -164,16 +164,16 @@ public sealed class GrowthTests : GameTests
     {
         HeroGrowth hero = new(3018);
         const int skin = 3018002;
-        var offer = OutfitOffer.Of(skin);
+        var offer = SkinOffer.Of(skin);
         int price = (int)offer.Price!.ResourceNumber;
         Set(MoneyType.Gem, price - 1);
         host.Run(() => offer.Buy(skin));
-        Assert.Equal((false, price - 1), (OutfitOffer.Of(skin).IsOwned, Purse.Gem));
+        Assert.Equal((false, price - 1), (SkinOffer.Of(skin).IsOwned, Purse.Gem));
 
         Set(MoneyType.Gem, 2 * price);
         host.Run(() => offer.Buy(skin));
         host.Run(() => offer.Buy(skin));
-        Assert.Equal((true, price), (OutfitOffer.Of(skin).IsOwned, Purse.Gem));
+        Assert.Equal((true, price), (SkinOffer.Of(skin).IsOwned, Purse.Gem));
 
         int before = hero.Sheet.GetCombatPower();
         hero.Wear(2);

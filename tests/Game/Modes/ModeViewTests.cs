@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Modes;
 using Emberhold.Modes.Arena;
-using Emberhold.Modes.Maze;
+using Emberhold.Modes.Labyrinth;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Ui;

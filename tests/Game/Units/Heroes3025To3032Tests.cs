@@ -1,6 +1,6 @@
-using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Heroes;
 using Emberhold.Units.Team;
 using static Emberhold.Tests.Units.SkillField;
 
@@ -302,7 +302,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
 
     /// <summary>Each item changes one skill of its hero.</summary>
     [Fact]
-    public void KeepsakesReachTheSkillThatTheyWereMadeFor()
+    public void SoulboundsReachTheSkillThatTheyWereMadeFor()
     {
         field.Soulbound = 600530;
         field.Hero(3031, skills: [4], stats: Shooter);

@@ -1,6 +1,8 @@
-using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Eidolons;
+using Emberhold.Units.Heroes;
+using Emberhold.Units.Pets;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
@@ -376,7 +378,7 @@ public sealed class SkillKitTests : IDisposable
     [InlineData(3006, 2, "cart")]
     [InlineData(3020, 2, "boat")]
     [InlineData(3023, 1, "scooter")]
-    public void SomeOutfitsRideWhileNobodyIsToBeFought(int id, int outfit, string ride)
+    public void SomeSkinsRideWhileNobodyIsToBeFought(int id, int outfit, string ride)
     {
         var hero = field.Hero(id, skills: [], stats: (StatType.AttackMeleeRange, 3));
         hero.SkinId = outfit;

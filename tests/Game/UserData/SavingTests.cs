@@ -55,6 +55,37 @@ public sealed class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void Blocks_keep_the_names_that_players_have_on_disk() =>
+        Assert.Equal(
+            [
+                "currencyuserdata",
+                "settinguserdata",
+                "inventoryuserdata",
+                "infouserdata",
+                "formationuserdata",
+                "buildinguserdata",
+                "adsuserdata",
+                "campaignuserdata",
+                "dailyuserdata",
+                "shopuserdata",
+                "dungeonuserdata",
+                "tutorialuserdata",
+                "analyticsuserdata",
+                "arenauserdata",
+                "toweruserdata",
+                "eventuserdata",
+                "worldbossuserdata",
+                "labyrinthuserdata",
+                "chooseitemuserdata",
+                "skinuserdata",
+                "petuserdata",
+                "passuserdata",
+                "berryuserdata",
+            ],
+            Player.Blocks.Select(block => block.KeySaveData)
+        );
+
+    [Fact]
     public void A_price_and_what_it_bought_reach_the_disk_together()
     {
         string copy = SaveFile + ".copy";

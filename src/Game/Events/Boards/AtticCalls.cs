@@ -24,7 +24,7 @@ public static class AtticCalls
     public static ResourceData PriceOf(int count) => Prices.Of(count);
 
     /// <summary>Whether four are hoped for. When all have come, the player chooses again.</summary>
-    public static bool IsChosen => Record.ListSoulboundGacha.Count >= ChooseKeepsakesModal.Number;
+    public static bool IsChosen => Record.ListSoulboundGacha.Count >= ChooseSoulboundsModal.Number;
 
     /// <summary>Nothing more can be hoped for this season.</summary>
     public static bool IsEmpty => Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive;

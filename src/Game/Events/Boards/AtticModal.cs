@@ -248,7 +248,7 @@ public sealed class AtticModal : FestivalView
                 new Drawing((pen, box) => pen.Whole("event/trunk", SKRect.Create(box.MidX - 340, box.Bottom - 580, 680, 577))).At(
                     Place.Fill
                 ),
-                Enumerable.Range(0, ChooseKeepsakesModal.Number).Select(Hope),
+                Enumerable.Range(0, ChooseSoulboundsModal.Number).Select(Hope),
             }.Size(null, 900),
             new Row(Frame.Well, gap: 18)
             {
@@ -274,7 +274,7 @@ public sealed class AtticModal : FestivalView
     private Widget Hope(int place)
     {
         int keepsake = Record.ListSoulboundGacha.ElementAtOrDefault(place);
-        float across = (place - (ChooseKeepsakesModal.Number - 1) / 2f) * 236,
+        float across = (place - (ChooseSoulboundsModal.Number - 1) / 2f) * 236,
             up = Math.Abs(place - 1.5f) > 1 ? 110 : 20;
         Widget cell =
             keepsake > 0
@@ -312,7 +312,7 @@ public sealed class AtticModal : FestivalView
 
 /// <summary>Keepsakes of the highest grade, of which four can be hoped for.</summary>
 [View(ScreenIds.choose_soulbound_modal)]
-public sealed class ChooseKeepsakesModal : View
+public sealed class ChooseSoulboundsModal : View
 {
     public const int Number = 4;
 
@@ -374,7 +374,7 @@ public sealed class ChooseKeepsakesModal : View
 
 /// <summary>What has come down from the attic, each on its own string.</summary>
 [View(ScreenIds.event_summon_equipment_result)]
-public sealed class KeepsakesModal(IReadOnlyList<ResourceDataExtra> came) : View
+public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : View
 {
     private const float Apart = 0.13f,
         Falls = 0.75f;

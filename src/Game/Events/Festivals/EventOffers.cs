@@ -46,14 +46,14 @@ public sealed class EventOffers : ITownOffers
                 Left = FirstDays,
             },
             // Each season of the Wardrobe has a window of its own.
-            .. FestivalOutfits.Wardrobe.Select(
+            .. FestivalSkins.Wardrobe.Select(
                 (window, season) =>
                     Note(Wardrobe) with
                     {
                         Screen = window,
                         Left = () => Wardrobe.Entry?.SeasonId == season ? LeftOf(Wardrobe) : 0,
-                        Greets = Greeting.Outfits,
-                        IsNews = LacksOutfits,
+                        Greets = Greeting.Skins,
+                        IsNews = LacksSkins,
                     }
             ),
             new("Survey", "town/name_btn_survey", GameSetup.Settings.SurveyUrl, () =>
@@ -87,7 +87,7 @@ public sealed class EventOffers : ITownOffers
     private static long LeftOf(Festival festival) =>
         EventOnlineService.Instance.CheckEventOnlineOpen(festival.Type) ? festival.Entry?.TimeEventOpenRemain ?? 0 : 0;
 
-    private static bool LacksOutfits() => !Wardrobe.Skins.All(BaseUserData.Instance.SkinUserData.IsUnlockSkin);
+    private static bool LacksSkins() => !Wardrobe.Skins.All(BaseUserData.Instance.SkinUserData.IsUnlockSkin);
 
     /// <summary>It comes with the first wins, and stays until its quests are done and its parcels gone.</summary>
     private static long FirstDays()

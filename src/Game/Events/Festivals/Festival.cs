@@ -36,7 +36,7 @@ public sealed record Season(
     QuestItemDataDay[] Quests,
     BaseEventExchangeLevelConfig[] Shelves,
     IapConfigItem[] Packages,
-    IapConfigItem[] Outfits,
+    IapConfigItem[] Skins,
     IapConfigItem? Limited = null
 )
 {
@@ -633,7 +633,7 @@ public sealed record Festival(
     public Season Season => Own?.Invoke() ?? Season.Of(Rules);
 
     /// <summary>The outfits that it sells, by their full ids.</summary>
-    public int[] Skins => OutfitStand.SkinsOf(Season.Outfits);
+    public int[] Skins => SkinStand.SkinsOf(Season.Skins);
 
     public static Festival? Find(EventOnlineType type) => Array.Find(All, one => one.Type == type);
 
@@ -651,7 +651,7 @@ public sealed record Festival(
             one.Hub == window
             || one.Limited == window
             || one.Doors.Any(door => door.Window == window)
-            || one.Type == EventOnlineType.SkinBundle && FestivalOutfits.Wardrobe.Contains(window)
+            || one.Type == EventOnlineType.SkinBundle && FestivalSkins.Wardrobe.Contains(window)
         );
 
     private static TSeason? Row<TTable, TSeason>(int season)

@@ -54,7 +54,7 @@ public sealed class FestivalHub : FestivalView
                 .At(Place.Top),
             new Column(Frame.Edge, gap: 18)
             {
-                OutfitStand
+                SkinStand
                     .Star(skin == 0 ? Festival.Host : PathUtils.GetLook(skin), skin / 1000, 2.05f)
                     .Size(540, 560)
                     .At(Place.Left, 40),

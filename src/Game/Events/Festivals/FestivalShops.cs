@@ -200,7 +200,7 @@ public sealed class FestivalLimited : FestivalView
     /// <summary>Somebody in the outfit that it brings.</summary>
     private static Figure Star(Festival festival, IapConfigItem offer, float side = 1) =>
         new(
-            OutfitStand.SkinsOf([offer]) is [var skin, ..] ? PathUtils.GetLook(skin) : festival.Host,
+            SkinStand.SkinsOf([offer]) is [var skin, ..] ? PathUtils.GetLook(skin) : festival.Host,
             scale: side * (side > 0 ? 1.7f : 1.1f)
         );
 }

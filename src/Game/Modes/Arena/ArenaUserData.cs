@@ -4,6 +4,7 @@ using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;
 
+[Block("arenauserdata")]
 public sealed class ArenaUserData : ISaveRoamingData
 {
     [field: Saved("0")]

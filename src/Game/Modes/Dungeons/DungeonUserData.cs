@@ -3,6 +3,7 @@ using Emberhold.UserData;
 
 namespace Emberhold.Modes.Dungeons;
 
+[Block("dungeonuserdata")]
 public sealed class DungeonUserData : ISaveRoamingData, IAutoChoice
 {
     [field: Saved("0")]

@@ -3,6 +3,7 @@ using Emberhold.UserData;
 namespace Emberhold.Modes.Towers;
 
 /// <summary>The highest cleared floor of each tower, and the idle reward that the main one earns.</summary>
+[Block("toweruserdata")]
 public sealed class TowerUserData : ISaveRoamingData
 {
     [field: Saved("0")]

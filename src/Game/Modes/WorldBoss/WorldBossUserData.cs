@@ -5,6 +5,7 @@ using Emberhold.UserData;
 
 namespace Emberhold.Modes.WorldBoss;
 
+[Block("worldbossuserdata")]
 public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
 {
     /// <summary>A place behind all that are listed.</summary>

@@ -1,4 +1,4 @@
-using Emberhold.Modes.Maze;
+using Emberhold.Modes.Labyrinth;
 using Emberhold.Units.Effects;
 using Emberhold.UserData;
 

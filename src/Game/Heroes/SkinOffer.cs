@@ -9,7 +9,7 @@ namespace Emberhold.Heroes;
 
 /// <summary>How a look of a hero is had today: it is the player's own, has a price, is sold by a running event, or isn't for sale.</summary>
 /// <param name="Event">The event that sells it.</param>
-public readonly record struct OutfitOffer(
+public readonly record struct SkinOffer(
     bool IsOwned,
     ResourceData? Price = null,
     IapConfigItem? Product = null,
@@ -20,7 +20,7 @@ public readonly record struct OutfitOffer(
 
     private static ConfigDataManager Tables => DataManager.ConfigData;
 
-    public static OutfitOffer Of(int skinId)
+    public static SkinOffer Of(int skinId)
     {
         if (Utils.IsSkinDefault(skinId) || BaseUserData.Instance.SkinUserData.IsUnlockSkin(skinId))
             return new(IsOwned: true);
@@ -77,5 +77,5 @@ public readonly record struct OutfitOffer(
         }
     }
 
-    private static IapConfigItem[] BundlesOf(EventOnlineType type) => Festival.Find(type)?.Season.Outfits ?? [];
+    private static IapConfigItem[] BundlesOf(EventOnlineType type) => Festival.Find(type)?.Season.Skins ?? [];
 }

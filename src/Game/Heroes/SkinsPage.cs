@@ -6,7 +6,7 @@ namespace Emberhold.Heroes;
 
 /// <summary>What else a hero could wear. The middle card is shown large above; the button does what the look allows.</summary>
 /// <param name="first">Is shown first; without it that is what the hero wears.</param>
-public sealed class OutfitsPage(Action changed, int? first = null)
+public sealed class SkinsPage(Action changed, int? first = null)
 {
     /// <summary>Heroes who can be something else for a while: in which look (0 is any), what they do, and what they are then.</summary>
     private static readonly (int Hero, int Skin, string Change, string Then)[] Turns =
@@ -39,7 +39,7 @@ public sealed class OutfitsPage(Action changed, int? first = null)
 
     private int SkinId => Utils.GetSkinFullId(hero.Id, chosen);
 
-    public OutfitsPage Of(HeroGrowth of)
+    public SkinsPage Of(HeroGrowth of)
     {
         if (hero?.Id != of.Id)
             (chosen, chroma, isTurned, first) = (first ?? of.Skin, first == null ? of.Chroma : 0, false, null);
@@ -65,7 +65,7 @@ public sealed class OutfitsPage(Action changed, int? first = null)
 
     public Widget Build()
     {
-        var offer = OutfitOffer.Of(SkinId);
+        var offer = SkinOffer.Of(SkinId);
         var buffs = looks[chosen].BuffConfig;
         return new Column(gap: 18)
         {
@@ -75,7 +75,7 @@ public sealed class OutfitsPage(Action changed, int? first = null)
                 (
                     chosen == 0
                         ? new Column(gap: 4) { new Label(NameOf(0), Style.Value), "skin/wear_default" }
-                        : Outfits.Tell(SkinId)
+                        : Skins.Tell(SkinId)
                 ).Grow(),
                 buffs.SelectMany(buff =>
                     new Widget[]
@@ -152,11 +152,11 @@ public sealed class OutfitsPage(Action changed, int? first = null)
 
     private UnitCard Card(int index)
     {
-        var offer = OutfitOffer.Of(looks[index].SkinId);
+        var offer = SkinOffer.Of(looks[index].SkinId);
         bool isWorn = hero.IsOwned && index == hero.Skin;
         string look = index == chosen ? Look : PathUtils.GetLook(looks[index].SkinId, isWorn ? hero.Chroma : 0);
         // The tick of what is worn takes the corner of the mark.
-        var card = new UnitCard(look, role: isWorn ? "" : Outfits.MarkOf(looks[index].SkinId), foot: NameOf(index))
+        var card = new UnitCard(look, role: isWorn ? "" : Skins.MarkOf(looks[index].SkinId), foot: NameOf(index))
             .Size(CardWidth, CardWidth * 1.36f)
             .Selected(isWorn)
             .Named($"look {index}");
@@ -168,13 +168,13 @@ public sealed class OutfitsPage(Action changed, int? first = null)
     }
 
     /// <summary>Wearing, buying, or a word why neither.</summary>
-    private Widget Deal(OutfitOffer offer)
+    private Widget Deal(SkinOffer offer)
     {
         if (!hero.IsOwned)
             return new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre);
         if (offer.IsOwned && chosen == hero.Skin)
             return new Label("skin/worn", Style.Value).Size(height: 110).At(Place.Centre);
-        return (offer.IsOwned ? new Button("button/equip_name", ButtonKind.Act, "coat-hanger") : Outfits.Deal(offer))
+        return (offer.IsOwned ? new Button("button/equip_name", ButtonKind.Act, "coat-hanger") : Skins.Deal(offer))
             .Named("deal")
             .Size(620)
             .At(Place.Centre)

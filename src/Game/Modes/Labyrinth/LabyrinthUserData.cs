@@ -1,6 +1,6 @@
 using Emberhold.UserData;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>A hero's state between two rooms.</summary>
 public sealed class HeroCacheUserData
@@ -33,6 +33,7 @@ public sealed class TrackingStats
 }
 
 /// <summary>The labyrinth: one run at a time from room to room, one level a day, a season's mastery and a shop.</summary>
+[Block("labyrinthuserdata")]
 public sealed class LabyrinthUserData : ISaveRoamingData
 {
     private const int SeasonsKept = 2;

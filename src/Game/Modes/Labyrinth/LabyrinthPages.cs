@@ -3,7 +3,7 @@ using Emberhold.Shop;
 using Emberhold.Town.Training;
 using Emberhold.Ui;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>The maze's secrets: odd socks buy them, and only the maze knows them.</summary>
 internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
@@ -98,7 +98,7 @@ internal sealed class LabyrinthShop(View window) : LabyrinthTab(window)
         var item = row.ExchangeItem is { ResourceType: ResourceType.Soulbound, ResourceId: < 0 } any
             ? any with
             {
-                ResourceId = KeepsakeOn(row.Id),
+                ResourceId = SoulboundOn(row.Id),
                 IconName = "",
             }
             : row.ExchangeItem;
@@ -114,7 +114,7 @@ internal sealed class LabyrinthShop(View window) : LabyrinthTab(window)
     }
 
     /// <summary>Some shelves sell a keepsake that was made for a hero. Which one is drawn for each stock, as long as there are others never the same twice or again.</summary>
-    private static int KeepsakeOn(int shelf)
+    private static int SoulboundOn(int shelf)
     {
         if (Run.GetSlotRandomId(shelf) is > 0 and var drawn)
             return drawn;

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.UserData;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>
 /// What the player has learned in the maze, added up by stat: more for heroes at all times, more for heroes at the start of a room, and less for foes there.

@@ -5,7 +5,7 @@ using Emberhold.Ui;
 namespace Emberhold.Heroes;
 
 /// <summary>How outfits are told about, on the hero's own page and wherever they are sold.</summary>
-internal static class Outfits
+internal static class Skins
 {
     private static readonly string[] Marks = ["", "outfit-elite", "outfit-heroic", "outfit-mythic"];
 
@@ -24,7 +24,7 @@ internal static class Outfits
         };
 
     /// <summary>The button for one that the player doesn't have.</summary>
-    public static Button Deal(OutfitOffer offer) =>
+    public static Button Deal(SkinOffer offer) =>
         offer switch
         {
             { Price: { } price } => new Button(

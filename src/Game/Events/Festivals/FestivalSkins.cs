@@ -25,7 +25,7 @@ namespace Emberhold.Events.Festivals;
     ScreenIds.skin_bundle_modal_4,
     ScreenIds.skin_bundle_modal_5
 )]
-public sealed class FestivalOutfits(int chosen = 0) : FestivalView
+public sealed class FestivalSkins(int chosen = 0) : FestivalView
 {
     /// <summary>The Wardrobe sells outfits on ordinary days. Each of its seasons has a window of its own.</summary>
     internal static readonly string[] Wardrobe =
@@ -48,7 +48,7 @@ public sealed class FestivalOutfits(int chosen = 0) : FestivalView
             ? new Stack
             {
                 Square,
-                OutfitStand.Star(PathUtils.GetLook(chosen), chosen / 1000, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240),
+                SkinStand.Star(PathUtils.GetLook(chosen), chosen / 1000, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240),
                 new Row(Frame.Edge) { new RoundButton("back").Click(Back).Sounds("Back").Named("back"), new Space() }
                     .Size(Engine.Ui.Wide)
                     .At(Place.Top),
@@ -60,8 +60,8 @@ public sealed class FestivalOutfits(int chosen = 0) : FestivalView
             )
             {
                 new Row { Clock(), new Space(), new RoundButton("expand", size: 88).Named("alone").Click(() => Show(true)) },
-                OutfitStand.Of(
-                    (WardrobeSeason < 0 ? Festival.Season : Season.Of(Festival.Table(WardrobeSeason))).Outfits,
+                SkinStand.Of(
+                    (WardrobeSeason < 0 ? Festival.Season : Season.Of(Festival.Table(WardrobeSeason))).Skins,
                     ref chosen,
                     Key,
                     Choose
@@ -91,7 +91,7 @@ public sealed class FestivalOutfits(int chosen = 0) : FestivalView
 }
 
 /// <summary>Outfits to look at, to try on and to buy, wherever they are sold. Whoever is chosen says something.</summary>
-internal static class OutfitStand
+internal static class SkinStand
 {
     private const int InRow = 4;
 
@@ -124,14 +124,14 @@ internal static class OutfitStand
             chosen = skins[0];
         int skin = chosen,
             hero = skin / 1000;
-        var offer = OutfitOffer.Of(skin);
+        var offer = SkinOffer.Of(skin);
         var cards = skins.Select(one => Card(one, one == skin, choose));
         return new Column(gap: 20)
         {
             new Stack { Star(PathUtils.GetLook(skin), hero, 2.4f).Size(620, 640).At(Place.Bottom, 0, -10) }.Grow(),
             new Row(Frame.Well, gap: 16)
             {
-                Outfits.Tell(skin).Grow(),
+                Skins.Tell(skin).Grow(),
                 new Button("button/try_on", icon: "fighter", small: true)
                     .Named("try-on")
                     .Click(() => DirectionGoTo.GotoHeroTrialBattle(hero, skin % 1000, home)),
@@ -141,7 +141,7 @@ internal static class OutfitStand
                 : new Row(gap: 14) { cards.Select(card => card.Size(height: 330).Grow()) },
             new Row
             {
-                (offer.IsOwned ? new Button("common/owned").Disabled() : Outfits.Deal(offer))
+                (offer.IsOwned ? new Button("common/owned").Disabled() : Skins.Deal(offer))
                     .Named("deal")
                     .Grow(1.3f)
                     .Click(() => offer.Ask(skin, () => choose(skin))),
@@ -185,8 +185,8 @@ internal static class OutfitStand
 
     private static UnitCard Card(int skin, bool isChosen, Action<int> choose)
     {
-        var offer = OutfitOffer.Of(skin);
-        return new UnitCard(PathUtils.GetLook(skin), role: Outfits.MarkOf(skin), foot: LocalizeUtils.GetNameSkin(skin))
+        var offer = SkinOffer.Of(skin);
+        return new UnitCard(PathUtils.GetLook(skin), role: Skins.MarkOf(skin), foot: LocalizeUtils.GetNameSkin(skin))
             .Selected(isChosen)
             .Named($"outfit {skin}")
             .Tag(
@@ -205,7 +205,7 @@ internal static class OutfitStand
 
 /// <summary>So many of the outfits that are still missing, for one price. They are given at once.</summary>
 [View(ScreenIds.skin_select_bundle_modal)]
-public sealed class OutfitChoice(IapConfigItem offer) : View
+public sealed class SkinChoice(IapConfigItem offer) : View
 {
     private const int InRow = 4;
 
@@ -237,7 +237,7 @@ public sealed class OutfitChoice(IapConfigItem offer) : View
     private UnitCard Card(ResourceDataExtra outfit) =>
         new UnitCard(
             PathUtils.GetLook(outfit.ResourceId),
-            role: Outfits.MarkOf(outfit.ResourceId),
+            role: Skins.MarkOf(outfit.ResourceId),
             foot: LocalizeUtils.GetNameSkin(outfit.ResourceId)
         )
             .Size(null, 310)

@@ -2,7 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Protocol;
 using Emberhold.UserData;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>The labyrinth's calendar.</summary>
 public sealed class LabyrinthService : Singleton<LabyrinthService>

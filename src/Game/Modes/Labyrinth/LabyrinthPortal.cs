@@ -2,7 +2,7 @@ using Emberhold.Ui;
 using Emberhold.Units.Team;
 using SkiaSharp;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>The way out of a swept room: it takes the team along when its leader has stood in it for a moment.</summary>
 public sealed class LabyrinthPortal(Action entered) : Visual

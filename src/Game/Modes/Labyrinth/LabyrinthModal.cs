@@ -4,7 +4,7 @@ using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>A page of the maze's window.</summary>
 internal abstract class LabyrinthTab(View window)
