@@ -5,7 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Bosses;
 
-/// <summary>A mountain that got up, and now stands in the way.</summary>
+/// <summary>Grumbold, The Mountain That Got Up: a world boss who slams the ground before him.</summary>
 public sealed class Boss20001 : Boss;
 
 /// <summary>His arms are long: he strikes whomever he looks at, and doesn't walk for it.</summary>
@@ -52,7 +52,7 @@ public sealed record Boss20001Skill1Config(
     float TimeReduce
 ) : SkillData(AtkReducePercent, TimeReduce), IHasCooldown;
 
-/// <summary>Left, right, as it comes: several times before he has to rest.</summary>
+/// <summary>Slams the ground several times, left or right, and weakens whom he hits.</summary>
 public sealed class Boss20001Skill1 : GroundSlam<Boss20001Skill1Config>
 {
     private int slams;
@@ -78,16 +78,7 @@ public sealed class Boss20001Skill1 : GroundSlam<Boss20001Skill1Config>
 
     protected override void Strike() =>
         StrikeGround(Row.AtkConvertPercent, "smash", hero =>
-            Apply(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.AtkReducePercent / 100,
-                    StatType.Damage,
-                    Row.TimeReduce,
-                    StatModifyType.TotalMultiply
-                )
-            )
+            Apply(Lower(hero, StatType.Damage, Row.AtkReducePercent, Row.TimeReduce))
         );
 }
 
@@ -95,7 +86,7 @@ public sealed record Boss20001Skill2Config(float Cooldown, float AtkConvertPerce
     : SkillData(BurnDuration),
         IHasCooldown;
 
-/// <summary>Breathes out, to where he looks.</summary>
+/// <summary>Slams the ground to where he looks, and burns whom he hits. He breathes out.</summary>
 public sealed class Boss20001Skill2 : GroundSlam<Boss20001Skill2Config>
 {
     protected override void Execute()
@@ -112,25 +103,18 @@ public sealed record Boss20001Skill3Config(float Cooldown, float DamageReducePer
     : SkillData(DamageReducePercent, DamageReduceDuration),
         IHasCooldown;
 
-/// <summary>Magic hardly tickles him for a while.</summary>
+/// <summary>Takes less harm from magic for a while.</summary>
 public sealed class Boss20001Skill3 : ActiveSkill<Boss20001Skill3Config>
 {
     protected override void Strike() =>
         OwnerModel.Interactable?.GetSingleAffectStatus(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.MAGIC,
-                Row.DamageReducePercent / 100,
-                Row.DamageReduceDuration,
-                vfx: "shield"
-            )
+            TakesLess(OwnerModel, Row.DamageReducePercent, Row.DamageReduceDuration, DamageType.MAGIC, "shield")
         );
 }
 
 public sealed record Boss20001Skill4Config(int StackTrigger, float StunDuration) : SkillData;
 
-/// <summary>Whoever is hit again and again sees stars. The first hit is free.</summary>
+/// <summary>Stuns a hero whom he hits again and again. The first hit is free.</summary>
 public sealed class Boss20001Skill4 : PassiveSkill<Boss20001Skill4Config>
 {
     private const DamageSource Blows =
@@ -141,10 +125,10 @@ public sealed class Boss20001Skill4 : PassiveSkill<Boss20001Skill4Config>
     protected override void Begin()
     {
         hits.Clear();
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & Blows) != 0)
-                Count(target);
+            if ((blow.Source & Blows) != 0)
+                Count(blow.Target);
         };
     }
 

@@ -7,6 +7,8 @@ using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Bosses;
 
+// Tantara, The Upstairs Neighbour: a world boss who hunts the team's leader.
+
 public sealed record Boss20002Skill1Config(
     float Cooldown,
     float AtkConvertPercent,
@@ -15,7 +17,7 @@ public sealed record Boss20002Skill1Config(
     float ArmorReduceDuration
 ) : SkillData(TimeStun, ArmorReducePercent, ArmorReduceDuration), IHasCooldown;
 
-/// <summary>A stamp for whoever stands too near to her feet.</summary>
+/// <summary>Hits and stuns whoever stands too near to her feet, and thins their Armour.</summary>
 public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
 {
     private const float Radius = 2.8f;
@@ -34,16 +36,7 @@ public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
             if (!Hit(hero, Row.AtkConvertPercent))
                 continue;
             Apply(new StunEffectModel(OwnerModel, hero, Row.TimeStun));
-            Apply(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.ArmorReducePercent / 100,
-                    StatType.Armor,
-                    Row.ArmorReduceDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            Apply(Lower(hero, StatType.Armor, Row.ArmorReducePercent, Row.ArmorReduceDuration));
         }
     }
 }
@@ -69,7 +62,7 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
         guard = null;
         crossed = FoesIn(Width / 2);
         crossed.UnitInRange = Meet;
-        OwnerModel.OnAttack += (_, _, _, _, _) => SetReduceCurrentCooldown(Row.TimeReduceCooldown);
+        OwnerModel.OnAttack += _ => SetReduceCurrentCooldown(Row.TimeReduceCooldown);
         OnBlow("dash", () =>
         {
             if (IsCasting)
@@ -121,7 +114,7 @@ public sealed record Boss20002Skill3Config(
     float ReduceAspdDuration
 ) : SkillData(ChanceReduceAspd, ReduceAspdRatio, ReduceAspdDuration), IHasCooldown;
 
-/// <summary>Lightning for the nearest, which goes on to those who thought that they were far enough away.</summary>
+/// <summary>Lightning jumps from the nearest hero to the next, and slows some. They thought that they were far enough away.</summary>
 public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
 {
     protected override void Strike()
@@ -151,16 +144,7 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
     private void Slow(CharacterModel hero)
     {
         if (RandomUtils.GetBool(Row.ChanceReduceAspd / 100))
-            Apply(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.ReduceAspdRatio / 100,
-                    StatType.AttackSpeed,
-                    Row.ReduceAspdDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            Apply(Lower(hero, StatType.AttackSpeed, Row.ReduceAspdRatio, Row.ReduceAspdDuration));
     }
 }
 
@@ -168,7 +152,7 @@ public sealed record Boss20002Skill4Config(float Cooldown, float AtkConvertPerce
     : SkillData(TimeIncreaseCooldown),
         IHasCooldown;
 
-/// <summary>Lands on the leader. Whoever is below forgets what he was about to do.</summary>
+/// <summary>Leaps onto the leader. Whoever she hits waits longer for his skills.</summary>
 public sealed class Boss20002Skill4 : ActiveSkill<Boss20002Skill4Config>
 {
     private const float Radius = 2.2f,

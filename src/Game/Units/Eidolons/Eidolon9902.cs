@@ -1,11 +1,12 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Eidolons;
+
+// Orrum, The Thunder: lightning that jumps on, and stuns.
 
 /// <summary>Lightning isn't thrown. It is there.</summary>
 public class Eidolon9902ShootComponent : ShootComponent
@@ -17,7 +18,7 @@ public sealed record Eidolon9902Skill1Config(float Cooldown, float RatioDamage, 
     : SkillData(NumberTarget, RatioDamage),
         IHasCooldown;
 
-/// <summary>Says it several times, to everybody around.</summary>
+/// <summary>Lightning falls around the target several times.</summary>
 public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
 {
     private const float Spread = 1.6f,
@@ -44,16 +45,16 @@ public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
 public sealed record Eidolon9902Skill2Config(float RatioTrigger, int NumberTarget, float RatioDamageReduce)
     : SkillData(RatioTrigger, NumberTarget, RatioDamageReduce);
 
-/// <summary>Some of it is passed on, a little weaker each time.</summary>
+/// <summary>Now and then an attack jumps on to other foes, a little weaker each time.</summary>
 public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
 {
     private const float Reach = 3;
 
     protected override void Begin() =>
-        OwnerModel.OnAttack += (damage, type, source, _, target) =>
+        OwnerModel.OnAttack += blow =>
         {
-            if (source.IsAttack() && RandomUtils.GetBool(Row.RatioTrigger / 100))
-                PassOn(damage, type, target);
+            if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.RatioTrigger / 100))
+                PassOn(blow.Damage, blow.Type, blow.Target);
         };
 
     private void PassOn(float damage, DamageType type, CharacterModel first)
@@ -75,17 +76,17 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
 
 public sealed record Eidolon9902Skill3Config(float RatioTrigger, float DurationStun) : SkillData(RatioTrigger, DurationStun);
 
-/// <summary>Whoever stands too near hears nothing for a while.</summary>
+/// <summary>Now and then an attack stuns. Whoever stands too near hears nothing for a while.</summary>
 public sealed class Eidolon9902Skill3 : PassiveSkill<Eidolon9902Skill3Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
             if (
-                source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_2
-                && !foe.IsDead
+                blow.Source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_2
+                && !blow.Target.IsDead
                 && RandomUtils.GetBool(Row.RatioTrigger / 100)
             )
-                Apply(new StunEffectModel(OwnerModel, foe, Row.DurationStun));
+                Apply(new StunEffectModel(OwnerModel, blow.Target, Row.DurationStun));
         };
 }

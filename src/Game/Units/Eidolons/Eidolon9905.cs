@@ -1,10 +1,11 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
+
+// Stellor, The Star: strikes the foes with the most health, and silences.
 
 public sealed class Eidolon9905ShootComponent : Eidolon9902ShootComponent;
 
@@ -12,7 +13,7 @@ public sealed record Eidolon9905Skill1Config(float Cooldown, float BonusAttack, 
     : SkillData(BonusAttack, NumberTarget, MagicPenetration),
         IHasCooldown;
 
-/// <summary>Wishes come true, for those who have the most to lose.</summary>
+/// <summary>Hits the foes with the most Health, through part of their Resistance. Wishes come true, for those who have the most to lose.</summary>
 public sealed class Eidolon9905Skill1 : ActiveSkill<Eidolon9905Skill1Config>
 {
     protected override void Strike()
@@ -35,7 +36,7 @@ public sealed record Eidolon9905Skill2Config(float Cooldown, float Time, float B
     : SkillData(Time, BonusAttack, ReduceAttack),
         IHasCooldown;
 
-/// <summary>Nobody near her is quite so sure any more.</summary>
+/// <summary>Hurts and weakens foes near her for a while. Nobody is quite so sure any more.</summary>
 public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
 {
     private const float Radius = 2.5f;
@@ -56,16 +57,7 @@ public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
         void Doubt(CharacterModel foe)
         {
             if (doubtful.Add(foe))
-                Apply(
-                    new StatDebuffEffectModel(
-                        OwnerModel,
-                        foe,
-                        Row.ReduceAttack / 100,
-                        StatType.Damage,
-                        Row.Time,
-                        StatModifyType.TotalMultiply
-                    )
-                );
+                Apply(Lower(foe, StatType.Damage, Row.ReduceAttack, Row.Time));
         }
     }
 }
@@ -78,7 +70,7 @@ public sealed record Eidolon9905Skill3Config(
     float Duration
 ) : SkillData(BonusAttack, TimeSilence, ReduceCooldown, Duration), IHasCooldown;
 
-/// <summary>Opens a door, and it is always the wrong one. Her attacks bring the next one closer.</summary>
+/// <summary>Opens a door near the target that shoots and silences. Her attacks bring the next one closer.</summary>
 public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>
 {
     private const string Door = "star-door";
@@ -91,9 +83,9 @@ public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>
     {
         if (Engine.Ui.Paper != null)
             ArtBaker.Prepare([Door]).Forget();
-        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack())
+            if (blow.Source.IsAttack())
                 SetReduceCurrentCooldown(Row.ReduceCooldown);
         };
     }

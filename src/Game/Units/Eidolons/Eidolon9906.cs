@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Pluviel, The Rain: heals the heroes, and clears their cooldowns.
+
 public sealed record Eidolon9906Skill1Config(
     float Cooldown,
     float RatioConvertHeal,
@@ -12,7 +14,7 @@ public sealed record Eidolon9906Skill1Config(
     float RatioReduceDealDamage
 ) : SkillData(RatioConvertHeal, IntervalHeal, DurationHeal, RatioReduceDealDamage), IHasCooldown;
 
-/// <summary>A warm shower. Everybody comes out of it a little taller.</summary>
+/// <summary>Heals the heroes for a while, who take less harm meanwhile. It's a warm shower.</summary>
 public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
 {
     protected override void Strike()
@@ -22,9 +24,7 @@ public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
         foreach (var hero in Heroes)
         {
             Water(hero);
-            hero.Interactable?.GetSingleAffectStatus(
-                new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.RatioReduceDealDamage / 100, Row.DurationHeal)
-            );
+            hero.Interactable?.GetSingleAffectStatus(TakesLess(hero, Row.RatioReduceDealDamage, Row.DurationHeal));
         }
 
         void Water(CharacterModel unit) =>
@@ -34,28 +34,28 @@ public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
 
 public sealed record Eidolon9906Skill2Config(float RatioConvertHeal) : SkillData(RatioConvertHeal);
 
-/// <summary>Her drops splash. Foes call that a hit, and heroes a refreshment.</summary>
+/// <summary>Her attacks also hit the target's neighbours and heal all heroes. Drops splash.</summary>
 public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
 {
     private const float Radius = 1.6f;
 
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (damage, type, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (!source.IsAttack())
+            if (!blow.Source.IsAttack())
                 return;
-            PlayVfx("burst-{element}", target.PosWorld, Radius);
-            foreach (var foe in FoesAt(target.PosWorld, Radius))
-                if (foe != target)
-                    foe.Interactable?.GetHit(GetDamageInfo(damage, foe, type: type, critChance: CritChance));
+            PlayVfx("burst-{element}", blow.Target.PosWorld, Radius);
+            foreach (var foe in FoesAt(blow.Target.PosWorld, Radius))
+                if (foe != blow.Target)
+                    foe.Interactable?.GetHit(GetDamageInfo(blow.Damage, foe, type: blow.Type, critChance: CritChance));
             foreach (var hero in Heroes)
-                Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.RatioConvertHeal)));
+                Heal(hero, PercentOf(StatType.Damage, Row.RatioConvertHeal));
         };
 }
 
 public sealed record Eidolon9906Skill3Config(float RangeDetect, float TimeCooldownReduce) : SkillData(TimeCooldownReduce);
 
-/// <summary>For each foe who leaves, the sky clears up.</summary>
+/// <summary>Shortens all heroes' cooldowns for each foe who falls nearby. The sky clears up.</summary>
 public sealed class Eidolon9906Skill3 : PassiveSkill<Eidolon9906Skill3Config>
 {
     protected override void Begin() =>

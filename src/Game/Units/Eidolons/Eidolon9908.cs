@@ -6,6 +6,8 @@ using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
 
+// Anvara, The Anvil: stuns with her Armour, and shields the weakest.
+
 public sealed record Eidolon9908Skill1Config(
     float Cooldown,
     float RatioArmorConvert,
@@ -14,7 +16,7 @@ public sealed record Eidolon9908Skill1Config(
     float DurationReduceAtk
 ) : SkillData(RatioArmorConvert, DurationStun, RatioReduceAtk, DurationReduceAtk), IHasCooldown;
 
-/// <summary>Drops by, from above.</summary>
+/// <summary>Falls on the target, stuns all around it and weakens them.</summary>
 public sealed class Eidolon9908Skill1 : ActiveSkill<Eidolon9908Skill1Config>
 {
     protected override void Strike() =>
@@ -29,16 +31,7 @@ public sealed class Eidolon9908Skill1 : ActiveSkill<Eidolon9908Skill1Config>
     private void Flatten(CharacterModel foe)
     {
         Apply(new StunEffectModel(OwnerModel, foe, Row.DurationStun));
-        Apply(
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.RatioReduceAtk / 100,
-                StatType.Damage,
-                Row.DurationReduceAtk,
-                StatModifyType.TotalMultiply
-            )
-        );
+        Apply(Lower(foe, StatType.Damage, Row.RatioReduceAtk, Row.DurationReduceAtk));
     }
 }
 
@@ -50,7 +43,7 @@ public sealed record Eidolon9908Skill2Config(
     float DurationShield
 ) : SkillData(RatioHpConvertShield, DurationShield, RatioReduceDamage), IHasCooldown;
 
-/// <summary>Room behind her apron for those who feel worst.</summary>
+/// <summary>Shields the weakest heroes and keeps blows off them. There is room behind her apron.</summary>
 public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
 {
     protected override void Strike()
@@ -60,9 +53,7 @@ public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
             Apply(
                 new ShieldEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RatioHpConvertShield), Row.DurationShield)
             );
-            Apply(
-                new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.PHYSICS, Row.RatioReduceDamage / 100, Row.DurationShield)
-            );
+            Apply(TakesLess(hero, Row.RatioReduceDamage, Row.DurationShield, DamageType.PHYSICS));
         }
     }
 }
@@ -71,7 +62,7 @@ public sealed record Eidolon9908Skill3Config(float Cooldown, float RatioCounter,
     : SkillData(1, DurationShield, RatioCounter, RatioHealing),
         IHasCooldown;
 
-/// <summary>Whoever hits an anvil hurts his hand. It does her good, and the toughest hero learns it from her.</summary>
+/// <summary>Gives back part of what she and the toughest hero take, and then heals both. Whoever hits an anvil hurts his hand.</summary>
 public sealed class Eidolon9908Skill3 : ActiveSkill<Eidolon9908Skill3Config>
 {
     protected override void Strike()
@@ -83,7 +74,7 @@ public sealed class Eidolon9908Skill3 : ActiveSkill<Eidolon9908Skill3Config>
                     hero,
                     Row.RatioCounter,
                     Row.DurationShield,
-                    () => Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RatioHealing))),
+                    () => Heal(hero, PercentOf(StatType.Health, Row.RatioHealing)),
                     "shield"
                 )
             );

@@ -5,6 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+/// <summary>Rosamar, The Rose: charms foes, and the heroes gain by it.</summary>
 public sealed class Eidolon9913 : Eidolon
 {
     private readonly List<IStatusEffect> charms = [];
@@ -34,7 +35,7 @@ public sealed record Eidolon9913Skill1Config(float Cooldown, float EnchantDurati
     : SkillData(null, EnchantDuration, AtkBuffPercent, BuffDuration),
         IHasCooldown;
 
-/// <summary>They stop, and smell her. Her own side has no time for that.</summary>
+/// <summary>Charms foes nearby, and strengthens the heroes. They stop, and smell her.</summary>
 public sealed class Eidolon9913Skill1 : ActiveSkill<Eidolon9913Skill1Config>
 {
     private const float Radius = 3.5f;
@@ -67,7 +68,7 @@ public sealed record Eidolon9913Skill2Config(
     float TriggerPercent
 ) : SkillData(null, AtkMresPercent, DmgAddPercent, Duration, HealPercent, TriggerPercent), IHasCooldown;
 
-/// <summary>A rose for somebody, with thorns for all around. What they lose does her heroes good.</summary>
+/// <summary>Hits foes around the target, who take more harm for a while, which heals her heroes. It's a rose with thorns.</summary>
 public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
 {
     private const float Radius = 1.8f;
@@ -77,10 +78,10 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
     protected override void Begin()
     {
         taken = 0;
-        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source == Source)
-                taken += damage;
+            if (blow.Source == Source)
+                taken += blow.Damage;
         };
     }
 
@@ -101,11 +102,9 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
 
     private void Prick(CharacterModel foe) =>
         Apply(
-            new DmgTakenAddEffectModel(
-                OwnerModel,
+            TakesMore(
                 foe,
-                DamageType.ANY,
-                (foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent) / 100,
+                foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent,
                 Row.Duration,
                 vfx: "debuff-armour"
             )
@@ -118,23 +117,23 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
         if (heal == 0)
             return;
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, heal));
+            Heal(hero, heal);
     }
 }
 
 public sealed record Eidolon9913Skill3Config(float TriggerChance, float EnchantDuration, int NumberBuff, float AtkBuffPercent)
     : SkillData(TriggerChance, EnchantDuration, NumberBuff, AtkBuffPercent);
 
-/// <summary>Everyone loves her, sooner or later. The more do, the prouder her best heroes are.</summary>
+/// <summary>Now and then an attack charms, and the best heroes get Damage for each who is charmed. Everyone loves her, sooner or later.</summary>
 public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>
 {
     protected override void Begin()
     {
         var rose = (Eidolon9913)Unit;
-        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack() && RandomUtils.GetBool(Row.TriggerChance / 100))
-                rose.Charm(foe, Row.EnchantDuration);
+            if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.TriggerChance / 100))
+                rose.Charm(blow.Target, Row.EnchantDuration);
         };
         StackedBuff pride = new(this, int.MaxValue, admirers =>
             Strongest(Heroes).Take(Row.NumberBuff).Select(hero => Raise(hero, StatType.Damage, admirers * Row.AtkBuffPercent, -1))

@@ -6,7 +6,7 @@ using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Nobody holds a duchess. With half of her health gone she loses her temper, once.</summary>
+/// <summary>Duchess Squib, Firework Maker: a boss whom nobody holds. With half of her health gone she loses her temper, once.</summary>
 public sealed class Enemy10012 : Enemy
 {
     private const float HpTrigger = 0.5f,
@@ -21,7 +21,7 @@ public sealed class Enemy10012 : Enemy
         CharacterModel.HealthChangedEvent += LoseTemper;
     }
 
-    private void LoseTemper(CharacterModel? by, float change, DamageType type, DamageSource source, bool isCrit)
+    private void LoseTemper(HealthChange change)
     {
         if (CharacterModel.IsDead || CharacterModel.HpPercent >= HpTrigger)
             return;
@@ -41,7 +41,7 @@ public sealed class Enemy10012 : Enemy
 
 public sealed record Enemy10012Skill1Config(float Cooldown, float BonusAtkPercent, float BurnDuration) : SkillData, IHasCooldown;
 
-/// <summary>A firework that went off early.</summary>
+/// <summary>Hits and burns everybody near her: a firework that went off early.</summary>
 public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
 {
     protected override float Reach => 2.6f;
@@ -65,7 +65,7 @@ public sealed record Enemy10012Skill2Config(
     float BurnDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>Sparks on the leader and all around him, the farther the farther away he stands. They burn a share of whoever stays in them.</summary>
+/// <summary>Rains sparks on the leader and all around him, the farther the farther away he stands. They burn a share of whoever stays in them.</summary>
 public sealed class Enemy10012Skill2 : ActiveSkill<Enemy10012Skill2Config>
 {
     private const float WarningSeconds = 1,

@@ -5,7 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Takes his door everywhere.</summary>
+/// <summary>Hingeworth, Night Doorman: takes his door everywhere, and hides behind it when hurt.</summary>
 public sealed class Enemy10017 : Enemy;
 
 /// <summary>Goes behind it as soon as he is hurt. Nothing gets him out from there before he has had enough.</summary>
@@ -15,7 +15,7 @@ public sealed class Enemy10017ExecuteSkillBehavior : CharacterExecuteSkillBehavi
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
-        OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
+        OwnerModel.OnTakeDamage += _ =>
         {
             if (OwnerModel is { IsDead: false, IsInSkillLockedStatus: false, IsPlayingSkill: false })
                 GetSkillReady()?.ExecuteSkill();
@@ -51,7 +51,7 @@ public sealed class Enemy10017AnimateBehavior : CharacterAnimateBehavior
 
 public sealed record Enemy10017Skill1Config(float Cooldown, float ReducePercent, float Duration) : SkillData, IHasCooldown;
 
-/// <summary>Little gets through the door, and some of it comes back.</summary>
+/// <summary>Takes less harm behind his door, and gives some of it back.</summary>
 public sealed class Enemy10017Skill1 : ActiveSkill<Enemy10017Skill1Config>
 {
     protected override float GetDurationSkill() => base.GetDurationSkill() + Row.Duration;
@@ -61,16 +61,7 @@ public sealed class Enemy10017Skill1 : ActiveSkill<Enemy10017Skill1Config>
 
     protected override void Strike()
     {
-        Apply(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.ANY,
-                Row.ReducePercent / 100,
-                Row.Duration,
-                vfx: "shield"
-            )
-        );
+        Apply(TakesLess(OwnerModel, Row.ReducePercent, Row.Duration, vfx: "shield"));
         Apply(new DmgReflectEffectModel(OwnerModel, OwnerModel, Row.ReducePercent / 100, Row.Duration));
     }
 }

@@ -1,14 +1,14 @@
 using Emberhold.Config;
-using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
+// Director Noctule, Head of the Night Shift: a boss with light for the leader, and night for all around him.
+
 public sealed record Enemy10024Skill1Config(float Cooldown, float BonusAtkPercent) : SkillData, IHasCooldown;
 
-/// <summary>Points at the leader's feet, and the light goes through everybody on the way.</summary>
+/// <summary>Shoots a light at the leader that goes through everybody on the way.</summary>
 public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
 {
     private const float Width = 1;
@@ -38,7 +38,7 @@ public sealed record Enemy10024Skill2Config(
     float ReduceResDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>The night falls on the leader, again and again.</summary>
+/// <summary>Lets the night fall on the leader, again and again, and thins the Resistance of whom it hits.</summary>
 public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
 {
     protected override void Strike()
@@ -62,15 +62,5 @@ public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
             );
     }
 
-    private void Weaken(CharacterModel foe) =>
-        Apply(
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceResRatio / 100,
-                StatType.Resistance,
-                Row.ReduceResDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+    private void Weaken(CharacterModel foe) => Apply(Lower(foe, StatType.Resistance, Row.ReduceResRatio, Row.ReduceResDuration));
 }

@@ -5,11 +5,13 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Enemies;
 
+// Pepperkin, Court Pepper Pot: makes its friends faster.
+
 public sealed record Enemy6003Skill1Config(float Cooldown, float SkillRange, float BonusAspd, float Duration)
     : SkillData,
         IHasCooldown;
 
-/// <summary>Peppers its friends, who hurry.</summary>
+/// <summary>Makes its friends attack faster. It's the pepper.</summary>
 public sealed class Enemy6003Skill1 : ActiveSkill<Enemy6003Skill1Config>
 {
     private RangeUnit friends = null!;
@@ -31,16 +33,7 @@ public sealed class Enemy6003Skill1 : ActiveSkill<Enemy6003Skill1Config>
             if (running != null)
                 running.Restart();
             else
-                Apply(
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        friend,
-                        Row.BonusAspd / 100,
-                        StatType.AttackSpeed,
-                        Row.Duration,
-                        StatModifyType.TotalMultiply
-                    )
-                );
+                Apply(Raise(friend, StatType.AttackSpeed, Row.BonusAspd, Row.Duration));
         }
     }
 }

@@ -5,9 +5,11 @@ using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
+// Simmer, Captain of the Pots: a boss who gets faster, leaps and burns.
+
 public sealed record Enemy6008Skill1Config(float Cooldown, float AspdBuffPercent, float Duration) : SkillData, IHasCooldown;
 
-/// <summary>Comes to the boil: faster blows.</summary>
+/// <summary>Strikes faster for a while: he comes to the boil.</summary>
 public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
 {
     private IStatusEffect? boil;
@@ -82,7 +84,7 @@ public sealed record Enemy6008Skill3Config(
     float BurnDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>Boils over: his blows splash, and what they splash burns.</summary>
+/// <summary>His blows hit all around the target for a while, and some burn. He boils over.</summary>
 public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>
 {
     private TimedForm rage = null!;
@@ -117,12 +119,12 @@ public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>
 
     protected override void Strike() => rage.Begin(Row.BuffDuration);
 
-    private void Splash(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    private void Splash(Blow blow)
     {
         if (!RandomUtils.GetBool(Row.SkillChance / 100))
             return;
-        PlayVfx("burst-{element}", target.PosWorld, 1.5f);
-        foreach (var foe in FoesAt(target.PosWorld, 1.5f))
+        PlayVfx("burst-{element}", blow.Target.PosWorld, 1.5f);
+        foreach (var foe in FoesAt(blow.Target.PosWorld, 1.5f))
             if (Hit(foe, 100))
                 Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
     }

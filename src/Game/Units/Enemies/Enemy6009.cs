@@ -11,7 +11,7 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Has a few words to say before he fights, needs a moment when it goes badly, and says that too.</summary>
+/// <summary>Baron Clinker, Baron of All Sparks: a boss with a few words to say before he fights, when it goes badly, and after the end.</summary>
 public sealed class Enemy6009 : Enemy
 {
     private const float Range = 10,
@@ -137,7 +137,7 @@ public sealed record Enemy6009Skill1Config(
     float BurnDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>Coals all over one side of the hearth, whichever comes to his mind.</summary>
+/// <summary>Spreads burning coals over one side of the hearth, whichever comes to his mind.</summary>
 public sealed class Enemy6009Skill1 : ActiveSkill<Enemy6009Skill1Config>
 {
     private const float Radius = 2;
@@ -169,7 +169,7 @@ public sealed record Enemy6009Skill2Config(float Cooldown, float BonusAtkPercent
     : SkillData,
         IHasCooldown;
 
-/// <summary>His lid, at the leader.</summary>
+/// <summary>Throws his lid at the leader, and weakens whom it hits.</summary>
 public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
 {
     private const float Radius = 1.8f,
@@ -196,24 +196,14 @@ public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
         );
     }
 
-    private void Weaken(CharacterModel foe) =>
-        Apply(
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.AtkReducePercent / 100,
-                StatType.Damage,
-                Row.AtkReduceDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+    private void Weaken(CharacterModel foe) => Apply(Lower(foe, StatType.Damage, Row.AtkReducePercent, Row.AtkReduceDuration));
 }
 
 public sealed record Enemy6009Skill3Config(float Cooldown, int Number, float BonusAtkPercent, float StunDuration)
     : SkillData,
         IHasCooldown;
 
-/// <summary>Embers rain around the leader.</summary>
+/// <summary>Drops embers around the leader, which stun.</summary>
 public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
 {
     private const float Spread = 3,
@@ -254,7 +244,7 @@ public sealed record Enemy6009Skill4Config(
     float BurnDuration
 ) : SkillData;
 
-/// <summary>Low on coal he burns hotter: once for a while, and his blows for as long as it lasts.</summary>
+/// <summary>With little health left he strikes faster and takes less harm for a while, and his blows burn for as long as it lasts.</summary>
 public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>
 {
     private bool hasFlared;
@@ -262,36 +252,18 @@ public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>
     protected override void Begin()
     {
         hasFlared = false;
-        OwnerModel.HealthChangedEvent += (_, _, _, _, _) =>
+        OwnerModel.HealthChangedEvent += _ =>
         {
             if (hasFlared || OwnerModel.IsDead || !IsLow)
                 return;
             hasFlared = true;
-            Apply(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    Row.AspdBuffPercent / 100,
-                    StatType.AttackSpeed,
-                    Row.BuffDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
-            Apply(
-                new DmgTakenSubEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    DamageType.PHYSICS,
-                    Row.PhysicDmgReduce / 100,
-                    Row.BuffDuration,
-                    vfx: "shield"
-                )
-            );
+            Apply(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, Row.BuffDuration));
+            Apply(TakesLess(OwnerModel, Row.PhysicDmgReduce, Row.BuffDuration, DamageType.PHYSICS, "shield"));
         };
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (IsLow && source == DamageSource.FromMeleeAttack && RandomUtils.GetBool(Row.BurnTriggerChance / 100))
-                Apply(new BurnModel(OwnerModel, target, Row.BurnDuration));
+            if (IsLow && blow.Source == DamageSource.FromMeleeAttack && RandomUtils.GetBool(Row.BurnTriggerChance / 100))
+                Apply(new BurnModel(OwnerModel, blow.Target, Row.BurnDuration));
         };
     }
 

@@ -3,9 +3,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Lutz, Ice Skater: every few blows a stronger one.
+
 public sealed record Enemy7002Skill1Config(float Cooldown, int CountAttack, float BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>Every few blows, an icicle follows.</summary>
+/// <summary>Every few blows an icicle follows.</summary>
 public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>
 {
     private const float Later = 0.3f;
@@ -15,9 +17,9 @@ public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>
     protected override void Begin()
     {
         blows = 0;
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (!source.IsAttack() || ++blows < Row.CountAttack)
+            if (!blow.Source.IsAttack() || ++blows < Row.CountAttack)
                 return;
             blows = 0;
             float damage = PercentOf(StatType.Damage, Row.BonusAttackPercent);
@@ -25,8 +27,8 @@ public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>
                 Later,
                 () =>
                 {
-                    if (!target.IsDead)
-                        Deal(target, damage, DamageType.MAGIC);
+                    if (!blow.Target.IsDead)
+                        Deal(blow.Target, damage, DamageType.MAGIC);
                 },
                 FightLifetime
             );

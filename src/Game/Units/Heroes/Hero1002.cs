@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Urchin, Hedgehog Hussar: charges in, and hurts whoever hits her.
+
 public sealed record Hero1002Skill1Config(float Cooldown, float Duration, float CounterDamagePercent)
     : SkillData(Duration, CounterDamagePercent),
         IHasCooldown;
 
-/// <summary>All spines out: part of every hit goes back to whoever dealt it.</summary>
+/// <summary>Gives part of every hit back to whoever dealt it: all spines out.</summary>
 public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
 {
     private IStatusEffect? spines;
@@ -21,23 +23,23 @@ public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
         spines = ApplyAndKeep(new EmptyBuffEffectModel(OwnerModel, OwnerModel, Row.Duration, vfx: "shield"));
     }
 
-    private void HitBack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel self)
+    private void HitBack(Blow blow)
     {
         // What was hit back isn't hit back again.
         if (
             spines is not { HasFinished: false }
             || OwnerModel.IsDead
-            || attacker?.Interactable is not { } receiver
-            || (source & DamageSource.FromCounterAttack) != 0
+            || blow.Attacker?.Interactable is not { } receiver
+            || (blow.Source & DamageSource.FromCounterAttack) != 0
         )
             return;
         receiver.GetHit(
             OwnerModel.GetDamageInfo(
-                damage * Row.CounterDamagePercent / 100,
-                type,
+                blow.Damage * Row.CounterDamagePercent / 100,
+                blow.Type,
                 DamageSource.FromCounterAttack,
                 OwnerModel,
-                attacker
+                blow.Attacker
             )
         );
         PlayVfx("shield-hit", OwnerModel);
@@ -48,7 +50,7 @@ public sealed record Hero1002Skill2Config(float Cooldown, float StunDuration, fl
     : SkillData(StunDuration, BonusAttackPercent),
         IHasCooldown;
 
-/// <summary>Charges through the target and takes it along.</summary>
+/// <summary>Charges through the target, takes it along and stuns it.</summary>
 public class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>
 {
     /// <summary>How far beyond the target the charge leads, and how near it must come to catch it.</summary>

@@ -1,15 +1,16 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
+// Oolan, Tea Monk: heals with every blow, and keeps magic off the weakest.
+
 public sealed record Hero1004Skill1Config(float Cooldown, float BonusMagicResistant, int NumberTarget, float Duration)
     : SkillData(BonusMagicResistant, Duration),
         IHasCooldown;
 
-/// <summary>Tea for those whom magic hurts most.</summary>
+/// <summary>Raises the Resistance of those who have the least. It's the tea.</summary>
 public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
 {
     protected override void Strike()
@@ -21,30 +22,21 @@ public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
                 .Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Resistance, true, false)
                 .Take(Row.NumberTarget)
         )
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusMagicResistant,
-                    StatType.Resistance,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
+            ApplyAndKeep(RaiseBy(hero, StatType.Resistance, Row.BonusMagicResistant, Row.Duration));
     }
 }
 
 public sealed record Hero1004Skill2Config(float BonusHealPercent, int NumberTarget) : SkillData(BonusHealPercent);
 
-/// <summary>Every blow he lands is a sip for the most wounded.</summary>
+/// <summary>Heals the most hurt heroes with every hit, a sip at a time.</summary>
 public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (damage, _, _, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (damage <= 0)
+            if (blow.Damage <= 0)
                 return;
             foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
-                Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
+                Heal(hero, PercentOf(StatType.Damage, Row.BonusHealPercent));
         };
 }

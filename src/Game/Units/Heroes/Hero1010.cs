@@ -1,20 +1,21 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+// Linnet, Bard of Small Victories: heals the hurt and makes the strong stronger.
 
 public sealed record Hero1010Skill1Config(float Cooldown, float BonusAttackBuffPercent, int NumberTarget)
     : SkillData(BonusAttackBuffPercent),
         IHasCooldown;
 
-/// <summary>A verse for the hurt.</summary>
+/// <summary>Heals the most hurt heroes with a verse.</summary>
 public sealed class Hero1010Skill1 : ActiveSkill<Hero1010Skill1Config>
 {
     protected override void Strike()
     {
         foreach (var hero in MostHurt.Take(Row.NumberTarget))
-            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusAttackBuffPercent)));
+            Heal(hero, PercentOf(StatType.Damage, Row.BonusAttackBuffPercent));
     }
 }
 
@@ -22,21 +23,12 @@ public sealed record Hero1010Skill2Config(float Cooldown, float BonusAttackBuffP
     : SkillData(BonusAttackBuffPercent, Duration),
         IHasCooldown;
 
-/// <summary>A march for the strong.</summary>
+/// <summary>Raises the Damage of the strongest heroes with a march.</summary>
 public sealed class Hero1010Skill2 : ActiveSkill<Hero1010Skill2Config>
 {
     protected override void Strike()
     {
         foreach (var hero in Strongest(Heroes).Take(Row.NumberTarget))
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusAttackBuffPercent / 100,
-                    StatType.Damage,
-                    Row.Duration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            ApplyAndKeep(Raise(hero, StatType.Damage, Row.BonusAttackBuffPercent, Row.Duration));
     }
 }

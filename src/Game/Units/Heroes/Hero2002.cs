@@ -4,10 +4,12 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Tumbo, Champion of Tuesdays: a tank who heals by the foes who fall around him.
+
 public sealed record Hero2002Skill1Config(float SkillActiveRange, float HealValue, float ExtendHealBaseArmor)
     : SkillData(HealValue, ExtendHealBaseArmor);
 
-/// <summary>Whoever falls near him is applause, and he lives on applause.</summary>
+/// <summary>Heals when a foe falls near him. He lives on applause.</summary>
 public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
 {
     protected override void Begin()
@@ -16,13 +18,7 @@ public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
         ring.UnitOutRange = foe =>
         {
             if (foe.IsDead)
-                Apply(
-                    new HealEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor)
-                    )
-                );
+                Heal(OwnerModel, Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor));
         };
         _ = new Watch(this, ring.Update);
     }
@@ -36,7 +32,7 @@ public sealed record Hero2002Skill2Config(
     float Duration
 ) : SkillData(ReduceTakenDamageValue, AdditionalDamageValue, AdditionalDamageBaseHp), IHasCooldown;
 
-/// <summary>Flexes. Until it wears off, blows hurt him less, and his own have all of his weight in them.</summary>
+/// <summary>Takes less harm for a while, and his blows gain by his Health: he flexes.</summary>
 public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
 {
     private IStatusEffect? guard;
@@ -44,10 +40,10 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
     protected override void Begin()
     {
         guard = null;
-        OwnerModel.OnAttack += (_, _, source, _, target) =>
+        OwnerModel.OnAttack += blow =>
         {
-            if (source == DamageSource.FromMeleeAttack && guard is { HasFinished: false })
-                LeanOn(target);
+            if (blow.Source == DamageSource.FromMeleeAttack && guard is { HasFinished: false })
+                LeanOn(blow.Target);
         };
     }
 
@@ -55,20 +51,15 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
     {
         base.Execute();
         StopKept();
-        guard = ApplyAndKeep(
-            new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.ReduceTakenDamageValue / 100, Row.Duration)
-        );
+        guard = ApplyAndKeep(TakesLess(OwnerModel, Row.ReduceTakenDamageValue, Row.Duration));
     }
 
     private void LeanOn(CharacterModel target) =>
-        target.Interactable?.GetHit(
-            OwnerModel.GetDamageInfo(
-                Row.AdditionalDamageValue + OwnerModel.MaxHp * Row.AdditionalDamageBaseHp / 100,
-                DamageType.DIRECT,
-                DamageSource.FromMeleeAttack,
-                OwnerModel,
-                target
-            )
+        Harm(
+            target,
+            Row.AdditionalDamageValue + OwnerModel.MaxHp * Row.AdditionalDamageBaseHp / 100,
+            DamageType.DIRECT,
+            DamageSource.FromMeleeAttack
         );
 }
 
@@ -78,5 +69,5 @@ public sealed record Hero2002Skill3Config(float BonusArmorValue) : SkillData(Bon
         [(BonusArmorValue, StatType.Armor, StatModifyType.TotalBonus)];
 }
 
-/// <summary>Nobody has ever seen him without it.</summary>
+/// <summary>Has more Armour. Nobody has ever seen him without it.</summary>
 public sealed class Hero2002Skill3 : BonusSkill<Hero2002Skill3Config>;

@@ -1,9 +1,10 @@
 using Emberhold.Config;
 using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+// Zizz, Static Witch: chain lightning, faster with every foe beaten.
 
 public sealed record Hero2003Skill1Config(
     float Cooldown,
@@ -12,7 +13,7 @@ public sealed record Hero2003Skill1Config(
     float DecreaseAttackPerBounce
 ) : SkillData(BonusAttackPercent, DecreaseAttackPerBounce, BounceLimit), IHasCooldown;
 
-/// <summary>Lightning that can't decide, and takes them all, each a little more gently.</summary>
+/// <summary>Lightning jumps from foe to foe, each time a little weaker.</summary>
 public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
 {
     private const float Reach = 6,
@@ -42,7 +43,7 @@ public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
 public sealed record Hero2003Skill2Config(float SkillChance, float BonusAttackPercent)
     : SkillData(SkillChance, BonusAttackPercent);
 
-/// <summary>Some of his sparks are bigger than he meant them to be.</summary>
+/// <summary>Now and then a shot is a stronger one. Some of his sparks are bigger than he meant them to be.</summary>
 public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
 {
     protected override bool Fire(DamageInfo shot)
@@ -57,7 +58,7 @@ public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
 public sealed record Hero2003Skill3Config(float BonusAttackSpeed, int StackLimit, float Duration)
     : SkillData(BonusAttackSpeed, Duration, StackLimit, Duration);
 
-/// <summary>Whoever he beats leaves him a little more charged.</summary>
+/// <summary>Gets faster with each foe he beats, a little charged by every one.</summary>
 public sealed class Hero2003Skill3 : PassiveSkill<Hero2003Skill3Config>
 {
     protected override void Begin()
@@ -65,7 +66,7 @@ public sealed class Hero2003Skill3 : PassiveSkill<Hero2003Skill3Config>
         StackedBuff charge = new(this, Row.StackLimit, count =>
             [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeed, Row.Duration)]
         );
-        OwnerModel.OnKillTarget += (_, _, _, _, _) => charge.Add();
-        OwnerModel.OnAttack += (_, _, _, _, _) => charge.Restart();
+        OwnerModel.OnKillTarget += _ => charge.Add();
+        OwnerModel.OnAttack += _ => charge.Restart();
     }
 }

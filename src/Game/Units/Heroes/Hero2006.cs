@@ -5,6 +5,8 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+// Castella, The Walking Keep: hits with her Armour, and lends it to the team.
+
 public sealed record Hero2006Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -13,7 +15,7 @@ public sealed record Hero2006Skill1Config(
     float Duration
 ) : SkillData(BonusAttackPercent, BonusArmorValue, Duration), IHasCooldown;
 
-/// <summary>Her wall comes down on everybody around, and stands up again before her friends.</summary>
+/// <summary>Hits everybody around her, and gives the heroes Armour and Resistance. Her wall comes down there and stands up here.</summary>
 public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
 {
     private RangeUnit range = null!;
@@ -30,26 +32,8 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
             Deal(target, damage);
         foreach (var hero in Heroes)
         {
-            Apply(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusArmorValue,
-                    StatType.Armor,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
-            Apply(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusResistantValue,
-                    StatType.Resistance,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
+            Apply(RaiseBy(hero, StatType.Armor, Row.BonusArmorValue, Row.Duration));
+            Apply(RaiseBy(hero, StatType.Resistance, Row.BonusResistantValue, Row.Duration));
         }
     }
 }
@@ -57,24 +41,17 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
 public sealed record Hero2006Skill2Config(int NumberStackTrigger, int StackDuration, float BonusAttackPercent)
     : SkillData(StackDuration, NumberStackTrigger, BonusAttackPercent);
 
-/// <summary>Each blow leaves a crack; enough of them, and the target's own resistance breaks over it.</summary>
+/// <summary>Each melee blow leaves a crack; enough of them, and the target's own Resistance breaks over it.</summary>
 public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source != DamageSource.FromMeleeAttack)
+            if (blow.Source != DamageSource.FromMeleeAttack)
                 return;
-            var cracks = OwnerModel.AddMarkEffect(
-                target,
-                MarkType.Mark2006,
-                null,
-                Row.StackDuration,
-                "mark",
-                canResetDuration: true
-            );
+            var cracks = Mark(blow.Target, MarkType.Mark2006, Row.StackDuration);
             if (cracks?.NumberStack >= Row.NumberStackTrigger)
-                Break(target, cracks);
+                Break(blow.Target, cracks);
         };
 
     private void Break(CharacterModel target, MarkEffect cracks)
@@ -88,7 +65,7 @@ public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
 public sealed record Hero2006Skill3Config(float HpPercentTrigger, float BonusAttackSpeedPercent, float BonusLifeStealPercent)
     : SkillData(HpPercentTrigger, BonusAttackSpeedPercent, BonusLifeStealPercent);
 
-/// <summary>With little health left she fights twice as hard.</summary>
+/// <summary>Strikes faster and heals by it while she has little health.</summary>
 public sealed class Hero2006Skill3 : PassiveSkill<Hero2006Skill3Config>
 {
     protected override void Begin() =>
@@ -97,22 +74,8 @@ public sealed class Hero2006Skill3 : PassiveSkill<Hero2006Skill3Config>
             () => OwnerModel.HpPercent <= Row.HpPercentTrigger / 100,
             () =>
                 [
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.BonusAttackSpeedPercent / 100,
-                        StatType.AttackSpeed,
-                        -1,
-                        StatModifyType.TotalMultiply
-                    ),
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.BonusLifeStealPercent / 100,
-                        StatType.LifeSteal,
-                        -1,
-                        StatModifyType.TotalBonus
-                    ),
+                    Raise(OwnerModel, StatType.AttackSpeed, Row.BonusAttackSpeedPercent, -1),
+                    Raise(OwnerModel, StatType.LifeSteal, Row.BonusLifeStealPercent, -1),
                 ]
         );
 }

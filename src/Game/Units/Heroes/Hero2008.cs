@@ -6,6 +6,8 @@ using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
+// Sorbie, Ice-Cream Alchemist: strengthens mages and freezes foes.
+
 public sealed record Hero2008Skill1Config(
     float Cooldown,
     int NumberTarget,
@@ -14,7 +16,7 @@ public sealed record Hero2008Skill1Config(
     float Duration
 ) : SkillData(NumberTarget, BonusAttackPercent, HealValue, Duration), IHasCooldown;
 
-/// <summary>Two scoops for mages. It's science.</summary>
+/// <summary>Strengthens and heals mages. Two scoops, it's science.</summary>
 public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
 {
     public override bool CheckCondition() =>
@@ -36,7 +38,7 @@ public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
 public sealed record Hero2008Skill2Config(int NumberAttackTrigger, float BonusAttackPercent, float FreezeDuration)
     : SkillData(NumberAttackTrigger, BonusAttackPercent, FreezeDuration);
 
-/// <summary>One large scoop, thrown.</summary>
+/// <summary>Every few attacks a large scoop freezes the target and its neighbours.</summary>
 public sealed class Hero2008Skill2 : NthAttackSkill<Hero2008Skill2Config>
 {
     protected override int Every => Row.NumberAttackTrigger;
@@ -71,22 +73,13 @@ public sealed record Hero2008Skill3Config(
     : SkillData(ReduceMagicDamageDuration, ReduceMagicDamagePercent, ReduceAttackSpeedPercent, ReduceAttackSpeedDuration),
         IHasCooldown;
 
-/// <summary>Ice on whatever hurts. Whoever hits it gets cold fingers.</summary>
+/// <summary>Keeps magic off the most hurt heroes. Whoever hits them gets cold fingers, and is slower.</summary>
 public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
 {
     private StackedDebuff chill = null!;
 
     protected override void Begin() =>
-        chill = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceAttackSpeedPercent / 100,
-                StatType.AttackSpeed,
-                Row.ReduceAttackSpeedDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        chill = new(1, (foe, _) => Lower(foe, StatType.AttackSpeed, Row.ReduceAttackSpeedPercent, Row.ReduceAttackSpeedDuration));
 
     protected override void Strike()
     {
@@ -107,9 +100,9 @@ public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
         }
     }
 
-    private void Chill(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel hero)
+    private void Chill(Blow blow)
     {
-        if (attacker is { IsDead: false })
-            chill.Add(attacker);
+        if (blow.Attacker is { IsDead: false })
+            chill.Add(blow.Attacker);
     }
 }

@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Origo, Paper Folder: folds paper tigers that fight for him.
+
 public sealed record Hero2011Skill1Config(
     float Cooldown,
     float StatPercent,
@@ -36,7 +38,7 @@ public sealed record Hero2011Skill1Config(
         };
 }
 
-/// <summary>A sheet of paper, a few folds, and it growls.</summary>
+/// <summary>Folds a paper tiger that fights for him: a few folds, and it growls.</summary>
 public sealed class Hero2011Skill1 : ActiveSkill<Hero2011Skill1Config>
 {
     public Summons Tigers { get; private set; } = null!;
@@ -56,7 +58,7 @@ public sealed record Hero2011Skill2Config(float Cooldown, float BonusAtkValue, f
     : SkillData(BonusAtkValue, BonusAspPercent, Duration),
         IHasCooldown;
 
-/// <summary>Sharper creases, sharper claws.</summary>
+/// <summary>Makes his tigers stronger and faster for a while. Sharper creases, sharper claws.</summary>
 public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
 {
     private IReadOnlyList<CharacterModel> Tigers => Unit.Learned<Hero2011Skill1>()?.Tigers.Pets ?? [];
@@ -68,16 +70,7 @@ public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
         StopKept();
         foreach (var tiger in Tigers)
         {
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    tiger,
-                    Row.BonusAtkValue,
-                    StatType.Damage,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
+            ApplyAndKeep(RaiseBy(tiger, StatType.Damage, Row.BonusAtkValue, Row.Duration));
             ApplyAndKeep(Raise(tiger, StatType.AttackSpeed, Row.BonusAspPercent, Row.Duration));
         }
     }
@@ -86,23 +79,23 @@ public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
 public sealed record Hero2011Skill3Config(float MarkChance, float MarkDuration, float RestoreMaxHpPercent)
     : SkillData(MarkChance, MarkDuration, RestoreMaxHpPercent);
 
-/// <summary>He draws a fish on somebody. Tigers like fish.</summary>
+/// <summary>Marks foes now and then, and tigers heal when they hit them. He draws a fish on somebody; tigers like fish.</summary>
 public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack() && RandomUtils.GetBool(Row.MarkChance / 100))
-                OwnerModel.AddMarkEffect(target, MarkType.Mark2011Skill3, null, Row.MarkDuration, "mark", canResetDuration: true);
+            if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.MarkChance / 100))
+                Mark(blow.Target, MarkType.Mark2011Skill3, Row.MarkDuration);
         };
 
     /// <summary>From now on it eats whatever he has drawn, as much as he could give it at this moment.</summary>
     internal void Teach(CharacterModel tiger)
     {
         float meal = OwnerModel.MaxHp * Row.RestoreMaxHpPercent / 100;
-        tiger.OnDealDamage += (_, _, _, _, target) =>
+        tiger.OnDealDamage += blow =>
         {
-            if (target.HasMarkEffect(MarkType.Mark2011Skill3))
+            if (blow.Target.HasMarkEffect(MarkType.Mark2011Skill3))
                 Apply(new HealEffectModel(tiger, tiger, meal));
         };
     }

@@ -1,16 +1,17 @@
 using Emberhold.Config;
-using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Tern, Far-North Archer: shoots ever faster, through several foes at once.
+
 public sealed record Hero3003Skill1Config(float Cooldown, int NumberAttack, float BonusAttackPercent, float ReduceCooldown)
     : SkillData(NumberAttack, BonusAttackPercent, ReduceCooldown),
         IHasCooldown;
 
-/// <summary>Some arrows that don't stop at the first one, as fast as she shoots. Only with the last of them her rest begins.</summary>
+/// <summary>Shoots some arrows that don't stop at the first foe, as fast as she attacks. Only with the last of them her rest begins.</summary>
 public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
 {
     private const float Length = 20;
@@ -54,7 +55,7 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
         );
         if (HasSpecialSoulbound && SoulboundBehavior is Soulbound600502Behavior scarf)
             hit.ArmorPenetration += scarf.GetBonusArmorPenetration();
-        OwnerModel.EventAttack(hit.Damage, hit.DamageType, Source, OwnerModel, target);
+        OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, Source, OwnerModel, target));
         Shoot(
             new StraightProjectileOver
             {
@@ -90,7 +91,7 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
 public sealed record Hero3003Skill2Config(int NumberAttackTrigger, float BonusAttackPercent)
     : SkillData(NumberAttackTrigger, BonusAttackPercent);
 
-/// <summary>And two for the neighbours.</summary>
+/// <summary>Every few shots two more arrows fly at other foes.</summary>
 public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
 {
     private const float BetweenSeconds = 0.2f;
@@ -108,7 +109,7 @@ public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
             volley.Fire(target);
         else
         {
-            OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+            OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
             Shoot(new StraightProjectile { Look = "shot-arrow" }, hit);
         }
         // This one was its own.
@@ -138,44 +139,35 @@ public sealed record Hero3003Skill3Config(
     float AffectDuration
 ) : SkillData(StackDuration, SlowPercent, ArmorReducePercent, AffectDuration);
 
-/// <summary>Each shot blows a little colder.</summary>
+/// <summary>Marks foes with each shot; enough marks slow them and thin their defence. It blows a little colder each time.</summary>
 public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
 {
     protected override void Begin()
     {
         StackedDebuff armour = Chill(StatType.Armor, Row.ArmorReducePercent),
             resistance = Chill(StatType.Resistance, Row.ResistantReducePercent);
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source is not (DamageSource.FromRangeAttack or DamageSource.FromSkill_1 or DamageSource.FromSkill_2))
+            if (blow.Source is not (DamageSource.FromRangeAttack or DamageSource.FromSkill_1 or DamageSource.FromSkill_2))
                 return;
-            var frost = OwnerModel.AddMarkEffect(
-                target,
-                MarkType.Mark3003,
-                null,
-                Row.StackDuration,
-                "mark",
-                canResetDuration: true
-            );
+            var frost = Mark(blow.Target, MarkType.Mark3003, Row.StackDuration);
             if (frost == null || frost.NumberStack < Row.NumberStackTrigger)
                 return;
             frost.Stop();
-            Slow(target, Row.SlowPercent, Row.AffectDuration);
-            armour.Add(target);
-            resistance.Add(target);
+            Slow(blow.Target, Row.SlowPercent, Row.AffectDuration);
+            armour.Add(blow.Target);
+            resistance.Add(blow.Target);
         };
     }
 
     private StackedDebuff Chill(StatType stat, float percent) =>
-        new(1, (foe, _) =>
-            new StatDebuffEffectModel(OwnerModel, foe, percent / 100, stat, Row.AffectDuration, StatModifyType.TotalMultiply)
-        );
+        new(1, (foe, _) => Lower(foe, stat, percent, Row.AffectDuration));
 }
 
 public sealed record Hero3003Skill4Config(float BonusAttackSpeedPercent, int StackLimit)
     : SkillData(BonusAttackSpeedPercent, StackLimit);
 
-/// <summary>She is never out of breath. There is always another one.</summary>
+/// <summary>Shoots faster with each attack. There is always another one.</summary>
 public sealed class Hero3003Skill4 : PassiveSkill<Hero3003Skill4Config>
 {
     protected override void Begin()
@@ -183,6 +175,6 @@ public sealed class Hero3003Skill4 : PassiveSkill<Hero3003Skill4Config>
         StackedBuff wind = new(this, Row.StackLimit, count =>
             [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeedPercent, -1)]
         );
-        OwnerModel.OnAttack += (_, _, _, _, _) => wind.Set(wind.Count + 1);
+        OwnerModel.OnAttack += _ => wind.Set(wind.Count + 1);
     }
 }

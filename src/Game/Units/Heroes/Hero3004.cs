@@ -5,11 +5,13 @@ using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
+// Rhona, Duchess of the Ring: stuns crowds with all of her Health, and now and then beats a foe at once.
+
 public sealed record Hero3004Skill1Config(float Cooldown, float BonusAttackBaseHpPercent, float StunDuration)
     : SkillData(BonusAttackBaseHpPercent, StunDuration),
         IHasCooldown;
 
-/// <summary>A curtsy, and all of her weight with it.</summary>
+/// <summary>Hits and stuns everybody around with her Health: a curtsy, and all of her weight with it.</summary>
 public sealed class Hero3004Skill1 : NearSkill<Hero3004Skill1Config>
 {
     protected override float Reach => 2.2f;
@@ -33,7 +35,7 @@ public sealed record Hero3004Skill2Config(
     float Limit
 ) : SkillData(BaseChance, AdditionalChance, UnitHpRequire, BossDamagePercent, Limit);
 
-/// <summary>Now and then one of them sees stars, and then nothing.</summary>
+/// <summary>Now and then a hit beats a foe at once, more often the more Health she has. They see stars, and then nothing.</summary>
 public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
 {
     private const DamageSource Gloves =
@@ -47,29 +49,21 @@ public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
         Math.Min(Row.BaseChance + Row.AdditionalChance * MathF.Truncate(OwnerModel.MaxHp / Row.UnitHpRequire), Row.Limit) / 100;
 
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & Gloves) == 0 || target.IsDead || !RandomUtils.GetBool(Chance))
+            if ((blow.Source & Gloves) == 0 || blow.Target.IsDead || !RandomUtils.GetBool(Chance))
                 return;
-            if (!target.IsBoss)
-                KnockOut(target, DamageType.KO);
+            if (!blow.Target.IsBoss)
+                KnockOut(blow.Target, DamageType.KO);
             // Not a blow of hers, or it might bring another.
             else
-                target.Interactable?.GetHit(
-                    OwnerModel.GetDamageInfo(
-                        target.MaxHp * Row.BossDamagePercent / 100,
-                        DamageType.DIRECT,
-                        DamageSource.FromPassive,
-                        OwnerModel,
-                        target
-                    )
-                );
+                Harm(blow.Target, blow.Target.MaxHp * Row.BossDamagePercent / 100, DamageType.DIRECT, DamageSource.FromPassive);
         };
 }
 
 public sealed record Hero3004Skill3Config(int AttackSpeedBuffPercent) : SkillData(AttackSpeedBuffPercent);
 
-/// <summary>A lady is at her best in company.</summary>
+/// <summary>Strikes faster for each other hero who stands. A lady is at her best in company.</summary>
 public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
 {
     protected override void Begin()
@@ -84,7 +78,7 @@ public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
 public sealed record Hero3004Skill4Config(int NumberAttackTrigger, int BonusDamageBaseHpPercent, int SilentDuration)
     : SkillData(NumberAttackTrigger, BonusDamageBaseHpPercent, SilentDuration);
 
-/// <summary>Every few blows she takes off one ring first.</summary>
+/// <summary>Every few attacks one hits and silences everybody around. She takes off a ring first.</summary>
 public sealed class Hero3004Skill4 : NthAttackSkill<Hero3004Skill4Config>
 {
     private const float Radius = 2;

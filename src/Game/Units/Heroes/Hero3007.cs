@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Flambert, Dragon Chef: breathes fire as a dragon, and cooks for his team.
+
 public sealed record Hero3007Skill1Config(
     float Cooldown,
     float BonusAttackBaseMagicResPercent,
@@ -13,7 +15,7 @@ public sealed record Hero3007Skill1Config(
     float BurnDuration
 ) : SkillData(BonusAttackBaseMagicResPercent, Interval, Duration, BurnDuration), IHasCooldown;
 
-/// <summary>Tastes it himself, and is a dragon for a while. He can walk like that, but all he does is breathe.</summary>
+/// <summary>Turns into a dragon that breathes fire for a while. He can walk like that, but all he does is breathe.</summary>
 public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
 {
     /// <summary>Of the dragon, with his hat on.</summary>
@@ -32,16 +34,7 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
     protected override void Begin()
     {
         dragon = new(this, Grow, Shrink) { Look = "beast", Step = Breathe };
-        chilli = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Chilli!.ResistanceReducePercent / 100,
-                StatType.Resistance,
-                Chilli.Duration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        chilli = new(1, (foe, _) => Lower(foe, StatType.Resistance, Chilli!.ResistanceReducePercent, Chilli.Duration));
     }
 
     public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn;
@@ -103,7 +96,7 @@ public sealed record Hero3007Skill2Config(float BonusAllyAttackPercent, float Re
     : SkillData(BonusAllyAttackPercent, RegenHpPercent, Duration),
         IHasCooldown;
 
-/// <summary>Soup makes strong, and whoever beats somebody gets seconds.</summary>
+/// <summary>Raises the Damage of all heroes by his Health, and heals whoever beats a foe. Soup makes strong.</summary>
 public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
 {
     protected override void Execute()
@@ -133,10 +126,10 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
                 hero.OnKillTarget += ServeSeconds;
     }
 
-    private void ServeSeconds(float damage, DamageType type, DamageSource source, CharacterModel? hero, CharacterModel foe)
+    private void ServeSeconds(Blow blow)
     {
-        if (hero is { IsInBlockBuff: false })
-            Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+        if (blow.Attacker is { IsInBlockBuff: false })
+            Heal(blow.Attacker, OwnerModel.MaxHp * Row.RegenHpPercent / 100);
     }
 
     protected override void HandleOnDeath()
@@ -165,7 +158,7 @@ public sealed record Hero3007Skill3Config(
     ),
         IHasCooldown;
 
-/// <summary>Fresh from the oven: nobody can touch them without burning his fingers.</summary>
+/// <summary>Keeps part of all harm off the heroes, and burns whoever hits them. Fresh from the oven.</summary>
 public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
 {
     protected override void Strike()
@@ -186,11 +179,11 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
                 hero.OnTakeDamage += Burn;
     }
 
-    private void Burn(float damage, DamageType type, DamageSource source, CharacterModel? foe, CharacterModel hero)
+    private void Burn(Blow blow)
     {
         if (
-            foe == null
-            || source
+            blow.Attacker == null
+            || blow.Source
                 is DamageSource.FromOther
                     or DamageSource.FromBurn
                     or DamageSource.FromPoison
@@ -198,14 +191,17 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
                     or DamageSource.Expire
         )
             return;
-        foe.Interactable?.GetSingleAffectStatus(new BurnModel(OwnerModel, foe, Row.BurnDuration), isResetTime: true);
+        blow.Attacker.Interactable?.GetSingleAffectStatus(
+            new BurnModel(OwnerModel, blow.Attacker, Row.BurnDuration),
+            isResetTime: true
+        );
     }
 }
 
 public sealed record Hero3007Skill4Config(float RegenHPBaseMagicRes, int NumberAttack, float BonusAttackBaseMagicRes)
     : SkillData(BonusAttackBaseMagicRes, RegenHPBaseMagicRes, NumberAttack + 1);
 
-/// <summary>After a few attacks there is something flambé. Whoever is hot already gets all of it, and the smell alone does his friends good.</summary>
+/// <summary>Every few attacks one hits all around the target, burning ones hardest, and heals the heroes. It is flambé.</summary>
 public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
 {
     protected override int Every => Row.NumberAttack + 1;
@@ -227,7 +223,7 @@ public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
             return;
         float amount = foes * PercentOf(StatType.Resistance, Row.RegenHPBaseMagicRes);
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, amount));
+            Heal(hero, amount);
     }
 
     private sealed class Flambe : StraightProjectile

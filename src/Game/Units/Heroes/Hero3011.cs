@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Geoda, Girl from the Geode: a tank of rock: her crystals crack, and all that sticks to her falls off.
+
 public sealed record Hero3011Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -13,7 +15,7 @@ public sealed record Hero3011Skill1Config(
     float ImpactDamagePercent
 ) : SkillData(BonusAttackPercent, StunDuration, MarkDuration, MarkTrigger, ImpactDamagePercent), IHasCooldown;
 
-/// <summary>Crystals grow where they stand. Every blow on them leaves a crack, until something gives.</summary>
+/// <summary>Stuns foes around the target in crystals. Every blow on them leaves a crack, until something gives.</summary>
 public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
 {
     private const float Radius = 2;
@@ -60,10 +62,10 @@ public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
         );
 
     /// <summary>Whoever strikes him, save her own crystals.</summary>
-    private void Crack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
+    private void Crack(Blow blow)
     {
-        if ((source & Blows) != 0 && !(attacker == OwnerModel && source == Source) && !foe.IsDead)
-            Mark(foe, Break, canResetDuration: false);
+        if ((blow.Source & Blows) != 0 && !(blow.Attacker == OwnerModel && blow.Source == Source) && !blow.Target.IsDead)
+            Mark(blow.Target, Break, canResetDuration: false);
     }
 
     private void Break(CharacterModel foe, int cracks)
@@ -85,21 +87,13 @@ public sealed record Hero3011Skill2Config(
     float MaxReduceValue
 ) : SkillData(ReduceBase, ReduceExtend, HpRequire, Duration, MaxReduceValue), IHasCooldown;
 
-/// <summary>Remembers that she is a rock.</summary>
+/// <summary>Takes less harm for a while, the more Health she has. She remembers that she is a rock.</summary>
 public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
 {
     protected override void Strike()
     {
         float less = Row.ReduceBase + MathF.Truncate(OwnerModel.MaxHp / Row.HpRequire) * Row.ReduceExtend;
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.ANY,
-                Math.Min(less, Row.MaxReduceValue) / 100,
-                Row.Duration
-            )
-        );
+        ApplyAndKeep(TakesLess(OwnerModel, Math.Min(less, Row.MaxReduceValue), Row.Duration));
     }
 }
 
@@ -107,7 +101,7 @@ public sealed record Hero3011Skill3Config(float Cooldown, float BonusAttackArmor
     : SkillData(BonusAttackArmorPercent, StunDuration),
         IHasCooldown;
 
-/// <summary>Stamps, and the ground agrees with her.</summary>
+/// <summary>Hits and stuns everybody around her. She stamps, and the ground agrees.</summary>
 public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
 {
     protected override float Reach => 2.2f;
@@ -125,13 +119,13 @@ public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
 public sealed record Hero3011Skill4Config(float NumberAttackTrigger, float HealArmorPercent)
     : SkillData(NumberAttackTrigger, HealArmorPercent);
 
-/// <summary>Sometimes it all has to come out. Then she feels better, and so does whoever she leans on.</summary>
+/// <summary>Every few hits taken she heals and shakes off what weakens her, and so does whoever she leans on.</summary>
 public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
 {
     protected override void Begin()
     {
         Tally hits = new(this, (int)Row.NumberAttackTrigger, Cry);
-        OwnerModel.OnTakeDamage += (_, _, _, _, _) => hits.Count();
+        OwnerModel.OnTakeDamage += _ => hits.Count();
     }
 
     private void Cry()
@@ -147,7 +141,7 @@ public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
 
     private void Comfort(CharacterModel unit)
     {
-        Apply(new HealEffectModel(OwnerModel, unit, PercentOf(StatType.Armor, Row.HealArmorPercent)));
+        Heal(unit, PercentOf(StatType.Armor, Row.HealArmorPercent));
         unit.ClearAllDebuffEffect();
     }
 }

@@ -7,6 +7,7 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+/// <summary>Hue, Chameleon Paladin: a tank whom no blow hurts much, and whose line across the field helps his friends.</summary>
 public sealed class Hero3014 : Hero;
 
 /// <summary>Nothing hits him harder than he allows.</summary>
@@ -21,7 +22,7 @@ public sealed record Hero3014Skill1Config(float Cooldown, float BonusAtkPercent,
     : SkillData(BonusAtkPercent, SpecialBonusAtkValue),
         IHasCooldown;
 
-/// <summary>His tongue goes through all of them. Every few times it sticks.</summary>
+/// <summary>Hits all foes in a line with his tongue. Every few times it sticks, and takes part of their Health.</summary>
 public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
 {
     private const float Length = 7;
@@ -61,7 +62,7 @@ public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
 public sealed record Hero3014Skill2Config(float LimitTakenDamagePercent, float BonusMagicResValue)
     : SkillData(LimitTakenDamagePercent, BonusMagicResValue);
 
-/// <summary>Whoever he beats adds a colour, and all his friends wear it.</summary>
+/// <summary>No hit takes more than a share of his health, and each foe he beats gives his friends Resistance. They all wear the colour.</summary>
 public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
 {
     private SideBuff colours = null!;
@@ -73,26 +74,12 @@ public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
     protected override void Begin()
     {
         beaten = 0;
-        colours = new(this, unit =>
-            beaten > 0
-                ?
-                [
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        unit,
-                        beaten * Row.BonusMagicResValue,
-                        StatType.Resistance,
-                        -1,
-                        StatModifyType.TotalBonus
-                    ),
-                ]
-                : []
-        )
+        colours = new(this, unit => beaten > 0 ? [RaiseBy(unit, StatType.Resistance, beaten * Row.BonusMagicResValue, -1)] : [])
         {
             WithHelpers = true,
             Outlive = true,
         };
-        OwnerModel.OnKillTarget += (_, _, _, _, _) =>
+        OwnerModel.OnKillTarget += _ =>
         {
             if (!OwnerModel.IsInBlockBuff)
                 Count(beaten + 1);
@@ -122,7 +109,7 @@ public sealed record Hero3014Skill3Config(
     float AdditionAttackMagicResPercent
 ) : SkillData(Duration, BonusAttackPercent, AdditionAttackMagicResPercent), IHasCooldown;
 
-/// <summary>Paints a line across the field. Friends know what it is for.</summary>
+/// <summary>Paints a line across the field that hurts foes on it, and friends hit harder there.</summary>
 public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
 {
     private const float HalfWidth = 0.7f;
@@ -161,22 +148,22 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
     }
 
     /// <summary>What others hit on the line is hit a little more. What comes of that isn't.</summary>
-    private void AddColour(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
+    private void AddColour(Blow blow)
     {
         if (
-            attacker == null
-            || attacker.UnitId == OwnerModel.UnitId
-            || (source & (DamageSource.Expire | DamageSource.Extra)) != 0
-            || foe.IsDead
+            blow.Attacker == null
+            || blow.Attacker.UnitId == OwnerModel.UnitId
+            || (blow.Source & (DamageSource.Expire | DamageSource.Extra)) != 0
+            || blow.Target.IsDead
         )
             return;
-        foe.Interactable?.GetHit(
-            attacker.GetDamageInfo(
+        blow.Target.Interactable?.GetHit(
+            blow.Attacker.GetDamageInfo(
                 PercentOf(StatType.Resistance, Row.AdditionAttackMagicResPercent),
                 DamageType.DIRECT,
                 DamageSource.Extra,
-                attacker,
-                foe
+                blow.Attacker,
+                blow.Target
             )
         );
     }
@@ -186,7 +173,7 @@ public sealed record Hero3014Skill4Config(float Cooldown, float BonusAttackHpPer
     : SkillData(BonusAttackHpPercent, MarkDuration, ReduceCooldown),
         IHasCooldown;
 
-/// <summary>For a moment everybody sees him. Some wish they hadn't.</summary>
+/// <summary>Hits and marks foes nearby for part of their Health; when one falls, his cooldowns get shorter. For a moment everybody sees him.</summary>
 public sealed class Hero3014Skill4 : NearSkill<Hero3014Skill4Config>
 {
     protected override float Reach => 3;

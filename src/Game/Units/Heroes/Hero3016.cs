@@ -1,9 +1,10 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
+
+// Wallop, The Leaping Whale: a tank who leaps into crowds, and whose team gains by each foe he wets.
 
 public sealed record Hero3016Skill1Config(
     float Cooldown,
@@ -14,7 +15,7 @@ public sealed record Hero3016Skill1Config(
     float ShieldDuration
 ) : SkillData(BonusAttackHpPercent, StunDuration, ReduceCooldownValue, ShieldHpPercent, ShieldDuration), IHasCooldown;
 
-/// <summary>A run-up, a jump, and everybody is wet. His friends are glad about each one who is.</summary>
+/// <summary>Leaps among foes, hits and stuns them, and his friends get shields and shorter cooldowns for each one who is wet.</summary>
 public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
 {
     private const float Radius = 2.2f,
@@ -70,7 +71,7 @@ public sealed record Hero3016Skill2Config(
     float HealPercent
 ) : SkillData(SkillChance, BonusAttackHpPercent, ReduceAttackSpeedPercent, DurationReduceAttackSpeed, HealPercent);
 
-/// <summary>Sometimes he takes the oar to all of them, and always when one has just gone down.</summary>
+/// <summary>Now and then an attack hits and slows all foes around him and heals the team, and always after one has fallen. It's the oar.</summary>
 public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
 {
     private const float Radius = 2;
@@ -82,14 +83,7 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
     {
         isNext = false;
         dripping = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceAttackSpeedPercent / 100,
-                StatType.AttackSpeed,
-                Row.DurationReduceAttackSpeed,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.AttackSpeed, Row.ReduceAttackSpeedPercent, Row.DurationReduceAttackSpeed)
         );
     }
 
@@ -111,19 +105,11 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
             dripping.Add(foe);
-            foe.Interactable?.GetHit(
-                OwnerModel.GetDamageInfo(
-                    PercentOf(StatType.Damage, 100),
-                    OwnerModel.DamageType,
-                    DamageSource.FromMeleeAttack,
-                    OwnerModel,
-                    foe
-                )
-            );
+            Harm(foe, PercentOf(StatType.Damage, 100), OwnerModel.DamageType, DamageSource.FromMeleeAttack);
             Deal(foe, PercentOf(StatType.Health, Row.BonusAttackHpPercent), DamageType.MAGIC);
         }
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.HealPercent)));
+            Heal(hero, PercentOf(StatType.Health, Row.HealPercent));
     }
 }
 
@@ -134,7 +120,7 @@ public sealed record Hero3016Skill3Config(
     float BonusHpRequire
 ) : SkillData(MarkDuration, BonusMagicDmgPercent, BonusPercent, BonusHpRequire);
 
-/// <summary>Wet things burn badly and hurt well.</summary>
+/// <summary>Makes foes whom he hits take more magic damage. Wet things burn badly and hurt well.</summary>
 public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
 {
     protected override void Begin()
@@ -142,12 +128,12 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
         StackedDebuff mark = new(1, (foe, _) =>
             new MarkEffectModel(OwnerModel, foe, MarkType.Mark3016Skill3, Row.MarkDuration, vfx: "mark")
         );
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (foe.IsDead || mark.Add(foe) == 0)
+            if (blow.Target.IsDead || mark.Add(blow.Target) == 0)
                 return;
             float more = Row.BonusMagicDmgPercent + MathF.Truncate(OwnerModel.MaxHp / Row.BonusHpRequire) * Row.BonusPercent;
-            Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, more / 100, Row.MarkDuration));
+            Apply(TakesMore(blow.Target, more, Row.MarkDuration, DamageType.MAGIC));
         };
     }
 }
@@ -155,7 +141,7 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
 public sealed record Hero3016Skill4Config(float Range, float BonusAspPercent, float MaxBonusAspPercent)
     : SkillData(BonusAspPercent, MaxBonusAspPercent);
 
-/// <summary>He never liked an empty pool.</summary>
+/// <summary>Strikes faster for each foe nearby. He never liked an empty pool.</summary>
 public sealed class Hero3016Skill4 : PassiveSkill<Hero3016Skill4Config>
 {
     protected override void Begin()
@@ -163,7 +149,7 @@ public sealed class Hero3016Skill4 : PassiveSkill<Hero3016Skill4Config>
         var pool = FoesIn(Row.Range);
         StackedBuff splashing = new(this, int.MaxValue, Splash);
         _ = new Watch(this, () => splashing.Set(pool.Targets.Count));
-        OwnerModel.OnKillTarget += (_, _, _, _, _) => Unit.Learned<Hero3016Skill2>()?.Ready();
+        OwnerModel.OnKillTarget += _ => Unit.Learned<Hero3016Skill2>()?.Ready();
     }
 
     private IEnumerable<StatusEffectModel> Splash(int foes)

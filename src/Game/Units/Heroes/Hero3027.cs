@@ -5,6 +5,8 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+// Mildred, Recovering Berserker: counts blows until she whirls and rages.
+
 public sealed record Hero3027Skill1Config(
     int StackLimit,
     float SkillDuration,
@@ -15,7 +17,10 @@ public sealed record Hero3027Skill1Config(
     float BuffDuration
 ) : SkillData(StackLimit, SkillDuration, Interval, DmgAtkPercent, StunDuration, BuffAtkPercent, BuffDuration);
 
-/// <summary>She counts to ten. Her bar shows how far she has come. Then she whirls.</summary>
+/// <summary>
+/// After a number of attacks she whirls, hits everybody around, and is stronger afterwards. She counts to ten; her bar shows
+/// how far she has come.
+/// </summary>
 public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
 {
     private const float Radius = 2.2f;
@@ -38,7 +43,7 @@ public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
         range = FoesIn(Radius);
         Anger = Row.StackLimit;
         calm = null;
-        OwnerModel.OnAttack += (_, _, _, _, _) =>
+        OwnerModel.OnAttack += _ =>
             Anger += Ribbon is { } ribbon && RandomUtils.GetBool(ribbon.TriggerPercent / 100) ? ribbon.Stack : 1;
     }
 
@@ -80,7 +85,7 @@ public sealed record Hero3027Skill2Config(
     float BuffDuration
 ) : SkillData(ReduceArmorPercent, MaxStack, ReduceDuration, BuffLifeStealPercent, BuffAspdPercent, BuffDuration);
 
-/// <summary>Each hit takes some armour off. When it can't get any thinner she lets go, and her axe is for everybody.</summary>
+/// <summary>Each hit takes some Armour off. When it can't get any thinner she rages: her attacks are wide, fast and heal her.</summary>
 public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
 {
     private const float Radius = 2;
@@ -90,14 +95,7 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
     protected override void Begin()
     {
         StackedDebuff shred = new(Row.MaxStack, (foe, count) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                count * Row.ReduceArmorPercent / 100,
-                StatType.Armor,
-                Row.ReduceDuration,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.Armor, count * Row.ReduceArmorPercent, Row.ReduceDuration)
         );
         fury = new(
             this,
@@ -108,13 +106,13 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
             },
             StopKept
         );
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (foe.IsDead)
+            if (blow.Target.IsDead)
                 return;
-            int before = shred.CountOn(foe);
+            int before = shred.CountOn(blow.Target);
             // Whoever has it all already doesn't make her any angrier.
-            if (shred.Add(foe) >= Row.MaxStack && (before < Row.MaxStack || !fury.IsOn))
+            if (shred.Add(blow.Target) >= Row.MaxStack && (before < Row.MaxStack || !fury.IsOn))
                 fury.Begin(Row.BuffDuration);
         };
     }
@@ -126,11 +124,9 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
         if (LiveTarget is not { } target)
             return;
         float damage = PercentOf(StatType.Damage, 100);
-        OwnerModel.EventAttack(damage, DamageType.DIRECT, Source, OwnerModel, target);
+        OwnerModel.EventAttack(new(damage, DamageType.DIRECT, Source, OwnerModel, target));
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            foe.Interactable?.GetHit(
-                OwnerModel.GetDamageInfo(damage, DamageType.DIRECT, DamageSource.FromMeleeAttack, OwnerModel, foe)
-            );
+            Harm(foe, damage, DamageType.DIRECT, DamageSource.FromMeleeAttack);
     }
 }
 
@@ -142,7 +138,7 @@ public sealed record Hero3027Skill3Config(
     float AtkBuffLimit
 ) : SkillData(StackLimit, DmgHpPercent, HealDmgPercent, AtkBuffValue, AtkBuffLimit);
 
-/// <summary>They were warned. She did say ten.</summary>
+/// <summary>Every few hits taken all foes around lose health, and she gets health and Damage for good. She did say ten.</summary>
 public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
 {
     private const float Radius = 2.5f;
@@ -157,22 +153,13 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
         hits = times = 0;
         range = FoesIn(Radius);
         grudge = new(this, int.MaxValue, count =>
-            [
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit),
-                    StatType.Damage,
-                    -1,
-                    StatModifyType.TotalBonus
-                ),
-            ]
+            [RaiseBy(OwnerModel, StatType.Damage, Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit), -1)]
         );
         OwnerModel.ReviveEvent += () => grudge.Set(times);
-        OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
+        OwnerModel.OnTakeDamage += blow =>
         {
             if (
-                source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
+                blow.Source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
                 || ++hits < Row.StackLimit
                 || range.IsEmpty
             )
@@ -194,7 +181,7 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
             Deal(foe, damage, DamageType.PHYSICS);
             dealt += damage;
         }
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, dealt * Row.HealDmgPercent / 100));
+        Heal(OwnerModel, dealt * Row.HealDmgPercent / 100);
         grudge.Set(++times);
     }
 
@@ -212,7 +199,7 @@ public sealed record Hero3027Skill4Config(
     float TargetCooldown
 ) : SkillData(ReducePercent, ReduceDuration, TriggerReduceValue, TargetCooldown);
 
-/// <summary>Whoever comes near her thinks twice, and once she has hit him, three times.</summary>
+/// <summary>Makes foes who come near her do less harm to her, and those she has hit still less.</summary>
 public sealed class Hero3027Skill4 : PassiveSkill<Hero3027Skill4Config>
 {
     private const float Radius = 3;
@@ -230,9 +217,9 @@ public sealed class Hero3027Skill4 : PassiveSkill<Hero3027Skill4Config>
                 if (!met.TryGetValue(foe, out var before) || Time.Now >= before.Again)
                     Meet(foe);
         });
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (met.TryGetValue(foe, out var known))
+            if (met.TryGetValue(blow.Target, out var known))
                 known.Respect?.UpdateData(Row.TriggerReduceValue / 100);
         };
     }

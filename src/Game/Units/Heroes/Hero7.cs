@@ -1,28 +1,20 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+// Stave, Cooper's Daughter: a tank who shuts herself in.
 
 public sealed record Hero7Skill1Config(float Cooldown, float ReducePercent, float Duration)
     : SkillData(ReducePercent, Duration),
         IHasCooldown;
 
-/// <summary>Pulls her head in and shuts the lid.</summary>
+/// <summary>Takes less harm from blows for a while: pulls her head in and shuts the lid.</summary>
 public sealed class Hero7Skill1 : ActiveSkill<Hero7Skill1Config>
 {
     protected override void Strike()
     {
         StopKept();
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.PHYSICS,
-                Row.ReducePercent / 100,
-                Row.Duration,
-                vfx: "shield"
-            )
-        );
+        ApplyAndKeep(TakesLess(OwnerModel, Row.ReducePercent, Row.Duration, DamageType.PHYSICS, "shield"));
     }
 }

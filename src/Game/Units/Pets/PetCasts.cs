@@ -38,6 +38,7 @@ public abstract class PetCast<T> : ActiveSkill<T>
 
 public sealed record Pet9805Skill1Config(float Cooldown, float HealPercent) : SkillData(HealPercent), IHasCooldown;
 
+/// <summary>Porridge, Rescue Pup: heals the most hurt friend.</summary>
 public sealed class Pet9805Skill1 : PetCast<Pet9805Skill1Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
@@ -52,6 +53,7 @@ public sealed record Pet9809Skill1Config(float Cooldown, float HealPercent, int 
     : SkillData(HealPercent, NumberHeal),
         IHasCooldown;
 
+/// <summary>Dabble, Mother Duck: heals the most hurt friends.</summary>
 public sealed class Pet9809Skill1 : PetCast<Pet9809Skill1Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
@@ -66,6 +68,7 @@ public sealed record Pet9813Skill1Config(float Cooldown, int NumberRemove, int N
     : SkillData(NumberRemove, NumberBuff),
         IHasCooldown;
 
+/// <summary>Rinse, Washing Raccoon: takes off some of what weakens the team.</summary>
 public sealed class Pet9813Skill1 : PetCast<Pet9813Skill1Config>
 {
     public override bool CheckCondition() =>
@@ -85,6 +88,7 @@ public sealed record Pet9814Skill1Config(float Cooldown, int BuffNumber, float S
     : SkillData(BuffNumber, ShieldPercent, Duration),
         IHasCooldown;
 
+/// <summary>Bloop, Bubble Puffer: shields the most hurt friends.</summary>
 public sealed class Pet9814Skill1 : PetCast<Pet9814Skill1Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
@@ -99,7 +103,7 @@ public sealed record Pet9818Skill1Config(float Cooldown, float RegenPercent, flo
     : SkillData(RegenPercent, Duration),
         IHasCooldown;
 
-/// <summary>Takes his time, and then some more.</summary>
+/// <summary>Doze, Sloth: heals all heroes bit by bit. He takes his time, and then some more.</summary>
 public sealed class Pet9818Skill1 : PetCast<Pet9818Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -117,6 +121,7 @@ public sealed record Pet9830Skill1Config(float Cooldown, float HealPercent, floa
     : SkillData(HealPercent, CooldownReduce),
         IHasCooldown;
 
+/// <summary>Saffron, Phoenix Chick: heals all heroes and shortens their cooldowns.</summary>
 public sealed class Pet9830Skill1 : PetCast<Pet9830Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -132,6 +137,7 @@ public sealed record Pet9807Skill1Config(float Cooldown, float BuffAspd, float D
     : SkillData(BuffAspd, Duration),
         IHasCooldown;
 
+/// <summary>Thrum, Hummingbird: makes all heroes attack faster for a while.</summary>
 public sealed class Pet9807Skill1 : PetCast<Pet9807Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -142,6 +148,7 @@ public sealed record Pet9808Skill1Config(float Cooldown, float BuffAtk, float Du
     : SkillData(BuffAtk, Duration),
         IHasCooldown;
 
+/// <summary>Truffle, War Piglet: makes all heroes hit harder for a while.</summary>
 public sealed class Pet9808Skill1 : PetCast<Pet9808Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -152,6 +159,7 @@ public sealed record Pet9810Skill1Config(float Cooldown, float BuffCritChance, f
     : SkillData(BuffCritChance, Duration),
         IHasCooldown;
 
+/// <summary>Freckle, Lucky Ladybird: gives all heroes more critical hits for a while.</summary>
 public sealed class Pet9810Skill1 : PetCast<Pet9810Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -162,6 +170,7 @@ public sealed record Pet9811Skill1Config(float Cooldown, float BuffCritDmg, floa
     : SkillData(BuffCritDmg, Duration),
         IHasCooldown;
 
+/// <summary>Tappet, Woodpecker: makes all heroes' critical hits harder for a while.</summary>
 public sealed class Pet9811Skill1 : PetCast<Pet9811Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -172,16 +181,18 @@ public sealed record Pet9812Skill1Config(float Cooldown, float ReducePercent, fl
     : SkillData(ReducePercent, Duration),
         IHasCooldown;
 
+/// <summary>Gable, Cottage Snail: keeps part of all harm off the heroes for a while.</summary>
 public sealed class Pet9812Skill1 : PetCast<Pet9812Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
-        [new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.ReducePercent / 100, Row.Duration)];
+        [TakesLess(hero, Row.ReducePercent, Row.Duration)];
 }
 
 public sealed record Pet9817Skill1Config(float Cooldown, int NumberBuff, float BuffCritChance, float BuffCritDmg, float Duration)
     : SkillData(NumberBuff, BuffCritChance, BuffCritDmg, Duration),
         IHasCooldown;
 
+/// <summary>Hoolet, Owlet: gives the strongest heroes more and harder critical hits for a while.</summary>
 public sealed class Pet9817Skill1 : PetCast<Pet9817Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Strongest(Heroes).Take(Row.NumberBuff);
@@ -197,6 +208,7 @@ public sealed record Pet9819Skill1Config(float Cooldown, float BuffAtk, float Du
     : SkillData(BuffAtk, Duration),
         IHasCooldown;
 
+/// <summary>Menace, Extremely Small Tiger: makes the whole team hit harder for a while.</summary>
 public sealed class Pet9819Skill1 : PetCast<Pet9819Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team;
@@ -209,6 +221,7 @@ public sealed record Pet9820Skill1Config(float Cooldown, int BlockNumber, float 
     : SkillData(BlockNumber, Duration),
         IHasCooldown;
 
+/// <summary>Thunk, Rhinoceros Beetle: lets every hero block the next hits.</summary>
 public sealed class Pet9820Skill1 : PetCast<Pet9820Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -219,6 +232,7 @@ public sealed record Pet9823Skill1Config(float Cooldown, float BuffAspd, float D
     : SkillData(BuffAspd, Duration),
         IHasCooldown;
 
+/// <summary>Zip, Jerboa: makes all heroes attack faster for a while.</summary>
 public sealed class Pet9823Skill1 : PetCast<Pet9823Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -229,6 +243,7 @@ public sealed record Pet9824Skill1Config(float Cooldown, float BuffCritChance, f
     : SkillData(BuffCritChance, Duration),
         IHasCooldown;
 
+/// <summary>Penny, Wishing-Pond Koi: gives all heroes more critical hits for a while.</summary>
 public sealed class Pet9824Skill1 : PetCast<Pet9824Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -237,6 +252,7 @@ public sealed class Pet9824Skill1 : PetCast<Pet9824Skill1Config>
 
 public sealed record Pet9825Skill1Config(float Cooldown, float ReduceCooldown) : SkillData(ReduceCooldown), IHasCooldown;
 
+/// <summary>Halfpast, Clock Cuckoo: shortens the cooldowns of Supporters.</summary>
 public sealed class Pet9825Skill1 : PetCast<Pet9825Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Supporter);
@@ -249,6 +265,7 @@ public sealed record Pet9826Skill1Config(float Cooldown, float BuffAtk, float Du
     : SkillData(BuffAtk, Duration),
         IHasCooldown;
 
+/// <summary>Blot, Library Octopus: makes Mages hit harder for a while.</summary>
 public sealed class Pet9826Skill1 : PetCast<Pet9826Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Mage);
@@ -261,6 +278,7 @@ public sealed record Pet9831Skill1Config(float Cooldown, float BuffAtk, float Du
     : SkillData(BuffAtk, Duration),
         IHasCooldown;
 
+/// <summary>Jab, Boxing Joey: makes Fighters hit harder for a while.</summary>
 public sealed class Pet9831Skill1 : PetCast<Pet9831Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Fighter);
@@ -273,6 +291,7 @@ public sealed record Pet9832Skill1Config(float Cooldown, float BuffArmor, float 
     : SkillData(BuffArmor, BuffMres, Duration),
         IHasCooldown;
 
+/// <summary>Coil, Clockwork Dragonet: gives Fighters more Armour and Resistance for a while.</summary>
 public sealed class Pet9832Skill1 : PetCast<Pet9832Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Heroes.Where(hero => hero.ClassHero == UnitClass.Fighter);
