@@ -39,7 +39,7 @@ internal static class BossHealthReport
     {
         if (!model.IsBoss)
             return;
-        model.OnTakeDamage += (_, _, _, _, boss) => Publish(boss);
+        model.OnTakeDamage += blow => Publish(blow.Target);
         model.DeathEvent += _ => Hide();
         model.TargetedEvent += Appear;
 
