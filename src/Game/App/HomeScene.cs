@@ -115,6 +115,10 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
             },
         };
 
+    /// <summary>Shows the home screen anew, on one of its tabs.</summary>
+    public static Task Open(TabHomeIds tab, CampaignCallbackType wish) =>
+        Navigator.Main.ReloadScreenAsync(ScreenIds.home_scene, tab, wish);
+
     /// <summary>The place that is shown first is ready when the cover lifts. One that can't be is still a way to the others.</summary>
     public override async Task Initialize(object[] args)
     {
@@ -135,7 +139,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         SoundManager.PlayMusicMenu();
         TopBar.Watch(this);
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
         FastInvoke.Instance.InvokeRepeat(WatchTheClock, 1, 1, unTimeScale: true, Lifetime);
         Arrive(wish);
         if (Engine.Ui.Paper != null)

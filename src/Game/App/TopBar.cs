@@ -1,4 +1,6 @@
 using Emberhold.Config;
+using Emberhold.Profile;
+using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -9,11 +11,7 @@ public sealed class TopBar : Row
 {
     private const int Bundles = 3;
 
-    private static readonly EventDispatcherIDs[] News =
-    [
-        EventDispatcherIDs.UpdatePlayerExp,
-        EventDispatcherIDs.RestoreDataComplete,
-    ];
+    private static readonly AnyEvent[] News = [EventDispatcherIDs.UpdatePlayerExp, EventDispatcherIDs.RestoreDataComplete];
 
     public TopBar(params MoneyType[] money)
         : base(gap: 8)
@@ -36,17 +34,9 @@ public sealed class TopBar : Row
         {
             var (icon, held, most) = Items.Held(type, type == MoneyType.Bread ? row?.StaminaMax ?? 0 : 0);
             var counter = new Counter(icon, held, most).Named($"{type}");
-            Add(
-                type == MoneyType.Gem
-                    ? counter.Click(() => Navigator.Main.LoadModalAsync(ScreenIds.shop_modal, Bundles, "clips").Forget())
-                    : counter
-            );
+            Add(type == MoneyType.Gem ? counter.Click(() => ShopModal.Open(Bundles, "clips").Forget()) : counter);
         }
-        Add(
-            new RoundButton("settings", size: 72)
-                .Named("settings")
-                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, true).Forget())
-        );
+        Add(new RoundButton("settings", size: 72).Named("settings").Click(() => SettingsModal.Open(isInGame: true).Forget()));
     }
 
     /// <summary>Shows at once what changes on the view's strip.</summary>
@@ -57,6 +47,6 @@ public sealed class TopBar : Row
         bus.SubscriberGlobal<ChangeUserNameMessage>(_ => view.Refresh(), view.Lifetime);
         bus.SubscriberGlobal<ChangeAvatarMessage>(_ => view.Refresh(), view.Lifetime);
         foreach (var news in News)
-            EventDispatcher.Instance.RegisterListener(news, (_, _) => view.Refresh(), view.Lifetime);
+            EventDispatcher.Instance.RegisterListener(news, () => view.Refresh(), view.Lifetime);
     }
 }

@@ -10,8 +10,10 @@ using Emberhold.UserData;
 namespace Emberhold.Battle;
 
 /// <summary>What a battle ends with: a window, and how long the field is looked at before.</summary>
-public sealed record BattleEnd(string Modal, float Wait = BattleEnd.Short, params object?[] Args)
+public sealed record BattleEnd(Func<Task> Show, float Wait = BattleEnd.Short)
 {
+    public static readonly BattleEnd Defeat = new(() => Navigator.Main.LoadModalAsync(ScreenIds.defeat_modal));
+
     /// <summary>The longer one leaves time for a great win.</summary>
     public const float Short = 2,
         Long = 5;
@@ -68,7 +70,7 @@ public abstract class BaseBattleController
     protected static BaseUserData Player => BaseUserData.Instance;
     protected static LeaderHeroManager Team => LeaderHeroManager.Instance;
 
-    public virtual FormationType FormationType => FormationTypes.Of(Battle.ModeType, Battle.MapId);
+    public virtual FormationType FormationType => Battle.Mode.Team;
 
     protected FormationData Formation => Player.FormationUserData.GetFormationData(FormationType);
 
@@ -82,12 +84,12 @@ public abstract class BaseBattleController
             message => HandleGameStateChanged(message.GameStateType),
             Lifetime
         );
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheckEndGame, (_, _) => HandleCheckWinLose(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheckEndGame, HandleCheckWinLose, Lifetime);
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.AutoPlay,
-            (_, isOn) =>
+            isOn =>
             {
-                if (isOn is true)
+                if (isOn)
                     HandleAutoBattle().Forget();
                 else
                     HandleDisableAuto();
@@ -96,7 +98,7 @@ public abstract class BaseBattleController
         );
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.AreaClear,
-            (_, _) =>
+            () =>
             {
                 if (Battle is { IsAutoBattle: true, GameState: GameState.Playing })
                     HandleAutoBattle().Forget();
@@ -128,7 +130,7 @@ public abstract class BaseBattleController
         Battle.StageDataConfig = stage;
         Map = await BaseMapControl.Open(MapName, stage.Waves, lifetime ?? Lifetime, CameraSize);
         Team.CalculatePositionsAtTarget(Map.StartPoint);
-        SoundManager.PlayMusicMap(Battle.ModeType, Battle.MapId);
+        SoundManager.PlayMusicMap(Battle.Mode.Song);
         (TimeLimit, TimeLeft) = (stage.Time, stage.Time);
     }
 
@@ -138,7 +140,7 @@ public abstract class BaseBattleController
     /// <summary>The player chooses how near the team is looked at.</summary>
     public bool HasZoom => CameraSize == 0;
 
-    protected virtual string MapName => PathUtils.GetMap(Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId);
+    protected virtual string MapName => Battle.Mode.Map;
 
     protected virtual async Task GenTeams()
     {
@@ -323,7 +325,7 @@ public abstract class BaseBattleController
             if (end == null || Lifetime.IsOver)
                 return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
-            await Navigator.Main.LoadModalAsync(end.Modal, end.Args);
+            await end.Show();
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -125,9 +125,9 @@ public sealed class EidolonUiController
         );
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.AutoPlay,
-            (_, isOn) =>
+            isOn =>
             {
-                if (isOn is true)
+                if (isOn)
                     EidolonUis.ForEach(AutoCall);
             },
             lifetime
@@ -141,14 +141,13 @@ public sealed class EidolonUiController
 
     private static GameplayDataManager Battle => GameplayDataManager.Instance;
 
-    private bool IsAutomatic =>
-        team == TeamType.Enemy || Battle.ModeCanAutoPlay || Battle.IsAutoBattle && Battle.ModeType != ModeType.Labyrinth;
+    private bool IsAutomatic => team == TeamType.Enemy || Battle.ModeCanAutoPlay || Battle.IsAutoBattle && !Battle.Mode.HasRooms;
 
     /// <summary>The player's own eidolons of a formation, with what the altar has taught them.</summary>
     public static IEnumerable<EidolonCall> CallsOf(IEnumerable<int> eidolonIds)
     {
         var (inventory, altar) = (BaseUserData.Instance.InventoryUserData, BaseUserData.Instance.BuildingUserData.AltarUserData);
-        float sooner = Battle.ModeType == ModeType.Arena ? altar.TimeSummonReducePvp : altar.TimeSummonReducePve;
+        float sooner = Battle.Mode.IsPvp ? altar.TimeSummonReducePvp : altar.TimeSummonReducePve;
         foreach (int id in eidolonIds)
             if (inventory.GetEidolon(id) is { Unlock: true } item && StatsOf(id) is { } stats)
                 yield return new(

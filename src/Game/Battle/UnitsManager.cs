@@ -1,10 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Eidolons;
-using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Gear;
 using Emberhold.Heroes;
-using Emberhold.Modes.WorldBoss;
 using Emberhold.Pets;
 using Emberhold.Teams;
 using Emberhold.Units;
@@ -38,7 +36,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
 
     private static ConfigDataManager Tables => DataManager.ConfigData;
     private static BaseUserData Player => BaseUserData.Instance;
-    private static ModeType Mode => GameplayDataManager.Instance.ModeType;
+    private static GameMode Mode => GameplayDataManager.Instance.Mode;
 
     /// <summary>Never the same twice.</summary>
     public int NextUId() => ++unitUId;
@@ -56,7 +54,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         var hero = Hero(unitId, Math.Min(unitLevel, ConfigStatic.HERO_LEVEL_MAX), item.SkinId, TeamType.Ally);
         hero.Chroma = item.ChromaId;
         new HeroDataModel(item).Strengthen(hero, OwnSources);
-        foreach (var buff in ModeBuffs(unitId))
+        foreach (var buff in Mode.Favours(unitId))
             StatSheet.Strengthen(hero, buff);
         var unit = Put(
             hero,
@@ -110,11 +108,11 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         return Put(hero, item, place);
     }
 
-    /// <summary>A hero who guards a floor.</summary>
-    public SceneObject CreateHeroPve(HeroItem item, Vector2 place, TowerOpponentInfo row)
+    /// <summary>A hero who guards a floor, with what else the tower gives him.</summary>
+    public SceneObject CreateHeroPve(HeroItem item, Vector2 place, TowerOpponentInfo? row)
     {
         var hero = Opponent(item, 0);
-        if (Mode == ModeType.Tower)
+        if (row != null)
             foreach (
                 var (stat, value) in new[]
                 {
@@ -239,7 +237,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         bool isDummy = false
     )
     {
-        if (Mode == ModeType.Campaign && !Player.CampaignUserData.EnemyUnlocks.Contains(unitId))
+        if (Mode.KeepsClaims && !Player.CampaignUserData.EnemyUnlocks.Contains(unitId))
         {
             Player.CampaignUserData.UnlockEnemy(unitId);
             this.PostEvent(EventDispatcherIDs.UnlockEnemy, unitId);
@@ -378,16 +376,5 @@ public sealed class UnitsManager : Singleton<UnitsManager>
                 && skills.ElementAtOrDefault(step.Value - 1) is { } skill
             )
                 skill.SetLevelSkill(skill.Level + 1);
-    }
-
-    /// <summary>Some heroes are stronger for a season.</summary>
-    private static IEnumerable<BuffStatConfig> ModeBuffs(int heroId)
-    {
-        if (Mode == ModeType.WorldBoss)
-            return WorldBossService.Instance is { } boss && boss.BuffHero.Contains(heroId) ? boss.BuffStats : [];
-        return
-            Festival.Of(Mode)?.Record is IBossRushUserData { BuffStatConfig: { } buff } rush && rush.BuffHeroes.Contains(heroId)
-            ? [buff]
-            : [];
     }
 }

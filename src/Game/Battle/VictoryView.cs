@@ -1,5 +1,4 @@
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Battle;
 
@@ -26,7 +25,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     protected IEnumerable<ResourceDataExtra> Newcomers => bonuses.SelectMany(bonus => bonus.Gifts).Where(RewardModal.IsSomebody);
 
     /// <summary>What the button says that leads out of a battle.</summary>
-    public static string WayHome => Battle.ModeType == ModeType.Campaign ? "button/to_map" : "button/back";
+    public static string WayHome => Battle.Mode.BackText;
 
     protected static GameplayDataManager Battle => GameplayDataManager.Instance;
 
@@ -116,7 +115,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         };
     }
 
-    private static void ShowReport() => Navigator.Main.LoadModalAsync(ScreenIds.combat_info_modal, true).Forget();
+    private static void ShowReport() => CombatInfoModal.Open(isWin: true).Forget();
 
     protected override void Entered()
     {

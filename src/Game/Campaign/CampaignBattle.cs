@@ -4,6 +4,7 @@ using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
+using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
@@ -28,6 +29,8 @@ public sealed class CampaignBattleController : BaseBattleController
     public override string Name => LocalizeUtils.GetNameStage(Battle.MapId, Battle.StageId % 1000);
     public override Price? Price => Items.Price(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend);
     public override bool CanRetry => true;
+
+    protected override string MapName => PathUtils.MapCampaign(Battle.MapId, Battle.StageId);
 
     protected override Task ReadDataMap()
     {
@@ -80,8 +83,8 @@ public sealed class CampaignBattleController : BaseBattleController
         isFirst = won is { IsFirstClear: true };
         return Task.FromResult<BattleEnd?>(
             won == null
-                ? new(ScreenIds.defeat_modal)
-                : new(ScreenIds.victory_modal, Battle.StageId % 10 == 0 ? BattleEnd.Long : BattleEnd.Short, won)
+                ? BattleEnd.Defeat
+                : new(() => VictoryModal.Open(won), Battle.StageId % 10 == 0 ? BattleEnd.Long : BattleEnd.Short)
         );
     }
 
@@ -231,7 +234,7 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
     {
         base.Pushed();
         foreach (var id in new[] { EventDispatcherIDs.CutTree, EventDispatcherIDs.ClaimMine })
-            EventDispatcher.Instance.RegisterListener(id, (_, _) => Refresh(), Lifetime);
+            EventDispatcher.Instance.RegisterListener(id, () => Refresh(), Lifetime);
     }
 
     private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
@@ -269,6 +272,8 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last]
         && last.StageId == Battle.StageId;
 
+    public static Task Open(RewardGamePlayData result) => Navigator.Main.OpenAsync(() => new VictoryModal(result));
+
     protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180).As(out stars);
 
     protected override Widget Deeds =>
@@ -299,7 +304,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             new Icon("next", 48),
         }
             .Named("sale")
-            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sale));
+            .Click(() => FlashSaleModal.Open(sale));
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/first" : "";
 
@@ -313,7 +318,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
     {
         if (IsMapDone)
         {
-            await Navigator.Main.LoadModalAsync(ScreenIds.chapter_end_modal, Battle.MapId, Battle.DifficultType);
+            await ChapterEndModal.Open(Battle.MapId, Battle.DifficultType);
             await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
         }
         await base.ShowGains();

@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -94,7 +93,7 @@ public static class CampaignProgress
             Player.MapId = stage.MapId;
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
         if (stage != null)
-            await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, stage.MapId, stage.StageId, difficult);
+            await StageInfoModal.Open(stage.MapId, stage.StageId, difficult);
     }
 
     /// <summary>The furthest stage that is run again without a fight; null while none has all its stars.</summary>
@@ -158,7 +157,7 @@ public static class CampaignProgress
 
     /// <summary>The picture of the way through a map. Hard ones lie in another light.</summary>
     public static Panorama WayThrough(int map, DifficultType difficult, Lifetime lifetime) =>
-        new(PathUtils.GetMap(ModeType.Campaign, map) + "-way", difficult == DifficultType.Hard ? "hard" : null, lifetime);
+        new(PathUtils.MapCampaign(map) + "-way", difficult == DifficultType.Hard ? "hard" : null, lifetime);
 
     /// <summary>The letter of a stop in the drawing of that way. The last one is the boss.</summary>
     public static char SignOf(int map, int stop) =>

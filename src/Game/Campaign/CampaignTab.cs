@@ -98,7 +98,7 @@ public sealed class CampaignTab : HomeTab
     {
         Lifetime.OnEnd(() => land.End());
         MessageManager.Instance.SubscriberGlobal<CollectResourceIdleFxMessage>(Collect, Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, () => Refresh(), Lifetime);
         return OpenLand();
     }
 
@@ -169,7 +169,7 @@ public sealed class CampaignTab : HomeTab
     {
         if (wish == CampaignCallbackType.GoWorldMap)
         {
-            await Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal, true);
+            await WorldMapModal.Open(showsNew: true);
             return;
         }
         var battle = GameplayDataManager.Instance;

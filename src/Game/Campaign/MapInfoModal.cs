@@ -125,11 +125,7 @@ public sealed class MapInfoModal : View
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(
-            EventDispatcherIDs.ChangeMapWorldSelected,
-            (_, _) => Go(Player.MapId),
-            Lifetime
-        );
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.ChangeMapWorldSelected, () => Go(Player.MapId), Lifetime);
         FollowSweep().Forget();
     }
 
@@ -148,8 +144,6 @@ public sealed class MapInfoModal : View
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    protected override void Closing() => this.PostEvent(EventDispatcherIDs.ClosePopupMapInfo);
-
     /// <summary>Chests wait along the way: after a third, two thirds and all of the stars.</summary>
     private IEnumerable<(double Need, bool IsTaken, ResourceDataExtra[] Rewards)> Chests(int all)
     {
@@ -167,7 +161,7 @@ public sealed class MapInfoModal : View
         var chests = Chests(all).ToList();
         if (chests[tapped].IsTaken || stars < chests[tapped].Need)
         {
-            Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)chests[tapped].Rewards).Forget();
+            RewardPreviewModal.Open(chests[tapped].Rewards).Forget();
             return;
         }
         List<ResourceDataExtra> rewards = [];
@@ -188,13 +182,11 @@ public sealed class MapInfoModal : View
     {
         (difficult, Player.Difficult) = (to, to);
         Go(CampaignProgress.Furthest(to));
-        this.PostEvent(EventDispatcherIDs.ChangeCampaignDifficult);
     }
 
     private void Go(int to)
     {
         (map, Player.MapId) = (to, to);
-        this.PostEvent(EventDispatcherIDs.ChangeMapSelected);
         Refresh();
     }
 
@@ -235,7 +227,7 @@ public sealed class MapInfoModal : View
                 )
             );
         int stars = Player.GetNumberStarClear(map, stage.StageId, difficult);
-        void Open() => Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, map, stage.StageId, difficult).Forget();
+        void Open() => StageInfoModal.Open(map, stage.StageId, difficult).Forget();
         if (!Player.StageClear(map, stage.StageId, difficult))
             return new Column(gap: -8, centred: true)
             {

@@ -192,15 +192,6 @@ public sealed class HeroItem : IRoamingDataChange
 
     public void GetDataSoulboundEquipped() => SoulboundEquipData = Item(MythicId);
 
-    /// <summary>Whether the player can pay the next level.</summary>
-    public bool CanUpgrade()
-    {
-        if (DataManager.ConfigData.GetData<HeroUpgradeCostConfig>()?.GetUpgradeCost(Level + 1) is not { } cost)
-            return false;
-        var money = BaseUserData.Instance.CurrencyRoamingData;
-        return money.HeroExp >= cost.ExpRequire - Exp && money.Gold >= cost.GoldRequire;
-    }
-
     /// <summary>The level that the player's gold and experience would pay for, were they all for this hero.</summary>
     public int LevelWithinReach()
     {
@@ -218,24 +209,6 @@ public sealed class HeroItem : IRoamingDataChange
             level++;
         return level;
     }
-
-    public bool CanPromote()
-    {
-        if (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHero(RarityType, LevelPromote) is not { } step)
-            return false;
-        return Inventory.GetNumberShard(HeroId, FragmentType.Hero) >= step.FragmentRequire
-            && BaseUserData.Instance.CurrencyRoamingData.Gold >= step.GoldRequire;
-    }
-
-    public bool CanShowNotifyUpgrade() => Unlock && IsInCampaignTeam && Level < LevelCap && CanUpgrade();
-
-    public bool CanShowNotifyPromote() =>
-        IsInCampaignTeam
-        && CanPromote()
-        && LevelPromote != DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(RarityType);
-
-    private bool IsInCampaignTeam =>
-        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).CheckHasHero(HeroId);
 
     private static GearItem? Item(int id) => id > 0 ? Inventory.GetGearItem(id) : null;
 

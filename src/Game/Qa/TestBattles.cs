@@ -1,9 +1,7 @@
 using Emberhold.Battle;
-using Emberhold.Config;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Qa;
@@ -107,7 +105,7 @@ public static class TestBattles
                 break;
         }
         GameplayDataManager.Instance.Take(order);
-        return DirectionGoTo.BattleScreens[order.Mode];
+        return GameplayDataManager.Instance.Mode.Screen;
     }
 
     /// <summary>Somebody in the arena who is as strong as the player.</summary>

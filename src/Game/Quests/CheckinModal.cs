@@ -36,7 +36,7 @@ public sealed class CheckinModal : View
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.RefreshNewDay,
-            (_, _) => Choose(WeekOf(Player.CurrentDay)),
+            () => Choose(WeekOf(Player.CurrentDay)),
             Lifetime
         );
 

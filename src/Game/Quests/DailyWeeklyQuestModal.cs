@@ -21,6 +21,9 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         QuestContainerIds.Achievement,
     ];
 
+    public static Task Open(TabQuestIds tab = TabQuestIds.Daily) =>
+        Navigator.Main.OpenAsync(() => new DailyWeeklyQuestModal(tab));
+
     public override bool IsFullScreen => true;
 
     private static DailyUserData Player => BaseUserData.Instance.DailyUserData;
@@ -47,7 +50,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
 
     private static QuestContainer? Family(TabQuestIds tab) => QuestManager.Instance.GetQuest(Families[(int)tab]);
 
@@ -127,7 +130,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         if (chests.Wait)
             Show(chests.Take());
         else if (chests.Next is { } next)
-            Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)next.Rewards).Forget();
+            RewardPreviewModal.Open(next.Rewards).Forget();
     }
 
     private void Show(List<ResourceDataExtra> given)

@@ -57,7 +57,7 @@ public abstract class OfferWindow : View
     protected virtual string NameOf(IapConfigItem offer) => Offers.NameOf(offer);
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Look(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, Look, Lifetime);
 
     /// <summary>Something was bought, or its time is over.</summary>
     private void Look()
@@ -81,6 +81,9 @@ public abstract class OfferWindow : View
 public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None) : OfferWindow
 {
     private static readonly string[] Faces = ["4002", "5001", "7001", "10003", "6001", "10013"];
+
+    public static Task Open(StoreBundleType wanted = StoreBundleType.None) =>
+        Navigator.Main.OpenAsync(() => new FlashSaleModal(wanted));
 
     protected override string Title => "popup/title_flash_sale";
 
@@ -108,6 +111,8 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
 public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
 {
     private static IapDataConfig? Table => DataManager.ConfigData.GetData<IapDataConfig>();
+
+    public static Task Open(int kind = 0) => Navigator.Main.OpenAsync(() => new GrowthOfferModal(kind));
 
     protected override string Title =>
         kind switch
@@ -201,7 +206,7 @@ public sealed class WelcomeModal : View
         See();
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.RefreshNewDay,
-            (_, _) =>
+            () =>
             {
                 See();
                 Refresh();
@@ -257,6 +262,9 @@ public sealed class SkipAheadModal(
                     / Math.Max(1, rules.Price.ResourceNumber)
             )
         );
+
+    public static Task Open(BaseEventPassConfig[] rows, BaseEventPassDataConfig rules, int reached, string paid, string given) =>
+        Navigator.Main.OpenAsync(() => new SkipAheadModal(rows, rules, reached, paid, given));
 
     public override Widget Build() =>
         new Window("popup/title_pass_buy_level")
@@ -344,7 +352,7 @@ public sealed class ShopOffers : ITownOffers
             () => running().Values.Select(offer => offer.TimeEnd - TimeManager.NowInSeconds).DefaultIfEmpty().Min()
         )
         {
-            Arguments = [kind],
+            Window = () => GrowthOfferModal.Open(kind),
             Greets = Greeting.Growth,
         };
 }

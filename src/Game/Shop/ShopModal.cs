@@ -21,6 +21,8 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     private static IapDataConfig Table => DataManager.ConfigData.GetData<IapDataConfig>()!;
     private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
 
+    public static Task Open(int tab = 0, string shelf = "") => Navigator.Main.OpenAsync(() => new ShopModal(tab, shelf));
+
     public override bool IsFullScreen => true;
 
     public override Widget Build()
@@ -63,7 +65,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     {
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
         foreach (var change in new[] { EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay })
-            EventDispatcher.Instance.RegisterListener(change, (_, _) => Refresh(), Lifetime);
+            EventDispatcher.Instance.RegisterListener(change, () => Refresh(), Lifetime);
     }
 
     protected override void Entered()

@@ -29,7 +29,7 @@ public static class AcademyLessons
 
     private static void Begin(TeamType side, Academy academy)
     {
-        bool isPvp = GameplayDataManager.Instance.ModeType == ModeType.Arena;
+        bool isPvp = GameplayDataManager.Instance.Mode.IsPvp;
         foreach (var unitClass in academy.Keys)
         {
             var heroes = LeaderHeroManager

@@ -39,7 +39,7 @@ internal static class BossHealthReport
     {
         if (!model.IsBoss)
             return;
-        model.OnTakeDamage += (_, _, _, _, boss) => Publish(boss);
+        model.OnTakeDamage += blow => Publish(blow.Target);
         model.DeathEvent += _ => Hide();
         model.TargetedEvent += Appear;
 
@@ -58,7 +58,7 @@ internal static class BossHealthReport
     private static void Hide()
     {
         // Where the boss rises again at the next level, its bar stays.
-        if (!GameplayDataManager.Instance.ModeType.HasLevelledBoss())
+        if (!GameplayDataManager.Instance.Mode.HasLevelledBoss)
             MessageManager.Instance.PublisherGlobal(new BossHealthBarChangeMessage(false));
     }
 }

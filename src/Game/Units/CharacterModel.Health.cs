@@ -49,7 +49,7 @@ public abstract partial class CharacterModel
         if (battle.IsInMapIdle && attacker?.TeamType != TeamType.Ally)
         {
             // At home nobody harms the player's team.
-            HealthChangedEvent?.Invoke(attacker, 0, type, source, isCritDamage);
+            HealthChangedEvent?.Invoke(new(attacker, 0, type, source, isCritDamage));
             return;
         }
         float old = CurrentHp,
@@ -57,7 +57,7 @@ public abstract partial class CharacterModel
         if (type is DamageType.KO or DamageType.INSTANT_KILL)
         {
             CurrentHp = 0;
-            HealthChangedEvent?.Invoke(attacker, -old, type, source, isCritDamage);
+            HealthChangedEvent?.Invoke(new(attacker, -old, type, source, isCritDamage));
         }
         else
         {
@@ -66,9 +66,9 @@ public abstract partial class CharacterModel
             if (taken > 0)
             {
                 CurrentHp = Math.Max(old - taken, 0);
-                HealthChangedEvent?.Invoke(attacker, -taken, type, source, isCritDamage);
+                HealthChangedEvent?.Invoke(new(attacker, -taken, type, source, isCritDamage));
             }
-            float counted = battle.ModeType == ModeType.WorldBoss ? Math.Min(old, taken) : taken;
+            float counted = battle.Mode.IsScored ? Math.Min(old, taken) : taken;
             BattleTracking.Attack(attacker, counted);
             BattleTracking.Defense(this, counted);
         }
@@ -87,8 +87,8 @@ public abstract partial class CharacterModel
     {
         if (!Die(hit.DamageSource))
             return false;
-        EventGetKilled(amount, hit.DamageType, hit.DamageSource, hit.Attacker, this);
-        hit.Attacker?.EventKillTarget(amount, hit.DamageType, hit.DamageSource, hit.Attacker, this);
+        EventGetKilled(hit.Landed(amount, this));
+        hit.Attacker?.EventKillTarget(hit.Landed(amount, this));
         return true;
     }
 
@@ -126,14 +126,14 @@ public abstract partial class CharacterModel
         if (amount < 0)
             return;
         CurrentHp += amount;
-        HealthChangedEvent?.Invoke(this, amount, type, source, false);
+        HealthChangedEvent?.Invoke(new(this, amount, type, source, false));
     }
 
     /// <summary>Puts saved health back, or keeps a unit at a floor. The event carries the value itself.</summary>
     public void SetCurrentHp(float value, DamageSource source)
     {
         CurrentHp = Math.Min(value, MaxHp);
-        HealthChangedEvent?.Invoke(null, value, DamageType.DIRECT, source, false);
+        HealthChangedEvent?.Invoke(new(null, value, DamageType.DIRECT, source, false));
     }
 
     /// <summary>For tools: more maximum, and as much health.</summary>
@@ -283,7 +283,7 @@ public abstract partial class CharacterModel
     {
         bool isCrit = critChance > GameRandom.Rules.Share();
         if (isCrit)
-            OnCrit?.Invoke(damage, type, source, attacker, target!);
+            OnCrit?.Invoke(new(damage, type, source, attacker, target!));
         return new()
         {
             Damage = damage,

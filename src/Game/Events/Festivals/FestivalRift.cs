@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Modes;
 using Emberhold.Teams;
@@ -54,7 +53,7 @@ public sealed class FestivalRift : FestivalView
     protected override void Pushed()
     {
         base.Pushed();
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => TakeKeys(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, TakeKeys, Lifetime);
     }
 
     protected override void Entered() => TakeKeys();
@@ -108,9 +107,7 @@ public sealed class FestivalRift : FestivalView
                         .Click(() =>
                             (
                                 isWon
-                                    ? Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, Festival.Key, 1, (int runs) =>
-                                        Sweep(stage, runs)
-                                    )
+                                    ? SweepModal.Open(Festival.Key, price: 1, (int runs) => Sweep(stage, runs))
                                     : Choose(stage, isWon)
                             ).Forget()
                         )
@@ -133,8 +130,7 @@ public sealed class FestivalRift : FestivalView
     }
 
     private Task Choose(BaseEventStageConfig stage, bool isWon) =>
-        Navigator.Main.LoadModalAsync(
-            ScreenIds.popup_review_opponent,
+        RiftReview.Open(
             new FormationDataModel(
                 () => DirectionGoTo.GotoRiftBattle(Festival.Fight!.Mode, stage.StageId),
                 new(Festival.Key, 1),
@@ -166,6 +162,9 @@ public sealed class RiftReview(FormationDataModel model, EventOnlineType type, B
     private const int HostLevel = 999;
 
     private readonly Festival festival = Festival.Find(type)!;
+
+    public static Task Open(FormationDataModel model, EventOnlineType type, BaseEventStageConfig stage) =>
+        Navigator.Main.OpenAsync(() => new RiftReview(model, type, stage));
 
     public override Widget Build()
     {

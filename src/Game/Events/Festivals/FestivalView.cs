@@ -30,8 +30,8 @@ public abstract class FestivalView : View
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
     }
 
@@ -84,7 +84,7 @@ public abstract class FestivalView : View
         await Navigator.Main.PopAllModalAsync();
         Festival.Record?.Settle();
         if (Festival.OwesGoodbye)
-            await Navigator.Main.LoadModalAsync(ScreenIds.festival_farewell_modal, (int)Festival.Type);
+            await FestivalFarewell.Open((int)Festival.Type);
         else
             PopupUtils.ShowToastMessage("toast_message/event_has_end");
     }

@@ -12,6 +12,9 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
 {
     private static RateUpUserData RecordOf(int guest) => BaseUserData.Instance.EventUserData.GetRateUpData(guest);
 
+    public static Task Open(int guest = 3001, Action? closed = null) =>
+        Navigator.Main.OpenAsync(() => new GuestPackages(guest, closed));
+
     public override Widget Build()
     {
         var rules = DataManager.ConfigData.GetRateUp(guest);
@@ -41,7 +44,7 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
     }
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 

@@ -34,7 +34,7 @@ public sealed class DungeonRuneModeModal : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
 
     private static bool IsToday(RuneModeConfig vault) => vault.DayOpen.Contains(TimeManager.DayOfWeek);
 
@@ -74,7 +74,7 @@ public sealed class DungeonRuneModeModal : View
     private static void Enter(RuneModeConfig vault)
     {
         if (IsToday(vault))
-            Navigator.Main.LoadModalAsync(ScreenIds.dungeon_rune_diff_modal, vault.ModeId).Forget();
+            DungeonRuneDiffModal.Open(vault.ModeId).Forget();
         else
             PopupUtils.ShowToastMessage($"{LocalizeUtils.GetText("common/open_in")} {Texts.Time(UntilOpen(vault))}");
     }
@@ -113,6 +113,8 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
 
+    public static Task Open(int vault) => Navigator.Main.OpenAsync(() => new DungeonRuneDiffModal(vault));
+
     public override bool IsFullScreen => true;
 
     public override Widget Build() =>
@@ -122,7 +124,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Close(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Close(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 

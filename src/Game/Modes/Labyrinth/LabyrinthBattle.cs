@@ -1,5 +1,6 @@
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Modes.Dungeons;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
@@ -17,6 +18,18 @@ namespace Emberhold.Modes.Labyrinth;
 public sealed class LabyrinthBattleController : BaseBattleController
 {
     private const float TimerFrom = 43_200;
+
+    private static readonly string[] Rooms =
+    [
+        "maze-gates",
+        "maze-socks",
+        "maze-umbrellas",
+        "maze-lake",
+        "maze-time",
+        "maze-prize",
+        "maze-rest",
+        "maze-king",
+    ];
 
     private readonly LabyrinthLevelConfig level = DataManager
         .ConfigData.GetData<LabyrinthDataConfig>()
@@ -54,9 +67,17 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
     public override Task Initialize()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, (_, _) => GoOnByItself(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, GoOnByItself, Lifetime);
         return base.Initialize();
     }
+
+    protected override string MapName => MapOf(Battle.StageId, Battle.StagePrefId);
+
+    /// <summary>The field of a room. The way that led there chooses among those between the gates and the king.</summary>
+    public static string MapOf(int room, int way) =>
+        room < 1 ? Rooms[0]
+        : room >= Rooms.Length ? Rooms[^1]
+        : Rooms[(room + way) % (Rooms.Length - 1)];
 
     protected override Task ReadDataMap() => OpenRoom(Run.RoomIdCurrent, Run.SubRoomIdCurrent, IsFight);
 
@@ -143,7 +164,6 @@ public sealed class LabyrinthBattleController : BaseBattleController
         Run.SetRoomClearAndAddChest();
         (TimeLimit, TimeLeft) = (0, 0);
         Publish(GameStateEventType.LabyrinthClearRoom);
-        this.PostEvent(EventDispatcherIDs.ClearRoomLabyrinth, Run.RoomIdCurrent);
         SaveHeroData();
         SaveHeroTracking();
         RoomChanged?.Invoke(false);
@@ -294,7 +314,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         {
             Run.LoseChallenge();
             PopupUtils.ShowToastMessage(closing);
-            return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
+            return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);
         }
         bool isFirst = Run.LevelHighest < Run.LevelCurrent;
         List<ResourceDataExtra> rewards = RewardUtils.CompactGift([
@@ -302,11 +322,9 @@ public sealed class LabyrinthBattleController : BaseBattleController
             .. isFirst ? level.LevelRewards : [],
         ]);
         RewardUtils.AddRewards(rewards, "labyrinth_complete_room_reward");
-        if (isFirst)
-            this.PostEvent(EventDispatcherIDs.NewLevelLabyrinth, Run.LevelCurrent);
         Run.ChallengeLevelComplete();
         this.PostEvent(EventDispatcherIDs.ClearLabyrinth, Run.GetLevelHighest());
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, BattleEnd.Short, rewards));
+        return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open(rewards)));
     }
 
     /// <summary>What all chests of the walk gave.</summary>

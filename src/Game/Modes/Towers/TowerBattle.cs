@@ -37,6 +37,19 @@ public sealed class TowerBattleController : VersusBattleController
 
     internal sealed record RiftMode(RiftEventUserData Record, MoneyType Stamina, string Source, RiftEventConfig? Season);
 
+    /// <summary>To the tower, while it is open.</summary>
+    internal static WayBack WayBack(TowerModeType tower) =>
+        new(
+            TabHomeIds.ShadowRealm,
+            IsOpenToday(tower)
+                ? [DirectionGoTo.Window(ScreenIds.tower_main_modal), () => TowerModeModal.Open(tower)]
+                : [DirectionGoTo.Window(ScreenIds.tower_main_modal)]
+        );
+
+    private static bool IsOpenToday(TowerModeType tower) =>
+        tower == TowerModeType.MainTower
+        || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower(tower, (int)TimeManager.DayOfWeek) == true;
+
     internal static TowerStageInfo? Floor(TowerModeType tower, int floor)
     {
         var floors = DataManager.ConfigData.GetData<TowerStageConfigData>();
@@ -69,7 +82,11 @@ public sealed class TowerBattleController : VersusBattleController
         {
             BattleTeam.Join(
                 TeamType.Enemy,
-                UnitsManager.Instance.CreateHeroPve(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i])
+                UnitsManager.Instance.CreateHeroPve(
+                    Guard(floor.Opponents[i]),
+                    places[i % places.Length],
+                    Rift == null ? floor.Opponents[i] : null
+                )
             );
             await Wait.NextFrame(Lifetime.Token);
         }
@@ -93,7 +110,7 @@ public sealed class TowerBattleController : VersusBattleController
     {
         PublishResult(isVictory);
         return Task.FromResult<BattleEnd?>(
-            !isVictory ? new(ScreenIds.defeat_modal)
+            !isVictory ? BattleEnd.Defeat
             : Rift is { } rift ? WinStage(rift)
             : WinFloor()
         );
@@ -125,7 +142,7 @@ public sealed class TowerBattleController : VersusBattleController
                 RaiseIdle(tower);
                 break;
         }
-        return new(ScreenIds.victory_tower_modal, BattleEnd.Short, row.Rewards, true);
+        return new(() => VictoryTowerModal.Open(row.Rewards));
     }
 
     /// <summary>Higher floors pay more while the player is away. What the old level has earned by now is put aside.</summary>
@@ -172,17 +189,14 @@ public sealed class TowerBattleController : VersusBattleController
         }
         if (stage == record.CurrentStage && isStrong && stage < rift.Season.GetMaxStage())
             record.NextStage();
-        return new(ScreenIds.victory_tower_modal, BattleEnd.Short, rewards, canGoOn);
+        return new(() => VictoryTowerModal.Open(rewards, canGoOn));
     }
 
     /// <summary>Rifts close with their event, the smaller towers at midnight.</summary>
     internal static bool IsOpen =>
         Rift is { } rift
             ? EventOnlineService.Instance.GetEventData((EventOnlineType)rift.Record.EventType)?.IsOpenEvent != false
-            : Battle.MapId == 0
-                || DataManager
-                    .ConfigData.GetData<TowerConfigData>()
-                    ?.CheckDayUnlockSubTower((TowerModeType)Battle.MapId, (int)TimeManager.DayOfWeek) == true;
+            : IsOpenToday((TowerModeType)Battle.MapId);
 
     public override void Retry()
     {
@@ -210,6 +224,9 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
             TowerModeType.Misery => table.GetMaxFloorBulwark(),
             _ => table.GetMaxFloor(),
         };
+
+    public static Task Open(IReadOnlyList<ResourceDataExtra> reward, bool canGoOn = true) =>
+        Navigator.Main.OpenAsync(() => new VictoryTowerModal(reward, canGoOn));
 
     protected override Button? Next =>
         !canGoOn || Battle.StageId >= Floors

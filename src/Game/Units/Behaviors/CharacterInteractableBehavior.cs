@@ -1,3 +1,4 @@
+using Emberhold.Battle;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Views;
 
@@ -47,7 +48,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             OwnerModel.IsDead
             || OwnerModel.IsImmune
             || OwnerModel.IsOutOfReach && !hit.DamageType.Kills()
-            || ModeHitRules.Ignores(OwnerModel.TeamType, hit.DamageType)
+            || OwnerModel.TeamType is TeamType.Enemy or TeamType.Boss
+                && GameplayDataManager.Instance.Mode.Unfelt == hit.DamageType
         )
             return;
         if (hit.DamageSource == DamageSource.FromMeleeAttack)
@@ -59,7 +61,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     protected virtual void HandleTakeDamage(DamageInfo hit)
     {
         float damage = hit.Damage + hit.CritDamage;
-        OwnerModel.EventGetAttacked(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+        OwnerModel.EventGetAttacked(hit.Landed(damage, OwnerModel));
         if (CheckMiss(hit) || TryDodge(hit, damage) || TryBlockDmg(hit, damage))
         {
             HitLog.Missed(hit, "missed, dodged or blocked");
@@ -71,9 +73,9 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             came = damage,
             armoured = damage = CalculateArmorRes(hit, damage);
         damage = CalculateDamageModified(hit, damage);
-        hit.Attacker?.OnCalculateDealDamage?.Invoke(ref damage, ref hit);
-        OwnerModel.OnCalculateTakeDamage?.Invoke(ref damage, ref hit);
-        damage = NotBelowZero(damage * (1 - ModeHitRules.Instance.Reduction));
+        hit.Attacker?.EventCalculateDealDamage(ref damage, ref hit);
+        OwnerModel.EventCalculateTakeDamage(ref damage, ref hit);
+        damage = NotBelowZero(damage * (1 - GameplayDataManager.Instance.Softened));
 
         // A handler may have killed the unit meanwhile.
         if (OwnerModel.IsDead)
@@ -103,8 +105,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     {
         if (dealt <= 0)
             return;
-        hit.Attacker?.EventDealDamage(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
-        OwnerModel.EventTakeDamage(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+        hit.Attacker?.EventDealDamage(hit.Landed(dealt, OwnerModel));
+        OwnerModel.EventTakeDamage(hit.Landed(dealt, OwnerModel));
     }
 
     /// <summary>The last chance of a unit without health. Who answers true has seen to it that the unit goes on in some way.</summary>
@@ -143,7 +145,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     {
         if ((hit.DamageSource & DamageSource.Expire) != 0 || !Roll(OwnerModel.GetTotalStatValue(StatType.DodgeChance)))
             return false;
-        OwnerModel.EventDodge(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+        OwnerModel.EventDodge(hit.Landed(damage, OwnerModel));
         StatusVfx.Show(OwnerModel, "dodge_status", VfxSeconds);
         return true;
     }
@@ -154,7 +156,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             return false;
         if (OwnerModel.IsBlockDamage)
         {
-            OwnerModel.EventBlockDamage(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+            OwnerModel.EventBlockDamage(hit.Landed(damage, OwnerModel));
             StatusVfx.Show(OwnerModel, "blind_status", VfxSeconds);
         }
         return true;

@@ -36,16 +36,7 @@ public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
             if (!Hit(hero, Row.AtkConvertPercent))
                 continue;
             Apply(new StunEffectModel(OwnerModel, hero, Row.TimeStun));
-            Apply(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.ArmorReducePercent / 100,
-                    StatType.Armor,
-                    Row.ArmorReduceDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            Apply(Lower(hero, StatType.Armor, Row.ArmorReducePercent, Row.ArmorReduceDuration));
         }
     }
 }
@@ -71,7 +62,7 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
         guard = null;
         crossed = FoesIn(Width / 2);
         crossed.UnitInRange = Meet;
-        OwnerModel.OnAttack += (_, _, _, _, _) => SetReduceCurrentCooldown(Row.TimeReduceCooldown);
+        OwnerModel.OnAttack += _ => SetReduceCurrentCooldown(Row.TimeReduceCooldown);
         OnBlow("dash", () =>
         {
             if (IsCasting)
@@ -153,16 +144,7 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
     private void Slow(CharacterModel hero)
     {
         if (RandomUtils.GetBool(Row.ChanceReduceAspd / 100))
-            Apply(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.ReduceAspdRatio / 100,
-                    StatType.AttackSpeed,
-                    Row.ReduceAspdDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            Apply(Lower(hero, StatType.AttackSpeed, Row.ReduceAspdRatio, Row.ReduceAspdDuration));
     }
 }
 

@@ -6,7 +6,7 @@ namespace Emberhold.Units.Effects;
 /// <summary>What a hero's runes and soulbound items have in common: effects on himself that come and go with what happens around him.</summary>
 internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
 {
-    public static bool IsLabyrinth => GameplayDataManager.Instance.ModeType == Core.ModeType.Labyrinth;
+    public static bool IsLabyrinth => GameplayDataManager.Instance.Mode.HasRooms;
 
     public CharacterModel Owner => owner;
     public Lifetime Lifetime => lifetime;
@@ -35,7 +35,7 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
     )
     {
         IStatusEffect? held = null;
-        owner.HealthChangedEvent += (_, _, _, _, _) => Check();
+        owner.HealthChangedEvent += _ => Check();
         owner.DeathEvent += _ => Drop();
         Check();
 

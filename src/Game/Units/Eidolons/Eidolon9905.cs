@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -58,16 +57,7 @@ public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
         void Doubt(CharacterModel foe)
         {
             if (doubtful.Add(foe))
-                Apply(
-                    new StatDebuffEffectModel(
-                        OwnerModel,
-                        foe,
-                        Row.ReduceAttack / 100,
-                        StatType.Damage,
-                        Row.Time,
-                        StatModifyType.TotalMultiply
-                    )
-                );
+                Apply(Lower(foe, StatType.Damage, Row.ReduceAttack, Row.Time));
         }
     }
 }
@@ -93,9 +83,9 @@ public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>
     {
         if (Engine.Ui.Paper != null)
             ArtBaker.Prepare([Door]).Forget();
-        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack())
+            if (blow.Source.IsAttack())
                 SetReduceCurrentCooldown(Row.ReduceCooldown);
         };
     }

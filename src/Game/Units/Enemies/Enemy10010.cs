@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
@@ -48,16 +47,7 @@ public sealed class Enemy10010Skill2 : ChannelSkill<Enemy10010Skill2Config>
 
     protected override void Open()
     {
-        var bubble = Apply(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.ANY,
-                Row.DamageReducePercent / 100,
-                Row.Duration,
-                vfx: "shield"
-            )
-        );
+        var bubble = Apply(TakesLess(OwnerModel, Row.DamageReducePercent, Row.Duration, vfx: "shield"));
         CastLifetime.OnEnd(() =>
         {
             bubble?.Stop();
@@ -66,6 +56,5 @@ public sealed class Enemy10010Skill2 : ChannelSkill<Enemy10010Skill2Config>
         });
     }
 
-    protected override void Tick() =>
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+    protected override void Tick() => Heal(OwnerModel, OwnerModel.MaxHp * Row.RegenHpPercent / 100);
 }

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
@@ -25,17 +24,7 @@ public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
         _ = new WhileBuff(
             this,
             () => OwnerModel.HpPercent <= Row.HpPercentBelow / 100,
-            () =>
-                [
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.BonusAspdValue / 100,
-                        StatType.AttackSpeed,
-                        -1,
-                        StatModifyType.TotalMultiply
-                    ),
-                ]
+            () => [Raise(OwnerModel, StatType.AttackSpeed, Row.BonusAspdValue, -1)]
         );
 }
 
@@ -53,6 +42,6 @@ public sealed class Enemy10013Skill2 : ActiveSkill<Enemy10013Skill2Config>
         if (LiveTarget is not { } target)
             return;
         Deal(target, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS);
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.HealBaseHpPercent / 100));
+        Heal(OwnerModel, OwnerModel.MaxHp * Row.HealBaseHpPercent / 100);
     }
 }

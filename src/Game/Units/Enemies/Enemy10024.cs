@@ -1,12 +1,10 @@
 using Emberhold.Config;
-using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
-// Director Noctule, Head of the Night Shift: the boss of the Starlit Ruins: light in a line, and night on the leader.
+// Director Noctule, Head of the Night Shift: a boss with light for the leader, and night for all around him.
 
 public sealed record Enemy10024Skill1Config(float Cooldown, float BonusAtkPercent) : SkillData, IHasCooldown;
 
@@ -64,15 +62,5 @@ public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
             );
     }
 
-    private void Weaken(CharacterModel foe) =>
-        Apply(
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceResRatio / 100,
-                StatType.Resistance,
-                Row.ReduceResDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+    private void Weaken(CharacterModel foe) => Apply(Lower(foe, StatType.Resistance, Row.ReduceResRatio, Row.ReduceResDuration));
 }

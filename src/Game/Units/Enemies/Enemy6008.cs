@@ -21,17 +21,7 @@ public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
         if (boil is { HasFinished: false })
             boil.Restart();
         else
-            boil = Apply(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    Row.AspdBuffPercent / 100,
-                    StatType.AttackSpeed,
-                    Row.Duration,
-                    StatModifyType.TotalMultiply,
-                    vfx: "buff-attack-speed"
-                )
-            );
+            boil = Apply(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, Row.Duration, vfx: "buff-attack-speed"));
     }
 }
 
@@ -119,12 +109,12 @@ public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>
 
     protected override void Strike() => rage.Begin(Row.BuffDuration);
 
-    private void Splash(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    private void Splash(Blow blow)
     {
         if (!RandomUtils.GetBool(Row.SkillChance / 100))
             return;
-        PlayVfx("burst-{element}", target.PosWorld, 1.5f);
-        foreach (var foe in FoesAt(target.PosWorld, 1.5f))
+        PlayVfx("burst-{element}", blow.Target.PosWorld, 1.5f);
+        foreach (var foe in FoesAt(blow.Target.PosWorld, 1.5f))
             if (Hit(foe, 100))
                 Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
     }

@@ -58,7 +58,7 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
         if (battle.ModeType != ModeType.None)
         {
             battle.RewardDrops.AddRange(rewards);
-            if (battle.ModeType == ModeType.Labyrinth)
+            if (battle.Mode.HasRooms)
                 BaseUserData.Instance.LabyrinthUserData.AddReward([.. won]);
             return;
         }

@@ -24,7 +24,7 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     {
         var tables = ConfigDataManager.Instance;
         var (battle, campaign) = (GameplayDataManager.Instance, BaseUserData.Instance.CampaignUserData);
-        if (battle.ModeType == ModeType.Campaign)
+        if (battle.Mode.KeepsClaims)
             campaign.RenumberClaims(
                 campaign.GetListObjInteractableClear(battle.MapId, battle.StageId, battle.DifficultType),
                 scene.Map.Spots
@@ -69,11 +69,10 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     private void Put(Prop prop, int id, TeamType team, ObjectLevelConfigItem? row)
     {
         var battle = GameplayDataManager.Instance;
-        if (row == null || !battle.HasLoot)
+        if (row == null || !battle.Mode.HasLoot)
             return;
-        // Other modes save no claims.
         bool isClaimed =
-            battle.ModeType == ModeType.Campaign
+            battle.Mode.KeepsClaims
             && BaseUserData.Instance.CampaignUserData.CheckResourceObjectClaimed(
                 battle.MapId,
                 battle.StageId,
@@ -90,14 +89,12 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     {
         var battle = GameplayDataManager.Instance;
         var campaign = BaseUserData.Instance.CampaignUserData;
-        bool isClaimed = battle.ModeType switch
-        {
-            ModeType.None => campaign.ChestInTownClaimed.Contains(id),
-            ModeType.Campaign => campaign.CheckChestClaimed(battle.MapId, battle.StagePrefId, battle.DifficultType),
-            _ => false,
-        };
+        bool isClaimed =
+            battle.ModeType == ModeType.None
+                ? campaign.ChestInTownClaimed.Contains(id)
+                : battle.Mode.KeepsClaims && campaign.CheckChestClaimed(battle.MapId, battle.StagePrefId, battle.DifficultType);
         int type = Math.Max(Array.FindIndex(ChestSizes, prop.Part.EndsWith), 0);
-        if (isClaimed || !battle.HasLoot || table == null)
+        if (isClaimed || !battle.Mode.HasLoot || table == null)
             prop.Owner.Destroy();
         else
             prop.Owner.Add(new ChestObject(new(++uid, id, 0, TeamType.Chest, table.GetChestInfo(0, type), null), visitor));

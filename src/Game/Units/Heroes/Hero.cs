@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
 

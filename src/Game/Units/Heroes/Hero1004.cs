@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
@@ -23,16 +22,7 @@ public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
                 .Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Resistance, true, false)
                 .Take(Row.NumberTarget)
         )
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusMagicResistant,
-                    StatType.Resistance,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
+            ApplyAndKeep(RaiseBy(hero, StatType.Resistance, Row.BonusMagicResistant, Row.Duration));
     }
 }
 
@@ -42,11 +32,11 @@ public sealed record Hero1004Skill2Config(float BonusHealPercent, int NumberTarg
 public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (damage, _, _, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (damage <= 0)
+            if (blow.Damage <= 0)
                 return;
             foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
-                Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
+                Heal(hero, PercentOf(StatType.Damage, Row.BonusHealPercent));
         };
 }

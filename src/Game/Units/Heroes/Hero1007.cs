@@ -40,11 +40,11 @@ public sealed record Hero1007Skill2Config(float RootChance, float TakenDamageMod
 public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (!source.IsAttack() || !GameRandom.Rules.Chance(Row.RootChance))
+            if (!blow.Source.IsAttack() || !GameRandom.Rules.Chance(Row.RootChance))
                 return;
-            Apply(new RootEffectModel(OwnerModel, target, Row.Duration));
-            Apply(new DmgTakenAddEffectModel(OwnerModel, target, DamageType.ANY, Row.TakenDamageModified / 100, Row.Duration));
+            Apply(new RootEffectModel(OwnerModel, blow.Target, Row.Duration));
+            Apply(TakesMore(blow.Target, Row.TakenDamageModified, Row.Duration));
         };
 }

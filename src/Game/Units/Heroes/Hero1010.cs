@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
@@ -16,7 +15,7 @@ public sealed class Hero1010Skill1 : ActiveSkill<Hero1010Skill1Config>
     protected override void Strike()
     {
         foreach (var hero in MostHurt.Take(Row.NumberTarget))
-            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusAttackBuffPercent)));
+            Heal(hero, PercentOf(StatType.Damage, Row.BonusAttackBuffPercent));
     }
 }
 
@@ -30,15 +29,6 @@ public sealed class Hero1010Skill2 : ActiveSkill<Hero1010Skill2Config>
     protected override void Strike()
     {
         foreach (var hero in Strongest(Heroes).Take(Row.NumberTarget))
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusAttackBuffPercent / 100,
-                    StatType.Damage,
-                    Row.Duration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            ApplyAndKeep(Raise(hero, StatType.Damage, Row.BonusAttackBuffPercent, Row.Duration));
     }
 }

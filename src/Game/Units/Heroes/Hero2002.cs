@@ -18,13 +18,7 @@ public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
         ring.UnitOutRange = foe =>
         {
             if (foe.IsDead)
-                Apply(
-                    new HealEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor)
-                    )
-                );
+                Heal(OwnerModel, Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor));
         };
         _ = new Watch(this, ring.Update);
     }
@@ -46,10 +40,10 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
     protected override void Begin()
     {
         guard = null;
-        OwnerModel.OnAttack += (_, _, source, _, target) =>
+        OwnerModel.OnAttack += blow =>
         {
-            if (source == DamageSource.FromMeleeAttack && guard is { HasFinished: false })
-                LeanOn(target);
+            if (blow.Source == DamageSource.FromMeleeAttack && guard is { HasFinished: false })
+                LeanOn(blow.Target);
         };
     }
 
@@ -57,20 +51,15 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
     {
         base.Execute();
         StopKept();
-        guard = ApplyAndKeep(
-            new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.ReduceTakenDamageValue / 100, Row.Duration)
-        );
+        guard = ApplyAndKeep(TakesLess(OwnerModel, Row.ReduceTakenDamageValue, Row.Duration));
     }
 
     private void LeanOn(CharacterModel target) =>
-        target.Interactable?.GetHit(
-            OwnerModel.GetDamageInfo(
-                Row.AdditionalDamageValue + OwnerModel.MaxHp * Row.AdditionalDamageBaseHp / 100,
-                DamageType.DIRECT,
-                DamageSource.FromMeleeAttack,
-                OwnerModel,
-                target
-            )
+        Harm(
+            target,
+            Row.AdditionalDamageValue + OwnerModel.MaxHp * Row.AdditionalDamageBaseHp / 100,
+            DamageType.DIRECT,
+            DamageSource.FromMeleeAttack
         );
 }
 

@@ -36,7 +36,7 @@ public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
         if (foes == 0)
             return;
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, foes * Row.HealValuePerTarget));
+            Heal(hero, foes * Row.HealValuePerTarget);
     }
 }
 
@@ -69,17 +69,11 @@ public sealed record Hero2004Skill3Config(int NumberTarget, float HealBaseValue,
 public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (!source.IsAttack())
+            if (!blow.Source.IsAttack())
                 return;
             foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
-                Apply(
-                    new HealEffectModel(
-                        OwnerModel,
-                        hero,
-                        Row.HealBaseValue + PercentOf(StatType.Resistance, Row.HealPercentMagicResistant)
-                    )
-                );
+                Heal(hero, Row.HealBaseValue + PercentOf(StatType.Resistance, Row.HealPercentMagicResistant));
         };
 }

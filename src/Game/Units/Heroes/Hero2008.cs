@@ -79,16 +79,7 @@ public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
     private StackedDebuff chill = null!;
 
     protected override void Begin() =>
-        chill = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceAttackSpeedPercent / 100,
-                StatType.AttackSpeed,
-                Row.ReduceAttackSpeedDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        chill = new(1, (foe, _) => Lower(foe, StatType.AttackSpeed, Row.ReduceAttackSpeedPercent, Row.ReduceAttackSpeedDuration));
 
     protected override void Strike()
     {
@@ -109,9 +100,9 @@ public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
         }
     }
 
-    private void Chill(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel hero)
+    private void Chill(Blow blow)
     {
-        if (attacker is { IsDead: false })
-            chill.Add(attacker);
+        if (blow.Attacker is { IsDead: false })
+            chill.Add(blow.Attacker);
     }
 }

@@ -16,16 +16,7 @@ public sealed class Hero2013Skill1 : ActiveSkill<Hero2013Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.ANY,
-                Row.ReduceTakenDamagePercent / 100,
-                Row.Duration,
-                vfx: "shield-up"
-            )
-        );
+        ApplyAndKeep(TakesLess(OwnerModel, Row.ReduceTakenDamagePercent, Row.Duration, vfx: "shield-up"));
     }
 }
 
@@ -41,18 +32,7 @@ public sealed class Hero2013Skill2 : PassiveSkill<Hero2013Skill2Config>
         _ = new WhileBuff(this, () => OwnerModel.HpPercent < Row.TriggerHpPercent / 100, Harden);
     }
 
-    private IEnumerable<StatusEffectModel> Harden() =>
-        [
-            new StatBuffEffectModel(
-                OwnerModel,
-                OwnerModel,
-                Row.BonusArmorValue,
-                StatType.Armor,
-                -1,
-                StatModifyType.TotalBonus,
-                vfx: ""
-            ),
-        ];
+    private IEnumerable<StatusEffectModel> Harden() => [RaiseBy(OwnerModel, StatType.Armor, Row.BonusArmorValue, -1, vfx: "")];
 }
 
 public sealed record Hero2013Skill3Config(

@@ -74,16 +74,7 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
     private float taken;
 
     protected override void Begin() =>
-        gloom = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.TargetDamageReducePercent / 100,
-                StatType.Resistance,
-                Row.MarkDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        gloom = new(1, (foe, _) => Lower(foe, StatType.Resistance, Row.TargetDamageReducePercent, Row.MarkDuration));
 
     protected override void Strike()
     {
@@ -122,7 +113,7 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
     {
         if (!foe.IsDead || !Unit.Exists())
             return;
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, taken));
+        Heal(OwnerModel, taken);
         Unit.Learned<Hero3005Skill3>()?.Dig(foe.PosWorld);
     }
 }

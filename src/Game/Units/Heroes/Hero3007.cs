@@ -34,16 +34,7 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
     protected override void Begin()
     {
         dragon = new(this, Grow, Shrink) { Look = "beast", Step = Breathe };
-        chilli = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Chilli!.ResistanceReducePercent / 100,
-                StatType.Resistance,
-                Chilli.Duration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        chilli = new(1, (foe, _) => Lower(foe, StatType.Resistance, Chilli!.ResistanceReducePercent, Chilli.Duration));
     }
 
     public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn;
@@ -121,24 +112,16 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
         foreach (var hero in Heroes)
             if (
                 ApplyAndKeep(
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        hero,
-                        soup,
-                        StatType.Damage,
-                        Row.Duration,
-                        StatModifyType.TotalBonus,
-                        () => hero.OnKillTarget -= ServeSeconds
-                    )
+                    RaiseBy(hero, StatType.Damage, soup, Row.Duration, finished: () => hero.OnKillTarget -= ServeSeconds)
                 ) != null
             )
                 hero.OnKillTarget += ServeSeconds;
     }
 
-    private void ServeSeconds(float damage, DamageType type, DamageSource source, CharacterModel? hero, CharacterModel foe)
+    private void ServeSeconds(Blow blow)
     {
-        if (hero is { IsInBlockBuff: false })
-            Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+        if (blow.Attacker is { IsInBlockBuff: false })
+            Heal(blow.Attacker, OwnerModel.MaxHp * Row.RegenHpPercent / 100);
     }
 
     protected override void HandleOnDeath()
@@ -178,21 +161,15 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
             Row.CapReduceTakenDmgValue
         );
         foreach (var hero in Heroes)
-            if (
-                ApplyAndKeep(
-                    new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, percent / 100, Row.ShieldDuration, () =>
-                        hero.OnTakeDamage -= Burn
-                    )
-                ) != null
-            )
+            if (ApplyAndKeep(TakesLess(hero, percent, Row.ShieldDuration, finished: () => hero.OnTakeDamage -= Burn)) != null)
                 hero.OnTakeDamage += Burn;
     }
 
-    private void Burn(float damage, DamageType type, DamageSource source, CharacterModel? foe, CharacterModel hero)
+    private void Burn(Blow blow)
     {
         if (
-            foe == null
-            || source
+            blow.Attacker == null
+            || blow.Source
                 is DamageSource.FromOther
                     or DamageSource.FromBurn
                     or DamageSource.FromPoison
@@ -200,7 +177,10 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
                     or DamageSource.Expire
         )
             return;
-        foe.Interactable?.GetSingleAffectStatus(new BurnModel(OwnerModel, foe, Row.BurnDuration), isResetTime: true);
+        blow.Attacker.Interactable?.GetSingleAffectStatus(
+            new BurnModel(OwnerModel, blow.Attacker, Row.BurnDuration),
+            isResetTime: true
+        );
     }
 }
 
@@ -229,7 +209,7 @@ public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
             return;
         float amount = foes * PercentOf(StatType.Resistance, Row.RegenHPBaseMagicRes);
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, amount));
+            Heal(hero, amount);
     }
 
     private sealed class Flambe : StraightProjectile

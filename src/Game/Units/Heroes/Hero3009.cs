@@ -24,16 +24,7 @@ public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
 
     protected override void Begin() =>
         shell = new(this, int.MaxValue, beaten =>
-            [
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    Math.Min(beaten * Row.BonusResistance, Row.MaxBonusResistance),
-                    StatType.Resistance,
-                    -1,
-                    StatModifyType.TotalBonus
-                ),
-            ]
+            [RaiseBy(OwnerModel, StatType.Resistance, Math.Min(beaten * Row.BonusResistance, Row.MaxBonusResistance), -1)]
         );
 
     protected override void Execute()
@@ -92,22 +83,14 @@ public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
             [Raise(OwnerModel, StatType.CritChance, Math.Min(foes * Row.BuffAtkPercent, Row.MaxBuffAtkPercent), -1)]
         );
         StackedDebuff opened = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceMagicResPercent / 100,
-                StatType.Resistance,
-                Row.ReduceDuration,
-                StatModifyType.TotalMultiply,
-                () => open--
-            )
+            Lower(foe, StatType.Resistance, Row.ReduceMagicResPercent, Row.ReduceDuration, finished: () => open--)
         );
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (foe.IsDead)
+            if (blow.Target.IsDead)
                 return;
-            bool isNew = opened.CountOn(foe) == 0;
-            if (opened.Add(foe) > 0 && isNew)
+            bool isNew = opened.CountOn(blow.Target) == 0;
+            if (opened.Add(blow.Target) > 0 && isNew)
                 open++;
         };
         _ = new Watch(this, () => curiosity.Set(open));
@@ -148,9 +131,9 @@ public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
     {
         heat = new(this, () => PlayVfx("aura-{element}", OwnerModel).Until(heat.Lifetime), StopKept);
         OwnerModel.OnStartBlockBuff += _ => heat.End();
-        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack())
+            if (blow.Source.IsAttack())
                 heat.Extend(Row.BonusDuration, Row.MaxBonusDuration);
         };
     }

@@ -62,10 +62,10 @@ public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
         );
 
     /// <summary>Whoever strikes him, save her own crystals.</summary>
-    private void Crack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
+    private void Crack(Blow blow)
     {
-        if ((source & Blows) != 0 && !(attacker == OwnerModel && source == Source) && !foe.IsDead)
-            Mark(foe, Break, canResetDuration: false);
+        if ((blow.Source & Blows) != 0 && !(blow.Attacker == OwnerModel && blow.Source == Source) && !blow.Target.IsDead)
+            Mark(blow.Target, Break, canResetDuration: false);
     }
 
     private void Break(CharacterModel foe, int cracks)
@@ -93,15 +93,7 @@ public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
     protected override void Strike()
     {
         float less = Row.ReduceBase + MathF.Truncate(OwnerModel.MaxHp / Row.HpRequire) * Row.ReduceExtend;
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.ANY,
-                Math.Min(less, Row.MaxReduceValue) / 100,
-                Row.Duration
-            )
-        );
+        ApplyAndKeep(TakesLess(OwnerModel, Math.Min(less, Row.MaxReduceValue), Row.Duration));
     }
 }
 
@@ -133,7 +125,7 @@ public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
     protected override void Begin()
     {
         Tally hits = new(this, (int)Row.NumberAttackTrigger, Cry);
-        OwnerModel.OnTakeDamage += (_, _, _, _, _) => hits.Count();
+        OwnerModel.OnTakeDamage += _ => hits.Count();
     }
 
     private void Cry()
@@ -149,7 +141,7 @@ public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
 
     private void Comfort(CharacterModel unit)
     {
-        Apply(new HealEffectModel(OwnerModel, unit, PercentOf(StatType.Armor, Row.HealArmorPercent)));
+        Heal(unit, PercentOf(StatType.Armor, Row.HealArmorPercent));
         unit.ClearAllDebuffEffect();
     }
 }

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
@@ -84,14 +83,7 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
     {
         isNext = false;
         dripping = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceAttackSpeedPercent / 100,
-                StatType.AttackSpeed,
-                Row.DurationReduceAttackSpeed,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.AttackSpeed, Row.ReduceAttackSpeedPercent, Row.DurationReduceAttackSpeed)
         );
     }
 
@@ -113,19 +105,11 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
             dripping.Add(foe);
-            foe.Interactable?.GetHit(
-                OwnerModel.GetDamageInfo(
-                    PercentOf(StatType.Damage, 100),
-                    OwnerModel.DamageType,
-                    DamageSource.FromMeleeAttack,
-                    OwnerModel,
-                    foe
-                )
-            );
+            Harm(foe, PercentOf(StatType.Damage, 100), OwnerModel.DamageType, DamageSource.FromMeleeAttack);
             Deal(foe, PercentOf(StatType.Health, Row.BonusAttackHpPercent), DamageType.MAGIC);
         }
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.HealPercent)));
+            Heal(hero, PercentOf(StatType.Health, Row.HealPercent));
     }
 }
 
@@ -144,12 +128,12 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
         StackedDebuff mark = new(1, (foe, _) =>
             new MarkEffectModel(OwnerModel, foe, MarkType.Mark3016Skill3, Row.MarkDuration, vfx: "mark")
         );
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (foe.IsDead || mark.Add(foe) == 0)
+            if (blow.Target.IsDead || mark.Add(blow.Target) == 0)
                 return;
             float more = Row.BonusMagicDmgPercent + MathF.Truncate(OwnerModel.MaxHp / Row.BonusHpRequire) * Row.BonusPercent;
-            Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, more / 100, Row.MarkDuration));
+            Apply(TakesMore(blow.Target, more, Row.MarkDuration, DamageType.MAGIC));
         };
     }
 }
@@ -165,7 +149,7 @@ public sealed class Hero3016Skill4 : PassiveSkill<Hero3016Skill4Config>
         var pool = FoesIn(Row.Range);
         StackedBuff splashing = new(this, int.MaxValue, Splash);
         _ = new Watch(this, () => splashing.Set(pool.Targets.Count));
-        OwnerModel.OnKillTarget += (_, _, _, _, _) => Unit.Learned<Hero3016Skill2>()?.Ready();
+        OwnerModel.OnKillTarget += _ => Unit.Learned<Hero3016Skill2>()?.Ready();
     }
 
     private IEnumerable<StatusEffectModel> Splash(int foes)

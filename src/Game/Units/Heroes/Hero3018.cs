@@ -26,7 +26,7 @@ public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
         var friends = Team;
         foreach (var friend in friends)
         {
-            Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealPercent)));
+            Heal(friend, PercentOf(StatType.Damage, Row.HealPercent));
             friend.ClearAllDebuffEffect();
         }
         if (SpecialSoulbound<Soulbound600517DataItem>() is not { } watch)
@@ -52,17 +52,7 @@ public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
         StopKept();
         foreach (var friend in Strongest(Team).Take(Row.NumberBuff))
         {
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    friend,
-                    Row.CritChanceBuff / 100,
-                    StatType.CritChance,
-                    Row.Duration,
-                    StatModifyType.TotalBonus,
-                    vfx: "buff-crit"
-                )
-            );
+            ApplyAndKeep(Raise(friend, StatType.CritChance, Row.CritChanceBuff, Row.Duration, vfx: "buff-crit"));
             ApplyAndKeep(
                 new StatBuffEffectModel(
                     OwnerModel,

@@ -63,7 +63,7 @@ public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
         if (foes == 0)
             return;
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent)));
+            Heal(hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent));
     }
 }
 
@@ -101,14 +101,8 @@ public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
         PlayingEffect? thread = null;
         if (
             ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    friend,
-                    PercentOf(StatType.Damage, Row.AtkBuffPercent),
-                    StatType.Damage,
-                    Row.Duration,
-                    StatModifyType.TotalBonus,
-                    () => thread?.Stop()
+                RaiseBy(friend, StatType.Damage, PercentOf(StatType.Damage, Row.AtkBuffPercent), Row.Duration, finished: () =>
+                    thread?.Stop()
                 )
             ) != null
             && (thread = PlayVfx("silk-thread", OwnerModel)) != null
@@ -151,9 +145,7 @@ public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
         ApplyAndKeep(
             new RegenEffectModel(OwnerModel, weakest, PercentOf(StatType.Damage, Row.RegenAtkPercent), Row.Duration, Row.Interval)
         );
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(OwnerModel, weakest, DamageType.ANY, Row.ReduceDmgTakenPercent / 100, Row.Duration)
-        );
+        ApplyAndKeep(TakesLess(weakest, Row.ReduceDmgTakenPercent, Row.Duration));
     }
 }
 
@@ -206,8 +198,6 @@ public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
         float each = Row.StackBuffPercent * (SpecialSoulbound<Soulbound600518DataItem>()?.BuffMultiply ?? 1);
         float more = PercentOf(StatType.Damage, Math.Min(foes * each, Row.MaxStackBuffPercent));
         foreach (var mage in Heroes.Where(hero => hero.ClassHero == UnitClass.Mage).Take((int)Row.NumberAllyBuff))
-            ApplyAndKeep(
-                new StatBuffEffectModel(OwnerModel, mage, more, StatType.Damage, Row.SkillDuration, StatModifyType.TotalBonus)
-            );
+            ApplyAndKeep(RaiseBy(mage, StatType.Damage, more, Row.SkillDuration));
     }
 }

@@ -3,7 +3,6 @@ using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
@@ -162,9 +161,9 @@ public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
     protected override void Begin()
     {
         tidy = new(this, off: StopKept);
-        OwnerModel.OnAttack += (_, _, source, _, _) =>
+        OwnerModel.OnAttack += blow =>
         {
-            if ((source & DamageSource.FromMeleeAttack) != 0)
+            if ((blow.Source & DamageSource.FromMeleeAttack) != 0)
                 tidy.Extend(Row.TimeExtend, Row.TimeExtendMax);
         };
     }
@@ -176,7 +175,7 @@ public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
         ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, -1));
         float steps = MathF.Truncate(OwnerModel.GetTotalStatValue(StatType.Damage) / Row.ReduceDmgPercentRequire);
         float less = Row.ReduceDmgPercentBase + Math.Min(steps * Row.ReduceDmgPercentUnit, Row.ReduceDmgPercentMax);
-        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, less / 100, -1));
+        ApplyAndKeep(TakesLess(OwnerModel, less, -1));
     }
 }
 
@@ -209,14 +208,14 @@ public sealed class Hero3022Skill4 : NthAttackSkill<Hero3022Skill4Config>
     protected override int Every => IsWolf ? Row.BeastHitTrigger : Row.HumanHitTrigger;
 
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & DamageSource.FromSkill_4) == 0)
+            if ((blow.Source & DamageSource.FromSkill_4) == 0)
                 Apply(
                     new HealEffectModel(
                         OwnerModel,
                         OwnerModel,
-                        damage * (IsWolf ? Row.BeastHealByHpPercent : Row.HumanHealByHpPercent) / 100,
+                        blow.Damage * (IsWolf ? Row.BeastHealByHpPercent : Row.HumanHealByHpPercent) / 100,
                         vfx: ""
                     )
                 );

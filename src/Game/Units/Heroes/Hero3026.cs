@@ -27,9 +27,9 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
     protected override void Begin()
     {
         (shield, meal) = (null, null);
-        OwnerModel.HealthChangedEvent += (_, _, _, source, _) =>
+        OwnerModel.HealthChangedEvent += change =>
         {
-            if (source != DamageSource.FromHpRegen)
+            if (change.Source != DamageSource.FromHpRegen)
                 Munch();
         };
     }
@@ -120,7 +120,7 @@ public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
             return;
         guard?.Stop();
         against = type;
-        guard = Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, type, percent / 100, -1, vfx: "", ignoreBlock: true));
+        guard = Apply(TakesLess(OwnerModel, percent, -1, type, vfx: "", ignoreBlock: true));
     }
 }
 
@@ -162,10 +162,10 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
         hits = 0;
         range = FoesIn(Radius);
         dizzy = new(int.MaxValue, (foe, _) => new DebuffEmptyEffectModel(OwnerModel, foe, Row.StunStackExpire));
-        OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
+        OwnerModel.OnTakeDamage += blow =>
         {
             if (
-                source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
+                blow.Source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
                 || ++hits < Row.HitTrigger
                 || range.IsEmpty
             )
@@ -188,26 +188,8 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
                 dizzy.Remove(foe);
                 Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
             }
-            ApplyAndKeep(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    foe,
-                    Row.CritChanceReduce / 100,
-                    StatType.CritChance,
-                    Row.Duration,
-                    StatModifyType.TotalMultiply
-                )
-            );
-            ApplyAndKeep(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    foe,
-                    Row.CritDamageReduce / 100f,
-                    StatType.CritDamage,
-                    Row.Duration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            ApplyAndKeep(Lower(foe, StatType.CritChance, Row.CritChanceReduce, Row.Duration));
+            ApplyAndKeep(Lower(foe, StatType.CritDamage, Row.CritDamageReduce, Row.Duration));
         }
     }
 }

@@ -104,20 +104,14 @@ public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
             {
                 Burst = Radius,
                 BurstsOnGround = true,
-                OnHit = foe =>
-                    Apply(
-                        new ReduceHealEffectModel(
-                            OwnerModel,
-                            foe,
-                            Row.ReduceHealPercent / 100,
-                            Row.Duration,
-                            vfx: "debuff-health"
-                        )
-                    ),
+                OnHit = Stifle,
             },
             target,
             Row.DmgPercent
         );
+
+    private void Stifle(CharacterModel foe) =>
+        Apply(new ReduceHealEffectModel(OwnerModel, foe, Row.ReduceHealPercent / 100, Row.Duration, vfx: "debuff-health"));
 }
 
 public sealed record Hero3029Skill3Config(float Cooldown, float DmgPercent, float Dmg2Percent)
@@ -158,16 +152,16 @@ public sealed class Hero3029Skill4 : PassiveSkill<Hero3029Skill4Config>
     protected override void Begin()
     {
         whiffs.Clear();
-        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source is DamageSource.FromSkill_4 or DamageSource.FromOther)
+            if (blow.Source is DamageSource.FromSkill_4 or DamageSource.FromOther)
                 return;
-            whiffs[foe] = whiffs.GetValueOrDefault(foe) + 1;
-            if (whiffs[foe] < Row.StackTrigger)
+            whiffs[blow.Target] = whiffs.GetValueOrDefault(blow.Target) + 1;
+            if (whiffs[blow.Target] < Row.StackTrigger)
                 return;
-            whiffs.Remove(foe);
-            if (!foe.IsDead)
-                Reek(foe);
+            whiffs.Remove(blow.Target);
+            if (!blow.Target.IsDead)
+                Reek(blow.Target);
         };
     }
 

@@ -106,7 +106,7 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
         lion.DeathEvent += _ =>
         {
             foreach (var friend in Team)
-                Apply(new HealEffectModel(OwnerModel, friend, OwnerModel.MaxHp * Row.PetHealPercent / 100));
+                Heal(friend, OwnerModel.MaxHp * Row.PetHealPercent / 100);
         };
     }
 
@@ -160,18 +160,23 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
     {
         stance = new(
             this,
-            () =>
-                ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgReducePercent / 100, -1)),
+            () => ApplyAndKeep(TakesLess(OwnerModel, Row.DmgReducePercent, -1)),
             () =>
             {
                 StopKept();
                 attackers.Clear();
             }
         );
-        OwnerModel.OnTakeDamage += (_, type, source, attacker, _) =>
+        OwnerModel.OnTakeDamage += blow =>
         {
-            if (stance.IsOn && attacker != null && attacker != OwnerModel && source != DamageSource.Expire && !type.Kills())
-                attackers.Enqueue(attacker);
+            if (
+                stance.IsOn
+                && blow.Attacker != null
+                && blow.Attacker != OwnerModel
+                && blow.Source != DamageSource.Expire
+                && !blow.Type.Kills()
+            )
+                attackers.Enqueue(blow.Attacker);
         };
         OnBlow(Blow, Land);
     }
@@ -207,7 +212,7 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
             Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         float taken = Math.Max(before - foe.CurrentHp, 0);
         foreach (var friend in LeaderHeroManager.Instance.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
-            Apply(new HealEffectModel(OwnerModel, friend, taken * Row.HealPercent / 100));
+            Heal(friend, taken * Row.HealPercent / 100);
     }
 }
 
@@ -237,10 +242,10 @@ public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
         ApplyAndKeep(new ShieldEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.ShieldValue / 100, Row.Duration, finished))
         != null;
 
-    private void Bang(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
+    private void Bang(Blow blow)
     {
-        if (!OwnerModel.IsDead && Hero3030.IsBlow(source))
-            Deal(foe, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC);
+        if (!OwnerModel.IsDead && Hero3030.IsBlow(blow.Source))
+            Deal(blow.Target, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC);
     }
 }
 
@@ -259,37 +264,20 @@ public sealed class Hero3030Skill4 : PassiveSkill<Hero3030Skill4Config>
         Teach(OwnerModel);
 
         StackedDebuff Loosen(StatType stat) =>
-            new(Row.MaxStack, (foe, count) =>
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    foe,
-                    count * Row.ReduceStatPercent / 100,
-                    stat,
-                    Row.ReduceDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            new(Row.MaxStack, (foe, count) => Lower(foe, stat, count * Row.ReduceStatPercent, Row.ReduceDuration));
     }
 
     /// <summary>From now on its blows count too.</summary>
     internal void Teach(CharacterModel unit) =>
-        unit.OnDealDamage += (_, _, source, _, foe) =>
+        unit.OnDealDamage += blow =>
         {
-            if (!Hero3030.IsBlow(source))
+            if (!Hero3030.IsBlow(blow.Source))
                 return;
-            if (IsLoose(foe))
-                foe.Interactable?.GetHit(
-                    OwnerModel.GetDamageInfo(
-                        OwnerModel.MaxHp * Row.ExtendDmgPercent / 100,
-                        DamageType.MAGIC,
-                        DamageSource.FromOther,
-                        OwnerModel,
-                        foe
-                    )
-                );
-            armour.Add(foe);
+            if (IsLoose(blow.Target))
+                Harm(blow.Target, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC, DamageSource.FromOther);
+            armour.Add(blow.Target);
             if (HasSpecialSoulbound)
-                resistance.Add(foe);
+                resistance.Add(blow.Target);
         };
 
     /// <summary>Whoever has done it.</summary>

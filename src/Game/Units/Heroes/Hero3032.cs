@@ -29,17 +29,17 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
     protected override void Begin()
     {
         shield = null;
-        OwnerModel.OnDealDamage += (damage, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & Source) == 0)
+            if ((blow.Source & Source) == 0)
                 return;
-            if (wet.Add(foe))
+            if (wet.Add(blow.Target))
                 Rise();
             foreach (var friend in Team)
-                Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
-            if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !foe.IsDead)
-                foe.Interactable?.GetSingleAffectStatus(
-                    new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, teacup.DmgAdd / 100, teacup.Duration),
+                Heal(friend, blow.Damage * Row.HealPercent / 100);
+            if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !blow.Target.IsDead)
+                blow.Target.Interactable?.GetSingleAffectStatus(
+                    TakesMore(blow.Target, teacup.DmgAdd, teacup.Duration),
                     isResetTime: true
                 );
         };
@@ -99,13 +99,11 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
         {
             Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.HealPercent / 100, ignoreBlock: nothingBlocksIt));
             ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
+                RaiseBy(
                     hero,
-                    PercentOf(StatType.Resistance, Row.BuffAtkPercent),
                     StatType.Damage,
+                    PercentOf(StatType.Resistance, Row.BuffAtkPercent),
                     Row.Duration,
-                    StatModifyType.TotalBonus,
                     ignoreBlock: nothingBlocksIt
                 )
             );
@@ -179,19 +177,12 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
         skills = 0;
         dragon = new(this, Grow, Shrink) { Look = "dragon" };
         StackedDebuff awe = new(Row.MaxStack, (foe, count) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                count * Row.DebuffPercent / 100,
-                StatType.AttackSpeed,
-                Row.DebuffDuration,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.AttackSpeed, count * Row.DebuffPercent, Row.DebuffDuration)
         );
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (dragon.IsOn && !foe.IsDead)
-                awe.Add(foe);
+            if (dragon.IsOn && !blow.Target.IsDead)
+                awe.Add(blow.Target);
         };
         OwnerModel.OnExecuteSkill += id =>
         {

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
@@ -16,15 +15,6 @@ public sealed class Hero7Skill1 : ActiveSkill<Hero7Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.PHYSICS,
-                Row.ReducePercent / 100,
-                Row.Duration,
-                vfx: "shield"
-            )
-        );
+        ApplyAndKeep(TakesLess(OwnerModel, Row.ReducePercent, Row.Duration, DamageType.PHYSICS, "shield"));
     }
 }

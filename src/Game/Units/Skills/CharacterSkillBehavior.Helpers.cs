@@ -82,6 +82,10 @@ public abstract partial class CharacterSkillBehavior
             CameraController.Instance?.ShakeCamera(0);
     }
 
+    /// <summary>A hit that doesn't count as one of this skill: what answers to its hits stays quiet.</summary>
+    protected void Harm(CharacterModel target, float damage, DamageType type, DamageSource source) =>
+        target.Interactable?.GetHit(OwnerModel.GetDamageInfo(damage, type, source, OwnerModel, target));
+
     /// <summary>Hits like a normal attack: it can be critical, and whoever counts attacks counts it.</summary>
     protected bool DealAsAttack(CharacterModel target, float damage, DamageType? type = null)
     {
@@ -90,7 +94,7 @@ public abstract partial class CharacterSkillBehavior
                 ? DamageSource.FromRangeAttack
                 : DamageSource.FromMeleeAttack;
         var hit = GetDamageInfo(damage, target, means, type);
-        OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+        OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
         target.Interactable?.GetHit(hit);
         PlayVfx("hit-{element}", target);
         return !target.IsDead;
@@ -299,16 +303,71 @@ public abstract partial class CharacterSkillBehavior
 
     // --- status effects ---
 
+    protected void Heal(CharacterModel target, float amount) => Apply(new HealEffectModel(OwnerModel, target, amount));
+
+    // What these make is applied by whoever asks for it. With vfx "" nothing shows.
+
     /// <summary>A stat raised by so many percent: chances and other shares get that much more, all else is multiplied.</summary>
-    protected StatBuffEffectModel Raise(CharacterModel target, StatType stat, float percent, float seconds) =>
-        new(
-            OwnerModel,
-            target,
-            percent / 100,
-            stat,
-            seconds,
-            stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply
-        );
+    protected StatBuffEffectModel Raise(
+        CharacterModel target,
+        StatType stat,
+        float percent,
+        float seconds,
+        Action? finished = null,
+        string? vfx = null,
+        bool ignoreBlock = false
+    )
+    {
+        var layer = stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply;
+        return new(OwnerModel, target, percent / 100, stat, seconds, layer, finished, vfx, ignoreBlock);
+    }
+
+    /// <summary>A stat raised by a plain amount.</summary>
+    protected StatBuffEffectModel RaiseBy(
+        CharacterModel target,
+        StatType stat,
+        float amount,
+        float seconds,
+        Action? finished = null,
+        string? vfx = null,
+        bool ignoreBlock = false
+    ) => new(OwnerModel, target, amount, stat, seconds, StatModifyType.TotalBonus, finished, vfx, ignoreBlock);
+
+    /// <summary>A stat that is so many percent lower.</summary>
+    protected StatDebuffEffectModel Lower(
+        CharacterModel target,
+        StatType stat,
+        float percent,
+        float seconds,
+        Action? finished = null,
+        string? vfx = null,
+        bool ignoreBlock = false
+    ) => new(OwnerModel, target, percent / 100, stat, seconds, StatModifyType.TotalMultiply, finished, vfx, ignoreBlock);
+
+    /// <summary>So many percent less harm, of all kinds or one.</summary>
+    protected DmgTakenSubEffectModel TakesLess(
+        CharacterModel target,
+        float percent,
+        float seconds,
+        DamageType of = DamageType.ANY,
+        string? vfx = null,
+        Action? finished = null,
+        bool ignoreBlock = false
+    ) => new(OwnerModel, target, of, percent / 100, seconds, finished, vfx, ignoreBlock);
+
+    /// <summary>So many percent more harm.</summary>
+    protected DmgTakenAddEffectModel TakesMore(
+        CharacterModel target,
+        float percent,
+        float seconds,
+        DamageType of = DamageType.ANY,
+        string? vfx = null,
+        bool ignoreBlock = false
+    ) => new(OwnerModel, target, of, percent / 100, seconds, vfx: vfx, ignoreBlock: ignoreBlock);
+
+    /// <summary>One more mark on a foe, and its whole time again.</summary>
+    protected MarkEffect? Mark(CharacterModel foe, MarkType type, float seconds) =>
+        OwnerModel.AddMarkEffect(foe, type, null, seconds, "mark", canResetDuration: true);
 
     /// <summary>Applies an effect, or answers none when the target refuses it. One that ignores blocks can't be kept off by them.</summary>
     protected static IStatusEffect? Apply(StatusEffectModel effect) =>

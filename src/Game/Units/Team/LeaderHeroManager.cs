@@ -1,5 +1,4 @@
 using Emberhold.Battle;
-using Emberhold.UserData;
 
 namespace Emberhold.Units.Team;
 
@@ -56,7 +55,7 @@ public sealed class LeaderHeroManager : Component
     public CharacterModel? Leader { get; private set; }
 
     /// <summary>Told of every hero, eidolon and called helper that joins a side, also in the middle of a battle.</summary>
-    public Action<TeamType, CharacterModel>? OnJoin { get; set; }
+    public event Action<TeamType, CharacterModel>? OnJoin;
 
     /// <summary>The player's heroes that live. A battle without any is lost.</summary>
     public int NumberHeroActive => CountHeroActive(TeamType.Ally);
@@ -232,12 +231,7 @@ public sealed class LeaderHeroManager : Component
     }
 
     /// <summary>The hero in the lead place of the mode's formation; without one, whoever comes first leads.</summary>
-    private static int ReadFormationLeader() =>
-        GameplayDataManager.Instance is { ModeType: not ModeType.HeroTrial } battle
-            ? BaseUserData
-                .Instance.FormationUserData.GetFormationData(FormationTypes.Of(battle.ModeType, battle.MapId))
-                .GetLeaderId()
-            : -1;
+    private static int ReadFormationLeader() => GameplayDataManager.Instance.Formation.GetLeaderId();
 
     private void HandleCharacterDied(CharacterModel dead)
     {
@@ -340,7 +334,7 @@ public sealed class LeaderHeroManager : Component
     {
         var battle = GameplayDataManager.Instance;
         if (battle.IsAutoBattle)
-            return battle.ModeType.HasLevelledBoss() && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
+            return battle.Mode.HasLevelledBoss && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
         return places.TryGetValue(id, out var place) ? place : Points.NoPoint;
     }
 
