@@ -68,27 +68,17 @@ public static class GrowthTables
         {
             TranscendenceLevelConfigs =
             [
-                .. UnitTables
-                    .Heroes.Where(hero => hero.Rarity >= RarityType.Unique)
-                    .Select(hero => new TranscendenceLevelConfig(
-                        hero.Id,
-                        [
-                            .. Enumerable
-                                .Range(1, 50)
-                                .Select(level => new TranscendenceConfig(
-                                    level,
-                                    [
-                                        new(Health, 1, BaseMultiply),
-                                        new(Damage, 1, BaseMultiply),
-                                        .. level % 10 == 0
-                                            ? [new BuffStatConfig(Armor, 5, BaseMultiply)]
-                                            : Array.Empty<BuffStatConfig>(),
-                                    ]
-                                )),
-                        ]
-                    )),
+                .. from hero in UnitTables.Heroes
+                where hero.Rarity >= RarityType.Unique
+                select new TranscendenceLevelConfig(hero.Id, [.. Enumerable.Range(1, 50).Select(Transcendence)]),
             ],
         };
+
+    private static TranscendenceConfig Transcendence(int level)
+    {
+        BuffStatConfig[] always = [new(Health, 1, BaseMultiply), new(Damage, 1, BaseMultiply)];
+        return new(level, level % 10 == 0 ? [.. always, new(Armor, 5, BaseMultiply)] : always);
+    }
 
     public static TranscendenceCostConfig TranscendenceCosts() =>
         new()
