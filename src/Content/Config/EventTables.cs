@@ -374,17 +374,7 @@ public static class EventTables
                                 new EventSoulboundExchangeLevelConfig(
                                     i + 1,
                                     Reward.Of(SoulboundStone, 2 * i + 2),
-                                    [
-                                        .. row.Select(
-                                            (good, place) =>
-                                                new BaseEventExchangeConfig(
-                                                    3 * i + place,
-                                                    good.Item,
-                                                    Reward.Of(TokenSoulboundEvent, good.Price),
-                                                    1
-                                                )
-                                        ),
-                                    ]
+                                    [.. row.Select((good, place) => Lot(3 * i + place, good.Item, good.Price))]
                                 )
                         ),
                     ],
@@ -405,6 +395,9 @@ public static class EventTables
                 },
             ],
         };
+        static BaseEventExchangeConfig Lot(int id, ResourceDataExtra item, int price) =>
+            new(id, item, Reward.Of(TokenSoulboundEvent, price), 1);
+
         // The player chooses which one it holds.
         static IapConfigItem Soulbound(int id, SelectItemType pool) =>
             ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Choice(pool)]);

@@ -102,27 +102,20 @@ public static class GrowthTables
         {
             EidolonUpgradeLevel =
             [
-                .. UnitTables
-                    .Eidolons.Select(UnitTables.Eidolon)
-                    .Select(eidolon => new EidolonUpgradeLevelConfig(
-                        eidolon.Id,
-                        [
-                            .. Enumerable
-                                .Range(1, EidolonLevels)
-                                .Select(level =>
-                                {
-                                    var share = 0.06f + 0.0015f * level;
-                                    return new EidolonLevelItemConfig(
-                                        level,
-                                        [new(Health, share * eidolon.Hp), new(Damage, share * eidolon.Damage)],
-                                        40 * (level - 1) * (level - 1),
-                                        level - 1
-                                    );
-                                }),
-                        ]
-                    )),
+                .. from eidolon in UnitTables.Eidolons.Select(UnitTables.Eidolon)
+                select new EidolonUpgradeLevelConfig(
+                    eidolon.Id,
+                    [.. Enumerable.Range(1, EidolonLevels).Select(level => Raised(eidolon, level))]
+                ),
             ],
         };
+
+    private static EidolonLevelItemConfig Raised(EidolonBaseStats eidolon, int level)
+    {
+        float share = 0.06f + 0.0015f * level;
+        BuffStatConfig[] buffs = [new(Health, share * eidolon.Hp), new(Damage, share * eidolon.Damage)];
+        return new(level, buffs, 40 * (level - 1) * (level - 1), level - 1);
+    }
 
     public static EidolonPromoteConfig EidolonPromote() =>
         new()
