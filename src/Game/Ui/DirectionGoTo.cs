@@ -205,7 +205,7 @@ public static class DirectionGoTo
         await Leave();
         if (wasInBattle)
             await Screens.PopToRootAsync(animate: false);
-        await Screens.ReloadScreenAsync(ScreenIds.home_scene, tab, wish);
+        await HomeScene.Open(tab, wish);
     }
 
     /// <summary>Nothing of the place behind comes along.</summary>
@@ -230,7 +230,7 @@ public static class DirectionGoTo
         using var road = new Lifetime();
         try
         {
-            await Screens.ShowActivity(ScreenIds.loading_activity, cover);
+            await LoadingActivity.Show(cover);
             await InTime(steps(road));
         }
         catch (Exception e)
