@@ -15,10 +15,6 @@ public abstract class SeasonConfig
     [JsonPropertyName("season_current")]
     public int SeasonCurrent { get; set; }
 
-    /// <summary>When the season after the one that was sent begins.</summary>
-    [JsonIgnore]
-    public long TimeNextSeasonCache { get; set; }
-
     private long Period => SeasonTime + MaintenanceTime;
 
     /// <summary>The season that a moment lies in.</summary>
@@ -27,8 +23,6 @@ public abstract class SeasonConfig
     public long GetStartSeasonTime() => StartTime + SeasonCurrent * Period;
 
     public long GetEndTimeCanPlay() => GetStartSeasonTime() + SeasonTime;
-
-    public long GetTimeInSeason() => GetEndTimeCanPlay();
 
     public long GetTimeNextSeason() => GetStartSeasonTime() + Period;
 

@@ -33,8 +33,8 @@ public static class BattleStage
         // All that they can do is to be seen, however young they are.
         var bag = BaseUserData.Instance.InventoryUserData;
         foreach (
-            var skill in bag.GetAllEidolon()
-                .SelectMany(eidolon => eidolon.Skills)
+            var skill in bag
+                .EidolonItems.SelectMany(eidolon => eidolon.Skills)
                 .Concat(heroes.SelectMany(id => bag.GetHero(id)?.Skills ?? []))
         )
             if (skill.Level == 0)

@@ -98,7 +98,6 @@ public static class DefaultTables
         Table(BuildingTables.GoldMine),
         Table(BuildingTables.Blacksmith),
         Table(BuildingTables.Hall),
-        Table(BuildingTables.PetTree),
         Table(BuildingTables.Altar),
         Table(BuildingTables.Academy),
         Table(BuildingTables.BerryFarm),

@@ -12,10 +12,7 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
     public const string VERSION_UPDATE = "version_update",
         EVENT_CONFIG = "event_config",
         SKIP_ALL_TUT = "skip_all_tut",
-        SETTING_CODE_ENABLE = "setting_code_enable",
-        SHOP_SPECIAL_FAKE_ENABLE = "shop_special_fake_enable",
-        TIME_SALE_OFF_REMOVE_ADS = "time_sale_off_remove_ads",
-        AB_DISABLE_SOULBOUND = "ab_disable_soulbound";
+        SETTING_CODE_ENABLE = "setting_code_enable";
 
     /// <summary>The server's clock may be a little behind ours.</summary>
     private const float AfterMidnight = 3;
@@ -37,8 +34,6 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
 
     /// <summary>The values are there.</summary>
     public bool IsSyncData { get; private set; }
-
-    public bool IsDisableSoulboundBundle => GetValue(AB_DISABLE_SOULBOUND, false);
 
     /// <summary>Fetches the values; who asks meanwhile waits for the same answer. One failure is tried again.</summary>
     public Task<bool> ReloadDataAsync() => fetching is { IsCompleted: false } ? fetching : fetching = Fetch();

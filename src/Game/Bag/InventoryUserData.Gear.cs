@@ -38,8 +38,6 @@ public sealed partial class InventoryUserData
     /// <summary>A number for a new item. None is given twice, also after items are gone.</summary>
     public int GetUGearId() => UIdGearCache++;
 
-    public List<GearItem> GetAllGearItem() => GearItems;
-
     public int GetNumberGear() => GearItems.Count;
 
     public bool GearIsUnlocked(int fullId) => GearUnlocks.Contains(fullId);

@@ -58,8 +58,6 @@ public sealed partial class InventoryUserData : ISaveRoamingData
 
     public bool IsUnlockedHero(int heroId) => GetHero(heroId) is { Unlock: true };
 
-    public List<HeroItem> GetAllHero() => HeroItems;
-
     public List<HeroItem> GetListHeroUnlocked() => HeroItems.FindAll(hero => hero.Unlock);
 
     /// <summary>Adds the record of a hero that isn't owned yet, unless there is one.</summary>
@@ -92,8 +90,6 @@ public sealed partial class InventoryUserData : ISaveRoamingData
 
     public bool IsUnlockedEidolon(int eidolonId) => GetEidolon(eidolonId) is { Unlock: true };
 
-    public List<EidolonItem> GetAllEidolon() => EidolonItems;
-
     public List<EidolonItem> GetAllEidolonUnlocked() => EidolonItems.FindAll(eidolon => eidolon.Unlock);
 
     /// <summary>Adds the record of an eidolon that isn't owned yet, unless there is one.</summary>
@@ -108,7 +104,7 @@ public sealed partial class InventoryUserData : ISaveRoamingData
 
     public void UnlockEidolon(int eidolonId)
     {
-        if (GetEidolon(eidolonId) is not { } eidolon || ConfigStatic.listIgnoreEidolons.Contains(eidolonId))
+        if (GetEidolon(eidolonId) is not { } eidolon)
             return;
         eidolon.Unlock = true;
         GrowthOffers.OpenForEidolon(eidolonId);

@@ -137,12 +137,7 @@ public sealed class CampaignBattleController : BaseBattleController
         var rows = DataManager.ConfigData.GetRewardStageInfo(map, stage, difficult);
         List<ResourceData> firsts = [.. rows.FirstClearRewards.Skip(before).Take(after - before)];
         if (after > before)
-        {
             Campaign.SetStarCampaign(map, stage, difficult, MathUtils.CalculateStarDataSave(stars));
-            var data = Campaign.GetMapData(map, difficult);
-            data.TotalStars += after - before;
-            Campaign.SetMapData(map, difficult, data);
-        }
         if (Battle.NumberChestOpened > 0)
             Campaign.ClaimChest(map, Battle.StagePrefId, difficult);
         this.PostEvent(EventDispatcherIDs.CampaignComplete);

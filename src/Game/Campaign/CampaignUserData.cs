@@ -104,13 +104,6 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
         set => Set(ref field, value);
     } = ConfigStatic.CAMERA_SIZE_NEAR;
 
-    [field: Saved("16")]
-    public bool HadMigratedPerfectClearData
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
     [field: Saved("17")]
     public int HardMapIdIdle
     {
@@ -164,7 +157,7 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
         this.PostEvent(EventDispatcherIDs.FirstPerfectClearCampaign);
     }
 
-    /// <summary>Stars and chests of a map, or a new record that isn't saved before <see cref="SetMapData"/> stores it.</summary>
+    /// <summary>The chests taken on a map, or a new record that isn't saved before <see cref="SetMapData"/> stores it.</summary>
     public MapData GetMapData(int map, DifficultType difficulty) =>
         MapData.TryGetValue(MapKey(map, difficulty), out var data) ? data : new(this);
 
@@ -288,13 +281,6 @@ public sealed class MapData : IRoamingDataChange
     public MapData() { }
 
     public MapData(ISaveRoamingData? block) => SetDataSave(block);
-
-    [field: Saved("0")]
-    public int TotalStars
-    {
-        get;
-        set => Set(ref field, value);
-    }
 
     [field: Saved("1")]
     public List<int> ChestClaimed { get; private set; } = [];

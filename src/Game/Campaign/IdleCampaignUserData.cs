@@ -19,20 +19,6 @@ public sealed class IdleCampaignUserData : IRoamingDataChange
         set => Set(ref field, value);
     } = 1;
 
-    [field: Saved("02")]
-    public int MapIdle
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    [field: Saved("03")]
-    public int StageIdle
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
     [field: Saved("04")]
     public List<int> ListIdleConsumable
     {
@@ -53,20 +39,6 @@ public sealed class IdleCampaignUserData : IRoamingDataChange
         get;
         set => Set(ref field, value);
     } = 1;
-
-    [field: Saved("07")]
-    public int HardMapIdle
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    [field: Saved("08")]
-    public int HardStageIdle
-    {
-        get;
-        set => Set(ref field, value);
-    }
 
     [field: Saved("09")]
     public List<int> HardListIdleConsumable

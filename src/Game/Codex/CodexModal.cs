@@ -46,7 +46,7 @@ public sealed class CodexModal(int tab = 0) : View
         (string Name, string Icon, int Known, int All)[] volumes =
         [
             ("button/tab_codex_hero", "heroes", bag.GetNumberHeroUnlock(), Tables.GetAllHeroStatsBaseInfo().Length),
-            ("button/tab_codex_eidolons", "eidolon-face", bag.GetAllEidolonUnlocked().Count, bag.GetAllEidolon().Count),
+            ("button/tab_codex_eidolons", "eidolon-face", bag.GetAllEidolonUnlocked().Count, bag.EidolonItems.Count),
             (
                 "button/tab_codex_pet",
                 "paw",

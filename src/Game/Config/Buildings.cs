@@ -189,13 +189,6 @@ public sealed class AcademyBuildingConfig : BaseConfig
         };
 }
 
-public sealed record PetCapacityConfig(int Capacity, int ExtendCapacity, ResourceData ExtendPrice);
-
-public sealed class PetTreeBuildingConfig : BaseConfig
-{
-    public PetCapacityConfig? CapacityConfig { get; init; }
-}
-
 /// <param name="Rate">Its weight in the draw.</param>
 public sealed record BerryBuffConfig(RarityType RarityType, float BuffValue, float Rate);
 

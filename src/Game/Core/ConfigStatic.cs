@@ -66,7 +66,4 @@ public static class ConfigStatic
         10019,
         10024,
     ];
-
-    /// <summary>Eidolons that can't be unlocked.</summary>
-    public static readonly int[] listIgnoreEidolons = [];
 }

@@ -44,13 +44,6 @@ public sealed class EventSoulboundUserData : BaseEventOnlineUserData
         set => Set(ref field, value);
     }
 
-    [field: Saved("12")]
-    public bool CanClaimQuestStar
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
     [field: Saved("13")]
     public List<int> ListSoulboundGacha
     {
@@ -113,13 +106,7 @@ public sealed class EventSoulboundUserData : BaseEventOnlineUserData
 
     protected override void ClearSeason()
     {
-        (RoundCompletedQuest, RoundCompletedGacha, LevelAccumulateStarCompleted, LevelExchangeUnlocked, CanClaimQuestStar) = (
-            0,
-            0,
-            0,
-            1,
-            false
-        );
+        (RoundCompletedQuest, RoundCompletedGacha, LevelAccumulateStarCompleted, LevelExchangeUnlocked) = (0, 0, 0, 1);
         (NumbGacha, NumbGachaFree, DictExchange) = (0, 0, []);
         ClearSoulboundSelectGacha();
     }

@@ -25,18 +25,17 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     private IEnumerable<Entry> All =>
         kind switch
         {
-            TabHeroFormation.Eidolon => Bag.GetAllEidolon()
-                .Select(eidolon => new Entry(
-                    eidolon.ID,
-                    RarityType.Legendary,
-                    eidolon.ClassEidolon,
-                    eidolon.Unlock,
-                    eidolon.Level,
-                    () =>
-                        HeroCards
-                            .Card(eidolon, HeroCards.OnTheRoad(eidolon.ID))
-                            .Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote)
-                )),
+            TabHeroFormation.Eidolon => Bag.EidolonItems.Select(eidolon => new Entry(
+                eidolon.ID,
+                RarityType.Legendary,
+                eidolon.ClassEidolon,
+                eidolon.Unlock,
+                eidolon.Level,
+                () =>
+                    HeroCards
+                        .Card(eidolon, HeroCards.OnTheRoad(eidolon.ID))
+                        .Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote)
+            )),
             TabHeroFormation.Pet => (DataManager.ConfigData.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [])
                 .Select(row => (row, pet: Player.PetUserData.GetPet(row.Id)))
                 .Select(both => new Entry(

@@ -127,7 +127,7 @@ public sealed class PlayerInfoOperatorModal(BaseUserData data, long player, bool
         var shards = bag.GetAllShardItems()
             .OrderByDescending(shard => shard.ShardId)
             .Select(shard => new ResourceDataExtra(shard.ShardType, shard.ShardId, shard.ShardQuantity));
-        var gear = bag.GetAllGearItem().OrderByDescending(item => item.RarityType).ThenByDescending(item => item.CpGear);
+        var gear = bag.GearItems.OrderByDescending(item => item.RarityType).ThenByDescending(item => item.CpGear);
         Func<Widget>[] cells =
         [
             .. money.Concat(shards).Select(item => (Func<Widget>)(() => Items.Cell(item))),

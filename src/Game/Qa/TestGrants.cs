@@ -87,7 +87,7 @@ public static class TestGrants
     /// <summary>Every eidolon and every pet, new, with shards to raise them and berries to feed.</summary>
     public static void AddCompanions()
     {
-        foreach (var eidolon in Player.InventoryUserData.GetAllEidolon())
+        foreach (var eidolon in Player.InventoryUserData.EidolonItems)
         {
             Player.InventoryUserData.UnlockEidolon(eidolon.ID);
             Player.InventoryUserData.AddShardItem(eidolon.ID, FragmentType.Eidolon, 500);
@@ -143,7 +143,7 @@ public static class TestGrants
     /// <summary>Three stars in each stage of a map, up to a last one.</summary>
     public static void ClearMap(int map, DifficultType difficulty, int last = int.MaxValue, bool isPerfect = false)
     {
-        var (campaign, data) = (Player.CampaignUserData, Player.CampaignUserData.GetMapData(map, difficulty));
+        var campaign = Player.CampaignUserData;
         foreach (
             int stage in DataManager
                 .ConfigData.GetAllStageInMap(map, difficulty)
@@ -151,12 +151,10 @@ public static class TestGrants
                 .Where(stage => stage <= last)
         )
         {
-            data.TotalStars += ConfigStatic.MAX_STAR_PER_STAGE - campaign.GetNumberStarClear(map, stage, difficulty);
             campaign.SetStarCampaign(map, stage, difficulty, ThreeStars);
             if (isPerfect)
                 campaign.SetStageClearPerfect(map, stage, difficulty);
         }
-        campaign.SetMapData(map, difficulty, data);
     }
 
     public static void AddAllSkin()

@@ -20,7 +20,6 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     private QuestItemUserData record = new(row.QuestId, null);
     private Lifetime? listening;
 
-    /// <summary>Its count has changed.</summary>
     /// <summary>A goal is reached, or was passed further.</summary>
     public event Action<BaseQuest>? OnFinish;
 

@@ -24,9 +24,6 @@ public sealed class ShopNotices : INotices
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
             (NotifyType.ShopMoney, _ => AdsPacks.Any(CanWatch)),
-            (NotifyType.ShopMoneyItem, index =>
-                AdsPacks.Length > 0 && CanWatch(AdsPacks[Math.Clamp(index, 0, AdsPacks.Length - 1)])
-            ),
             (NotifyType.ShopDailyBundle, _ => HasFreeBundle(table => table.DailyBundle)),
             (NotifyType.ShopWeeklyBundle, _ => HasFreeBundle(table => table.WeeklyBundle)),
             (NotifyType.ShopMonthlyBundle, _ => HasFreeBundle(table => table.MonthlyBundle)),

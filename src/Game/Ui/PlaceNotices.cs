@@ -41,8 +41,6 @@ public sealed class PlaceNotices : INotices
             (NotifyType.BuildingGoldmine, _ => Town.GoldmineUserData.CheckNotiIsMax()),
             (NotifyType.BuildingBakery, _ => Town.BakeryUserData.CheckNotiIsMax()),
             (NotifyType.AirshipQuestComplete, _ => HasLanded),
-            (NotifyType.AirshipHasQuest, _ => Town.AirshipUserData.ListQuest.Count > 0),
-            (NotifyType.AirshipNoti, _ => HasLanded || Town.AirshipUserData.ListQuest.Count > 0),
             (NotifyType.AcademyMastery, _ => Has(FeatureType.AcademyMastery) && Town.AcademyUserData.CheckMasteryNotify()),
             (NotifyType.AltarMastery, _ =>
                 Has(FeatureType.AltarBuilding, FeatureType.AltarMastery)

@@ -94,17 +94,6 @@ public static class PopupUtils
         ResourceDataExtra? bonus = null
     ) => Screens.OpenAsync(() => new BuyManyModal(item, price, source, limit, yes, bonus)).Forget();
 
-    /// <summary>Begins the sale of a kind when it is due, and shows it where it may. Answers whether its stage is won and it never ran.</summary>
-    public static async Task<bool> CheckAndShowPopupFlashSale(StoreBundleType type, bool canShowPopup)
-    {
-        var shop = UserData.BaseUserData.Instance.ShopUserData;
-        if (!shop.GetFlashSaleUserData(type).CanActiveBundle())
-            return false;
-        if (shop.BeginFlashSale(type) && canShowPopup && !ScreenNavigator.Instance.IsInTutorial())
-            await FlashSaleModal.Open(type);
-        return true;
-    }
-
     /// <summary>What an item is and where to find more of it; of things to wear what they can be, of boxes what is inside. What can be chosen is chosen there.</summary>
     public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) =>
         item.ResourceType switch

@@ -246,7 +246,6 @@ public sealed class BaseUserData
             town.BlackMarketUserData.ResetNewDay,
             town.AirshipUserData.ResetNewDay,
             town.PetTreeUserData.ResetNewDay,
-            town.BerryFarmUserData.ResetNewDay,
             ShopUserData.ResetNewDay,
             ShopUserData.ResetNewWeek,
             ShopUserData.ResetNewMonth,

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.UserData;
 
@@ -24,7 +25,15 @@ public sealed class TeamTests : PlayerTests
         var academy = Player.BuildingUserData.AcademyUserData;
         academy.GetClassMastery(0).SetMasteryLevel(3, 2);
         academy.TryAddClassMasteryUserData(0, new() { DictMastery = { [3] = 2 } });
-        Player.BuildingUserData.AltarUserData.AddLinkingLevel(990108);
+        DataManager.ConfigData.Set(
+            new AltarBuildingConfig
+            {
+                MasteryConfigs = [new(1, [new(3, 1, LevelMax: 10, 7, [], [], new(StatType.LifeTime, 0.5f))])],
+            }
+        );
+        var altar = Player.BuildingUserData.AltarUserData;
+        altar.AddLinkingLevel(990108);
+        altar.AddMasteryLevel(3, 4);
         var formation = new FormationData(Legend, null);
         formation.SetTeamEidolon(0, Eidolon);
         formation.SetTeamPet(0, Pet);
@@ -41,6 +50,7 @@ public sealed class TeamTests : PlayerTests
         );
         Assert.Equal((Eidolon, 3), (team.ListEidolons[0].ID, team.ListPets[0].ListAteBerry[0].BerryNumber));
         Assert.Equal((2, 1), (team.DictAcademy[0].GetMasteryLevel(3), team.DictLinking[990108]));
+        Assert.Equal((2, 0), (team.TimeExistBuff, team.TimeSummonSummonReducePvp));
         Assert.NotSame(rival, TeamData.Unpack(bytes).FormationData[0]);
     }
 

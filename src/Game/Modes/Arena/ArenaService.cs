@@ -45,7 +45,6 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent)
             YourData = null;
         ConfigData = data;
-        data.TimeNextSeasonCache = data.GetTimeNextSeason();
         Player.SetData(data.SeasonCurrent, data.StartTime);
         return (code, data);
     }
@@ -65,7 +64,6 @@ public sealed class ArenaService : Singleton<ArenaService>
                 Info.IsLocked = true;
         }
         YourData.CalculateIndex(SeasonData);
-        Player.LastScore = YourData.Score;
         return (GameClientCode.SUCCESS, YourData);
     }
 

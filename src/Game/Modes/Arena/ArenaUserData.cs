@@ -21,13 +21,6 @@ public sealed class ArenaUserData : ISaveRoamingData
         set => Set(ref field, value);
     }
 
-    [field: Saved("2")]
-    public long LastScore
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
     /// <summary>The opponents on offer.</summary>
     [field: Saved("3")]
     public List<long> ArenaFindPlayerIdData

@@ -30,8 +30,7 @@ public sealed class LabyrinthService : Singleton<LabyrinthService>
         if (!HttpConstants.IsSuccess(code) || data == null)
             return (code, data);
         ConfigData = data;
-        data.TimeNextSeasonCache = data.GetTimeNextSeason();
-        player.SetData(data.SeasonCurrent, data.TimeNextSeasonCache, data.TimeNextResetShop);
+        player.SetData(data.SeasonCurrent, data.GetTimeNextSeason(), data.TimeNextResetShop);
         return (code, data);
     }
 }

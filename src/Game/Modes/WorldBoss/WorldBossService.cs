@@ -93,7 +93,6 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         if (!HttpConstants.IsSuccess(code) || data == null)
             return (code, data);
         ConfigData = data;
-        data.TimeNextSeasonCache = data.GetTimeNextSeason();
         Player.SetData(data.SeasonCurrent, data.StartTime);
         return (code, data);
     }

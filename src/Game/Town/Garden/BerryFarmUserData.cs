@@ -8,13 +8,6 @@ public sealed class BerryFarmUserData : IRoamingDataChange
     [field: Saved("0")]
     public BuildingUpgradeData BuildingData { get; private set; } = new();
 
-    [field: Saved("1")]
-    public long TimeResetNewDay
-    {
-        get => DayEnd(ref field);
-        set => Set(ref field, value);
-    }
-
     [field: Saved("2")]
     public int MaxSpot
     {
@@ -36,13 +29,7 @@ public sealed class BerryFarmUserData : IRoamingDataChange
         set => Set(ref field, value);
     } = [];
 
-    [field: Saved("5")]
-    public Dictionary<int, int> DictShopBuy
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
-
+    // Old saves hold something else under "1" and "5".
     public void SetMaxSpot(int spots) => MaxSpot = spots;
 
     public void SetBuildingReduceTime(int seconds) => BuildingReduceTime = seconds;
@@ -69,14 +56,6 @@ public sealed class BerryFarmUserData : IRoamingDataChange
         if (seconds > 0)
             GetSpotData(spotId)?.ReduceGatherTime(seconds);
     }
-
-    public void ResetNewDay()
-    {
-        if (NewDay.IsDue(TimeResetNewDay))
-            TimeResetNewDay = NewDay.End;
-    }
-
-    public void AddShopNumberBuy(int moneyId, int number) => this.Count(DictShopBuy, moneyId, number);
 }
 
 /// <summary>One planted seed.</summary>
@@ -118,22 +97,14 @@ public sealed class SpotBerryUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
-    [field: Saved("4")]
-    public int TimeUseReduce
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
+    // Old saves hold something else under "4".
     public long RemainTime => Math.Max(0, GatherTime - TimeManager.NowInSeconds);
     public bool IsReadyToGather => RemainTime < 1;
 
     public void ReduceGatherTime(long seconds)
     {
         long now = TimeManager.NowInSeconds;
-        if (now >= GatherTime)
-            return;
-        GatherTime = Math.Max(now, GatherTime - seconds);
-        TimeUseReduce++;
+        if (now < GatherTime)
+            GatherTime = Math.Max(now, GatherTime - seconds);
     }
 }

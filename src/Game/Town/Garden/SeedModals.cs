@@ -76,13 +76,9 @@ public static class SeedShop
 
     private static Good Offer(BerryShopConfig row)
     {
-        var player = UserData.BaseUserData.Instance;
-        int most = Math.Max(1, player.CurrencyRoamingData.GetMoney(row.Price.MoneyType) / Math.Max(1, row.Price.ResourceNumber));
-        return new(row.Item, row.Price, most, 0, () =>
-            PopupUtils.ShowPopupBuyResourceMultiple(row.Item, row.Price, Source, most, count =>
-                player.BuildingUserData.BerryFarmUserData.AddShopNumberBuy(row.Item.ResourceId, count)
-            )
-        )
+        var purse = UserData.BaseUserData.Instance.CurrencyRoamingData;
+        int most = Math.Max(1, purse.GetMoney(row.Price.MoneyType) / Math.Max(1, row.Price.ResourceNumber));
+        return new(row.Item, row.Price, most, 0, () => PopupUtils.ShowPopupBuyResourceMultiple(row.Item, row.Price, Source, most))
         {
             Discount = row.Discount,
         };

@@ -39,13 +39,6 @@ public sealed class BlackMarketUserData : IRoamingDataChange
         set => Set(ref field, value);
     } = [];
 
-    [field: Saved("05")]
-    public bool IsAutoRefresh
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
     [field: Saved("06")]
     public long TimeResetNewDay
     {

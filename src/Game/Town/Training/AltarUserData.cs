@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Town.Summoning;
 using Emberhold.UserData;
 
@@ -25,32 +26,16 @@ public sealed class AltarUserData : IRoamingDataChange
     [field: Saved("06")]
     public Dictionary<int, int> DictMastery { get; private set; } = [];
 
-    /// <summary>Seconds an eidolon stays longer.</summary>
-    [field: Saved("07")]
-    public float TimeExistBuff
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    /// <summary>Seconds it is called sooner, in the arena and elsewhere.</summary>
-    [field: Saved("08")]
-    public float TimeSummonReducePvp
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    [field: Saved("09")]
-    public float TimeSummonReducePve
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
     /// <summary>By pair: smaller id × 100 + larger id mod 100.</summary>
     [field: Saved("10")]
     public Dictionary<int, int> DictLinking { get; private set; } = [];
+
+    /// <summary>Seconds an eidolon stays longer.</summary>
+    public float TimeExistBuff => Learned(StatType.LifeTime);
+
+    /// <summary>Seconds it is called sooner, in the arena and elsewhere.</summary>
+    public float TimeSummonReducePvp => Learned(StatType.TimeReducePvp);
+    public float TimeSummonReducePve => Learned(StatType.TimeReducePve);
 
     public void ResetNewDay()
     {
@@ -71,7 +56,7 @@ public sealed class AltarUserData : IRoamingDataChange
     public void ClearDataMastery()
     {
         DictMastery.Clear();
-        (TimeExistBuff, TimeSummonReducePvp, TimeSummonReducePve) = (0, 0, 0);
+        DataChanged();
     }
 
     public int GetLinkingLevel(int id) => DictLinking.GetValueOrDefault(id);
@@ -86,5 +71,16 @@ public sealed class AltarUserData : IRoamingDataChange
     {
         DictLinking.Clear();
         DataChanged();
+    }
+
+    /// <summary>The seconds that all lessons about a time bring together.</summary>
+    private float Learned(StatType time)
+    {
+        var table = DataManager.ConfigData.GetData<AltarBuildingConfig>();
+        return DictMastery.Sum(lesson =>
+            table?.GetNode(lesson.Key)?.BuffStat is { } buff && buff.StatType == time
+                ? lesson.Value * Math.Abs(buff.ValueBuff)
+                : 0
+        );
     }
 }

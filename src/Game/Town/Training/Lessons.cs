@@ -131,15 +131,7 @@ public sealed class AltarTraining
 
     public static void Learn(int nodeId)
     {
-        var buff = DataManager.ConfigData.GetData<AltarBuildingConfig>()!.GetNode(nodeId)!.BuffStat;
         Altar.AddMasteryLevel(nodeId, 1);
-        // Battles read how long eidolons stay, and how soon they are back, from sums of their own.
-        if (buff.StatType == StatType.LifeTime)
-            Altar.TimeExistBuff += buff.ValueBuff;
-        if (buff.StatType == StatType.TimeReducePvp)
-            Altar.TimeSummonReducePvp += Math.Abs(buff.ValueBuff);
-        if (buff.StatType == StatType.TimeReducePve)
-            Altar.TimeSummonReducePve += Math.Abs(buff.ValueBuff);
         TeamPower.Update();
     }
 
