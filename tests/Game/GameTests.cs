@@ -25,7 +25,7 @@ public abstract class GameTests : IDisposable
     public virtual void Dispose()
     {
         host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         GC.SuppressFinalize(this);
     }
 }

@@ -83,7 +83,7 @@ internal sealed class Measures : IDisposable
         foreach (int hero in heroes)
         {
             float level = Worth([hero, .. Friends.Where(id => id != hero).Take(2)]);
-            var row = Tables.GetData<HeroBaseStatConfig>()!.HeroBaseStats.First(row => row.Id == hero);
+            var row = Tables.GetData<HeroBaseStatConfig>().HeroBaseStats.First(row => row.Id == hero);
             Console.WriteLine(
                 $"{hero, 5} {LocalizeUtils.GetNameHero(hero), -10} {row.Rarity, -10} {row.ClassHero, -10} {level, 5:0}   {Deeds(hero)}"
             );
@@ -139,7 +139,7 @@ internal sealed class Measures : IDisposable
                 (eidolon.Level, eidolon.LevelPromote) = (Grown, 10);
                 UnitsManager.Learn(
                     eidolon.Skills,
-                    Tables.GetData<EidolonPromoteConfig>()!.GetEidolonPromoteData(id)!.PromoteConfigs.Take(10)
+                    Tables.GetData<EidolonPromoteConfig>().GetEidolonPromoteData(id)!.PromoteConfigs.Take(10)
                 );
             }
             else if (id > 0)
@@ -298,7 +298,7 @@ internal sealed class Measures : IDisposable
             (hero.Level, hero.LevelPromote) = (level, Math.Clamp((level - 20) / 8, 0, 20));
             UnitsManager.Learn(
                 hero.Skills,
-                Tables.GetData<HeroPromoteConfig>()!.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
+                Tables.GetData<HeroPromoteConfig>().GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
             );
         }
     }
@@ -309,18 +309,18 @@ internal sealed class Measures : IDisposable
         return battle.Split('-')[0] switch
         {
             "campaign" => Tables.GetStageInfo(at[0], at[1], at.Length > 2 ? (DifficultType)at[2] : DifficultType.Normal)!.RecCp,
-            "dungeon" => Tables.GetData<DungeonStageInfoConfig>()!.GetDungeonStageInfo((DungeonMode)at[0], at[1])!.RecCp,
+            "dungeon" => Tables.GetData<DungeonStageInfoConfig>().GetDungeonStageInfo((DungeonMode)at[0], at[1])!.RecCp,
             "tower" when at[0] > 0 => (
                 at[0] == 1
-                    ? Tables.GetData<TowerStageConfigData>()!.GetArcaneTowerFloorData(at[1])
-                    : Tables.GetData<TowerStageConfigData>()!.GetBulwarkTowerFloorData(at[1])
+                    ? Tables.GetData<TowerStageConfigData>().GetArcaneTowerFloorData(at[1])
+                    : Tables.GetData<TowerStageConfigData>().GetBulwarkTowerFloorData(at[1])
             )!.RecCp,
-            "tower" => Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(at[1])!.RecCp,
+            "tower" => Tables.GetData<TowerStageConfigData>().GetMainTowerFloorData(at[1])!.RecCp,
             // Rifts ask for nothing, but each stage is built like every fourth floor.
-            "xmas" or "lunar" => Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(4 * at[0])!.RecCp,
-            "rune" => Tables.GetData<DungeonStageInfoConfig>()!.GetRuneStageInfo(at[0], at[1])!.RecCp,
+            "xmas" or "lunar" => Tables.GetData<TowerStageConfigData>().GetMainTowerFloorData(4 * at[0])!.RecCp,
+            "rune" => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(at[0], at[1])!.RecCp,
             "labyrinth" => Tables
-                .GetData<LabyrinthDataConfig>()!
+                .GetData<LabyrinthDataConfig>()
                 .GetLevelConfig(at[0])!
                 .RoomConfig[^1]
                 .GetRoomVariantConfig(1)

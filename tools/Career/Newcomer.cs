@@ -62,7 +62,7 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
     /// <summary>Always the one who is behind, as far as the purse reaches.</summary>
     private void Train()
     {
-        var costs = Tables.GetData<HeroUpgradeCostConfig>()!;
+        var costs = Tables.GetData<HeroUpgradeCostConfig>();
         var purse = Player.CurrencyRoamingData;
         while (
             team.Select(Player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero

@@ -19,7 +19,7 @@ public sealed class TopBar : Row
         : base(gap: 8)
     {
         var info = BaseUserData.Instance.InfoUserData;
-        var row = DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(info.PlayerLevel);
+        var row = DataManager.ConfigData.GetData<AccountLevelConfig>().GetAccountLevelData(info.PlayerLevel);
         Add(
             new UnitCell(PathUtils.GetLook(info.AvatarId), $"{info.PlayerLevel}", size: 104)
                 .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget())

@@ -11,7 +11,7 @@ public static class BagRoom
 
     private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
     private static CapacityItemConfig? Rules =>
-        DataManager.ConfigData.GetData<InventorySellConfig>()?.CapacityConfig.FirstOrDefault();
+        DataManager.ConfigData.GetData<InventorySellConfig>().CapacityConfig.FirstOrDefault();
 
     /// <summary>Whether so many new items fit. Where they don't, the player hears why, and is offered more room while there is some to be had.</summary>
     public static bool Fits(int number)

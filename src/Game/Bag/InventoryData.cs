@@ -34,7 +34,7 @@ public sealed class InventoryData
         };
         var price = DataManager
             .ConfigData.GetData<InventorySellConfig>()
-            ?.GetItemSellConfig(data.ResourceType, rarity, type)
+            .GetItemSellConfig(data.ResourceType, rarity, type)
             .ValueExchange;
         return price == null ? null : price with { ResourceNumber = price.ResourceNumber * data.ResourceNumber };
     }
@@ -51,10 +51,10 @@ public sealed class InventoryData
         var rarity = Utils.GetRarityHero(data.ResourceId);
         var price = DataManager
             .ConfigData.GetData<InventorySellConfig>()
-            ?.GetFragmentItemSellConfig(ResourceType.Fragment, (int)rarity, kind);
+            .GetFragmentItemSellConfig(ResourceType.Fragment, (int)rarity, kind);
         int surplus =
             data.ResourceNumber
-            - (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetTotalFragmentToLevelMax(rarity, hero.LevelPromote) ?? 0);
+            - DataManager.ConfigData.GetData<HeroPromoteConfig>().GetTotalFragmentToLevelMax(rarity, hero.LevelPromote);
         return price != null && (int)(price.ExResourceNumber * surplus) is > 0 and var worth
             ? (new(price.ExResourceType, price.ExResourceId, worth), surplus)
             : (null, data.ResourceNumber);

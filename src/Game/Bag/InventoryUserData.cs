@@ -46,7 +46,7 @@ public sealed partial class InventoryUserData : ISaveRoamingData
         Thin(EidolonItems, eidolon => eidolon.ID, eidolon => (eidolon.Unlock, eidolon.LevelPromote, eidolon.Level));
         foreach (var row in DataManager.ConfigData.GetAllHeroStatsBaseInfo())
             AddHero(row.Id);
-        foreach (var row in DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [])
+        foreach (var row in DataManager.ConfigData.GetData<EidolonBaseStatConfig>().EidolonBaseStats)
             AddEidolon(row.Id, row.ClassEidolon).ClassEidolon = row.ClassEidolon;
         foreach (int id in ConfigStatic.listHeroDefaults)
             UnlockHero(id);

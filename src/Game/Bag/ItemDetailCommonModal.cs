@@ -45,7 +45,7 @@ public static class ItemSources
     public static LocationConfig[] Of(MoneyType money) =>
         DataManager
             .ConfigData.GetData<SourceLocationDataConfig>()
-            ?.SourceItems.FirstOrDefault(source => source.ResourceType == money)
+            .SourceItems.FirstOrDefault(source => source.ResourceType == money)
             ?.LocationConfigs
         ?? [];
 

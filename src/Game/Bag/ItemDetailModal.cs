@@ -58,7 +58,7 @@ public sealed class ItemDetailModal(
     {
         if (!IsBox)
             return Task.CompletedTask;
-        box = DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)item.ResourceId);
+        box = DataManager.ConfigData.GetData<InventoryDataConfig>().GetSelectItem((SelectItemType)item.ResourceId);
         pool = box == null ? [] : ItemUses.PoolOf(box);
         if (
             item.ResourceType == ResourceType.ItemChoose
@@ -145,7 +145,7 @@ public sealed class ItemDetailModal(
             {
                 FragmentType.Hero => !Bag.IsUnlockedHero(item.ResourceId) ? Way.Combine
                 : Bag.GetHero(item.ResourceId)!.LevelPromote
-                < DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(Utils.GetRarityHero(item.ResourceId))
+                < DataManager.ConfigData.GetData<HeroPromoteConfig>().GetLevelMax(Utils.GetRarityHero(item.ResourceId))
                     ? Way.GoTo
                 : Sale,
                 FragmentType.Pet => !Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.Combine

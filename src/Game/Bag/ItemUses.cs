@@ -62,7 +62,7 @@ public static class ItemUses
         }
         else if (BoxOf(money) is { } box && BagRoom.Fits(number) && Connection.IsConnect(true, true))
         {
-            var table = Tables.GetData<EquipmentBaseStatConfig>()!;
+            var table = Tables.GetData<EquipmentBaseStatConfig>();
             var pool =
                 box.Kind == ResourceType.Gear
                     ? table.GetListGearItemByRarity(box.Rarity)
@@ -84,7 +84,7 @@ public static class ItemUses
             return reward;
         return
             Choices.GetChooseItems(reward.ResourceId, reward.ExtendData) is { } choice
-            && Tables.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)reward.ResourceId) is { } box
+            && Tables.GetData<InventoryDataConfig>().GetSelectItem((SelectItemType)reward.ResourceId) is { } box
             ? PoolOf(box).ElementAtOrDefault(choice.IdSelected)
             : null;
     }
@@ -100,17 +100,18 @@ public static class ItemUses
     public static ResourceDataExtra[] PoolOf(SelectItemConfig box)
     {
         var model = box.Resource.FirstOrDefault() ?? new();
-        var items = Tables.GetData<EquipmentBaseStatConfig>()?.GetAllSoulboundItem() ?? [];
+        var items = Tables.GetData<EquipmentBaseStatConfig>().GetAllSoulboundItem();
         return box.SelectType switch
         {
             SelectItemType.HERO_ALL => Units(Tables.GetAllHeroStatsBaseInfo().Select(hero => hero.Id).Where(Utils.IsIdHeroUr)),
             SelectItemType.PET_ALL => Units(
-                (Tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [])
-                    .Where(pet => pet.Rarity == RarityType.Legendary)
+                Tables
+                    .GetData<PetBaseStatConfig>()
+                    .PetBaseStats.Where(pet => pet.Rarity == RarityType.Legendary)
                     .Select(pet => pet.Id)
             ),
             SelectItemType.EIDOLON_ALL => Units(
-                (Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(eidolon => eidolon.Id)
+                Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(eidolon => eidolon.Id)
             ),
             SelectItemType.SOULBOUND_NORMAL_ALL => Soulbounds(ownedByOne: false),
             SelectItemType.SOULBOUND_HERO_ALL => Soulbounds(ownedByOne: true),

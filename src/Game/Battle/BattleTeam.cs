@@ -52,7 +52,7 @@ public static class BattleTeam
     /// <summary>Those who fight hand to hand stand in front.</summary>
     public static List<int> SortingFormation(IEnumerable<int> heroIds)
     {
-        var stats = DataManager.ConfigData.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? [];
+        var stats = DataManager.ConfigData.GetData<HeroBaseStatConfig>().HeroBaseStats;
         return [.. heroIds.Where(id => id > 0).OrderBy(id => Array.Find(stats, row => row.Id == id)?.AttackRange > 0)];
     }
 

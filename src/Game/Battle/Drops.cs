@@ -48,8 +48,7 @@ public static class Drops
         var campaign = BaseUserData.Instance.CampaignUserData;
         int level = campaign.IdleCampaignUserData.GetLevel(campaign.Difficult);
         if (
-            DataManager.ConfigData.GetIdleRewardConfig(campaign.Difficult)?.GetLevel(level)?.Rewards
-            is not { Length: > 0 } rewards
+            DataManager.ConfigData.GetIdleRewardConfig(campaign.Difficult).GetLevel(level)?.Rewards is not { Length: > 0 } rewards
         )
             return;
         var earned = GameRandom.Looks.Pick(rewards);

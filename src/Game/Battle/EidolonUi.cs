@@ -113,7 +113,7 @@ public sealed class EidolonUiController
     public EidolonUiController(TeamType team, IEnumerable<EidolonCall> calls, Vector2? place, Lifetime lifetime)
     {
         (this.team, this.place, EidolonUis) = (team, place, [.. calls.Select(call => new EidolonUi(call))]);
-        first = DataManager.ConfigData.GetData<EidolonBattleConfig>()?.EidolonBattleConfigs.FirstOrDefault()?.TimeSummon
+        first = DataManager.ConfigData.GetData<EidolonBattleConfig>().EidolonBattleConfigs.FirstOrDefault()?.TimeSummon
             ?? LeastCooldown;
         if (EidolonUis.Count == 0)
             return;
@@ -160,7 +160,7 @@ public sealed class EidolonUiController
     }
 
     public static EidolonBaseStats? StatsOf(int id) =>
-        Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [], row => row.Id == id);
+        Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>().EidolonBaseStats, row => row.Id == id);
 
     /// <summary>The player's tap.</summary>
     public void EidolonCall(EidolonUi eidolon)

@@ -91,7 +91,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     public SceneObject CreateHeroPvp(HeroItem item, int hallLevel, TeamData team, Vector2 place)
     {
         var hero = Dressed(item, TeamType.Enemy);
-        foreach (var buff in Tables.GetData<HallEnhanceConfig>()?.GetBonusHallByLevel(hallLevel) ?? [])
+        foreach (var buff in Tables.GetData<HallEnhanceConfig>().GetBonusHallByLevel(hallLevel))
             StatSheet.Strengthen(hero, buff);
         foreach (
             var buff in HeroDataModel.Linked(team.DictLinking).Concat(AcademyLessons.Always(team.DictAcademy, hero.ClassHero))
@@ -138,7 +138,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
             LevelPromote = promote,
             LevelTranscend = transcend,
         };
-        Learn(item.Skills, Tables.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(row.Rarity, item.LevelPromote) ?? []);
+        Learn(item.Skills, Tables.GetData<HeroPromoteConfig>().GetPromoteHeroLevelReached(row.Rarity, item.LevelPromote));
         return item;
     }
 
@@ -221,7 +221,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     private static List<Skill> EidolonSkills(int id, int promote)
     {
         List<Skill> skills = [new(0, 1, null), new(1, 0, null), new(2, 0, null)];
-        Learn(skills, Tables.GetData<EidolonPromoteConfig>()?.GetEidolonPromoteData(id)?.PromoteConfigs.Take(promote) ?? []);
+        Learn(skills, Tables.GetData<EidolonPromoteConfig>().GetEidolonPromoteData(id)?.PromoteConfigs.Take(promote) ?? []);
         return skills;
     }
 
@@ -324,7 +324,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
             if (stat.BuffClass == UnitClass.None || stat.BuffClass == hero.ClassHero)
                 StatSheet.Strengthen(hero, stat.ConvertToBuffStat());
         if (item.SkinId > 0)
-            foreach (var buff in Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? [])
+            foreach (var buff in Tables.GetData<SkinDataConfig>().GetSkin(item.FullSkinId)?.BuffConfig ?? [])
                 StatSheet.Strengthen(hero, buff);
         return hero;
     }

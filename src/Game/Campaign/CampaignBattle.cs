@@ -199,8 +199,7 @@ public sealed class CampaignBattleController : BaseBattleController
         if (
             DataManager
                 .ConfigData.GetData<IapDataConfig>()
-                ?.CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult))
-            == true
+                .CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult))
         )
             Player.ShopUserData.IsHasNewCampaignBundle = true;
     }
@@ -324,7 +323,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
             bool isShut =
                 Battle.DifficultType == DifficultType.Hard
-                && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>()?.IsLocked(Battle.MapId + 1) == true;
+                && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>().IsLocked(Battle.MapId + 1);
             DirectionGoTo.GotoCampaign(IsMapDone && !isShut ? CampaignCallbackType.GoWorldMap : wish).Forget();
         });
 }

@@ -36,19 +36,20 @@ public static class CampaignProgress
 
     /// <summary>The keeper level that a map asks for.</summary>
     private static int KeeperFor(int map) =>
-        Tables.GetData<AccountLevelConfig>() is { } levels
-        && Array.Find(levels.AccountLevelData, row => row.MapMax >= map) is { } row
-            ? row.Level
-            : 0;
+        Array.Find(Tables.GetData<AccountLevelConfig>().AccountLevelData, row => row.MapMax >= map)?.Level ?? 0;
 
     /// <summary>Hard maps open one after the other, as far as they are ready.</summary>
-    public static int HardLimit =>
-        Tables.GetData<CampaignHardLockMapsConfig>() is { } locks
-            ? Enumerable
+    public static int HardLimit
+    {
+        get
+        {
+            var locks = Tables.GetData<CampaignHardLockMapsConfig>().LockMapConfigs;
+            return Enumerable
                 .Range(1, Maps)
-                .TakeWhile(map => Array.Exists(locks.LockMapConfigs, row => row.MapId == map && !row.IsLocked))
-                .LastOrDefault(1)
-            : 1;
+                .TakeWhile(map => Array.Exists(locks, row => row.MapId == map && !row.IsLocked))
+                .LastOrDefault(1);
+        }
+    }
 
     /// <summary>Whether a map can be entered: won so far, or right behind a finished one and fit for the keeper's level.</summary>
     public static bool IsOpen(int map, DifficultType difficult)

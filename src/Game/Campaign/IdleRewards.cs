@@ -10,7 +10,7 @@ public static class IdleRewards
 {
     private static IdleCampaignUserData Player => CampaignProgress.Player.IdleCampaignUserData;
 
-    public static IdleDataConfig Rules => DataManager.ConfigData.GetData<IdleConfig>()?.IdleDataConfig ?? new();
+    public static IdleDataConfig Rules => DataManager.ConfigData.GetData<IdleConfig>().IdleDataConfig;
 
     public static long Seconds => Math.Min(Player.GetTotalTimeIdle(), Rules.MaxTimeClaim);
 
@@ -28,7 +28,7 @@ public static class IdleRewards
                 .Where(pool => pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT)
                 .SelectMany(pool =>
                     Steady(
-                        DataManager.ConfigData.GetIdleRewardConfig(difficult)?.GetLevel(Player.GetLevel(difficult)),
+                        DataManager.ConfigData.GetIdleRewardConfig(difficult).GetLevel(Player.GetLevel(difficult)),
                         Units(pool, seconds)
                     )
                 )
@@ -45,12 +45,9 @@ public static class IdleRewards
         foreach (var pool in PoolsOf(difficult))
         {
             int units = Units(pool, Seconds);
-            if (
-                units < 1
-                || steady != (pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT)
-                || DataManager.ConfigData.GetIdleRewardConfig(difficult) is not { } table
-            )
+            if (units < 1 || steady != (pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT))
                 continue;
+            var table = DataManager.ConfigData.GetIdleRewardConfig(difficult);
             rewards.AddRange(
                 pool.IdleRewardPoolType switch
                 {

@@ -91,9 +91,11 @@ public sealed class CodexModal(int tab = 0) : View
 
     private static Column Eidolons() =>
         Units(
-            (Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(row =>
-                (row.Id, RarityType.Legendary, row.ClassEidolon, Player.InventoryUserData.IsUnlockedEidolon(row.Id))
-            ),
+            Tables
+                .GetData<EidolonBaseStatConfig>()
+                .EidolonBaseStats.Select(row =>
+                    (row.Id, RarityType.Legendary, row.ClassEidolon, Player.InventoryUserData.IsUnlockedEidolon(row.Id))
+                ),
             LocalizeUtils.GetNameEidolon,
             ScreenIds.eidolon_codex_info_modal,
             SummonType.Eidolon
@@ -158,8 +160,9 @@ public sealed class CodexModal(int tab = 0) : View
     private static ListView Foes()
     {
         var met = Player.CampaignUserData.EnemyUnlocks;
-        var lands = (Tables.GetData<EnemyBaseStatConfig>()?.EnemyBaseStats ?? [])
-            .GroupBy(foe => foe.LandType)
+        var lands = Tables
+            .GetData<EnemyBaseStatConfig>()
+            .EnemyBaseStats.GroupBy(foe => foe.LandType)
             .Where(land => land.Key is > LandType.None and < LandType.Last)
             .OrderBy(land => land.Key)
             .Select(land => (Land: land.Key, Foes: land.OrderBy(foe => foe.Id).ToList()))
@@ -189,7 +192,7 @@ public sealed class CodexModal(int tab = 0) : View
 
     private Column Gear()
     {
-        var items = Array.FindAll(Tables.GetData<EquipmentBaseStatConfig>()?.ItemEquipments ?? [], item => kind
+        var items = Array.FindAll(Tables.GetData<EquipmentBaseStatConfig>().ItemEquipments, item => kind
             == item.Key.EquipmentType switch
             {
                 EquipmentType.Soulbound => 1,

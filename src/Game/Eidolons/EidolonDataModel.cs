@@ -41,7 +41,7 @@ public sealed class EidolonDataModel : StatSheet
     /// <summary>What an altar adds to all eidolons, by lesson and level.</summary>
     public static IEnumerable<BuffStatConfig> Mastery(IReadOnlyDictionary<int, int> lessons) =>
         from learned in lessons
-        let node = DataManager.ConfigData.GetData<AltarBuildingConfig>()?.GetNode(learned.Key)
+        let node = DataManager.ConfigData.GetData<AltarBuildingConfig>().GetNode(learned.Key)
         where node != null
         select node.BuffStat with
         {

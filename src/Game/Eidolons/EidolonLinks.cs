@@ -17,8 +17,9 @@ public static class EidolonLinks
     public static Widget Of(Action refresh) =>
         ListView
             .Cells(
-                (DataManager.ConfigData.GetData<EidolonPairConfig>()?.PairItemConfigs ?? [])
-                    .Where(pair => Bag.CheckHaveEidolon(pair.EidolonId1) && Bag.CheckHaveEidolon(pair.EidolonId2))
+                DataManager
+                    .ConfigData.GetData<EidolonPairConfig>()
+                    .PairItemConfigs.Where(pair => Bag.CheckHaveEidolon(pair.EidolonId1) && Bag.CheckHaveEidolon(pair.EidolonId2))
                     .ToList(),
                 1,
                 pair => Card(pair, refresh)

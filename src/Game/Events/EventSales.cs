@@ -117,6 +117,6 @@ public sealed class EventSales : ISales
     /// <summary>What an offer lets the player choose; null where it holds what it says.</summary>
     public static SelectItemConfig? ChoiceOf(IapConfigItem offer) =>
         Array.Find(offer.Rewards, reward => reward.ResourceType == ResourceType.ItemSelect) is { } box
-            ? DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)box.ResourceId)
+            ? DataManager.ConfigData.GetData<InventoryDataConfig>().GetSelectItem((SelectItemType)box.ResourceId)
             : null;
 }

@@ -115,7 +115,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
     /// <summary>What so many runes of one set do together; the worn ones count.</summary>
     private Column? Set(int setId)
     {
-        if (DataManager.ConfigData.GetData<EquipmentSetConfig>()?.GetSetConfig(setId) is not { } set)
+        if (DataManager.ConfigData.GetData<EquipmentSetConfig>().GetSetConfig(setId) is not { } set)
             return null;
         int worn = Bag.GetHero(gear.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0;
         return new Column(Frame.Paper, gap: 8)

@@ -9,7 +9,7 @@ namespace Emberhold.Gear;
 public static class GearLooks
 {
     public static EquipmentBaseStatConfigItem RowOf(GearItem gear) =>
-        DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(gear.FullId) ?? EquipmentBaseStatConfigItem.None;
+        DataManager.ConfigData.GetData<EquipmentBaseStatConfig>().GetGearConfig(gear.FullId);
 
     public static ResourceDataExtra AsItem(GearItem gear) =>
         AsItem(RowOf(gear)) with
@@ -58,7 +58,7 @@ public static class GearLooks
     public static T Shining<T>(T cell, int fullId, float size, bool isNew = false)
         where T : Widget
     {
-        var key = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId)?.Key;
+        var key = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>().GetGearConfig(fullId).Key;
         int light = key?.EquipmentType switch
         {
             EquipmentType.Soulbound => (int)key.RarityType,

@@ -23,22 +23,22 @@ public static class GearWork
             new(
                 "gear",
                 MoneyType.GearStone,
-                rarity => Tables.GetData<EquipmentEnhanceConfig>()?.GetEnhanceConfig(rarity),
-                rarity => Tables.GetData<EquipmentPromoteConfig>()?.GetPromoteConfig(rarity)
+                rarity => Tables.GetData<EquipmentEnhanceConfig>().GetEnhanceConfig(rarity),
+                rarity => Tables.GetData<EquipmentPromoteConfig>().GetPromoteConfig(rarity)
             ),
         Rune =
             new(
                 "rune",
                 MoneyType.MagicDust,
-                rarity => Tables.GetData<RuneEnhanceConfig>()?.GetEnhanceConfig(rarity),
-                rarity => Tables.GetData<RunePromoteConfig>()?.GetPromoteConfig(rarity)
+                rarity => Tables.GetData<RuneEnhanceConfig>().GetEnhanceConfig(rarity),
+                rarity => Tables.GetData<RunePromoteConfig>().GetPromoteConfig(rarity)
             ),
         Soulbound =
             new(
                 "soulbound",
                 MoneyType.SoulboundStone,
-                rarity => Tables.GetData<SoulboundEnhanceConfig>()?.GetEnhanceConfig(rarity),
-                rarity => Tables.GetData<SoulboundPromoteConfig>()?.GetPromoteConfig(rarity)
+                rarity => Tables.GetData<SoulboundEnhanceConfig>().GetEnhanceConfig(rarity),
+                rarity => Tables.GetData<SoulboundPromoteConfig>().GetPromoteConfig(rarity)
             );
 
     private static ConfigDataManager Tables => DataManager.ConfigData;
@@ -128,12 +128,9 @@ public static class GearWork
         (int)(
             (
                 100
-                - (
-                    Tables
-                        .GetData<BlacksmithBuildingConfig>()
-                        ?.GetGoldReducePercent(Player.BuildingUserData.BlacksmithUserData.BuildingData.BuildingLevel)
-                    ?? 0
-                )
+                - Tables
+                    .GetData<BlacksmithBuildingConfig>()
+                    .GetGoldReducePercent(Player.BuildingUserData.BlacksmithUserData.BuildingData.BuildingLevel)
             )
             * gold
             / 100

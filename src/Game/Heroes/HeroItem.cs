@@ -195,7 +195,7 @@ public sealed class HeroItem : IRoamingDataChange
     /// <summary>Whether the player can pay the next level.</summary>
     public bool CanUpgrade()
     {
-        if (DataManager.ConfigData.GetData<HeroUpgradeCostConfig>()?.GetUpgradeCost(Level + 1) is not { } cost)
+        if (DataManager.ConfigData.GetData<HeroUpgradeCostConfig>().GetUpgradeCost(Level + 1) is not { } cost)
             return false;
         var money = BaseUserData.Instance.CurrencyRoamingData;
         return money.HeroExp >= cost.ExpRequire - Exp && money.Gold >= cost.GoldRequire;
@@ -211,7 +211,7 @@ public sealed class HeroItem : IRoamingDataChange
             gold = money.Gold;
         while (
             level < LevelCap
-            && costs?.GetUpgradeCost(level + 1) is { } cost
+            && costs.GetUpgradeCost(level + 1) is { } cost
             && (exp -= cost.ExpRequire) >= 0
             && (gold -= cost.GoldRequire) >= 0
         )
@@ -221,8 +221,7 @@ public sealed class HeroItem : IRoamingDataChange
 
     public bool CanPromote()
     {
-        if (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHero(RarityType, LevelPromote) is not { } step)
-            return false;
+        var step = DataManager.ConfigData.GetData<HeroPromoteConfig>().GetPromoteHero(RarityType, LevelPromote);
         return Inventory.GetNumberShard(HeroId, FragmentType.Hero) >= step.FragmentRequire
             && BaseUserData.Instance.CurrencyRoamingData.Gold >= step.GoldRequire;
     }
@@ -232,7 +231,7 @@ public sealed class HeroItem : IRoamingDataChange
     public bool CanShowNotifyPromote() =>
         IsInCampaignTeam
         && CanPromote()
-        && LevelPromote != DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(RarityType);
+        && LevelPromote != DataManager.ConfigData.GetData<HeroPromoteConfig>().GetLevelMax(RarityType);
 
     private bool IsInCampaignTeam =>
         BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).CheckHasHero(HeroId);

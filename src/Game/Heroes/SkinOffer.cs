@@ -24,7 +24,7 @@ public readonly record struct SkinOffer(
     {
         if (Utils.IsSkinDefault(skinId) || BaseUserData.Instance.SkinUserData.IsUnlockSkin(skinId))
             return new(IsOwned: true);
-        if (Tables.GetData<SkinDataConfig>()?.GetSkin(skinId) is not { } row)
+        if (Tables.GetData<SkinDataConfig>().GetSkin(skinId) is not { } row)
             return default;
         var sold = row
             .EventId.Where(id => id > 0)

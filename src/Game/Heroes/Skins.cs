@@ -42,5 +42,5 @@ internal static class Skins
         };
 
     private static SkinRarity RarityOf(int skin) =>
-        DataManager.ConfigData.GetData<SkinDataConfig>()?.GetSkin(skin)?.Rarity ?? SkinRarity.Normal;
+        DataManager.ConfigData.GetData<SkinDataConfig>().GetSkin(skin)?.Rarity ?? SkinRarity.Normal;
 }

@@ -35,8 +35,9 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
                             .Card(eidolon, HeroCards.OnTheRoad(eidolon.ID))
                             .Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote)
                 )),
-            TabHeroFormation.Pet => (DataManager.ConfigData.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [])
-                .Select(row => (row, pet: Player.PetUserData.GetPet(row.Id)))
+            TabHeroFormation.Pet => DataManager
+                .ConfigData.GetData<PetBaseStatConfig>()
+                .PetBaseStats.Select(row => (row, pet: Player.PetUserData.GetPet(row.Id)))
                 .Select(both => new Entry(
                     both.row.Id,
                     both.row.Rarity,

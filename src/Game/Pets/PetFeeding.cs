@@ -17,7 +17,7 @@ public sealed class PetFeeding(int petId)
 
     /// <summary>What it can still become, stat by stat.</summary>
     public IReadOnlyList<PetStatCapData> Caps { get; } =
-        Tables.GetData<PetStatCapConfig>()?.GetPetConfig(petId)?.GetListStatCap() ?? [];
+        Tables.GetData<PetStatCapConfig>().GetPetConfig(petId)?.GetListStatCap() ?? [];
 
     /// <summary>From 0 to 1 over all stats.</summary>
     public float Progress => Caps.Count == 0 ? 1 : Caps.Average(cap => Math.Min(1, Eaten(cap.BerryType) / cap.CapValue));
@@ -44,7 +44,7 @@ public sealed class PetFeeding(int petId)
     public int Chosen(BerryItem berry) => chosen.GetValueOrDefault((berry.BerryType, berry.BerryRarity));
 
     public static float ValueOf(BerryType type, RarityType rarity) =>
-        Tables.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(type)?.GetBuffValue(rarity) ?? 0;
+        Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(type)?.GetBuffValue(rarity) ?? 0;
 
     /// <summary>One berry more. The last one may carry a stat past its cap.</summary>
     public bool Take(BerryItem berry)

@@ -71,7 +71,7 @@ public sealed class PetItem : IRoamingDataChange
         get
         {
             var tree = BaseUserData.Instance.BuildingUserData.PetTreeUserData;
-            return DataManager.ConfigData.GetData<PetUpgradeCostConfig>()?.GetUpgradeCost(Level) is { } cost
+            return DataManager.ConfigData.GetData<PetUpgradeCostConfig>().GetUpgradeCost(Level) is { } cost
                 ? (Reduced(cost.GoldRequire, tree.GetReduceGold()), Reduced(cost.ExpRequire, tree.GetReduceFood()))
                 : null;
         }
@@ -88,12 +88,9 @@ public sealed class PetItem : IRoamingDataChange
 
     public bool CheckNotiPromote()
     {
-        if (
-            !IsInCampaignTeam
-            || DataManager.ConfigData.GetData<PetBaseStatConfig>()?.GetPetConfig(PetId) is not { } pet
-            || DataManager.ConfigData.GetData<PetPromoteConfig>() is not { } table
-        )
+        if (!IsInCampaignTeam || DataManager.ConfigData.GetData<PetBaseStatConfig>().GetPetConfig(PetId) is not { } pet)
             return false;
+        var table = DataManager.ConfigData.GetData<PetPromoteConfig>();
         var (step, player) = (table.GetPromotePet(pet.Rarity, Promote), BaseUserData.Instance);
         return player.CurrencyRoamingData.Gold >= step.GoldRequire
             && player.InventoryUserData.GetNumberShard(PetId, FragmentType.Pet) >= step.FragmentRequire
@@ -103,7 +100,7 @@ public sealed class PetItem : IRoamingDataChange
     /// <summary>Whether a berry in stock can still raise a stat.</summary>
     public bool CheckNotiFeedBerry()
     {
-        if (CacheIsMaxBerry || DataManager.ConfigData.GetData<PetStatCapConfig>()?.GetPetConfig(PetId) is not { } caps)
+        if (CacheIsMaxBerry || DataManager.ConfigData.GetData<PetStatCapConfig>().GetPetConfig(PetId) is not { } caps)
             return false;
         var stock = BaseUserData.Instance.BerryUserData.GetListBerry(caps.GetListEdibleBerry());
         if (stock.Count == 0)
@@ -115,7 +112,7 @@ public sealed class PetItem : IRoamingDataChange
 
     /// <summary>What the berries of one kind have added so far.</summary>
     public float GetBerryValue(BerryType type) =>
-        DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(type) is { } row
+        DataManager.ConfigData.GetData<BerryFarmBuildingConfig>().GetBerryConfig(type) is { } row
             ? ListAteBerry
                 .Where(eaten => eaten.BerryType == type)
                 .Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber)

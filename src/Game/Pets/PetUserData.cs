@@ -22,18 +22,18 @@ public sealed class PetUserData : ISaveRoamingData
 
     /// <summary>The owned pets of a rarity, whatever the name says.</summary>
     public List<PetItem> GetListPetNotUnlockByRarity(RarityType rarity) =>
-        [.. DictPetItem.Values.Where(pet => Table?.GetPetConfig(pet.PetId)?.Rarity == rarity)];
+        [.. DictPetItem.Values.Where(pet => Table.GetPetConfig(pet.PetId)?.Rarity == rarity)];
 
     public void UnlockPet(int petId)
     {
-        if (IsUnlockedPet(petId) || Table?.GetPetConfig(petId) == null)
+        if (IsUnlockedPet(petId) || Table.GetPetConfig(petId) == null)
             return;
         DictPetItem[petId] = Own(new PetItem(petId, null));
     }
 
     public void UnlockAllPet()
     {
-        foreach (var pet in Table?.PetBaseStats ?? [])
+        foreach (var pet in Table.PetBaseStats)
             UnlockPet(pet.Id);
     }
 
@@ -47,7 +47,7 @@ public sealed class PetUserData : ISaveRoamingData
 
     public bool CanShowNotifyPetPromote() => CampaignPets.Any(pet => pet.CheckNotiPromote());
 
-    private static PetBaseStatConfig? Table => DataManager.ConfigData.GetData<PetBaseStatConfig>();
+    private static PetBaseStatConfig Table => DataManager.ConfigData.GetData<PetBaseStatConfig>();
 
     private IEnumerable<PetItem> CampaignPets =>
         BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Select(GetPet).OfType<PetItem>();

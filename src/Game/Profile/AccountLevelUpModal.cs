@@ -83,7 +83,7 @@ public sealed class AccountLevelUpModal : GreatMoment
     /// <summary>Each level makes the bread bin larger.</summary>
     private Row Room()
     {
-        int Bread(int level) => DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(level)?.StaminaMax ?? 0;
+        int Bread(int level) => DataManager.ConfigData.GetData<AccountLevelConfig>().GetAccountLevelData(level)?.StaminaMax ?? 0;
         return new()
         {
             new Icon(PathUtils.GetIconConsumable(MoneyType.Bread), 56),

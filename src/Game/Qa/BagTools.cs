@@ -113,14 +113,14 @@ public sealed class BagTools : ITools
 
     private static void AddGear()
     {
-        if (Table?.ItemEquipments.FirstOrDefault(row => row.Key.Id == Gear.Number) is not { } row)
+        if (Table.ItemEquipments.FirstOrDefault(row => row.Key.Id == Gear.Number) is not { } row)
             throw new Refusal("There is no such thing.");
         Add(row, Level.Number, Promotion.Number);
     }
 
     private static void AddEach(Func<EquipmentType, bool> isWanted, int level, int promotion)
     {
-        foreach (var row in Table?.ItemEquipments.Where(row => isWanted(row.Key.EquipmentType)) ?? [])
+        foreach (var row in Table.ItemEquipments.Where(row => isWanted(row.Key.EquipmentType)))
             Add(row, level, promotion);
     }
 
@@ -163,5 +163,5 @@ public sealed class BagTools : ITools
         return DirectionGoTo.GoToStartScene();
     }
 
-    private static EquipmentBaseStatConfig? Table => DataManager.ConfigData.GetData<EquipmentBaseStatConfig>();
+    private static EquipmentBaseStatConfig Table => DataManager.ConfigData.GetData<EquipmentBaseStatConfig>();
 }

@@ -85,7 +85,7 @@ public sealed class EventTools : ITools
         ];
 
     private static BaseUserData Player => BaseUserData.Instance;
-    private static TavernBuildingConfig Tavern => DataManager.ConfigData.GetData<TavernBuildingConfig>()!;
+    private static TavernBuildingConfig Tavern => DataManager.ConfigData.GetData<TavernBuildingConfig>();
     private static Festival Chosen => Array.Find(Festival.All, one => $"{one.Type}" == Event.Text)!;
     private static BaseEventOnlineUserData Record => Chosen.Record!;
     private static int Number => Math.Max(1, Day.Number);

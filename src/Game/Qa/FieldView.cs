@@ -48,7 +48,7 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
                 friend.SetCurrentHp(friend.MaxHp * Numbers(healthPercent, "")[0] / 100, DamageSource.FromCheat);
         for (int i = 0; i < theirs.Length; i++)
         {
-            CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()!.GetEnemy(theirs[i])!);
+            CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>().GetEnemy(theirs[i])!);
             // Long enough to see every skill.
             sheet.ReplaceStat(StatType.Health, 20 * sheet.GetTotalStatValue(StatType.Health));
             Put(

@@ -12,15 +12,14 @@ internal static class Known
         DataManager.ConfigData.GetAllHeroStatsBaseInfo().Reverse().Select(row => $"{row.Id} {LocalizeUtils.GetNameHero(row.Id)}");
 
     public static IEnumerable<string> Eidolons =>
-        (Table<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(row =>
-            $"{row.Id} {LocalizeUtils.GetNameEidolon(row.Id)}"
-        );
+        Table<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => $"{row.Id} {LocalizeUtils.GetNameEidolon(row.Id)}");
     public static IEnumerable<string> Pets =>
-        (Table<PetBaseStatConfig>()?.PetBaseStats ?? []).Select(row => $"{row.Id} {LocalizeUtils.GetNamePet(row.Id)}");
+        Table<PetBaseStatConfig>().PetBaseStats.Select(row => $"{row.Id} {LocalizeUtils.GetNamePet(row.Id)}");
     public static IEnumerable<string> Enemies =>
-        (Table<EnemyBaseStatConfig>()?.EnemyBaseStats ?? []).Select(row =>
-            $"{row.Id} {(Utils.IsIdEidolon(row.Id) ? LocalizeUtils.GetNameEidolon(row.Id) : LocalizeUtils.GetNameEnemy(row.Id))}"
-        );
+        Table<EnemyBaseStatConfig>()
+            .EnemyBaseStats.Select(row =>
+                $"{row.Id} {(Utils.IsIdEidolon(row.Id) ? LocalizeUtils.GetNameEidolon(row.Id) : LocalizeUtils.GetNameEnemy(row.Id))}"
+            );
 
     public static IEnumerable<string> Bosses =>
         Enumerable
@@ -32,6 +31,6 @@ internal static class Known
     public static IEnumerable<int> Ids(this Field field) =>
         field.Text == All ? field.Look().Skip(1).Select(Field.NumberOf) : [field.Number];
 
-    private static T? Table<T>()
+    private static T Table<T>()
         where T : BaseConfig => DataManager.ConfigData.GetData<T>();
 }

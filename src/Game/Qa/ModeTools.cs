@@ -34,7 +34,7 @@ public sealed class ModeTools : ITools
                 new("Clear Data", ForgetRoad) { Question = "Forget the whole campaign?" },
                 new("Idle +2 min", () => Player.CampaignUserData.IdleCampaignUserData.AddTimeIdle(TwoMinutes)),
                 new("All Foes Met", () =>
-                    Array.ForEach(DataManager.ConfigData.GetData<EnemyBaseStatConfig>()!.EnemyBaseStats, foe =>
+                    Array.ForEach(DataManager.ConfigData.GetData<EnemyBaseStatConfig>().EnemyBaseStats, foe =>
                         Player.CampaignUserData.UnlockEnemy(foe.Id)
                     )
                 )
@@ -84,10 +84,7 @@ public sealed class ModeTools : ITools
     private static void ClearRoad(bool isPerfect)
     {
         var (difficulty, map) = (Road.As<DifficultType>(), Math.Min(Map.Number, ConfigStatic.MAX_MAP));
-        while (
-            difficulty == DifficultType.Hard
-            && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>()?.IsLocked(map) == true
-        )
+        while (difficulty == DifficultType.Hard && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>().IsLocked(map))
             map--;
         if (map < 1)
             throw new Refusal("Which map?");

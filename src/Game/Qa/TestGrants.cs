@@ -79,8 +79,7 @@ public static class TestGrants
         hero.LevelTranscend = ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX;
         UnitsManager.Learn(
             hero.Skills,
-            DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
-                ?? []
+            DataManager.ConfigData.GetData<HeroPromoteConfig>().GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
         );
     }
 
@@ -121,15 +120,14 @@ public static class TestGrants
 
     public static void AddRandomGear()
     {
-        var best = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetListGearItemByRarity(EquipmentRarity.Ultimate)
-            ?? [];
+        var best = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>().GetListGearItemByRarity(EquipmentRarity.Ultimate);
         for (int i = 0; i < Gears && best.Length > 0; i++)
             RewardUtils.AddReward(new(ResourceType.Gear, best[GameRandom.Rules.Int(0, best.Length)].Key.Id, 1), Source);
     }
 
     public static void CheatUpgradeFullBuilding()
     {
-        foreach (var building in DataManager.ConfigData.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? [])
+        foreach (var building in DataManager.ConfigData.GetData<BuildingDataConfig>().BuildingDataConfigs)
             Player.GetBuildingUpgradeDataByType(building.TypeBuilding)?.BuildingLevel = building.UpgradeMaxLevel;
     }
 
@@ -161,7 +159,7 @@ public static class TestGrants
 
     public static void AddAllSkin()
     {
-        foreach (var skin in DataManager.ConfigData.GetData<SkinDataConfig>()?.SkinConfig ?? [])
+        foreach (var skin in DataManager.ConfigData.GetData<SkinDataConfig>().SkinConfig)
             Player.SkinUserData.UnlockSkin(skin.SkinId);
     }
 }

@@ -59,7 +59,7 @@ public sealed class TownTools : ITools
         ];
 
     private static BuildingUserData Town => BaseUserData.Instance.BuildingUserData;
-    private static AcademyBuildingConfig Lessons => DataManager.ConfigData.GetData<AcademyBuildingConfig>()!;
+    private static AcademyBuildingConfig Lessons => DataManager.ConfigData.GetData<AcademyBuildingConfig>();
 
     private static Task Open(string window) => Navigator.Main.LoadModalAsync(window);
 

@@ -129,7 +129,7 @@ public sealed class UnitTools : ITools
             hero.LevelTranscend = Math.Min(Transcendence.Number, Transcendences);
         UnitsManager.Learn(
             hero.Skills,
-            Tables.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote) ?? []
+            Tables.GetData<HeroPromoteConfig>().GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
         );
     }
 
@@ -142,18 +142,15 @@ public sealed class UnitTools : ITools
             eidolon.Level = EidolonLevel.Number;
         UnitsManager.Learn(
             eidolon.Skills,
-            Tables.GetData<EidolonPromoteConfig>()?.GetEidolonPromoteData(id)?.PromoteConfigs.Take(eidolon.LevelPromote) ?? []
+            Tables.GetData<EidolonPromoteConfig>().GetEidolonPromoteData(id)?.PromoteConfigs.Take(eidolon.LevelPromote) ?? []
         );
     }
 
     private static void RaisePet(int id)
     {
-        if (
-            Player.PetUserData.GetPet(id) is not { } pet
-            || Tables.GetData<PetBaseStatConfig>()?.GetPetConfig(id) is not { } row
-            || Tables.GetData<PetPromoteConfig>() is not { } steps
-        )
+        if (Player.PetUserData.GetPet(id) is not { } pet || Tables.GetData<PetBaseStatConfig>().GetPetConfig(id) is not { } row)
             return;
+        var steps = Tables.GetData<PetPromoteConfig>();
         if (PetPromotion.Number > 0)
             pet.Promote = Math.Min(PetPromotion.Number, steps.GetLevelMax(row.Rarity));
         if (PetLevel.Number > 0)

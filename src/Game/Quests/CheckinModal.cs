@@ -14,7 +14,7 @@ public sealed class CheckinModal : View
     private int week = WeekOf(Player.CurrentDay);
 
     private static CheckinUserData Player => BaseUserData.Instance.DailyUserData.CheckinUserData;
-    private static CheckinWeekConfig[] Weeks => DataManager.ConfigData.GetData<CheckinConfig>()?.CheckinDatas ?? [];
+    private static CheckinWeekConfig[] Weeks => DataManager.ConfigData.GetData<CheckinConfig>().CheckinDatas;
 
     private static int WeekOf(int day) => (day - 1) / DaysInWeek;
 

@@ -7,13 +7,13 @@ namespace Emberhold.Quests;
 public static class PointChests
 {
     private static DailyUserData Player => BaseUserData.Instance.DailyUserData;
-    private static QuestChestConfig? Table => DataManager.ConfigData.GetData<QuestChestConfig>();
+    private static QuestChestConfig Table => DataManager.ConfigData.GetData<QuestChestConfig>();
 
     public static Presents Daily =>
         new(
             Player.DailyQuestUserData.DailyPoint,
             Player.DailyQuestUserData.ChestClaims,
-            Of(Table?.DailyChestLevelData),
+            Of(Table.DailyChestLevelData),
             Player.DailyQuestUserData.ClaimChest,
             "daily_quest"
         );
@@ -22,7 +22,7 @@ public static class PointChests
         new(
             Player.WeeklyQuestUserData.WeeklyPoint,
             Player.WeeklyQuestUserData.ChestClaims,
-            Of(Table?.WeeklyChestLevelData),
+            Of(Table.WeeklyChestLevelData),
             Player.WeeklyQuestUserData.ClaimChest,
             "weeky_quest"
         );

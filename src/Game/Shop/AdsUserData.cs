@@ -37,7 +37,7 @@ public sealed class AdsUserData : ISaveRoamingData
     public int GetNumberAdsShowed(AdsPlacementType placement) => CurrAdsInDay.GetValueOrDefault(placement);
 
     public int GetNumberLimitAds(AdsPlacementType placement) =>
-        DataManager.ConfigData.GetData<AdsLimitConfig>()?.GetLimit(placement) ?? 0;
+        DataManager.ConfigData.GetData<AdsLimitConfig>().GetLimit(placement);
 
     public void CountAdsInDay(AdsPlacementType placement)
     {

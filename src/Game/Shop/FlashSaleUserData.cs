@@ -44,7 +44,7 @@ public sealed class FlashSaleUserData : IRoamingDataChange
     }
 
     public IapFlashSaleConfigItem? GetLocalIAP() =>
-        DataManager.ConfigData.GetData<IapDataConfig>()?.GetFlashSaleConfigItem(BundleType);
+        DataManager.ConfigData.GetData<IapDataConfig>().GetFlashSaleConfigItem(BundleType);
 
     public bool CanActiveBundle() => TimeStart < 1 && GetLocalIAP()?.IsPassMapCondition() == true;
 

@@ -93,7 +93,7 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
             .. from sale in Record.GetListFlashSaleNew()
             let row = DataManager
                 .ConfigData.GetData<FlashSaleIapConfig>()
-                ?.GetFlashSaleItem(StoreBundleType.FlashSaleCampaignPack, sale.Id)
+                .GetFlashSaleItem(StoreBundleType.FlashSaleCampaignPack, sale.Id)
             where row != null
             select ((IapConfigItem)row, Faces[Math.Clamp(sale.Id, 0, Faces.Length - 1)], sale.TimeEnd - TimeManager.NowInSeconds),
             .. from sale in Record.FlashSales
@@ -107,7 +107,7 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
 [View(ScreenIds.bundle_legend_hero_modal)]
 public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
 {
-    private static IapDataConfig? Table => DataManager.ConfigData.GetData<IapDataConfig>();
+    private static IapDataConfig Table => DataManager.ConfigData.GetData<IapDataConfig>();
 
     protected override string Title =>
         kind switch
@@ -124,20 +124,20 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
             1 => Record.GetEidolonGrowthBundleActive(),
             _ => Record.GetSoulboundGrowthBundleActive(),
         };
-    private IReadOnlyDictionary<int, IapConfigItem>? Rows =>
+    private IReadOnlyDictionary<int, IapConfigItem> Rows =>
         kind switch
         {
-            0 => Table?.DictHeroGrowth,
-            1 => Table?.DictEidolonGrowth,
-            _ => Table?.DictSoulboundGrowth,
+            0 => Table.DictHeroGrowth,
+            1 => Table.DictEidolonGrowth,
+            _ => Table.DictSoulboundGrowth,
         };
 
     protected override IReadOnlyList<(IapConfigItem, string, long)> Running =>
         [
             .. from row in Records
-            where Rows?.ContainsKey(row.Key) == true
+            where Rows.ContainsKey(row.Key)
             orderby row.Value.TimeEnd
-            select (Rows![row.Key], kind == 2 ? "keeper-tavern" : $"{row.Key}", row.Value.TimeEnd - TimeManager.NowInSeconds),
+            select (Rows[row.Key], kind == 2 ? "keeper-tavern" : $"{row.Key}", row.Value.TimeEnd - TimeManager.NowInSeconds),
         ];
 
     protected override int First(IReadOnlyList<IapConfigItem> offers)
@@ -166,7 +166,7 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
 public sealed class WelcomeModal : View
 {
     private static FirstPurchaseUserData Record => BaseUserData.Instance.DailyUserData.FirstPurchaseUserData;
-    private static FirstPurchaseDayConfig[] Days => DataManager.ConfigData.GetData<FirstPurchaseConfig>()?.DayConfig ?? [];
+    private static FirstPurchaseDayConfig[] Days => DataManager.ConfigData.GetData<FirstPurchaseConfig>().DayConfig;
 
     /// <summary>Presents that are still to come.</summary>
     public static bool IsRunning => Record.IsTrigger && Record.LastDay < Days.Length;

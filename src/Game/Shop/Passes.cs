@@ -213,7 +213,7 @@ public static class Passes
         );
 
     private static LevelPassConfig[] Of<T>(Func<T, LevelPassConfig[]> steps)
-        where T : BaseConfig => DataManager.ConfigData.GetData<T>() is { } table ? steps(table) : [];
+        where T : BaseConfig => steps(DataManager.ConfigData.GetData<T>());
 
     /// <summary>Their steps are stages of the normal road: a win on the hard one is no shortcut.</summary>
     private static int Stage() => Player.CampaignUserData.GetDifficultyHighestKey(DifficultType.Normal);

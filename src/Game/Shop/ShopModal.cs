@@ -18,7 +18,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     /// <summary>What could be had when the page was opened. It stays where it is, so that nothing moves under a finger.</summary>
     private IapConfigItem[]? parcels;
 
-    private static IapDataConfig Table => DataManager.ConfigData.GetData<IapDataConfig>()!;
+    private static IapDataConfig Table => DataManager.ConfigData.GetData<IapDataConfig>();
     private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
 
     public override bool IsFullScreen => true;
@@ -112,12 +112,12 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                 new Label("shop/for_clips", Style.Value).Grow(),
                 new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in"),
             },
-            Market.Shelf((Exchange?.AdsPackages ?? []).Select(Clip)).Named("clips"),
+            Market.Shelf(Exchange.AdsPackages.Select(Clip)).Named("clips"),
             new Label("shop/for_stamps", Style.Value),
-            Market.Shelf((Exchange?.MileagePackages ?? []).Select(Stamps)).Named("stamps"),
+            Market.Shelf(Exchange.MileagePackages.Select(Stamps)).Named("stamps"),
         };
 
-    private static ShopExchangeConfig? Exchange => DataManager.ConfigData.GetData<ShopExchangeConfig>();
+    private static ShopExchangeConfig Exchange => DataManager.ConfigData.GetData<ShopExchangeConfig>();
 
     private static Good Clip(ExchangeConfigItem pack)
     {

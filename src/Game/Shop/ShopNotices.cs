@@ -43,7 +43,7 @@ public sealed class ShopNotices : INotices
             .. Passes.All.Select(pass => (pass.Waits, new Func<int, bool>(_ => pass.Ready().Count > 0))),
         ];
 
-    private static ExchangeConfigItem[] AdsPacks => Tables.GetData<ShopExchangeConfig>()?.AdsPackages ?? [];
+    private static ExchangeConfigItem[] AdsPacks => Tables.GetData<ShopExchangeConfig>().AdsPackages;
 
     private static bool CanWatch(ExchangeConfigItem pack)
     {
@@ -60,8 +60,7 @@ public sealed class ShopNotices : INotices
         FeatureType feature = FeatureType.ShopDailyWeeklyMonthlyBundle
     ) =>
         FeatureUnlockUtils.CheckFeatureUnlock(feature)
-        && Tables.GetData<IapDataConfig>() is { } table
-        && bundles(table)
+        && bundles(Tables.GetData<IapDataConfig>())
             .TakeWhile(bundle => bundle.PriceType is PriceType.Free or PriceType.WatchAds)
             .Any(bundle => Purchases.Left(bundle) > 0);
 }

@@ -98,8 +98,9 @@ public sealed partial class ShopUserData
     public int ValidateFlashSaleCampaign()
     {
         var known = GetListFlashSaleByType(StoreBundleType.FlashSaleCampaignPack);
-        var due = (DataManager.ConfigData.GetData<FlashSaleIapConfig>()?.CampaignPack ?? [])
-            .Where(row => !row.IsHidden && !known.ContainsKey(row.ItemId) && row.IsPassMapCondition())
+        var due = DataManager
+            .ConfigData.GetData<FlashSaleIapConfig>()
+            .CampaignPack.Where(row => !row.IsHidden && !known.ContainsKey(row.ItemId) && row.IsPassMapCondition())
             .ToList();
         foreach (var row in due)
             AddNewFlashSaleByMode(
@@ -117,9 +118,7 @@ public sealed partial class ShopUserData
         CheckAddUnlocked();
         List<StoreBundleType> begun =
         [
-            .. (DataManager.ConfigData.GetData<IapDataConfig>()?.FlashSale ?? [])
-                .Select(row => row.BundleType)
-                .Where(BeginFlashSale),
+            .. DataManager.ConfigData.GetData<IapDataConfig>().FlashSale.Select(row => row.BundleType).Where(BeginFlashSale),
         ];
         if (ValidateFlashSaleCampaign() > 0)
             begun.Add(StoreBundleType.FlashSaleCampaignPack);

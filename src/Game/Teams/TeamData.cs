@@ -71,7 +71,7 @@ public sealed class TeamData
         var tables = DataManager.ConfigData;
         FormationData.RemoveAll(hero => tables.GetHeroStatsBaseInfo(hero.HeroId) == null);
         ListEidolons.RemoveAll(eidolon => tables.GetEidolonStatsBaseInfo(eidolon.ID) == null);
-        ListPets.RemoveAll(pet => tables.GetData<PetBaseStatConfig>()?.GetPetConfig(pet.PetId) == null);
+        ListPets.RemoveAll(pet => tables.GetData<PetBaseStatConfig>().GetPetConfig(pet.PetId) == null);
         if (
             FormationData.Count > ConfigStatic.MAX_HERO_TEAM
             || ListEidolons.Count > ConfigStatic.MAX_EIDOLON_TEAM

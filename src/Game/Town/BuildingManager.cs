@@ -41,7 +41,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     private static BuildingUpgradeData? RecordOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building);
 
     public static BuildingDataItem? RowsOf(TypeBuilding building) =>
-        DataManager.ConfigData.GetData<BuildingDataConfig>()?.GetBuildingData(building);
+        DataManager.ConfigData.GetData<BuildingDataConfig>().GetBuildingData(building);
 
     /// <summary>What the next level asks and brings; null at the top.</summary>
     public static BuildingLevelConfig? Next(TypeBuilding building) =>
@@ -169,14 +169,18 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     public static IEnumerable<FeatureUnlock> OpensAt(int from, int to)
     {
         bool IsNow(int level) => level >= from && level <= to;
-        var houses = (DataManager.ConfigData.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? []).Where(row =>
-            Array.Exists(row.ConditionUnlocks, need =>
-                need.TypeCondition == TypeCondition.AccountLevel && IsNow(need.ValueCondition)
-            )
-        );
-        var features = (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>()?.Conditions ?? []).Where(row =>
-            row.ConditionalData.ConditionType == ConditionType.AccountLevel && IsNow(row.ConditionalData.ConditionValue)
-        );
+        var houses = DataManager
+            .ConfigData.GetData<BuildingDataConfig>()
+            .BuildingDataConfigs.Where(row =>
+                Array.Exists(row.ConditionUnlocks, need =>
+                    need.TypeCondition == TypeCondition.AccountLevel && IsNow(need.ValueCondition)
+                )
+            );
+        var features = DataManager
+            .ConfigData.GetData<FeatureUnlockConditionConfig>()
+            .Conditions.Where(row =>
+                row.ConditionalData.ConditionType == ConditionType.AccountLevel && IsNow(row.ConditionalData.ConditionValue)
+            );
         // A house is named once, and not for its door too.
         return
         [
@@ -205,7 +209,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         var (money, amount) = Made(store);
         int most = DataManager
             .ConfigData.GetData<AccountLevelConfig>()
-            ?.GetAccountLevelData(Player.InfoUserData.PlayerLevel)
+            .GetAccountLevelData(Player.InfoUserData.PlayerLevel)
             ?.StaminaMax
             ?? int.MaxValue;
         bool isErrand = IsErrand(store);

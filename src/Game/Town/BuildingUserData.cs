@@ -130,11 +130,11 @@ public abstract class BaseProductBuildingUserData : IRoamingDataChange
 public sealed class BakeryUserData : BaseProductBuildingUserData
 {
     public override ProductBuildingLevelConfig? GetLocalData() =>
-        DataManager.ConfigData.GetData<BakeryBuildingConfig>()?.BakeryDatas;
+        DataManager.ConfigData.GetData<BakeryBuildingConfig>().BakeryDatas;
 }
 
 public sealed class GoldmineUserData : BaseProductBuildingUserData
 {
     public override ProductBuildingLevelConfig? GetLocalData() =>
-        DataManager.ConfigData.GetData<GoldmineBuildingConfig>()?.GoldmineDatas;
+        DataManager.ConfigData.GetData<GoldmineBuildingConfig>().GoldmineDatas;
 }

@@ -353,7 +353,7 @@ public static class DirectionGoTo
         if (
             DataManager
                 .ConfigData.GetData<DungeonDataConfig>()
-                ?.RuneModes.Any(row => row.ModeId == rune && row.DayOpen.Contains(TimeManager.DayOfWeek)) == true
+                .RuneModes.Any(row => row.ModeId == rune && row.DayOpen.Contains(TimeManager.DayOfWeek))
         )
             yield return (ScreenIds.dungeon_rune_diff_modal, [rune]);
     }
@@ -363,7 +363,7 @@ public static class DirectionGoTo
         yield return (ScreenIds.tower_main_modal, []);
         if (
             mode == TowerModeType.MainTower
-            || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower(mode, (int)TimeManager.DayOfWeek) == true
+            || DataManager.ConfigData.GetData<TowerConfigData>().CheckDayUnlockSubTower(mode, (int)TimeManager.DayOfWeek)
         )
             yield return (ScreenIds.tower_mode_modal, [mode]);
     }

@@ -16,14 +16,10 @@ public static class FeatureUnlockUtils
     }
 
     /// <summary>What the player has to do first; null when the feature is open.</summary>
-    public static string? WhatIsMissing(FeatureType feature)
-    {
-        if (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>() is not { } config)
-            return "";
-        return config.GetUnlockConditionData(feature) is { } condition
+    public static string? WhatIsMissing(FeatureType feature) =>
+        DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>().GetUnlockConditionData(feature) is { } condition
             ? WhatIsMissing(condition, LocalizeUtils.GetNameFeature(feature))
             : null;
-    }
 
     /// <summary>The same for what opens with a stage.</summary>
     public static string? WhatIsMissing(int map, int stage, string what) =>

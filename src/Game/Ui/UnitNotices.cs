@@ -79,13 +79,13 @@ public sealed class UnitNotices : INotices
     private static bool CanRaiseEidolon(int id) =>
         InTeam(id) is { } eidolon
         && eidolon.Level < eidolon.LevelCap
-        && Tables.GetData<EidolonUpgradeConfig>()?.GetUpgradeData(id)?.GetLevelData(eidolon.Level + 1) is { } cost
+        && Tables.GetData<EidolonUpgradeConfig>().GetUpgradeData(id)?.GetLevelData(eidolon.Level + 1) is { } cost
         && Player.CurrencyRoamingData.Gold >= cost.GoldRequire
         && Player.CurrencyRoamingData.AncientStone >= cost.AncientStoneRequire;
 
     private static bool CanPromoteEidolon(int id) =>
         InTeam(id) is { LevelPromote: < TopEidolonPromote } eidolon
-        && Tables.GetData<EidolonPromoteConfig>()?.GetEidolonPromoteData(id)?.GetLevelData(eidolon.LevelPromote) is { } cost
+        && Tables.GetData<EidolonPromoteConfig>().GetEidolonPromoteData(id)?.GetLevelData(eidolon.LevelPromote) is { } cost
         && Player.CurrencyRoamingData.Gold >= cost.GoldRequire
         && Bag.GetNumberShard(id, FragmentType.Eidolon) >= cost.FragmentRequire;
 

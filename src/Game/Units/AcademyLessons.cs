@@ -96,11 +96,9 @@ public static class AcademyLessons
         UnitClass unitClass
     )
     {
-        if (
-            DataManager.ConfigData.GetData<AcademyBuildingConfig>() is not { } table
-            || academy.GetValueOrDefault(unitClass) is not { } record
-        )
+        if (academy.GetValueOrDefault(unitClass) is not { } record)
             yield break;
+        var table = DataManager.ConfigData.GetData<AcademyBuildingConfig>();
         foreach (var (id, level) in record.DictMastery)
             if (level > 0 && table.GetNode(id) is { } node)
                 yield return (

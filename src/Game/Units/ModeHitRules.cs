@@ -6,9 +6,9 @@ namespace Emberhold.Units;
 /// <summary>What some modes do to every hit. The tables are asked once, so that a hit is done within its call.</summary>
 public sealed class ModeHitRules : Singleton<ModeHitRules>
 {
-    private readonly float arena = Share(ConfigDataManager.Instance.GetData<ArenaModeConfig>()?.ArenaConfig.RatioReduceAtk);
+    private readonly float arena = Share(ConfigDataManager.Instance.GetData<ArenaModeConfig>().ArenaConfig.RatioReduceAtk);
     private readonly float tower = Share(
-        ConfigDataManager.Instance.GetData<TowerConfigData>()?.TowerConfigItems.FirstOrDefault()?.RatioReduceAtk
+        ConfigDataManager.Instance.GetData<TowerConfigData>().TowerConfigItems.FirstOrDefault()?.RatioReduceAtk
     );
 
     /// <summary>The share that is taken off: fights between players' teams last longer than others.</summary>

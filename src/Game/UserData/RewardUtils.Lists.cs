@@ -58,7 +58,7 @@ public static partial class RewardUtils
             return true;
         if (
             price.ResourceType == ResourceType.Money
-            && DataManager.ConfigData.GetData<SourceLocationDataConfig>()?.IsHasLocation(price.MoneyType) == true
+            && DataManager.ConfigData.GetData<SourceLocationDataConfig>().IsHasLocation(price.MoneyType)
         )
             PopupUtils.ShowItemDetailCommon(new ResourceDataExtra(price.MoneyType, GetStock(price)), true).Forget();
         else if (canShowNoti)
@@ -85,8 +85,7 @@ public static partial class RewardUtils
     /// <summary>A new item with a number of its own and stats drawn by the tables. It isn't in the inventory yet.</summary>
     private static GearItem Roll(int fullId, Func<EquipmentRarity, ISaveRoamingData?, List<StatEquipment>> subStats)
     {
-        var row = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId)
-            ?? EquipmentBaseStatConfigItem.None;
+        var row = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>().GetGearConfig(fullId);
         return new(fullId, Player.InventoryUserData.GetUGearId(), null)
         {
             MainStat = EquipmentExtension.GetEquipmentStat(row.StatBonus, null),

@@ -70,7 +70,7 @@ public static partial class RewardUtils
             FragmentType.PetRandomLegendary => (ResourceType.Pet, Pets(RarityType.Legendary)),
             FragmentType.EidolonRandom when FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, true) => (
                 ResourceType.Eidolon,
-                [.. (tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(row => row.Id)]
+                [.. tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => row.Id)]
             ),
             _ => (ResourceType.None, []),
         };
@@ -84,10 +84,6 @@ public static partial class RewardUtils
             ];
 
         int[] Pets(RarityType rarity) =>
-            [
-                .. (tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [])
-                    .Where(row => row.Rarity == rarity)
-                    .Select(row => row.Id),
-            ];
+            [.. tables.GetData<PetBaseStatConfig>().PetBaseStats.Where(row => row.Rarity == rarity).Select(row => row.Id)];
     }
 }

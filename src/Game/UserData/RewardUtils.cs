@@ -174,8 +174,7 @@ public static partial class RewardUtils
     /// <summary>Raises the account's level as far as its experience reaches. The rewards are owed from now on and shown by the level-up window, which gives them.</summary>
     public static void CheckAccLevelUp()
     {
-        if (DataManager.ConfigData.GetData<AccountLevelConfig>() is not { } table)
-            return;
+        var table = DataManager.ConfigData.GetData<AccountLevelConfig>();
         var (info, rewards) = (Player.InfoUserData, new List<ResourceDataExtra>());
         int level = info.PlayerLevel,
             exp = info.PlayerExp;
@@ -342,7 +341,7 @@ public static partial class RewardUtils
     private static void UnlockEidolon(int id)
     {
         if (
-            Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [], row => row.Id == id)
+            Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>().EidolonBaseStats, row => row.Id == id)
             is not { } row
         )
             throw new ArgumentException($"There is no eidolon {id}.");

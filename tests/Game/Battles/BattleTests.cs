@@ -151,7 +151,7 @@ public sealed class BattleTests : GameTests
     [Fact]
     public void Guards_of_a_tower_grow_stronger_to_its_last_floor()
     {
-        int last = DataManager.ConfigData.GetData<TowerStageConfigData>()!.GetMaxFloor();
+        int last = DataManager.ConfigData.GetData<TowerStageConfigData>().GetMaxFloor();
         Open($"tower-0-{last}", 200);
         Assert.All(LeaderHeroManager.Instance.GetAllHero(TeamType.Enemy), guard =>
             Assert.Equal(Curves.TowerLevel(last), guard.Level)
@@ -165,7 +165,7 @@ public sealed class BattleTests : GameTests
         float asked =
             1.5f
             * DataManager
-                .ConfigData.GetData<LabyrinthDataConfig>()!
+                .ConfigData.GetData<LabyrinthDataConfig>()
                 .GetLevelConfig(1)!
                 .RoomConfig[^1]
                 .GetRoomVariantConfig(1)
@@ -182,7 +182,7 @@ public sealed class BattleTests : GameTests
     public void What_the_maze_teaches_for_the_start_of_a_room_ends_with_its_time()
     {
         var secret = DataManager
-            .ConfigData.GetData<LabyrinthDataConfig>()!
+            .ConfigData.GetData<LabyrinthDataConfig>()
             .MasteryNodeConfig.Values.First(node =>
                 node.BuffStat is { TriggerPoint: AffectTriggerPoint.OnStartBattle, TeamType: TeamType.Ally }
             );

@@ -26,7 +26,7 @@ public sealed class WaveTests : IDisposable
     {
         lifetime.End();
         host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
     }
 
     private static WaveConfigItem Foes(int wave, int enemyId = 4001, int number = 1, float ratio = 0) =>

@@ -96,7 +96,7 @@ public sealed class BoardTests : GameTests
         int[] hopes =
         [
             .. DataManager
-                .ConfigData.GetData<EquipmentBaseStatConfig>()!
+                .ConfigData.GetData<EquipmentBaseStatConfig>()
                 .GetListSoulboundItemByRarity(EquipmentRarity.Ultimate)
                 .Take(4)
                 .Select(item => item.Key.Id),
@@ -116,7 +116,7 @@ public sealed class BoardTests : GameTests
     [Fact]
     public async Task A_parcel_with_a_choice_gives_what_was_chosen()
     {
-        var parcel = DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(0).Bundle[2];
+        var parcel = DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(0).Bundle[2];
         RewardUtils.EarnData(MoneyType.Gem, 5000, "test");
         Assert.False(await Purchases.Buy(parcel));
         Assert.Equal(5000, Player.CurrencyRoamingData.GetMoney(MoneyType.Gem));
@@ -125,7 +125,7 @@ public sealed class BoardTests : GameTests
         Assert.True(await Purchases.Buy(parcel));
         Assert.Equal(
             DataManager
-                .ConfigData.GetData<InventoryDataConfig>()!
+                .ConfigData.GetData<InventoryDataConfig>()
                 .GetSelectItem(SelectItemType.EVENT_SOULBOUND_POOL_1)!
                 .Resource[3]
                 .ResourceId,

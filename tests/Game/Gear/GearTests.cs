@@ -22,7 +22,7 @@ public sealed class GearTests : PlayerTests
             {
                 ItemEquipments =
                 [
-                    .. tables.GetData<EquipmentBaseStatConfig>()!.ItemEquipments,
+                    .. tables.GetData<EquipmentBaseStatConfig>().ItemEquipments,
                     new(
                         new(Ring, EquipmentRarity.Legendary, EquipmentType.Ring),
                         new(StatType.Armor, 10, 10, StatModifyType.BaseBonus),

@@ -189,7 +189,7 @@ public sealed class GrowthTests : GameTests
     [Fact]
     public void Linked_eidolons_both_have_to_come_so_far()
     {
-        var pair = DataManager.ConfigData.GetData<EidolonPairConfig>()!.PairItemConfigs.First(row => row.EidolonId1 == 9903);
+        var pair = DataManager.ConfigData.GetData<EidolonPairConfig>().PairItemConfigs.First(row => row.EidolonId1 == 9903);
         Assert.False(EidolonLinks.Raise(pair));
         Player.InventoryUserData.UnlockEidolon(pair.EidolonId2);
         HeroGrowth hero = new(3018);

@@ -17,7 +17,7 @@ public sealed class QuestTests : PlayerTests
 
     public override void Dispose()
     {
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         base.Dispose();
     }
 
@@ -140,7 +140,7 @@ public sealed class QuestTests : PlayerTests
         Begin();
         GameplayDataManager.Instance.TreesCut.AddRange([1, 2, 3]);
         Player.DungeonUserData.GoblinData.CurrentStage = DataManager
-            .ConfigData.GetData<DungeonDataConfig>()!
+            .ConfigData.GetData<DungeonDataConfig>()
             .GetDungeonConfigByMode(DungeonMode.GoblinLair)
             .Stages.Length;
         Player.CurrencyRoamingData.AddMoney(MoneyType.GoblinKey, 1, "");
@@ -184,12 +184,12 @@ public sealed class QuestTests : PlayerTests
         MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.LoseStage));
         Assert.Equal(60_000, Feat(Target.DamageWorldBoss).CurrentCount);
 
-        var pet = DataManager.ConfigData.GetData<PetBaseStatConfig>()!.PetBaseStats[0];
+        var pet = DataManager.ConfigData.GetData<PetBaseStatConfig>().PetBaseStats[0];
         var medals = Quests
             .GetQuest(QuestContainerIds.TownHallQuest)!
             .GetQuests()
             .Single(quest => quest.QuestType == QuestType.Promote && quest.Victim == pet.Id);
-        medals.CurrentCount = DataManager.ConfigData.GetData<PetPromoteConfig>()!.GetLevelMax(pet.Rarity);
+        medals.CurrentCount = DataManager.ConfigData.GetData<PetPromoteConfig>().GetLevelMax(pet.Rarity);
         medals.GetRewardAllLevelComplete();
         Assert.True(medals.IsReceived);
 

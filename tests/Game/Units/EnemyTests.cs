@@ -19,7 +19,7 @@ public sealed class EnemyTests : IDisposable
 
     private CharacterModel Enemy(int id, Vector2 place, float health = 1_000_000, bool isBoss = false)
     {
-        CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()!.GetEnemy(id)!);
+        CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>().GetEnemy(id)!);
         sheet.ReplaceStat(StatType.Health, health);
         EnemyLevelModel level = new(1, sheet, DeathDataIdentity.None);
         level.SetIsBossAndScale(isBoss, isScale: false);

@@ -21,7 +21,7 @@ public sealed class PetSkillTests : IDisposable
                 (one, i) =>
                     field.Hero(
                         ConfigDataManager
-                            .Instance.GetData<HeroBaseStatConfig>()!
+                            .Instance.GetData<HeroBaseStatConfig>()
                             .HeroBaseStats.First(row => row.ClassHero == one)
                             .Id,
                         new(-1, i - 1.5f),

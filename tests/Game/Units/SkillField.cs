@@ -177,6 +177,6 @@ internal sealed class SkillField : IDisposable
     public void Dispose()
     {
         Host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
     }
 }

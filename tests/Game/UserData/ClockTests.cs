@@ -29,7 +29,7 @@ public sealed class ClockTests : GameTests
             Player.LabyrinthUserData,
             Player.EventUserData.NewbieUserData
         );
-        var (beds, table) = (town.BerryFarmUserData, DataManager.ConfigData.GetData<AirshipQuestConfig>()!);
+        var (beds, table) = (town.BerryFarmUserData, DataManager.ConfigData.GetData<AirshipQuestConfig>());
         long work = BuildingManager.Next(TypeBuilding.Bakery)!.UpgradeTime;
 
         TimeManager.AddTimeServer(30 * Day);

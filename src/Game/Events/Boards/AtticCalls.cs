@@ -14,7 +14,7 @@ public static class AtticCalls
 
     private static EventSoulboundUserData Record => BaseUserData.Instance.EventUserData.EventSoulboundUserData;
     private static EventSoulboundConfig Table =>
-        DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
+        DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(Record.SeasonId);
     private static SummonPrice Prices => Table.SummonPriceConfig[0];
 
     public static int Stars => BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.StarSoulboundEvent);

@@ -21,7 +21,7 @@ public sealed class AtticModal : FestivalView
 
     private static EventSoulboundUserData Record => BaseUserData.Instance.EventUserData.EventSoulboundUserData;
     private static EventSoulboundConfig Table =>
-        DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
+        DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(Record.SeasonId);
 
     public override Widget Build() =>
         new Page(
@@ -333,7 +333,7 @@ public sealed class ChooseSoulboundsModal : View
             new Scroll(gap: 16)
             {
                 DataManager
-                    .ConfigData.GetData<EquipmentBaseStatConfig>()!
+                    .ConfigData.GetData<EquipmentBaseStatConfig>()
                     .GetListSoulboundItemByRarity(EquipmentRarity.Ultimate)
                     .Chunk(5)
                     .Select(row => new Grid(5)

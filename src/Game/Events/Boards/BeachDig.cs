@@ -19,7 +19,7 @@ public static class BeachDig
 
     private static Summer2EventUserData Record => BaseUserData.Instance.EventUserData.EventSummer2UserData;
     private static SeashellDataConfig Table =>
-        DataManager.ConfigData.GetData<EventSummer2SeasonConfig>()!.GetSeasonConfig(Record.SeasonId).Seashell;
+        DataManager.ConfigData.GetData<EventSummer2SeasonConfig>().GetSeasonConfig(Record.SeasonId).Seashell;
 
     /// <summary>Digs there. Null, and nothing happened, when it can't be; why was said.</summary>
     public static Dug? Dig(int hole)

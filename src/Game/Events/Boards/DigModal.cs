@@ -136,7 +136,7 @@ public sealed class DigModal : BoardView
     internal sealed record Beach(int Number, ResourceDataExtra[] Prizes, IReadOnlyDictionary<int, ResourceDataExtra> Finds)
     {
         public static SeashellDataConfig Table =>
-            DataManager.ConfigData.GetData<EventSummer2SeasonConfig>()!.GetSeasonConfig(Record.SeasonId).Seashell;
+            DataManager.ConfigData.GetData<EventSummer2SeasonConfig>().GetSeasonConfig(Record.SeasonId).Seashell;
 
         public static Beach Now =>
             new(

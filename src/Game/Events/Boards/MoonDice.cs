@@ -27,7 +27,7 @@ public static class MoonDice
 
     private static MidAutumnFestivalEventUserData Record => BaseUserData.Instance.EventUserData.MidAutumnFestivalEventUserData;
     private static EventMidAutumnFestivalDiceBoardConfig Table =>
-        DataManager.ConfigData.GetData<EventMidAutumnFestivalDiceBoardSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
+        DataManager.ConfigData.GetData<EventMidAutumnFestivalDiceBoardSeasonConfig>().GetSeasonConfig(Record.SeasonId);
 
     /// <summary>The plates as they are laid in this round.</summary>
     public static DiceBoardTile[] Tiles => Now(Table.TilesOfRounds, laid => laid.Round).Tiles;

@@ -14,7 +14,7 @@ public static class NightCalls
     private static EventBlackFridayUserData Record => BaseUserData.Instance.EventUserData.EventBlackFridayUserData;
 
     public static BlackFridayGachaConfig Table =>
-        DataManager.ConfigData.GetData<EventBlackFridaySeasonConfig>()!.GetSeasonConfig(Record.SeasonId).Gacha;
+        DataManager.ConfigData.GetData<EventBlackFridaySeasonConfig>().GetSeasonConfig(Record.SeasonId).Gacha;
 
     /// <summary>Whether the player hopes for enough heroes, and one of them hasn't come yet.</summary>
     public static bool IsChosen =>

@@ -388,7 +388,7 @@ public sealed record Festival(
             Limited = ScreenIds.xmas_limited_modal,
             Key = MoneyType.XmasStaminaPoint,
             Points = MoneyType.XmasPassPoint,
-            Pass = () => DataManager.ConfigData.GetData<EventXmasPassConfig>()?.PassDataConfig,
+            Pass = () => DataManager.ConfigData.GetData<EventXmasPassConfig>().PassDataConfig,
             Doors =
             [
                 new(ScreenIds.xmas_rift_modal, "holly-key", NotifyType.EventXmasRift),
@@ -420,7 +420,7 @@ public sealed record Festival(
             Limited = ScreenIds.lunar_limited_modal,
             Key = MoneyType.LunarNYStaminaPoint,
             Points = MoneyType.LunarNYPassPoint,
-            Pass = () => DataManager.ConfigData.GetData<EventLunarNYPassConfig>()?.PassDataConfig,
+            Pass = () => DataManager.ConfigData.GetData<EventLunarNYPassConfig>().PassDataConfig,
             Doors =
             [
                 new(ScreenIds.lunar_rift_modal, "lantern-key", NotifyType.EventLunarNYRift),
@@ -474,9 +474,9 @@ public sealed record Festival(
                 new(
                     [],
                     [
-                        .. (DataManager.ConfigData.GetData<NewbieDataConfig>()?.QuestArr ?? []).Select(
-                            day => new QuestItemDataDay(day.DayId, day.QuestItemData)
-                        ),
+                        .. DataManager
+                            .ConfigData.GetData<NewbieDataConfig>()
+                            .QuestArr.Select(day => new QuestItemDataDay(day.DayId, day.QuestItemData)),
                     ],
                     [],
                     [],
@@ -519,9 +519,9 @@ public sealed record Festival(
             Own = () =>
                 new(
                     [],
-                    [new(1, DataManager.ConfigData.GetData<EidolonEventQuestConfig>()?.QuestLevelData ?? [])],
+                    [new(1, DataManager.ConfigData.GetData<EidolonEventQuestConfig>().QuestLevelData)],
                     [],
-                    DataManager.ConfigData.GetData<IapDataConfig>()?.EidolonEventPackages ?? [],
+                    DataManager.ConfigData.GetData<IapDataConfig>().EidolonEventPackages,
                     []
                 ),
             Quests = QuestContainerIds.EventEidolon,
@@ -654,7 +654,7 @@ public sealed record Festival(
             || one.Type == EventOnlineType.SkinBundle && FestivalSkins.Wardrobe.Contains(window)
         );
 
-    private static TSeason? Row<TTable, TSeason>(int season)
+    private static TSeason Row<TTable, TSeason>(int season)
         where TTable : SeasonConfig<TSeason>
-        where TSeason : EventSeason => DataManager.ConfigData.GetData<TTable>()?.GetSeasonConfig(season);
+        where TSeason : EventSeason => DataManager.ConfigData.GetData<TTable>().GetSeasonConfig(season);
 }

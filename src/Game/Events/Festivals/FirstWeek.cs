@@ -12,7 +12,7 @@ public sealed class FirstWeek : FestivalView
 {
     private int? chosen;
 
-    private static NewbieDataConfig Rules => DataManager.ConfigData.GetData<NewbieDataConfig>()!;
+    private static NewbieDataConfig Rules => DataManager.ConfigData.GetData<NewbieDataConfig>();
     private static EventNewbieUserData Record => Player.EventUserData.NewbieUserData;
     private static int Today => Record.Today;
 

@@ -11,13 +11,11 @@ namespace Emberhold.Modes.Arena;
 /// <summary>The player's attack team against another player's defence. The server keeps the score; what a fight pays follows its answer.</summary>
 public sealed class ArenaBattleController : VersusBattleController
 {
-    private static readonly ArenaModeConfig Missing = new();
-
     private const float Far = 11,
         IntroSeconds = 3;
 
     private static ArenaService Arena => ArenaService.Instance;
-    private static ArenaModeConfig Rules => DataManager.ConfigData.GetData<ArenaModeConfig>() ?? Missing;
+    private static ArenaModeConfig Rules => DataManager.ConfigData.GetData<ArenaModeConfig>();
 
     /// <summary>Read once: every reading unpacks it.</summary>
     private readonly TeamData opponents = Arena.NearestEnemy?.GetTeamDefenseData() ?? new();

@@ -20,7 +20,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
 
     private static ArenaService Arena => ArenaService.Instance;
     private static BaseUserData Player => BaseUserData.Instance;
-    internal static ArenaConfigItem Rules => DataManager.ConfigData.GetData<ArenaModeConfig>()!.ArenaConfig;
+    internal static ArenaConfigItem Rules => DataManager.ConfigData.GetData<ArenaModeConfig>().ArenaConfig;
 
     public override bool IsFullScreen => true;
 
@@ -127,7 +127,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
 
     private Column Rewards(QuestContainer? feats)
     {
-        var ranks = DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RewardRankings ?? [];
+        var ranks = DataManager.ConfigData.GetData<ArenaRankingConfig>().RewardRankings;
         return new Column
         {
             new Tabs
@@ -168,7 +168,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     internal static ArenaRankType RankOf(ArenaServerData player) => RankOf(player.Score, player.Index);
 
     internal static ArenaRankType RankOf(int score, int place = 0) =>
-        DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score, place) ?? ArenaRankType.Iron;
+        DataManager.ConfigData.GetData<ArenaRankingConfig>().RankOf(score, place);
 
     private async Task Load()
     {
@@ -211,7 +211,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
         Player.ArenaUserData.UnpaidRank = ArenaRankType.None;
         if (
             Team(FormationType.ArenaDefense).Power == 0
-            || DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank) is not { } row
+            || DataManager.ConfigData.GetData<ArenaRankingConfig>().GetRankingConfig(rank) is not { } row
         )
             return;
         Navigator
@@ -440,8 +440,7 @@ internal static class ArenaMarket
 
     public static Widget Build(Action changed)
     {
-        if (Record.GetShopLocalData() is not { } table)
-            return new Nothing("keeper-tavern", "common/empty");
+        var table = Record.GetShopLocalData();
         if (Record.ListShopItemIdId.Count == 0)
             Stock(table);
         var (price, free) = (

@@ -48,11 +48,7 @@ public sealed class ArenaUserData : ISaveRoamingData
     [field: Saved("5")]
     public long NextTimeReset
     {
-        get =>
-            Until(
-                ref field,
-                DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TimeWaitRefreshOpponent ?? long.MaxValue
-            );
+        get => Until(ref field, DataManager.ConfigData.GetData<ArenaModeConfig>().ArenaConfig.TimeWaitRefreshOpponent);
         set => Set(ref field, value);
     }
 
@@ -186,7 +182,7 @@ public sealed class ArenaUserData : ISaveRoamingData
 
     public void BuyItem(int id) => this.Note(ListBoughtIndex, id);
 
-    public ArenaMarketShopConfig? GetShopLocalData() => DataManager.ConfigData.GetData<ArenaMarketShopConfig>();
+    public ArenaMarketShopConfig GetShopLocalData() => DataManager.ConfigData.GetData<ArenaMarketShopConfig>();
 
     public void ResetNewDay()
     {
@@ -197,8 +193,7 @@ public sealed class ArenaUserData : ISaveRoamingData
 
         var money = BaseUserData.Instance.CurrencyRoamingData;
         int missing =
-            (DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TicketMax ?? 0)
-            - money.GetMoney(MoneyType.ArenaTicket);
+            DataManager.ConfigData.GetData<ArenaModeConfig>().ArenaConfig.TicketMax - money.GetMoney(MoneyType.ArenaTicket);
         if (missing > 0)
             money.AddMoney(MoneyType.ArenaTicket, missing, "");
     }

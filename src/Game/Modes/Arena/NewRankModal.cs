@@ -35,7 +35,7 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
     {
         get
         {
-            var pay = DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank)?.Rewards ?? [];
+            var pay = DataManager.ConfigData.GetData<ArenaRankingConfig>().GetRankingConfig(rank)?.Rewards ?? [];
             yield return new Column(Frame.Card, gap: 14, centred: true)
             {
                 new Label(LocalizeUtils.GetNameRankingArena(rank), Style.Title, Tint.Gold),

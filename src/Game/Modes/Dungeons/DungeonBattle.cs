@@ -26,8 +26,8 @@ public sealed class DungeonBattleController : BaseBattleController
         return OpenMap(
             (
                 Mode == DungeonMode.RuneDungeon
-                    ? stages?.GetRuneStageInfo(Battle.StagePrefId, Battle.StageId)
-                    : stages?.GetDungeonStageInfo(Mode, Battle.StageId)
+                    ? stages.GetRuneStageInfo(Battle.StagePrefId, Battle.StageId)
+                    : stages.GetDungeonStageInfo(Mode, Battle.StageId)
             ) ?? throw new InvalidDataException($"There is no stage {Battle.StageId} in {Mode}.")
         );
     }
@@ -42,7 +42,7 @@ public sealed class DungeonBattleController : BaseBattleController
         List<ResourceDataExtra> reward =
         [
             .. DataManager
-                .ConfigData.GetData<DungeonDataConfig>()!
+                .ConfigData.GetData<DungeonDataConfig>()
                 .GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
         ];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;

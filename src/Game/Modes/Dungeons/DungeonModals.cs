@@ -14,7 +14,7 @@ internal static class Dungeons
     public const string SweepSource = "dungeon_sweep",
         RewardSource = "daily_dungeon";
 
-    public static DungeonDataConfig Table => DataManager.ConfigData.GetData<DungeonDataConfig>()!;
+    public static DungeonDataConfig Table => DataManager.ConfigData.GetData<DungeonDataConfig>();
     public static DungeonUserData Player => BaseUserData.Instance.DungeonUserData;
 
     /// <summary>What a win and a new record are called, the feature that opens the dungeon, and the dot that says that one can go there.</summary>
@@ -245,7 +245,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
     }
 
     private StageInfoConfigItem? FightOf(DungeonStageConfig stage) =>
-        DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetDungeonStageInfo(mode, stage.StageId);
+        DataManager.ConfigData.GetData<DungeonStageInfoConfig>().GetDungeonStageInfo(mode, stage.StageId);
 
     private Row Floor(DungeonStageConfig stage)
     {

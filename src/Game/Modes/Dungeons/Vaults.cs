@@ -129,7 +129,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
     private bool IsWon(int level) => Dungeons.Player.RuneDungeon.IsPassDiff(vault, level);
 
     private int PowerOf(int level) =>
-        DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetRuneStageInfo(vault, level)?.RecCp ?? 0;
+        DataManager.ConfigData.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(vault, level)?.RecCp ?? 0;
 
     private Row Slab(RuneDiffConfig level)
     {

@@ -20,7 +20,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
     private readonly LabyrinthLevelConfig level = DataManager
         .ConfigData.GetData<LabyrinthDataConfig>()
-        ?.GetLevelConfig(Run.LevelCurrent)
+        .GetLevelConfig(Run.LevelCurrent)
         ?? throw new InvalidDataException($"There is no level {Run.LevelCurrent} in the maze.");
 
     /// <summary>What has been told of the battle so far, to add only what is new.</summary>

@@ -10,7 +10,7 @@ namespace Emberhold.Modes.Labyrinth;
 internal abstract class LabyrinthTab(View window)
 {
     protected static LabyrinthUserData Run => BaseUserData.Instance.LabyrinthUserData;
-    protected static LabyrinthDataConfig Table => DataManager.ConfigData.GetData<LabyrinthDataConfig>()!;
+    protected static LabyrinthDataConfig Table => DataManager.ConfigData.GetData<LabyrinthDataConfig>();
 
     protected bool IsOpen => window.IsOpen;
 

@@ -42,9 +42,9 @@ public sealed class TowerBattleController : VersusBattleController
         var floors = DataManager.ConfigData.GetData<TowerStageConfigData>();
         return tower switch
         {
-            TowerModeType.Agony => floors?.GetArcaneTowerFloorData(floor),
-            TowerModeType.Misery => floors?.GetBulwarkTowerFloorData(floor),
-            _ => floors?.GetMainTowerFloorData(floor),
+            TowerModeType.Agony => floors.GetArcaneTowerFloorData(floor),
+            TowerModeType.Misery => floors.GetBulwarkTowerFloorData(floor),
+            _ => floors.GetMainTowerFloorData(floor),
         };
     }
 
@@ -131,8 +131,7 @@ public sealed class TowerBattleController : VersusBattleController
     /// <summary>Higher floors pay more while the player is away. What the old level has earned by now is put aside.</summary>
     private static void RaiseIdle(TowerUserData tower)
     {
-        if (DataManager.ConfigData.GetData<TowerConfigData>() is not { } table)
-            return;
+        var table = DataManager.ConfigData.GetData<TowerConfigData>();
         if (tower.LevelIdle == 0)
         {
             tower.LevelIdle = 1;
@@ -182,7 +181,7 @@ public sealed class TowerBattleController : VersusBattleController
             : Battle.MapId == 0
                 || DataManager
                     .ConfigData.GetData<TowerConfigData>()
-                    ?.CheckDayUnlockSubTower((TowerModeType)Battle.MapId, (int)TimeManager.DayOfWeek) == true;
+                    .CheckDayUnlockSubTower((TowerModeType)Battle.MapId, (int)TimeManager.DayOfWeek);
 
     public override void Retry()
     {
@@ -202,9 +201,12 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
     : VictoryView(TowerBattleController.Rift == null ? "popup/title_victory_tower" : "popup/title_victory_rift", reward)
 {
     private static int Floors =>
-        TowerBattleController.Rift is { } rift ? rift.Season?.GetMaxStage() ?? 0
-        : DataManager.ConfigData.GetData<TowerStageConfigData>() is not { } table ? 0
-        : (TowerModeType)Battle.MapId switch
+        TowerBattleController.Rift is { } rift
+            ? rift.Season?.GetMaxStage() ?? 0
+            : FloorsOf(DataManager.ConfigData.GetData<TowerStageConfigData>());
+
+    private static int FloorsOf(TowerStageConfigData table) =>
+        (TowerModeType)Battle.MapId switch
         {
             TowerModeType.Agony => table.GetMaxFloorArcane(),
             TowerModeType.Misery => table.GetMaxFloorBulwark(),

@@ -52,11 +52,11 @@ internal sealed record Tower(
         ),
     ];
 
-    public static TowerConfigData Rules => DataManager.ConfigData.GetData<TowerConfigData>()!;
+    public static TowerConfigData Rules => DataManager.ConfigData.GetData<TowerConfigData>();
     public static TowerUserData Player => BaseUserData.Instance.TowerUserData;
 
     public int Reached => Climbed(Player);
-    public TowerStageInfo[] Stages => Floors(DataManager.ConfigData.GetData<TowerStageConfigData>()!);
+    public TowerStageInfo[] Stages => Floors(DataManager.ConfigData.GetData<TowerStageConfigData>());
     public bool IsToday => Mode == TowerModeType.MainTower || Rules.CheckDayUnlockSubTower(Mode, (int)TimeManager.DayOfWeek);
 }
 

@@ -76,7 +76,7 @@ public abstract class LevelledBossController : BaseBattleController
 public sealed class WorldBossBattleController : LevelledBossController
 {
     private static WorldBossService Service => WorldBossService.Instance;
-    private static WorldBossModeConfig Rules => DataManager.ConfigData.GetData<WorldBossModeConfig>()!;
+    private static WorldBossModeConfig Rules => DataManager.ConfigData.GetData<WorldBossModeConfig>();
     private static int BossId =>
         Service.ConfigData?.BossId ?? throw new InvalidOperationException("There is no season of the world boss.");
 

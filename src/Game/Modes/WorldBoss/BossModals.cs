@@ -19,7 +19,7 @@ public sealed class WorldBossModal : View
     private static WorldBossService Boss => WorldBossService.Instance;
     private static WorldBossUserData Record => BaseUserData.Instance.WorldBossUserData;
     private static FormationData Team => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.WorldBoss);
-    private static WorldBossConfigItem Rules => DataManager.ConfigData.GetData<WorldBossModeConfig>()!.GetWorldBossConfig;
+    private static WorldBossConfigItem Rules => DataManager.ConfigData.GetData<WorldBossModeConfig>().GetWorldBossConfig;
 
     public override bool IsFullScreen => true;
 
@@ -177,14 +177,9 @@ public sealed class WorldBossModal : View
     private static async Task PaySeason()
     {
         var (best, total) = (Record.LastBestRank, Record.LastTotalRank);
-        if (
-            Record.IsChallenged
-            && Team.Power > 0
-            && best != WorldBossRankType.None
-            && total != WorldBossRankType.None
-            && DataManager.ConfigData.GetData<WorldBossRankingConfig>() is { } table
-        )
+        if (Record.IsChallenged && Team.Power > 0 && best != WorldBossRankType.None && total != WorldBossRankType.None)
         {
+            var table = DataManager.ConfigData.GetData<WorldBossRankingConfig>();
             ResourceData[] earned =
             [
                 .. table.GetRankingSingleConfig(best)?.Rewards ?? [],
@@ -276,10 +271,7 @@ public sealed class WorldBossMarketModal : View
                 "keeper-goldmine",
                 (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds
             ),
-            new Scroll
-            {
-                Market.Shelf((DataManager.ConfigData.GetData<WorldBossMarketConfig>()?.WorldBossMarket ?? []).Select(Offer)),
-            },
+            new Scroll { Market.Shelf(DataManager.ConfigData.GetData<WorldBossMarketConfig>().WorldBossMarket.Select(Offer)) },
         };
 
     protected override void Pushed() =>
@@ -386,7 +378,7 @@ public sealed class WorldBossLeaderboardModal : View
 [View(ScreenIds.achievement_world_boss_modal)]
 public sealed class WorldBossAchievementModal : View
 {
-    private static WorldBossRankingConfig? Table => DataManager.ConfigData.GetData<WorldBossRankingConfig>();
+    private static WorldBossRankingConfig Table => DataManager.ConfigData.GetData<WorldBossRankingConfig>();
 
     public override bool IsFullScreen => true;
 
@@ -397,8 +389,8 @@ public sealed class WorldBossAchievementModal : View
         {
             new Tabs
             {
-                { "world_boss/season_damage", "mountain-boss", () => Places(Table?.TotalDmgRankings ?? []) },
-                { "world_boss/best_fight", "crit", () => Places(Table?.SingleDmgRankings ?? []) },
+                { "world_boss/season_damage", "mountain-boss", () => Places(Table.TotalDmgRankings) },
+                { "world_boss/best_fight", "crit", () => Places(Table.SingleDmgRankings) },
                 {
                     "button/btn_achievement",
                     "trophy",

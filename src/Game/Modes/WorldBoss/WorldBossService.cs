@@ -27,8 +27,7 @@ public sealed class WorldBossServerData : WorldBossPlayerRecord
     public WorldBossRankType CalculateRanking(bool isTotalRanking)
     {
         var (place, player) = (isTotalRanking ? IndexTotal : IndexSingle, BaseUserData.Instance.WorldBossUserData);
-        var rank = DataManager.ConfigData.GetData<WorldBossRankingConfig>()?.RankOf(place, isTotalRanking)
-            ?? WorldBossRankType.Top8;
+        var rank = DataManager.ConfigData.GetData<WorldBossRankingConfig>().RankOf(place, isTotalRanking);
         if (
             PlayerId != player.PlayerId
             || WorldBossService.Instance.ConfigData is not { } season

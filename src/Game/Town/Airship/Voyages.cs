@@ -13,7 +13,7 @@ public static class Voyages
         SwapSource = "airship_reset_quest";
 
     private static AirshipUserData Record => BaseUserData.Instance.BuildingUserData.AirshipUserData;
-    private static AirshipQuestConfig Table => DataManager.ConfigData.GetData<AirshipQuestConfig>()!;
+    private static AirshipQuestConfig Table => DataManager.ConfigData.GetData<AirshipQuestConfig>();
     private static int Level => Math.Max(1, Record.BuildingData.BuildingLevel);
     private static int Places => Table.GetFeatureConfig(Level)?.QuestSlot ?? 0;
 
@@ -54,11 +54,8 @@ public static class Voyages
 
     public static AirshipQuestData Look(AirshipTakenQuestUserData voyage) => Table.GetAirshipQuestData(voyage, Level);
 
-    /// <summary>Seconds that a voyage takes; as long as one likes while the tables aren't there.</summary>
-    public static long TimeOf(int quest) =>
-        DataManager.ConfigData.GetData<AirshipQuestConfig>() is { } table && table.Knows(quest)
-            ? table.TimeOf(quest, Level)
-            : long.MaxValue;
+    /// <summary>Seconds that a voyage takes; for ever to a place that there is no more.</summary>
+    public static long TimeOf(int quest) => Table.Knows(quest) ? Table.TimeOf(quest, Level) : long.MaxValue;
 
     public static string NameOf(AirshipQuestData voyage) => LocalizeUtils.GetText(voyage.QuestNameKey);
 

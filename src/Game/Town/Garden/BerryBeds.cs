@@ -27,7 +27,7 @@ public static class BerryBeds
     ];
 
     private static BerryFarmUserData Farm => BaseUserData.Instance.BuildingUserData.BerryFarmUserData;
-    private static BerryFarmBuildingConfig Table => DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()!;
+    private static BerryFarmBuildingConfig Table => DataManager.ConfigData.GetData<BerryFarmBuildingConfig>();
 
     public static BedState StateOf(int bed) =>
         bed >= Farm.MaxSpot ? BedState.Closed

@@ -70,7 +70,7 @@ public static class SeedShop
     private const string Source = "berry_farm_shop";
 
     public static Scroll Of() =>
-        new() { Market.Shelf((DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.ShopConfig ?? []).Select(Offer)) };
+        new() { Market.Shelf(DataManager.ConfigData.GetData<BerryFarmBuildingConfig>().ShopConfig.Select(Offer)) };
 
     private static Good Offer(BerryShopConfig row)
     {

@@ -15,7 +15,7 @@ public static class BlackMarket
     private const int FirstErrand = 12;
 
     private static BlackMarketUserData Record => BaseUserData.Instance.BuildingUserData.BlackMarketUserData;
-    private static BlackMarketShopConfig Table => DataManager.ConfigData.GetData<BlackMarketShopConfig>()!;
+    private static BlackMarketShopConfig Table => DataManager.ConfigData.GetData<BlackMarketShopConfig>();
 
     /// <summary>How many changes of the goods are free today.</summary>
     public static int FreeChanges => Math.Max(0, Table.RefreshConfig.NumberFree - Record.NumberRefresh);
@@ -138,7 +138,7 @@ public static class BlackMarket
         if (present != null)
             drawn.Add(present);
         var rates = Table.GetRates(level);
-        int places = DataManager.ConfigData.GetData<BlackMarketBuildingConfig>()!.GetNumberSlot(level);
+        int places = DataManager.ConfigData.GetData<BlackMarketBuildingConfig>().GetNumberSlot(level);
         while (drawn.Count < places)
         {
             float[] weights = [.. rates.Select(rate => Table.GetItems(rate.Rarity).Any(IsLeft) ? rate.Rate : 0)];

@@ -41,7 +41,7 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
         );
 
     public SummonPrice Prices =>
-        (Tables.GetData<TavernSummonPriceConfig>()!, Type, Guest > 0) switch
+        (Tables.GetData<TavernSummonPriceConfig>(), Type, Guest > 0) switch
         {
             (var prices, SummonType.Hero, true) => prices.RateUpHeroDatas,
             (var prices, SummonType.Eidolon, true) => prices.RateUpEidolonDatas,
@@ -66,7 +66,7 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
     {
         get
         {
-            var table = Tables.GetData<TavernBuildingConfig>()!;
+            var table = Tables.GetData<TavernBuildingConfig>();
             return (Type, Rules) switch
             {
                 (_, EventRateUpHeroConfig guest) => guest.RateUpConfig.At(Level),

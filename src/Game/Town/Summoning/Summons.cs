@@ -21,7 +21,7 @@ public static class Summons
     /// <summary>What so many summons bring.</summary>
     public static PityConfig ChestOf(SummonType type)
     {
-        var chests = Tables.GetData<TavernSummonPityConfig>()!;
+        var chests = Tables.GetData<TavernSummonPityConfig>();
         return type switch
         {
             SummonType.Equipment => chests.EquipmentPityConfig,

@@ -15,7 +15,7 @@ public sealed class AcademyPage
     public AcademyPage() => tree = new("academy_mastery_upgrade", lesson => Learn(unitClass, lesson.Id));
 
     private static AcademyUserData Academy => BaseUserData.Instance.BuildingUserData.AcademyUserData;
-    private static AcademyBuildingConfig Table => DataManager.ConfigData.GetData<AcademyBuildingConfig>()!;
+    private static AcademyBuildingConfig Table => DataManager.ConfigData.GetData<AcademyBuildingConfig>();
 
     public Widget Of(Action changed) =>
         new Column(gap: 18)
@@ -111,7 +111,7 @@ public sealed class AltarTraining
     public static List<Lesson> Lessons() =>
         [
             .. DataManager
-                .ConfigData.GetData<AltarBuildingConfig>()!
+                .ConfigData.GetData<AltarBuildingConfig>()
                 .MasteryConfigs.SelectMany(
                     (line, i) =>
                         line.Config.Select(node => new Lesson(
@@ -131,7 +131,7 @@ public sealed class AltarTraining
 
     public static void Learn(int nodeId)
     {
-        var buff = DataManager.ConfigData.GetData<AltarBuildingConfig>()!.GetNode(nodeId)!.BuffStat;
+        var buff = DataManager.ConfigData.GetData<AltarBuildingConfig>().GetNode(nodeId)!.BuffStat;
         Altar.AddMasteryLevel(nodeId, 1);
         // Battles read how long eidolons stay, and how soon they are back, from sums of their own.
         if (buff.StatType == StatType.LifeTime)

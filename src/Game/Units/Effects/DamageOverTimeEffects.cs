@@ -6,7 +6,7 @@ namespace Emberhold.Units.Effects;
 internal static class DebuffShares
 {
     public static float Of(Func<EffectConfig, float> column) =>
-        (ConfigDataManager.Instance.GetData<EffectDebuffConfig>() is { } table ? column(table.EffectConfig) : 0) / 100;
+        column(ConfigDataManager.Instance.GetData<EffectDebuffConfig>().EffectConfig) / 100;
 }
 
 /// <summary>Hurts by a share of what the sender's Damage is at that moment, whatever the unit's armour.</summary>

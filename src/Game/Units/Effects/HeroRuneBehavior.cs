@@ -16,8 +16,7 @@ public sealed class HeroRuneBehavior : CharacterBehavior
         base.InitBehavior(model, transform);
         passives = new(OwnerModel, Lifetime);
         var tables = ConfigDataManager.Instance;
-        if (tables.GetData<EquipmentBaseStatConfig>() is not { } items || tables.GetData<EquipmentSetConfig>() is not { } sets)
-            return true;
+        var (items, sets) = (tables.GetData<EquipmentBaseStatConfig>(), tables.GetData<EquipmentSetConfig>());
         var buffs = ((Hero)Owner)
             .Runes.Select(items.GetGearConfig)
             .Where(rune => rune.Key.Id != 0)

@@ -88,7 +88,7 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
     {
         base.InitBehavior(model, transform);
         int id = ((Hero)Owner).SoulboundId;
-        if (id > 0 && ConfigDataManager.Instance.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(id).HasSpecialEffect == true)
+        if (id > 0 && ConfigDataManager.Instance.GetData<EquipmentBaseStatConfig>().GetGearConfig(id).HasSpecialEffect)
             Wear(id).Forget();
         return true;
     }

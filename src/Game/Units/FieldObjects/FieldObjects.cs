@@ -33,9 +33,9 @@ public sealed class FieldObjects : Singleton<FieldObjects>
         {
             var prop = scene.Props[spot];
             if (prop.Part.StartsWith("prop/timber-"))
-                Put(prop, spot.Number, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(0));
+                Put(prop, spot.Number, TeamType.Wood, tables.GetData<WoodConfig>().GetTreeInfo(0));
             else if (prop.Part.StartsWith("prop/ore-"))
-                Put(prop, spot.Number, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(battle.StageDataConfig.MineId));
+                Put(prop, spot.Number, TeamType.Mine, tables.GetData<MineConfig>().GetMineInfo(battle.StageDataConfig.MineId));
             else if (prop.Part.StartsWith("prop/chest-"))
                 PutChest(prop, spot.Number, tables.GetData<ChestConfig>(), visitor);
         }
