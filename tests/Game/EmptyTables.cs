@@ -13,12 +13,12 @@ public static class EmptyTables
 
     private static readonly Dictionary<string, Func<BaseConfig>> All = DefaultTables
         .All.Where(table => !Regex.IsMatch(table.Key, @"\d{4}"))
-        .ToDictionary(
-            table => table.Key,
-            table => () => (BaseConfig)Activator.CreateInstance(Kinds.GetOrAdd(table.Key, _ => table.Value().GetType()))!
-        );
+        .ToDictionary(table => table.Key, table => Empty(table.Key, table.Value));
 
     /// <summary>So it is before the first test, and after each that opened the game's own tables.</summary>
     [ModuleInitializer]
     public static void Open() => ConfigDataManager.Open(All);
+
+    private static Func<BaseConfig> Empty(string key, Func<BaseConfig> make) =>
+        () => (BaseConfig)Activator.CreateInstance(Kinds.GetOrAdd(key, _ => make().GetType()))!;
 }
