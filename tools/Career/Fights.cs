@@ -33,9 +33,9 @@ internal sealed class Fights : IDisposable
     /// <param name="prepared">Runs when the opponents stand, before the battle takes over the own team.</param>
     public Fight Play(string name, Action? prepared = null)
     {
-        var (screen, with) = TestBattles.Prepare(name);
+        string screen = TestBattles.Prepare(name);
         prepared?.Invoke();
-        var opening = Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), with);
+        var opening = Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false));
         while (!opening.IsCompleted)
             StepAndWait();
         opening.GetAwaiter().GetResult();

@@ -42,13 +42,13 @@ public static class BattleStage
         foreach (int id in worn.Where(Utils.IsSkinId))
             bag.GetHero(id / 1000)!.SkinId = id % 1000;
         await Navigator.Main.LoadScreenAsync("Screens/gallery");
-        var (screen, args) = TestBattles.Prepare(name);
+        string screen = TestBattles.Prepare(name);
         // As if it had never been won: what is only seen once is seen.
         var battle = GameplayDataManager.Instance;
         var campaign = BaseUserData.Instance.CampaignUserData;
         if (battle.ModeType == ModeType.Campaign)
             campaign.CampaignClearInfo.Remove(campaign.CalculateMapKey(battle.MapId, battle.StageId, battle.DifficultType));
-        await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args);
+        await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false));
         GameplayDataManager.Instance.IsAutoBattle = true;
     }
 }

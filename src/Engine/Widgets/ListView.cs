@@ -15,7 +15,9 @@ public sealed class ListView : Sliding
     private readonly Func<int, Widget> build;
     private readonly Func<int, float>? size;
     private readonly Dictionary<int, Widget> live = [];
-    private float[] starts = [];
+    private float[] starts = [],
+        sizes = [];
+    private float sizesRoom = float.NaN;
     private Dictionary<int, Widget>? before;
     private (int Index, float Place)? jump;
     private bool isBinding;
@@ -48,13 +50,13 @@ public sealed class ListView : Sliding
                 rows.Add((group, first));
         }
         // Things are all of one size. Headers aren't: some groups have none to speak of.
-        Dictionary<int, float> sizes = [];
+        Dictionary<(int, float), float> sizes = [];
         ListView? list = null;
         float SizeOf(int index)
         {
-            int like = rows[index].First < 0 ? index : -1;
+            var like = (rows[index].First < 0 ? index : -1, list!.sizesRoom);
             if (!sizes.TryGetValue(like, out float known))
-                sizes[like] = known = list!.MeasureRow(index);
+                sizes[like] = known = list.MeasureRow(index);
             return known;
         }
         return list = new(
@@ -124,18 +126,31 @@ public sealed class ListView : Sliding
 
     private float SizeOf(int index) => starts[index + 1] - starts[index] - Gap;
 
+    /// <summary>How high each row is when the list is so wide, or how wide each one is across.</summary>
+    private float[] SizesIn(float room)
+    {
+        if (sizesRoom == room)
+            return sizes;
+        sizesRoom = room;
+        float same = size == null && count > 0 ? MeasureRow(0) : 0;
+        return sizes = [.. Enumerable.Range(0, count).Select(i => size?.Invoke(i) ?? same)];
+    }
+
     private float MeasureRow(int index)
     {
         var row = build(index);
-        var wish = row.Measure(Across ? float.MaxValue : Box.Width);
+        var wish = row.Measure(Across ? float.MaxValue : sizesRoom);
         row.Destroy();
         return Across ? wish.Width : wish.Height;
     }
 
+    /// <summary>All its rows, so that a window becomes as high as they are, up to the screen.</summary>
     protected override SKSize WishInside(float room)
     {
-        if (!Across || count == 0)
+        if (count == 0)
             return new(room, 0);
+        if (!Across)
+            return new(room, SizesIn(room).Sum() + Gap * (count - 1));
         var first = build(0);
         float height = first.Measure(room).Height;
         first.Destroy();
@@ -146,11 +161,11 @@ public sealed class ListView : Sliding
     {
         if (starts.Length == 0 && count > 0)
         {
+            float[] each = SizesIn(room.Width);
             starts = new float[count + 1];
-            float same = size == null ? MeasureRow(0) : 0;
-            starts[0] = Beside(size?.Invoke(0) ?? same);
+            starts[0] = Beside(each[0]);
             for (int i = 0; i < count; i++)
-                starts[i + 1] = starts[i] + (size?.Invoke(i) ?? same) + Gap;
+                starts[i + 1] = starts[i] + each[i] + Gap;
             if (jump is { } to)
                 Move(Math.Clamp(OffsetOf(to.Index, to.Place), 0, Furthest));
         }

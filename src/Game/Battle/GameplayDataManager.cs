@@ -29,8 +29,8 @@ public interface IAutoChoice
 }
 
 /// <summary>
-/// The battle that is being fought, or is about to be: where, how far it has come, and what has happened in it. Whoever starts one writes
-/// its mode and numbers; what these mean is the mode's own affair.
+/// The battle that is being fought, or is about to be: where, how far it has come, and what has happened in it. What the numbers of its
+/// order mean is the mode's own affair.
 /// </summary>
 public sealed class GameplayDataManager : Singleton<GameplayDataManager>
 {
@@ -39,11 +39,17 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     private float totalHpHero;
 
     public GameState GameState { get; set; }
+
+    /// <summary>None as soon as the battle is left.</summary>
     public ModeType ModeType { get; set; } = ModeType.None;
-    public int MapId { get; set; }
-    public int StageId { get; set; }
-    public int StagePrefId { get; set; }
-    public DifficultType DifficultType { get; set; } = DifficultType.Normal;
+
+    /// <summary>What is fought, or was last.</summary>
+    public BattleOrder Order { get; private set; } = new(ModeType.None);
+
+    public int MapId => Order.MapId;
+    public int StageId => Order.StageId;
+    public int StagePrefId => Order.StagePrefId;
+    public DifficultType DifficultType => Order.DifficultType;
 
     /// <summary>The stage as its table has it; an empty one where a mode has none.</summary>
     public StageInfoConfigItem StageDataConfig { get; set; } = new();
@@ -59,7 +65,7 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     public bool HasLoot => ModeType is ModeType.Campaign or ModeType.None;
 
     /// <summary>The view that a hero's trial was started from.</summary>
-    public string ModalSource { get; set; } = "";
+    public string ModalSource => Order is TrialOrder trial ? trial.From : "";
 
     public int NumberKillEnemy { get; private set; }
     public int NumberTreeCut => TreesCut.Count;
@@ -98,6 +104,9 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
 
     /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
     public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
+
+    /// <summary>Another battle, or another room of the same one.</summary>
+    public void Take(BattleOrder order) => (Order, ModeType) = (order, order.Mode);
 
     /// <summary>A battle begins: everything is counted anew.</summary>
     public void InitTracking()

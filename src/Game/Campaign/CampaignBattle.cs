@@ -29,11 +29,15 @@ public sealed class CampaignBattleController : BaseBattleController
     public override Price? Price => Items.Price(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend);
     public override bool CanRetry => true;
 
-    protected override Task ReadDataMap() =>
-        OpenMap(
-            DataManager.ConfigData.GetStageInfo(Battle.MapId, Battle.StageId, Battle.DifficultType)
-                ?? throw new InvalidDataException($"There is no stage {Battle.MapId}-{Battle.StageId}.")
+    protected override Task ReadDataMap()
+    {
+        var (map, stage, difficult) = (Battle.MapId, Battle.StageId, Battle.DifficultType);
+        Battle.ConditionStars = [.. DataManager.ConfigData.GetStageObjectiveInfo(map, stage, difficult).Conditions];
+        return OpenMap(
+            DataManager.ConfigData.GetStageInfo(map, stage, difficult)
+                ?? throw new InvalidDataException($"There is no stage {map}-{stage}.")
         );
+    }
 
     protected override Task Intro() =>
         IsWatched && RollCall.IsDue(Battle) ? Watch(RollCall.Of(Map, Battle.StageDataConfig)) : base.Intro();

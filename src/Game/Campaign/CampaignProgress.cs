@@ -145,17 +145,8 @@ public static class CampaignProgress
     /// <summary>Sets out for a stage.</summary>
     public static void Fight(StageInfoConfigItem stage, DifficultType difficult)
     {
-        var battle = GameplayDataManager.Instance;
-        (battle.MapId, battle.StageId, battle.StagePrefId, battle.ModeType, battle.DifficultType) = (
-            stage.MapId,
-            stage.StageId,
-            stage.StagePrefId,
-            ModeType.Campaign,
-            difficult
-        );
-        battle.ConditionStars = [.. Tables.GetStageObjectiveInfo(stage.MapId, stage.StageId, difficult).Conditions];
-        battle.PostEvent(EventDispatcherIDs.ClickFightCampaign);
-        DirectionGoTo.GotoBattleCampaign();
+        stage.PostEvent(EventDispatcherIDs.ClickFightCampaign);
+        DirectionGoTo.GotoBattleCampaign(stage.MapId, stage.StageId, difficult);
     }
 
     public static int Stars(int map, DifficultType difficult) =>

@@ -30,7 +30,7 @@ public sealed class EquipmentListModal(int heroId, EquipmentType type, int slot 
                                 .Forget()
                         ),
                 }
-                : new Column { new ListView(items.Count, i => Row(items[i])) }.Size(null, Math.Min(1250, items.Count * 190)),
+                : new ListView(items.Count, i => Row(items[i])),
         };
     }
 

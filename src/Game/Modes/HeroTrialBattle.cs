@@ -5,12 +5,14 @@ using Emberhold.Ui;
 namespace Emberhold.Modes;
 
 /// <summary>One hero in one outfit, owned or not, against somebody who can't be hurt either. It lasts as long as the clock, and changes nothing.</summary>
-public sealed class HeroTrialBattleController(int heroId, int skinId) : BaseBattleController
+public sealed class HeroTrialBattleController : BaseBattleController
 {
     private const int BossLevel = 10_000;
 
+    private readonly TrialOrder trial = (TrialOrder)Battle.Order;
+
     public override string Title => LocalizeUtils.GetText("common/title_mode_trial_hero");
-    public override string Name => LocalizeUtils.GetNameHero(heroId);
+    public override string Name => LocalizeUtils.GetNameHero(trial.Hero);
 
     protected override string MapName => PathUtils.GetMap(ModeType.DailyDungeon, (int)DungeonMode.SlimeCave);
 
@@ -41,8 +43,11 @@ public sealed class HeroTrialBattleController(int heroId, int skinId) : BaseBatt
 
     protected override Task GenTeam()
     {
-        Team.GenPreparePosMember([heroId]);
-        BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateHeroTrialMode(heroId, skinId, Team.PlaceOf(heroId)));
+        Team.GenPreparePosMember([trial.Hero]);
+        BattleTeam.Join(
+            TeamType.Ally,
+            UnitsManager.Instance.CreateHeroTrialMode(trial.Hero, trial.Skin, Team.PlaceOf(trial.Hero))
+        );
         return Task.CompletedTask;
     }
 
@@ -54,7 +59,7 @@ public sealed class HeroTrialBattleController(int heroId, int skinId) : BaseBatt
 }
 
 [View(ScreenIds.battle_hero_trial_scene)]
-public sealed class BattleHeroTrialScene(int heroId, int skinId = 0) : BattleScene(new HeroTrialBattleController(heroId, skinId))
+public sealed class BattleHeroTrialScene() : BattleScene(new HeroTrialBattleController())
 {
     protected override IEnumerable<int> EidolonIds => [];
 }

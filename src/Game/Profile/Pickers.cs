@@ -24,7 +24,7 @@ public sealed class SelectHeroDisplayModal : View
                 PlayerInfoModal.Portrait(id, 140).Selected(team.Contains(id)).Click(() => Toggle(id))
             ),
             new Button("button/save", ButtonKind.Act, "save-disk").Click(Save),
-        }.Size(980, 1500);
+        };
 
     private Widget Place(int index)
     {

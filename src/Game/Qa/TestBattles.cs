@@ -66,67 +66,32 @@ public static class TestBattles
         }
     }
 
-    /// <summary>Writes down what a mode's own screen would, and answers the screen to open with its arguments.</summary>
-    public static (string Screen, object[] Args) Prepare(string name)
+    /// <summary>Gives the battle its order, prepares what a mode's own screen would, and answers the screen to open.</summary>
+    public static string Prepare(string name)
     {
         string[] words = name.Split('-');
         int Number(int at, int otherwise = 1) =>
             words.Length > at ? int.Parse(words[at], System.Globalization.CultureInfo.InvariantCulture) : otherwise;
         if (!Names.TryGetValue(words[0], out var entry))
             throw new ArgumentException($"There is no battle '{name}'. There are:\n{string.Join('\n', Usage)}");
-        var battle = GameplayDataManager.Instance;
-        (battle.ModeType, battle.MapId, battle.StageId, battle.StagePrefId, battle.DifficultType) = (
-            entry.Mode,
-            Number(1),
-            Number(2),
-            Number(1),
-            DifficultType.Normal
-        );
-        switch (words[0])
+        BattleOrder order = words[0] switch
         {
-            case "campaign":
-                battle.DifficultType = (DifficultType)Number(3);
-                battle.StagePrefId = DataManager
-                    .ConfigData.GetStageInfo(battle.MapId, battle.StageId, battle.DifficultType)
-                    ?.StagePrefId
-                    ?? 0;
-                battle.ConditionStars =
-                [
-                    .. DataManager
-                        .ConfigData.GetStageObjectiveInfo(battle.MapId, battle.StageId, battle.DifficultType)
-                        .Conditions,
-                ];
-                return (ScreenIds.battle_campaign_scene, []);
-            case "rune":
-                battle.MapId = (int)DungeonMode.RuneDungeon;
-                return (ScreenIds.battle_dungeon_scene, []);
-            case "dungeon":
-                return (ScreenIds.battle_dungeon_scene, []);
-            case "trial":
-                (battle.MapId, battle.StagePrefId, battle.StageId) = (1, 1, Utils.GetSkinFullId(Number(1), Number(2, 0)));
-                return (ScreenIds.battle_hero_trial_scene, [Number(1), Number(2, 0)]);
-            case "tower":
-                return (ScreenIds.battle_tower_scene, []);
-            case "xmas" or "lunar":
-                (battle.MapId, battle.StageId) = (0, Number(1));
-                return (ScreenIds.battle_tower_scene, []);
-            case "arena":
-                ArenaServerData Somebody(long id, string who) =>
-                    new()
-                    {
-                        PlayerId = id,
-                        Name = who,
-                        IconIndex = 3005,
-                        Level = 12,
-                        Score = 1200,
-                    };
-                var rival = Somebody(2, "Nettle");
-                rival.SetTeamDefenseData(TeamData.Of(FormationType.ArenaDefense));
-                ArenaService.Instance.YourData = Somebody(1, "You");
-                ArenaService.Instance.YourData.SetTeamAttackData(TeamData.Of(FormationType.ArenaAttack));
-                ArenaService.Instance.SetNearestEnemy(rival);
-                return (ScreenIds.battle_arena_scene, []);
-            case "boss":
+            "campaign" => new StageOrder(Number(1), Number(2), (DifficultType)Number(3)),
+            "dungeon" => new DungeonOrder((DungeonMode)Number(1), Number(2)),
+            "rune" => new VaultOrder(Number(1), Number(2)),
+            "trial" => new TrialOrder(Number(1), Number(2, 0), ""),
+            "tower" => new TowerOrder((TowerModeType)Number(1), Number(2)),
+            "xmas" or "lunar" => new RiftOrder(entry.Mode, Number(1)),
+            "rush" => new RushOrder(entry.Mode, Number(1, 9909)),
+            "labyrinth" => new RoomOrder(Number(1), 0, 0),
+            _ => new(entry.Mode),
+        };
+        switch (order.Mode)
+        {
+            case ModeType.Arena:
+                Challenge();
+                break;
+            case ModeType.WorldBoss:
                 WorldBossService.Instance.ConfigData ??= new()
                 {
                     BossId = Number(1, 20001),
@@ -134,14 +99,33 @@ public static class TestBattles
                     SeasonTime = 86_400,
                     SeasonCurrent = 1,
                 };
-                return (ScreenIds.battle_world_boss_scene, []);
-            case "rush":
-                return (ScreenIds.battle_boss_rush_scene, [Number(1, 9909)]);
-            default:
+                break;
+            case ModeType.Labyrinth:
                 long nextSeason = TimeManager.NowInSeconds + 1_000_000;
                 BaseUserData.Instance.LabyrinthUserData.SetData(1, nextSeason, nextSeason);
-                BaseUserData.Instance.LabyrinthUserData.ChallengeNewLevel(Number(1));
-                return (ScreenIds.battle_labyrinth_scene, []);
+                BaseUserData.Instance.LabyrinthUserData.ChallengeNewLevel(order.MapId);
+                break;
         }
+        GameplayDataManager.Instance.Take(order);
+        return DirectionGoTo.BattleScreens[order.Mode];
+    }
+
+    /// <summary>Somebody in the arena who is as strong as the player.</summary>
+    private static void Challenge()
+    {
+        ArenaServerData Somebody(long id, string who) =>
+            new()
+            {
+                PlayerId = id,
+                Name = who,
+                IconIndex = 3005,
+                Level = 12,
+                Score = 1200,
+            };
+        var rival = Somebody(2, "Nettle");
+        rival.SetTeamDefenseData(TeamData.Of(FormationType.ArenaDefense));
+        ArenaService.Instance.YourData = Somebody(1, "You");
+        ArenaService.Instance.YourData.SetTeamAttackData(TeamData.Of(FormationType.ArenaAttack));
+        ArenaService.Instance.SetNearestEnemy(rival);
     }
 }

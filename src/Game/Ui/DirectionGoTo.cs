@@ -20,7 +20,7 @@ public static class DirectionGoTo
 
     private const float Patience = 40;
 
-    private static readonly Dictionary<ModeType, string> BattleScreens = new()
+    internal static readonly Dictionary<ModeType, string> BattleScreens = new()
     {
         [ModeType.Campaign] = ScreenIds.battle_campaign_scene,
         [ModeType.DailyDungeon] = ScreenIds.battle_dungeon_scene,
@@ -80,43 +80,33 @@ public static class DirectionGoTo
     private static Navigator Screens => Navigator.Main;
     private static GameplayDataManager Battle => GameplayDataManager.Instance;
 
-    // ---- into a battle: whoever starts one has written its map and stage ----
+    // ---- into a battle ----
 
-    public static void GotoBattleCampaign() => Fight(ModeType.Campaign);
+    public static void GotoBattleCampaign(int map, int stage, DifficultType difficulty) =>
+        Fight(new StageOrder(map, stage, difficulty));
 
-    public static void GotoDungeonBattle() => Fight(ModeType.DailyDungeon);
+    public static void GotoDungeonBattle(DungeonMode dungeon, int floor) => Fight(new DungeonOrder(dungeon, floor));
 
-    public static void GotoWorldBossBattle() => Fight(ModeType.WorldBoss);
+    public static void GotoVaultBattle(int vault, int level) => Fight(new VaultOrder(vault, level));
 
-    public static void GotoArenaBattle() => Fight(ModeType.Arena);
+    public static void GotoWorldBossBattle() => Fight(new(ModeType.WorldBoss));
 
-    /// <summary>A floor of a tower or a level of a rift: the caller says which.</summary>
-    public static void GotoTowerBattle() => Fight(Battle.ModeType);
+    public static void GotoArenaBattle() => Fight(new(ModeType.Arena));
 
-    public static void GotoLabyrinthBattle(int level, int room, int subId)
-    {
-        if (!IsTravelling)
-            (Battle.MapId, Battle.StageId, Battle.StagePrefId) = (level, room, subId);
-        Fight(ModeType.Labyrinth);
-    }
+    public static void GotoTowerBattle(TowerModeType tower, int floor) => Fight(new TowerOrder(tower, floor));
 
-    public static void GotoBossRushBattle(ModeType mode, int bossId) => Fight(mode, bossId);
+    public static void GotoRiftBattle(ModeType rift, int stage) => Fight(new RiftOrder(rift, stage));
+
+    public static void GotoLabyrinthBattle(int level, int room, int subId) => Fight(new RoomOrder(level, room, subId));
+
+    public static void GotoBossRushBattle(ModeType mode, int bossId) => Fight(new RushOrder(mode, bossId));
 
     /// <param name="modalSource">The view to come back to.</param>
-    public static void GotoHeroTrialBattle(int heroId, int skinIndex, string modalSource)
-    {
-        if (!IsTravelling)
-            (Battle.MapId, Battle.StagePrefId, Battle.StageId, Battle.ModalSource) = (
-                1,
-                1,
-                Utils.GetSkinFullId(heroId, skinIndex),
-                modalSource
-            );
-        Fight(ModeType.HeroTrial, heroId, skinIndex);
-    }
+    public static void GotoHeroTrialBattle(int heroId, int skinIndex, string modalSource) =>
+        Fight(new TrialOrder(heroId, skinIndex, modalSource));
 
-    /// <summary>The battle of the open screen once more, or the stage that was chosen meanwhile.</summary>
-    public static void ReloadBattle() => Fight(Battle.ModeType);
+    /// <summary>The same battle once more.</summary>
+    public static void ReloadBattle() => Fight(Battle.Order);
 
     // ---- home again ----
 
@@ -209,24 +199,25 @@ public static class DirectionGoTo
         Greetings.Instance.Leave();
     }
 
-    private static void Fight(ModeType mode, params object[] args)
+    /// <summary>All battles begin here.</summary>
+    private static void Fight(BattleOrder order)
     {
-        if (IsTravelling || !BattleScreens.TryGetValue(mode, out string? screen))
+        if (IsTravelling || !BattleScreens.TryGetValue(order.Mode, out string? screen))
             return;
         if (!ViewBook.Has(screen))
         {
             PopupUtils.ShowComingSoon();
             return;
         }
-        Battle.ModeType = mode;
+        Battle.Take(order);
         Travel(LoadingType.StartBattle, async road =>
             {
                 bool isReady = false;
                 EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.LoadingBattleDone, (_, _) => isReady = true, road);
                 await Leave();
                 await Screens.PopToRootAsync(animate: false);
-                Battle.ModeType = mode;
-                await Screens.LoadScreenAsync(new(screen, Animate: false), args);
+                Battle.Take(order);
+                await Screens.LoadScreenAsync(new(screen, Animate: false));
                 await Wait.Until(() => isReady, road.Token);
             })
             .Forget();

@@ -37,8 +37,7 @@ public sealed class BattleTests : GameTests
     {
         TestBattles.MakeTeams(heroes ?? Heroes, level, [9903]);
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
-        var (screen, args) = TestBattles.Prepare(name);
-        Patiently(Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args));
+        Patiently(Navigator.Main.LoadScreenAsync(new ScreenOptions(TestBattles.Prepare(name), Animate: false)));
     }
 
     /// <summary>Workers and servers take their own time: the game's must not run away meanwhile.</summary>

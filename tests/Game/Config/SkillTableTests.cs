@@ -1,8 +1,8 @@
 using System.Text.RegularExpressions;
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Content.Config;
 using Emberhold.Content.Config.Skills;
+using Emberhold.Units.Heroes;
 
 namespace Emberhold.Tests.Config;
 

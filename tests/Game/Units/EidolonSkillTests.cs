@@ -1,9 +1,9 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Content.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Eidolons;
 using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;

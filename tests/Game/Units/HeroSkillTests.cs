@@ -1,6 +1,6 @@
-using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Heroes;
 
 namespace Emberhold.Tests.Units;
 

@@ -1,7 +1,7 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Heroes;
 using Emberhold.Units.Team;
 using static Emberhold.Tests.Units.SkillField;
 

@@ -132,7 +132,7 @@ public sealed class HitTests : IDisposable
     {
         ConfigDataManager.Instance.Set(new ArenaModeConfig { ArenaConfig = new() { RatioReduceAtk = 30 } });
         ConfigDataManager.Instance.Set(new TowerConfigData { TowerConfigItems = [new() { RatioReduceAtk = 60 }] });
-        (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.MapId) = (mode, map);
+        GameplayDataManager.Instance.Take(mode == ModeType.Tower ? new TowerOrder((TowerModeType)map, 1) : new BattleOrder(mode));
         var target = field.Enemy();
         target.Interactable!.GetHit(Hit(100, type));
         Assert.Equal(left, target.CurrentHp, 0.01f);

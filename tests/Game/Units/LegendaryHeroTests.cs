@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;

@@ -1,7 +1,7 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Pets;
 using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;

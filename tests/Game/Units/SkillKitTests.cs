@@ -1,6 +1,8 @@
-using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Eidolons;
+using Emberhold.Units.Heroes;
+using Emberhold.Units.Pets;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;

@@ -1,8 +1,8 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Heroes;
 using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;

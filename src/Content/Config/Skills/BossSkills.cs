@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
+using Emberhold.Units.Bosses;
 
 namespace Emberhold.Content.Config.Skills;
 
@@ -9,7 +9,7 @@ public static class BossSkills
     /// <summary>Grumbold, who got up on the wrong side of the valley.</summary>
     private static readonly SkillData[] Grumbold =
     [
-        new Boss20001Skill1Config(8, 2, 75, 20, 5),
+        new Boss20001Skill1Config(Cooldown: 8, NumberAttack: 2, AtkConvertPercent: 75, AtkReducePercent: 20, TimeReduce: 5),
         new Boss20001Skill2Config(10, 100, 3),
         new Boss20001Skill3Config(20, 30, 6),
         new Boss20001Skill4Config(5, 1),
@@ -18,9 +18,23 @@ public static class BossSkills
     /// <summary>Tantara, who practises upstairs.</summary>
     private static readonly SkillData[] Tantara =
     [
-        new Boss20002Skill1Config(10, 100, 20, 1, 5),
-        new Boss20002Skill2Config(12, 100, 2, 0.5f),
-        new Boss20002Skill3Config(10, 100, 4, 15, 50, 20, 4),
+        new Boss20002Skill1Config(
+            Cooldown: 10,
+            AtkConvertPercent: 100,
+            ArmorReducePercent: 20,
+            TimeStun: 1,
+            ArmorReduceDuration: 5
+        ),
+        new Boss20002Skill2Config(Cooldown: 12, AtkConvertPercent: 100, StackImmortal: 2, TimeReduceCooldown: 0.5f),
+        new Boss20002Skill3Config(
+            Cooldown: 10,
+            AtkConvertPercent: 100,
+            NumberTargetLink: 4,
+            DamageReducePercent: 15,
+            ChanceReduceAspd: 50,
+            ReduceAspdRatio: 20,
+            ReduceAspdDuration: 4
+        ),
         new Boss20002Skill4Config(15, 150, 2),
     ];
 

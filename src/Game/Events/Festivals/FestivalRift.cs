@@ -136,14 +136,7 @@ public sealed class FestivalRift : FestivalView
         Navigator.Main.LoadModalAsync(
             ScreenIds.popup_review_opponent,
             new FormationDataModel(
-                () =>
-                {
-                    (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.StageId) = (
-                        Festival.Fight!.Mode,
-                        stage.StageId
-                    );
-                    DirectionGoTo.GotoTowerBattle();
-                },
+                () => DirectionGoTo.GotoRiftBattle(Festival.Fight!.Mode, stage.StageId),
                 new(Festival.Key, 1),
                 isWon ? runs => Sweep(stage, runs) : null
             ),

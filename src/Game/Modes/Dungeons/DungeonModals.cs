@@ -73,13 +73,6 @@ internal static class Dungeons
             ? null
             : row.Key;
 
-    public static void Fight(DungeonMode mode, int prefab, int stage)
-    {
-        var battle = GameplayDataManager.Instance;
-        (battle.MapId, battle.StagePrefId, battle.StageId) = ((int)mode, prefab, stage);
-        DirectionGoTo.GotoDungeonBattle();
-    }
-
     /// <summary>Takes what so many runs bring, and counts them as won for the quests.</summary>
     public static void Sweep(DungeonMode mode, ResourceData key, int runs, List<ResourceDataExtra> rewards)
     {
@@ -285,7 +278,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
     private void Choose(DungeonStageConfig stage) =>
         FormationModal.Open(
             new(
-                () => Dungeons.Fight(mode, (int)mode, stage.StageId),
+                () => DirectionGoTo.GotoDungeonBattle(mode, stage.StageId),
                 Dungeons.FeeOf(mode),
                 stage.StageId > Record.CurrentStage
                     ? null

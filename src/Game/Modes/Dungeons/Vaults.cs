@@ -180,7 +180,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         }
         FormationModal.Open(
             new(
-                () => Dungeons.Fight(DungeonMode.RuneDungeon, vault, level),
+                () => DirectionGoTo.GotoVaultBattle(vault, level),
                 key,
                 IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null,
                 runs

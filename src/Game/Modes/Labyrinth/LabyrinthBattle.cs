@@ -62,7 +62,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
     private async Task OpenRoom(int id, int way, bool isFight)
     {
-        (Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId) = (ModeType.Labyrinth, Run.LevelCurrent, id, way);
+        Battle.Take(new RoomOrder(Run.LevelCurrent, id, way));
         Lifetime entered = new();
         Lifetime.Add(entered);
         // The old room stays until the new one is there.

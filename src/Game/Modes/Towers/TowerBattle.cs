@@ -234,7 +234,9 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
             Confirm();
             return;
         }
-        Battle.StageId++;
-        DirectionGoTo.ReloadBattle();
+        if (Battle.Order is TowerOrder tower)
+            DirectionGoTo.GotoTowerBattle(tower.Tower, tower.Floor + 1);
+        else
+            DirectionGoTo.GotoRiftBattle(Battle.ModeType, Battle.StageId + 1);
     }
 }

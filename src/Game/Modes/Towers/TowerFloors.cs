@@ -234,14 +234,6 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     {
         if (!Connection.IsConnect(true, true))
             return;
-        FormationModal.Open(
-            new(() =>
-            {
-                var battle = GameplayDataManager.Instance;
-                (battle.ModeType, battle.MapId, battle.StageId) = (ModeType.Tower, (int)mode, floor.StageId);
-                DirectionGoTo.GotoTowerBattle();
-            }),
-            tower.Team
-        );
+        FormationModal.Open(new(() => DirectionGoTo.GotoTowerBattle(mode, floor.StageId)), tower.Team);
     }
 }

@@ -130,10 +130,11 @@ public sealed class WorldBossBattleController : LevelledBossController
 }
 
 /// <summary>The boss rush of a festival: whoever is chosen today, and no server.</summary>
-public sealed class BossRushBattleController(int bossId) : LevelledBossController
+public sealed class BossRushBattleController : LevelledBossController
 {
     private static Festival Festival => Festival.Of(Battle.ModeType)!;
 
+    private readonly int bossId = ((RushOrder)Battle.Order).Boss;
     private readonly BossRushConfig rules = RushDay.Rules(Festival);
 
     public override string Title =>
@@ -225,7 +226,7 @@ public sealed class BattleWorldBossScene() : LevelledBossScene(new WorldBossBatt
 }
 
 [View(ScreenIds.battle_boss_rush_scene)]
-public sealed class BattleBossRushScene(int bossId) : LevelledBossScene(new BossRushBattleController(bossId));
+public sealed class BattleBossRushScene() : LevelledBossScene(new BossRushBattleController());
 
 /// <summary>It is awake enough for today.</summary>
 [View(ScreenIds.victory_wb_modal)]

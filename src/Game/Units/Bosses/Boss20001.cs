@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -45,6 +44,14 @@ public abstract class GroundSlam<T> : ActiveSkill<T>
     }
 }
 
+public sealed record Boss20001Skill1Config(
+    float Cooldown,
+    int NumberAttack,
+    float AtkConvertPercent,
+    float AtkReducePercent,
+    float TimeReduce
+) : SkillData(AtkReducePercent, TimeReduce), IHasCooldown;
+
 /// <summary>Left, right, as it comes: several times before he has to rest.</summary>
 public sealed class Boss20001Skill1 : GroundSlam<Boss20001Skill1Config>
 {
@@ -84,6 +91,10 @@ public sealed class Boss20001Skill1 : GroundSlam<Boss20001Skill1Config>
         );
 }
 
+public sealed record Boss20001Skill2Config(float Cooldown, float AtkConvertPercent, float BurnDuration)
+    : SkillData(BurnDuration),
+        IHasCooldown;
+
 /// <summary>Breathes out, to where he looks.</summary>
 public sealed class Boss20001Skill2 : GroundSlam<Boss20001Skill2Config>
 {
@@ -96,6 +107,10 @@ public sealed class Boss20001Skill2 : GroundSlam<Boss20001Skill2Config>
     protected override void Strike() =>
         StrikeGround(Row.AtkConvertPercent, "burst-{element}", hero => Apply(new BurnModel(OwnerModel, hero, Row.BurnDuration)));
 }
+
+public sealed record Boss20001Skill3Config(float Cooldown, float DamageReducePercent, float DamageReduceDuration)
+    : SkillData(DamageReducePercent, DamageReduceDuration),
+        IHasCooldown;
 
 /// <summary>Magic hardly tickles him for a while.</summary>
 public sealed class Boss20001Skill3 : ActiveSkill<Boss20001Skill3Config>
@@ -112,6 +127,8 @@ public sealed class Boss20001Skill3 : ActiveSkill<Boss20001Skill3Config>
             )
         );
 }
+
+public sealed record Boss20001Skill4Config(int StackTrigger, float StunDuration) : SkillData;
 
 /// <summary>Whoever is hit again and again sees stars. The first hit is free.</summary>
 public sealed class Boss20001Skill4 : PassiveSkill<Boss20001Skill4Config>

@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -6,6 +6,14 @@ using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Bosses;
+
+public sealed record Boss20002Skill1Config(
+    float Cooldown,
+    float AtkConvertPercent,
+    float ArmorReducePercent,
+    float TimeStun,
+    float ArmorReduceDuration
+) : SkillData(TimeStun, ArmorReducePercent, ArmorReduceDuration), IHasCooldown;
 
 /// <summary>A stamp for whoever stands too near to her feet.</summary>
 public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
@@ -39,6 +47,10 @@ public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
         }
     }
 }
+
+public sealed record Boss20002Skill2Config(float Cooldown, float AtkConvertPercent, int StackImmortal, float TimeReduceCooldown)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Whirls through the team towards its leader. Whom she meets on the way makes her harder to hit afterwards; her blows bring the next whirl closer.</summary>
 public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
@@ -99,6 +111,16 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
     }
 }
 
+public sealed record Boss20002Skill3Config(
+    float Cooldown,
+    float AtkConvertPercent,
+    int NumberTargetLink,
+    float DamageReducePercent,
+    float ChanceReduceAspd,
+    float ReduceAspdRatio,
+    float ReduceAspdDuration
+) : SkillData(ChanceReduceAspd, ReduceAspdRatio, ReduceAspdDuration), IHasCooldown;
+
 /// <summary>Lightning for the nearest, which goes on to those who thought that they were far enough away.</summary>
 public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
 {
@@ -141,6 +163,10 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
             );
     }
 }
+
+public sealed record Boss20002Skill4Config(float Cooldown, float AtkConvertPercent, float TimeIncreaseCooldown)
+    : SkillData(TimeIncreaseCooldown),
+        IHasCooldown;
 
 /// <summary>Lands on the leader. Whoever is below forgets what he was about to do.</summary>
 public sealed class Boss20002Skill4 : ActiveSkill<Boss20002Skill4Config>

@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
+
+public sealed record Eidolon9901Skill1Config(float Cooldown, float RatioDamage, float DurationStun)
+    : SkillData(RatioDamage, DurationStun),
+        IHasCooldown;
 
 /// <summary>Knocks, and everybody nearby sees stars.</summary>
 public sealed class Eidolon9901Skill1 : NearSkill<Eidolon9901Skill1Config>
@@ -15,6 +19,8 @@ public sealed class Eidolon9901Skill1 : NearSkill<Eidolon9901Skill1Config>
         HitAll(Near, Row.RatioDamage, foe => Apply(new StunEffectModel(OwnerModel, foe, Row.DurationStun)));
     }
 }
+
+public sealed record Eidolon9901Skill2Config(int CountTrigger, float RatioDamage) : SkillData(CountTrigger, RatioDamage);
 
 /// <summary>Every few blows are for all who stand there.</summary>
 public sealed class Eidolon9901Skill2 : NthAttackSkill<Eidolon9901Skill2Config>
@@ -32,6 +38,13 @@ public sealed class Eidolon9901Skill2 : NthAttackSkill<Eidolon9901Skill2Config>
             Hit(foe, Row.RatioDamage);
     }
 }
+
+public sealed record Eidolon9901Skill3Config(
+    float BonusAttackSpeedPercent,
+    float BonusAttackSpeedDuration,
+    float MaxTimes,
+    float ExpireTime
+) : SkillData(BonusAttackSpeedPercent, BonusAttackSpeedDuration, MaxTimes, ExpireTime);
 
 /// <summary>Gets warm while he works. Once he is, it takes longer to cool down.</summary>
 public sealed class Eidolon9901Skill3 : PassiveSkill<Eidolon9901Skill3Config>

@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
@@ -12,6 +12,10 @@ public class Eidolon9902ShootComponent : ShootComponent
 {
     public override BaseBullet MakeBullet() => new TetherProjectile { DelayDealDamage = 0 };
 }
+
+public sealed record Eidolon9902Skill1Config(float Cooldown, float RatioDamage, int NumberTarget)
+    : SkillData(NumberTarget, RatioDamage),
+        IHasCooldown;
 
 /// <summary>Says it several times, to everybody around.</summary>
 public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
@@ -36,6 +40,9 @@ public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
             );
     }
 }
+
+public sealed record Eidolon9902Skill2Config(float RatioTrigger, int NumberTarget, float RatioDamageReduce)
+    : SkillData(RatioTrigger, NumberTarget, RatioDamageReduce);
 
 /// <summary>Some of it is passed on, a little weaker each time.</summary>
 public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
@@ -65,6 +72,8 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
         }
     }
 }
+
+public sealed record Eidolon9902Skill3Config(float RatioTrigger, float DurationStun) : SkillData(RatioTrigger, DurationStun);
 
 /// <summary>Whoever stands too near hears nothing for a while.</summary>
 public sealed class Eidolon9902Skill3 : PassiveSkill<Eidolon9902Skill3Config>

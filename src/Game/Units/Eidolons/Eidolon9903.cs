@@ -1,10 +1,20 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
+
+public sealed record Eidolon9903Skill1Config(
+    float Cooldown,
+    float BonusAttack,
+    float Interval,
+    float SlowPercent,
+    float LifeTime,
+    float TimeToFreeze,
+    float FreezeDuration
+) : SkillData(BonusAttack, SlowPercent, LifeTime, TimeToFreeze, FreezeDuration), IHasCooldown;
 
 /// <summary>It snows on the target, and goes on. Who stays in it for too long freezes.</summary>
 public sealed class Eidolon9903Skill1 : ActiveSkill<Eidolon9903Skill1Config>
@@ -53,6 +63,10 @@ public sealed class Eidolon9903Skill1 : ActiveSkill<Eidolon9903Skill1Config>
     }
 }
 
+public sealed record Eidolon9903Skill2Config(float Cooldown, float TimeFreeze, float BonusAttack)
+    : SkillData(TimeFreeze, BonusAttack),
+        IHasCooldown;
+
 /// <summary>One breath, and everybody around her stands in ice.</summary>
 public sealed class Eidolon9903Skill2 : ActiveSkill<Eidolon9903Skill2Config>
 {
@@ -68,6 +82,10 @@ public sealed class Eidolon9903Skill2 : ActiveSkill<Eidolon9903Skill2Config>
                 Apply(new FreezeEffectModel(OwnerModel, foe, Row.TimeFreeze));
     }
 }
+
+public sealed record Eidolon9903Skill3Config(float Cooldown, float ReduceAttack, float NumberTarget, float Time)
+    : SkillData(ReduceAttack, NumberTarget, Time),
+        IHasCooldown;
 
 /// <summary>As soon as something sticks to a friend, fresh snow covers it.</summary>
 public sealed class Eidolon9903Skill3 : ReflexSkill<Eidolon9903Skill3Config>

@@ -1,10 +1,18 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
+
+public sealed record Eidolon9904Skill1Config(
+    float Cooldown,
+    float BonusAttack,
+    float Interval,
+    float TimeAttack,
+    float BonusAttackBuff,
+    float TimeBuff
+) : SkillData(BonusAttack, TimeAttack, BonusAttackBuff, TimeBuff), IHasCooldown;
 
 /// <summary>Moonlight falls on the target. Everybody likes to see whom they hit.</summary>
 public sealed class Eidolon9904Skill1 : ActiveSkill<Eidolon9904Skill1Config>
@@ -39,6 +47,10 @@ public sealed class Eidolon9904Skill1 : ActiveSkill<Eidolon9904Skill1Config>
     }
 }
 
+public sealed record Eidolon9904Skill2Config(float Cooldown, float BuffAttackSpeed, float TimeBuff)
+    : SkillData(BuffAttackSpeed, TimeBuff),
+        IHasCooldown;
+
 /// <summary>A small moon goes round him, and the night seems shorter.</summary>
 public sealed class Eidolon9904Skill2 : ActiveSkill<Eidolon9904Skill2Config>
 {
@@ -63,6 +75,14 @@ public sealed class Eidolon9904Skill2 : ActiveSkill<Eidolon9904Skill2Config>
             );
     }
 }
+
+public sealed record Eidolon9904Skill3Config(
+    float Cooldown,
+    float BonusAttack,
+    float NumberTarget,
+    float HealthBuff,
+    float Duration
+) : SkillData(BonusAttack, Duration, NumberTarget, HealthBuff), IHasCooldown;
 
 /// <summary>The tide goes out, and takes them along. Some of it comes back to those who need it.</summary>
 public sealed class Eidolon9904Skill3 : ActiveSkill<Eidolon9904Skill3Config>

@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
@@ -7,6 +7,10 @@ using Emberhold.Units.Skills;
 namespace Emberhold.Units.Eidolons;
 
 public sealed class Eidolon9905ShootComponent : Eidolon9902ShootComponent;
+
+public sealed record Eidolon9905Skill1Config(float Cooldown, float BonusAttack, float NumberTarget, float MagicPenetration)
+    : SkillData(BonusAttack, NumberTarget, MagicPenetration),
+        IHasCooldown;
 
 /// <summary>Wishes come true, for those who have the most to lose.</summary>
 public sealed class Eidolon9905Skill1 : ActiveSkill<Eidolon9905Skill1Config>
@@ -26,6 +30,10 @@ public sealed class Eidolon9905Skill1 : ActiveSkill<Eidolon9905Skill1Config>
         }
     }
 }
+
+public sealed record Eidolon9905Skill2Config(float Cooldown, float Time, float BonusAttack, float ReduceAttack)
+    : SkillData(Time, BonusAttack, ReduceAttack),
+        IHasCooldown;
 
 /// <summary>Nobody near her is quite so sure any more.</summary>
 public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
@@ -61,6 +69,14 @@ public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
         }
     }
 }
+
+public sealed record Eidolon9905Skill3Config(
+    float Cooldown,
+    float BonusAttack,
+    float TimeSilence,
+    float ReduceCooldown,
+    float Duration
+) : SkillData(BonusAttack, TimeSilence, ReduceCooldown, Duration), IHasCooldown;
 
 /// <summary>Opens a door, and it is always the wrong one. Her attacks bring the next one closer.</summary>
 public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>

@@ -1,8 +1,16 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
+
+public sealed record Eidolon9906Skill1Config(
+    float Cooldown,
+    float RatioConvertHeal,
+    float IntervalHeal,
+    float DurationHeal,
+    float RatioReduceDealDamage
+) : SkillData(RatioConvertHeal, IntervalHeal, DurationHeal, RatioReduceDealDamage), IHasCooldown;
 
 /// <summary>A warm shower. Everybody comes out of it a little taller.</summary>
 public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
@@ -24,6 +32,8 @@ public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
     }
 }
 
+public sealed record Eidolon9906Skill2Config(float RatioConvertHeal) : SkillData(RatioConvertHeal);
+
 /// <summary>Her drops splash. Foes call that a hit, and heroes a refreshment.</summary>
 public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
 {
@@ -42,6 +52,8 @@ public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
                 Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.RatioConvertHeal)));
         };
 }
+
+public sealed record Eidolon9906Skill3Config(float RangeDetect, float TimeCooldownReduce) : SkillData(TimeCooldownReduce);
 
 /// <summary>For each foe who leaves, the sky clears up.</summary>
 public sealed class Eidolon9906Skill3 : PassiveSkill<Eidolon9906Skill3Config>

@@ -1,8 +1,17 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
+
+public sealed record Eidolon9907Skill1Config(
+    float Cooldown,
+    float BonusAttack,
+    float TimeBurn,
+    float NumberHeroBuff,
+    float BonusBuffAttack,
+    float TimeBuffAttack
+) : SkillData(BonusAttack, TimeBurn, NumberHeroBuff, BonusBuffAttack, TimeBuffAttack), IHasCooldown;
 
 /// <summary>Hands out coals. Foes get theirs on the feet, and the strongest heroes take heart from it.</summary>
 public sealed class Eidolon9907Skill1 : NearSkill<Eidolon9907Skill1Config>
@@ -28,6 +37,10 @@ public sealed class Eidolon9907Skill1 : NearSkill<Eidolon9907Skill1Config>
             );
     }
 }
+
+public sealed record Eidolon9907Skill2Config(float Cooldown, float CountNormalAttack, float BonusAttack, float BonusAttackBurn)
+    : SkillData(CountNormalAttack, BonusAttack, BonusAttackBurn),
+        IHasCooldown;
 
 /// <summary>One lump, then another, as fast as he strikes. Only after the last one he rests.</summary>
 public sealed class Eidolon9907Skill2 : NearSkill<Eidolon9907Skill2Config>
@@ -60,6 +73,8 @@ public sealed class Eidolon9907Skill2 : NearSkill<Eidolon9907Skill2Config>
             );
     }
 }
+
+public sealed record Eidolon9907Skill3Config(float BonusAttack, float RegenHealth) : SkillData(BonusAttack, RegenHealth);
 
 /// <summary>It is warm beside him, and warmer than some would like. Those who burn keep him going.</summary>
 public sealed class Eidolon9907Skill3 : PassiveSkill<Eidolon9907Skill3Config>

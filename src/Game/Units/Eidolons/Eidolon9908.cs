@@ -1,10 +1,18 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
+
+public sealed record Eidolon9908Skill1Config(
+    float Cooldown,
+    float RatioArmorConvert,
+    float DurationStun,
+    float RatioReduceAtk,
+    float DurationReduceAtk
+) : SkillData(RatioArmorConvert, DurationStun, RatioReduceAtk, DurationReduceAtk), IHasCooldown;
 
 /// <summary>Drops by, from above.</summary>
 public sealed class Eidolon9908Skill1 : ActiveSkill<Eidolon9908Skill1Config>
@@ -34,6 +42,14 @@ public sealed class Eidolon9908Skill1 : ActiveSkill<Eidolon9908Skill1Config>
     }
 }
 
+public sealed record Eidolon9908Skill2Config(
+    float Cooldown,
+    int NumberAlly,
+    float RatioHpConvertShield,
+    float RatioReduceDamage,
+    float DurationShield
+) : SkillData(RatioHpConvertShield, DurationShield, RatioReduceDamage), IHasCooldown;
+
 /// <summary>Room behind her apron for those who feel worst.</summary>
 public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
 {
@@ -50,6 +66,10 @@ public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
         }
     }
 }
+
+public sealed record Eidolon9908Skill3Config(float Cooldown, float RatioCounter, float RatioHealing, float DurationShield)
+    : SkillData(1, DurationShield, RatioCounter, RatioHealing),
+        IHasCooldown;
 
 /// <summary>Whoever hits an anvil hurts his hand. It does her good, and the toughest hero learns it from her.</summary>
 public sealed class Eidolon9908Skill3 : ActiveSkill<Eidolon9908Skill3Config>

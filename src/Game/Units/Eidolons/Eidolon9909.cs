@@ -1,9 +1,11 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
+
+public sealed record Eidolon9909Skill1Config(float Cooldown, float BonusAttack) : SkillData(BonusAttack), IHasCooldown;
 
 /// <summary>One long look at them.</summary>
 public sealed class Eidolon9909Skill1 : ActiveSkill<Eidolon9909Skill1Config>
@@ -21,6 +23,10 @@ public sealed class Eidolon9909Skill1 : ActiveSkill<Eidolon9909Skill1Config>
             Hit(foe, Row.BonusAttack);
     }
 }
+
+public sealed record Eidolon9909Skill2Config(float Cooldown, float BonusAttack, float RateSilence, float TimeSilence)
+    : SkillData(BonusAttack, RateSilence, TimeSilence),
+        IHasCooldown;
 
 /// <summary>So bright that some forget what they were going to say.</summary>
 public sealed class Eidolon9909Skill2 : ActiveSkill<Eidolon9909Skill2Config>
@@ -47,6 +53,8 @@ public sealed class Eidolon9909Skill2 : ActiveSkill<Eidolon9909Skill2Config>
             Apply(new SilentEffectModel(OwnerModel, foe, Row.TimeSilence));
     }
 }
+
+public sealed record Eidolon9909Skill3Config(float RateBurn, float TimeBurn) : SkillData(RateBurn, TimeBurn);
 
 /// <summary>All that he throws is hot, and drips.</summary>
 public sealed class Eidolon9909Skill3 : ShotSkill<Eidolon9909Skill3Config>

@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -14,6 +14,10 @@ public sealed class Eidolon9910 : Eidolon
         model.SkillModels = [.. (model.SkillModels ?? []).OrderByDescending(skill => skill.Id == 1)];
     }
 }
+
+public sealed record Eidolon9910Skill1Config(float Cooldown, float BonusAttack, float TimeBleed, float RangeDetectSkill)
+    : SkillData(BonusAttack, TimeBleed),
+        IHasCooldown;
 
 /// <summary>The one who hits hardest has him at every side, and nobody finds him there.</summary>
 public sealed class Eidolon9910Skill1 : ChannelSkill<Eidolon9910Skill1Config>
@@ -48,6 +52,10 @@ public sealed class Eidolon9910Skill1 : ChannelSkill<Eidolon9910Skill1Config>
     }
 }
 
+public sealed record Eidolon9910Skill2Config(float Cooldown, float BonusAttack, float TimeBuff)
+    : SkillData(BonusAttack, TimeBuff),
+        IHasCooldown;
+
 /// <summary>It gets late, and he gets longer.</summary>
 public sealed class Eidolon9910Skill2 : ActiveSkill<Eidolon9910Skill2Config>
 {
@@ -66,6 +74,9 @@ public sealed class Eidolon9910Skill2 : ActiveSkill<Eidolon9910Skill2Config>
 
     protected override void Strike() => evening.Begin(Row.TimeBuff);
 }
+
+public sealed record Eidolon9910Skill3Config(float NumberAttack, float BonusAttack, float BonusAttackBleed)
+    : SkillData(NumberAttack, BonusAttack, BonusAttackBleed);
 
 /// <summary>One step behind, two steps behind, and then there are none between them.</summary>
 public sealed class Eidolon9910Skill3 : PassiveSkill<Eidolon9910Skill3Config>

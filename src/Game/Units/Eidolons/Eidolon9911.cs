@@ -1,11 +1,18 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
+
+public sealed record Eidolon9911Skill1Config(
+    float Cooldown,
+    float RatioConvertAtk,
+    float DurationMark,
+    float RatioReduceHeal,
+    float RangeDetectSkill
+) : SkillData(RatioConvertAtk, DurationMark, RatioReduceHeal), IHasCooldown;
 
 /// <summary>For a moment there is only light. Whoever is beaten in it stays beaten.</summary>
 public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
@@ -41,6 +48,13 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
         }
     }
 }
+
+public sealed record Eidolon9911Skill2Config(
+    float RatioConvertAtk,
+    float ChanceIgnoreRes,
+    float IgnoreResRatio,
+    float NumberDragonOrb
+) : SkillData(ChanceIgnoreRes, IgnoreResRatio, NumberDragonOrb, RatioConvertAtk);
 
 /// <summary>Each shot leaves an orb behind. When there are enough, all of them go.</summary>
 public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
@@ -83,6 +97,15 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
 
     private static bool Pierces(float chance) => RandomUtils.GetBool(chance / 100);
 }
+
+public sealed record Eidolon9911Skill3Config(
+    float Cooldown,
+    float RatioConvertAtk,
+    float DurationDragonEffect,
+    float ResReduceRatio,
+    float MagicDamageIncreaseRatio,
+    float NumberHeroMage
+) : SkillData(RatioConvertAtk, DurationDragonEffect, ResReduceRatio, MagicDamageIncreaseRatio, NumberHeroMage), IHasCooldown;
 
 /// <summary>Noon comes down on somebody.</summary>
 public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>

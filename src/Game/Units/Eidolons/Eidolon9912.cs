@@ -1,10 +1,13 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
+
+public sealed record Eidolon9912Skill1Config(float Cooldown, float RatioConvertHp, float DurationShield, int NumberHeroSupport)
+    : SkillData(RatioConvertHp, DurationShield, NumberHeroSupport),
+        IHasCooldown;
 
 /// <summary>Spreads his wings over everybody.</summary>
 public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
@@ -32,6 +35,9 @@ public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
     }
 }
 
+public sealed record Eidolon9912Skill2Config(int StackAttackTrigger, float RatioConvertHp)
+    : SkillData(StackAttackTrigger, RatioConvertHp);
+
 /// <summary>Every few attacks he sings instead.</summary>
 public sealed class Eidolon9912Skill2 : NthAttackSkill<Eidolon9912Skill2Config>
 {
@@ -48,6 +54,10 @@ public sealed class Eidolon9912Skill2 : NthAttackSkill<Eidolon9912Skill2Config>
         }
     }
 }
+
+public sealed record Eidolon9912Skill3Config(float Cooldown, int MaxFireGem, int MaxFireGemReturn, float RatioConvertHp)
+    : SkillData(MaxFireGem, RatioConvertHp, Cooldown, MaxFireGemReturn),
+        IHasCooldown;
 
 /// <summary>A gem for each hero who has to get up again. Beaten heroes of the other side leave him some.</summary>
 public sealed class Eidolon9912Skill3 : ReflexSkill<Eidolon9912Skill3Config>, IWakingSkill

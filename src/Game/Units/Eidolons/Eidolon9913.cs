@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -30,6 +30,10 @@ public sealed class Eidolon9913 : Eidolon
     }
 }
 
+public sealed record Eidolon9913Skill1Config(float Cooldown, float EnchantDuration, float AtkBuffPercent, float BuffDuration)
+    : SkillData(null, EnchantDuration, AtkBuffPercent, BuffDuration),
+        IHasCooldown;
+
 /// <summary>They stop, and smell her. Her own side has no time for that.</summary>
 public sealed class Eidolon9913Skill1 : ActiveSkill<Eidolon9913Skill1Config>
 {
@@ -53,6 +57,15 @@ public sealed class Eidolon9913Skill1 : ActiveSkill<Eidolon9913Skill1Config>
             ApplyAndKeep(Raise(hero, StatType.Damage, Row.AtkBuffPercent, Row.BuffDuration));
     }
 }
+
+public sealed record Eidolon9913Skill2Config(
+    float Cooldown,
+    float AtkMresPercent,
+    float DmgAddPercent,
+    float Duration,
+    float HealPercent,
+    float TriggerPercent
+) : SkillData(null, AtkMresPercent, DmgAddPercent, Duration, HealPercent, TriggerPercent), IHasCooldown;
 
 /// <summary>A rose for somebody, with thorns for all around. What they lose does her heroes good.</summary>
 public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
@@ -108,6 +121,9 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
             Apply(new HealEffectModel(OwnerModel, hero, heal));
     }
 }
+
+public sealed record Eidolon9913Skill3Config(float TriggerChance, float EnchantDuration, int NumberBuff, float AtkBuffPercent)
+    : SkillData(TriggerChance, EnchantDuration, NumberBuff, AtkBuffPercent);
 
 /// <summary>Everyone loves her, sooner or later. The more do, the prouder her best heroes are.</summary>
 public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>

@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
+
+public sealed record Eidolon9914Skill1Config(float Cooldown, float StunDuration, float DmgAtkPercent, float ReduceDmgPercent)
+    : SkillData(null, StunDuration, DmgAtkPercent, ReduceDmgPercent),
+        IHasCooldown;
 
 /// <summary>He is gone. Then there is a shadow around somebody's feet.</summary>
 public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
@@ -56,6 +60,14 @@ public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
     }
 }
 
+public sealed record Eidolon9914Skill2Config(
+    float SkillRange,
+    float ReduceAtkPercent,
+    float ReduceAspdPercent,
+    float BuffAtkPercent,
+    float BuffAspdPercent
+) : SkillData(null, SkillRange, ReduceAtkPercent, ReduceAspdPercent, BuffAtkPercent, BuffAspdPercent);
+
 /// <summary>Nobody relaxes in his presence. His friends make use of it.</summary>
 public sealed class Eidolon9914Skill2 : PassiveSkill<Eidolon9914Skill2Config>
 {
@@ -79,6 +91,30 @@ public sealed class Eidolon9914Skill2 : PassiveSkill<Eidolon9914Skill2Config>
             StatModifyType.TotalMultiply
         ));
 }
+
+public sealed record Eidolon9914Skill3Config(
+    float Cooldown,
+    float BuffAspdPercent,
+    float BuffLifeSteal,
+    float Duration,
+    int AttackTrigger,
+    float DmgAtkPercent,
+    float ReduceChance,
+    float ReduceArmorPercent,
+    float ReduceDuration
+)
+    : SkillData(
+        null,
+        BuffAspdPercent,
+        BuffLifeSteal,
+        Duration,
+        AttackTrigger,
+        DmgAtkPercent,
+        ReduceChance,
+        ReduceArmorPercent,
+        ReduceDuration
+    ),
+        IHasCooldown;
 
 /// <summary>Bristles. While he does, every few blows have thorns on all sides.</summary>
 public sealed class Eidolon9914Skill3 : ActiveSkill<Eidolon9914Skill3Config>

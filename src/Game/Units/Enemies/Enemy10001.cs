@@ -1,5 +1,5 @@
 using Emberhold.Battle;
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Skills;
@@ -47,6 +47,10 @@ public sealed class Enemy10001 : Sleeper
         WakeUp();
     }
 }
+
+public sealed record Enemy10001Skill1Config(float Cooldown, float BonusAttackPercent, float JumpRange, float Duration)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>It leaps and bites, and the wound goes on bleeding.</summary>
 public sealed class Enemy10001Skill1 : NearSkill<Enemy10001Skill1Config>

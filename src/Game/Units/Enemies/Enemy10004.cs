@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
@@ -12,6 +12,11 @@ public sealed class Enemy10004 : Enemy
         CharacterModel.SetSelfBlockCc();
     }
 }
+
+/// <summary>Little ones that a nest lets out.</summary>
+public sealed record SpiderSpawn(int ChildId, int ChildNumber, bool IsBoss = false, bool IsScale = false, bool IsPrimary = false);
+
+public sealed record Enemy10004Skill1Config(float Cooldown, SpiderSpawn[] ArrSpider, int Limit) : SkillData, IHasCooldown;
 
 /// <summary>Lets some out at once, and more whenever there is room.</summary>
 public sealed class Enemy10004Skill1 : ActiveSkill<Enemy10004Skill1Config>
@@ -38,6 +43,9 @@ public sealed class Enemy10004Skill1 : ActiveSkill<Enemy10004Skill1Config>
             }
     }
 }
+
+public sealed record Enemy10004Skill2Config(float Interval, float TriggerChance, SpiderSpawn[] ArrSpider, DropRewardMinMax Reward)
+    : SkillData;
 
 /// <summary>Once somebody has hit the nest, its whole family may come.</summary>
 public sealed class Enemy10004Skill2 : PassiveSkill<Enemy10004Skill2Config>

@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
@@ -27,6 +27,10 @@ public sealed class Enemy10009 : Sleeper
     protected override void Rise() => InitSkillCooldownCurrent([Yawn, Yawn], isStartCooldown: true);
 }
 
+public sealed record Enemy10009Skill1Config(float Cooldown, float BonusAtkPercent, float BonusAtkPercentSpecial)
+    : SkillData,
+        IHasCooldown;
+
 /// <summary>Three blows, and the third is the one.</summary>
 public sealed class Enemy10009Skill1 : ActiveSkill<Enemy10009Skill1Config>
 {
@@ -49,6 +53,8 @@ public sealed class Enemy10009Skill1 : ActiveSkill<Enemy10009Skill1Config>
             Deal(foe, damage, DamageType.PHYSICS);
     }
 }
+
+public sealed record Enemy10009Skill2Config(float Cooldown, float BonusAtkPercent, float StunDuration) : SkillData, IHasCooldown;
 
 /// <summary>Comes running and leaps on somebody, who must run until the last moment.</summary>
 public sealed class Enemy10009Skill2 : ActiveSkill<Enemy10009Skill2Config>

@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
@@ -9,6 +9,8 @@ public sealed class Enemy10010 : Enemy
 {
     protected override bool IsUnshakable => true;
 }
+
+public sealed record Enemy10010Skill1Config(float Cooldown, float BonusAtkPercent) : SkillData, IHasCooldown;
 
 /// <summary>Her bath bubbles over.</summary>
 public sealed class Enemy10010Skill1 : NearSkill<Enemy10010Skill1Config>
@@ -25,6 +27,15 @@ public sealed class Enemy10010Skill1 : NearSkill<Enemy10010Skill1Config>
             Deal(foe, PercentOf(StatType.Damage, Row.BonusAtkPercent), DamageType.MAGIC);
     }
 }
+
+public sealed record Enemy10010Skill2Config(
+    float Cooldown,
+    float TriggerPercent,
+    float Duration,
+    float RegenHpPercent,
+    float Interval,
+    float DamageReducePercent
+) : SkillData, IHasCooldown;
 
 /// <summary>Hurt, she goes into a bubble and takes a bath. It bursts with her.</summary>
 public sealed class Enemy10010Skill2 : ChannelSkill<Enemy10010Skill2Config>

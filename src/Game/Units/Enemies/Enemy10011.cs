@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -11,6 +11,14 @@ public sealed class Enemy10011 : Enemy
 {
     protected override bool IsUnshakable => true;
 }
+
+public sealed record Enemy10011Skill1Config(
+    float Cooldown,
+    float BonusAtkPercent,
+    float Duration,
+    float Interval,
+    float BurnDuration
+) : SkillData, IHasCooldown;
 
 /// <summary>Glowing coals on one side of him. He is hot himself, too: whoever comes near burns.</summary>
 public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
@@ -64,6 +72,10 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
             Row.BonusAtkPercent
         );
 }
+
+public sealed record Enemy10011Skill2Config(float Cooldown, float BonusAtkPercent, float StunChance, float StunDuration)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Charges at whoever leads, and tosses whatever is in his way: four times.</summary>
 public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>

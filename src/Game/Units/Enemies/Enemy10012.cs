@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -39,6 +39,8 @@ public sealed class Enemy10012 : Enemy
     }
 }
 
+public sealed record Enemy10012Skill1Config(float Cooldown, float BonusAtkPercent, float BurnDuration) : SkillData, IHasCooldown;
+
 /// <summary>A firework that went off early.</summary>
 public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
 {
@@ -53,6 +55,15 @@ public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
         HitAll(Near, Row.BonusAtkPercent, foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)));
     }
 }
+
+public sealed record Enemy10012Skill2Config(
+    float Cooldown,
+    float NumberBullet,
+    float BulletDuration,
+    float BonusAtkHpPercent,
+    float Interval,
+    float BurnDuration
+) : SkillData, IHasCooldown;
 
 /// <summary>Sparks on the leader and all around him, the farther the farther away he stands. They burn a share of whoever stays in them.</summary>
 public sealed class Enemy10012Skill2 : ActiveSkill<Enemy10012Skill2Config>

@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
@@ -15,6 +15,8 @@ public sealed class Enemy10013 : Enemy
         Appear();
     }
 }
+
+public sealed record Enemy10013Skill1Config(float HpPercentBelow, float BonusAspdValue) : SkillData;
 
 /// <summary>Rattled, he strikes faster.</summary>
 public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
@@ -36,6 +38,10 @@ public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
                 ]
         );
 }
+
+public sealed record Enemy10013Skill2Config(float Cooldown, float BonusAttackPercent, float HealBaseHpPercent)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>A blow that puts his own dents right.</summary>
 public sealed class Enemy10013Skill2 : ActiveSkill<Enemy10013Skill2Config>

@@ -1,5 +1,5 @@
 using Emberhold.Battle;
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
@@ -42,6 +42,8 @@ public sealed class Enemy10014 : Sleeper
     }
 }
 
+public sealed record Enemy10014Skill1Config(float Cooldown, float Duration) : SkillData, IHasCooldown;
+
 /// <summary>Boo!</summary>
 public sealed class Enemy10014Skill1 : ActiveSkill<Enemy10014Skill1Config>
 {
@@ -75,6 +77,8 @@ public sealed class Enemy10014Skill1 : ActiveSkill<Enemy10014Skill1Config>
             Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
     }
 }
+
+public sealed record Enemy10014Skill2Config(float Cooldown) : SkillData, IHasCooldown;
 
 /// <summary>He has had enough, and takes himself and what he carries along.</summary>
 public sealed class Enemy10014Skill2 : PassiveSkill<Enemy10014Skill2Config>

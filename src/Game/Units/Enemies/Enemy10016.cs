@@ -1,7 +1,9 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy10016Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>A wet mop, with all its weight.</summary>
 public sealed class Enemy10016Skill1 : ActiveSkill<Enemy10016Skill1Config>
@@ -10,8 +12,7 @@ public sealed class Enemy10016Skill1 : ActiveSkill<Enemy10016Skill1Config>
 
     protected override void Strike()
     {
-        // The mop is wet, not sharp.
         if (LiveTarget is { } target)
-            Hit(target, Row.BonusAttackPercent / 2);
+            Hit(target, Row.BonusAttackPercent);
     }
 }

@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -48,6 +48,8 @@ public sealed class Enemy10017AnimateBehavior : CharacterAnimateBehavior
             ContinuePlayAnim();
     }
 }
+
+public sealed record Enemy10017Skill1Config(float Cooldown, float ReducePercent, float Duration) : SkillData, IHasCooldown;
 
 /// <summary>Little gets through the door, and some of it comes back.</summary>
 public sealed class Enemy10017Skill1 : ActiveSkill<Enemy10017Skill1Config>

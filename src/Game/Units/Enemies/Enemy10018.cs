@@ -1,8 +1,10 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy10018Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>A falling star that bursts.</summary>
 public sealed class Enemy10018Skill1 : ActiveSkill<Enemy10018Skill1Config>

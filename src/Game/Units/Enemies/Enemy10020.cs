@@ -1,7 +1,9 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy10020Skill1Config(float Cooldown, int BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>Rings in everybody's ears.</summary>
 public sealed class Enemy10020Skill1 : ActiveSkill<Enemy10020Skill1Config>

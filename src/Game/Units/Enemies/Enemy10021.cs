@@ -1,8 +1,10 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy10021Skill1Config(float Cooldown, int BonusAtk, float EffectDuration) : SkillData, IHasCooldown;
 
 /// <summary>Strikes midnight, and all around stand still.</summary>
 public sealed class Enemy10021Skill1 : ActiveSkill<Enemy10021Skill1Config>

@@ -1,8 +1,16 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy10023Skill1Config(
+    float Cooldown,
+    int NumberTarget,
+    float SkillInterval,
+    float BonusAtkPercent,
+    float RootDuration
+) : SkillData, IHasCooldown;
 
 /// <summary>Hugs with its roots, and feels better for it.</summary>
 public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>

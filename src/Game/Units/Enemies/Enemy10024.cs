@@ -1,10 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy10024Skill1Config(float Cooldown, float BonusAtkPercent) : SkillData, IHasCooldown;
 
 /// <summary>Points at the leader's feet, and the light goes through everybody on the way.</summary>
 public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
@@ -25,6 +27,16 @@ public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
             Hit(foe, Row.BonusAtkPercent);
     }
 }
+
+public sealed record Enemy10024Skill2Config(
+    float Cooldown,
+    float BonusAtkPercent,
+    int NumberCast,
+    float IntervalCast,
+    float DelayImpact,
+    float ReduceResRatio,
+    float ReduceResDuration
+) : SkillData, IHasCooldown;
 
 /// <summary>The night falls on the leader, again and again.</summary>
 public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>

@@ -1,7 +1,9 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy4002Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>One hard blow with the apple picker.</summary>
 public sealed class Enemy4002Skill1 : ActiveSkill<Enemy4002Skill1Config>

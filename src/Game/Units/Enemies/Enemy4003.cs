@@ -1,8 +1,10 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy4003Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>Lightning, for everybody who stands between it and its target.</summary>
 public sealed class Enemy4003Skill1 : ActiveSkill<Enemy4003Skill1Config>

@@ -1,7 +1,11 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy4004Skill1Config(float Cooldown, float BonusAttackPercent, float RangeDetectBuff)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>A plaster for whoever has the smallest share of his health left.</summary>
 public sealed class Enemy4004Skill1 : HealSkill<Enemy4004Skill1Config>

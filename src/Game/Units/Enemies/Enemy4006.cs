@@ -1,8 +1,17 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy4006Skill1Config(
+    float Cooldown,
+    float BonusAttackPercent,
+    float SkillAngle,
+    int NumberWave,
+    int NumberBulletPerWave,
+    int TimeToNextWave
+) : SkillData, IHasCooldown;
 
 /// <summary>Fans of cherries, wave after wave.</summary>
 public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>

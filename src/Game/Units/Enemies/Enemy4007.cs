@@ -1,10 +1,14 @@
 using Emberhold.Battle;
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy4007Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration, float MaxJumpDistant)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>He leaps at whoever leads, and lands on everybody around.</summary>
 public sealed class Enemy4007Skill1 : ActiveSkill<Enemy4007Skill1Config>

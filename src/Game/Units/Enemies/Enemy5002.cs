@@ -1,7 +1,11 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy5002Skill1Config(float Cooldown, float BonusAttackPercent, float RangeDetectBuff)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Aloe for the friend with the least health.</summary>
 public sealed class Enemy5002Skill1 : HealSkill<Enemy5002Skill1Config>

@@ -1,7 +1,11 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy5004Skill1Config(float Cooldown, float BonusAttackPercent, float BonusAttackPercentFormTargetHp)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Stamps a bill: who has more health pays more.</summary>
 public sealed class Enemy5004Skill1 : ActiveSkill<Enemy5004Skill1Config>

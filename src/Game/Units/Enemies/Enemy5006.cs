@@ -1,7 +1,14 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy5006Skill1Config(
+    float Cooldown,
+    float BonusAttackPercent,
+    float AdditionalDamage,
+    float PerPercentLosingHealth
+) : SkillData, IHasCooldown;
 
 /// <summary>A whirl of steel, and of magic that finds the wounds.</summary>
 public sealed class Enemy5006Skill1 : ActiveSkill<Enemy5006Skill1Config>

@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy5007Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration, float SkillRadius)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>His stone pillow comes down, and whoever stands near takes a nap.</summary>
 public sealed class Enemy5007Skill1 : ActiveSkill<Enemy5007Skill1Config>

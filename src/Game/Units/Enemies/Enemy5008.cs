@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -22,6 +22,10 @@ public sealed class Enemy5008 : Enemy
     }
 }
 
+public sealed record Enemy5008Skill1Config(float Cooldown, float BonusAttackPercent, float Duration, float Interval)
+    : SkillData,
+        IHasCooldown;
+
 /// <summary>Fire, to where you stand.</summary>
 public sealed class Enemy5008Skill1 : BreathSkill<Enemy5008Skill1Config>
 {
@@ -30,6 +34,15 @@ public sealed class Enemy5008Skill1 : BreathSkill<Enemy5008Skill1Config>
     protected override float Duration => Row.Duration;
     protected override float Interval => Row.Interval;
 }
+
+public sealed record Enemy5008Skill2Config(
+    float Cooldown,
+    float BonusAttackPercent,
+    float SkillAngle,
+    int NumberDirection,
+    float WaveBetweenDistant,
+    float BurnDuration
+) : SkillData, IHasCooldown;
 
 /// <summary>Rings of fire around her, each farther out than the last.</summary>
 public sealed class Enemy5008Skill2 : ActiveSkill<Enemy5008Skill2Config>

@@ -1,6 +1,10 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy6002Skill1Config(float Cooldown, float BonusAttackPercent, float Interval, float Duration)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Blows hot air at whoever is right before it.</summary>
 public sealed class Enemy6002Skill1 : BreathSkill<Enemy6002Skill1Config>

@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy6003Skill1Config(float Cooldown, float SkillRange, float BonusAspd, float Duration)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Peppers its friends, who hurry.</summary>
 public sealed class Enemy6003Skill1 : ActiveSkill<Enemy6003Skill1Config>

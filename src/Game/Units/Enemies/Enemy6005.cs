@@ -1,4 +1,4 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -11,6 +11,10 @@ public sealed class Enemy6005ShootComponent : ShootComponent
 {
     public override BaseBullet MakeBullet() => new CurveProjectile { Burst = 0.8f, BurstsOnGround = true };
 }
+
+public sealed record Enemy6005Skill1Config(float Cooldown, float BonusAttackPercent, float BurnDuration)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>And the hottest set everybody there on fire.</summary>
 public sealed class Enemy6005Skill1 : ActiveSkill<Enemy6005Skill1Config>

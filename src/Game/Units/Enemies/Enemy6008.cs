@@ -1,9 +1,11 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy6008Skill1Config(float Cooldown, float AspdBuffPercent, float Duration) : SkillData, IHasCooldown;
 
 /// <summary>Comes to the boil: faster blows.</summary>
 public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
@@ -30,6 +32,8 @@ public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
             );
     }
 }
+
+public sealed record Enemy6008Skill2Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>Leaps beside the leader and carves.</summary>
 public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
@@ -69,6 +73,14 @@ public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
             Hit(foe, Row.BonusAttackPercent);
     }
 }
+
+public sealed record Enemy6008Skill3Config(
+    float Cooldown,
+    float BuffDuration,
+    float AtkBuffPercent,
+    float SkillChance,
+    float BurnDuration
+) : SkillData, IHasCooldown;
 
 /// <summary>Boils over: his blows splash, and what they splash burns.</summary>
 public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>

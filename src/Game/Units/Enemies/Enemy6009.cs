@@ -1,5 +1,5 @@
 using Emberhold.Battle;
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
 using Emberhold.Units.Bullets;
@@ -129,6 +129,14 @@ public sealed class Enemy6009DieBehavior : CharacterDieBehavior
     }
 }
 
+public sealed record Enemy6009Skill1Config(
+    float Cooldown,
+    float Duration,
+    float BonusAtkPercent,
+    float Interval,
+    float BurnDuration
+) : SkillData, IHasCooldown;
+
 /// <summary>Coals all over one side of the hearth, whichever comes to his mind.</summary>
 public sealed class Enemy6009Skill1 : ActiveSkill<Enemy6009Skill1Config>
 {
@@ -156,6 +164,10 @@ public sealed class Enemy6009Skill1 : ActiveSkill<Enemy6009Skill1Config>
             OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
         }.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), type: DamageType.MAGIC));
 }
+
+public sealed record Enemy6009Skill2Config(float Cooldown, float BonusAtkPercent, float AtkReducePercent, float AtkReduceDuration)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>His lid, at the leader.</summary>
 public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
@@ -197,6 +209,10 @@ public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
         );
 }
 
+public sealed record Enemy6009Skill3Config(float Cooldown, int Number, float BonusAtkPercent, float StunDuration)
+    : SkillData,
+        IHasCooldown;
+
 /// <summary>Embers rain around the leader.</summary>
 public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
 {
@@ -228,6 +244,15 @@ public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
         );
     }
 }
+
+public sealed record Enemy6009Skill4Config(
+    float HpTrigger,
+    float AspdBuffPercent,
+    float PhysicDmgReduce,
+    float BuffDuration,
+    float BurnTriggerChance,
+    float BurnDuration
+) : SkillData;
 
 /// <summary>Low on coal he burns hotter: once for a while, and his blows for as long as it lasts.</summary>
 public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>

@@ -1,8 +1,10 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy7001Skill1Config(float Cooldown, float Duration) : SkillData, IHasCooldown;
 
 /// <summary>A blow, and then hush.</summary>
 public sealed class Enemy7001Skill1 : ActiveSkill<Enemy7001Skill1Config>

@@ -1,7 +1,9 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy7002Skill1Config(float Cooldown, int CountAttack, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>Every few blows, an icicle follows.</summary>
 public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>

@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy7004Skill1Config(float Cooldown, float BonusAttackPercent, float SkillAllyRadius)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Puts his snow globe where somebody stands. Whoever is still near when it cracks feels it, the harder, the more resistant he is.</summary>
 public sealed class Enemy7004Skill1 : ActiveSkill<Enemy7004Skill1Config>

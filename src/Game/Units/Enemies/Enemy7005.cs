@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy7005Skill1Config(float Cooldown, float Rate, float NumberTarget, float BonusAttackPercent)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Now and then a throw is a handful of snowballs.</summary>
 public sealed class Enemy7005Skill1 : AttackSkill<Enemy7005Skill1Config>

@@ -1,8 +1,16 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy7006Skill1Config(
+    float Cooldown,
+    float BonusAttackPercent,
+    float Interval,
+    float Duration,
+    float SlowPercent
+) : SkillData, IHasCooldown;
 
 /// <summary>Lets it snow around itself, and everybody wades.</summary>
 public sealed class Enemy7006Skill1 : ActiveSkill<Enemy7006Skill1Config>

@@ -1,7 +1,9 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy7007Skill1Config(float Cooldown, float Rate, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>Now and then the cod comes down with both hands.</summary>
 public sealed class Enemy7007Skill1 : AttackSkill<Enemy7007Skill1Config>

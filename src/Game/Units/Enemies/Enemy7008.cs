@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy7008Skill1Config(float Cooldown, float BonusAttackPercent, float RateStun, float Duration)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Rolls over everybody near it, and some see stars.</summary>
 public sealed class Enemy7008Skill1 : ActiveSkill<Enemy7008Skill1Config>

@@ -1,8 +1,10 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy7009Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>Her needles come down on one side. No armour helps.</summary>
 public sealed class Enemy7009Skill1 : ActiveSkill<Enemy7009Skill1Config>
@@ -27,6 +29,8 @@ public sealed class Enemy7009Skill1 : ActiveSkill<Enemy7009Skill1Config>
             Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.DIRECT);
     }
 }
+
+public sealed record Enemy7009Skill2Config(float Cooldown, float BonusAttackPercent, float Duration) : SkillData, IHasCooldown;
 
 /// <summary>Nothing stops her from tucking everybody in.</summary>
 public sealed class Enemy7009Skill2 : ActiveSkill<Enemy7009Skill2Config>

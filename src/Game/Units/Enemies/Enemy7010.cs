@@ -1,9 +1,11 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
+
+public sealed record Enemy7010Skill1Config(float Cooldown, float ReduceAttackPercent, float Duration) : SkillData, IHasCooldown;
 
 /// <summary>Nothing sticks to him, and his cloak keeps magic off for a while.</summary>
 public sealed class Enemy7010Skill1 : ActiveSkill<Enemy7010Skill1Config>
@@ -31,6 +33,8 @@ public sealed class Enemy7010Skill1 : ActiveSkill<Enemy7010Skill1Config>
         );
 }
 
+public sealed record Enemy7010Skill2Config(float Cooldown, float Bleed, float Interval, float Duration) : SkillData, IHasCooldown;
+
 /// <summary>A draught that takes from everybody in it and gives to him.</summary>
 public sealed class Enemy7010Skill2 : ActiveSkill<Enemy7010Skill2Config>
 {
@@ -47,6 +51,8 @@ public sealed class Enemy7010Skill2 : ActiveSkill<Enemy7010Skill2Config>
         FightLifetime.OnEnd(draught.Finish);
     }
 }
+
+public sealed record Enemy7010Skill3Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>While he draws breath, blows do him half the harm.</summary>
 public sealed class Enemy7010Skill3 : ActiveSkill<Enemy7010Skill3Config>

@@ -1,8 +1,10 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData(BonusAttackPercent), IHasCooldown;
 
 /// <summary>Throws a lamp.</summary>
 public sealed class Hero1Skill1 : ActiveSkill<Hero1Skill1Config>

@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1001Skill1Config(float Cooldown, float BonusAttackPercent, float Interval, float Duration)
+    : SkillData(Duration, BonusAttackPercent),
+        IHasCooldown;
 
 /// <summary>His cloud stays over the target and rains.</summary>
 public sealed class Hero1001Skill1 : ActiveSkill<Hero1001Skill1Config>
@@ -22,6 +26,9 @@ public sealed class Hero1001Skill1 : ActiveSkill<Hero1001Skill1Config>
         );
     }
 }
+
+public sealed record Hero1001Skill2Config(float BonusAttackPercent, int NumberAttackTrigger)
+    : SkillData(NumberAttackTrigger, BonusAttackPercent);
 
 /// <summary>The umbrella opens with every n-th attack.</summary>
 public sealed class Hero1001Skill2 : CountedSkill<Hero1001Skill2Config>

@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1002Skill1Config(float Cooldown, float Duration, float CounterDamagePercent)
+    : SkillData(Duration, CounterDamagePercent),
+        IHasCooldown;
 
 /// <summary>All spines out: part of every hit goes back to whoever dealt it.</summary>
 public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
@@ -39,6 +43,10 @@ public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
         PlayVfx("shield-hit", OwnerModel);
     }
 }
+
+public sealed record Hero1002Skill2Config(float Cooldown, float StunDuration, float BonusAttackPercent)
+    : SkillData(StunDuration, BonusAttackPercent),
+        IHasCooldown;
 
 /// <summary>Charges through the target and takes it along.</summary>
 public class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>

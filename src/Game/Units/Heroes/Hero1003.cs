@@ -1,8 +1,10 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1003Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData(BonusAttackPercent), IHasCooldown;
 
 /// <summary>One ball that bursts.</summary>
 public sealed class Hero1003Skill1 : ActiveSkill<Hero1003Skill1Config>
@@ -13,6 +15,10 @@ public sealed class Hero1003Skill1 : ActiveSkill<Hero1003Skill1Config>
             Shoot(new StraightProjectile { Impact = "burst-{element}", Burst = 1.5f }, target, Row.BonusAttackPercent);
     }
 }
+
+public sealed record Hero1003Skill2Config(float Cooldown, float BonusAttackPercent, int SkillAngle, int NumberBullet)
+    : SkillData(BonusAttackPercent),
+        IHasCooldown;
 
 /// <summary>A broadside: each ball bursts at the first foe in its way, or where its flight ends.</summary>
 public sealed class Hero1003Skill2 : ActiveSkill<Hero1003Skill2Config>

@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1004Skill1Config(float Cooldown, float BonusMagicResistant, int NumberTarget, float Duration)
+    : SkillData(BonusMagicResistant, Duration),
+        IHasCooldown;
 
 /// <summary>Tea for those whom magic hurts most.</summary>
 public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
@@ -30,6 +34,8 @@ public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
     }
 }
 
+public sealed record Hero1004Skill2Config(float BonusHealPercent, int NumberTarget) : SkillData(BonusHealPercent);
+
 /// <summary>Every blow he lands is a sip for the most wounded.</summary>
 public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>
 {
@@ -38,12 +44,7 @@ public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>
         {
             if (damage <= 0)
                 return;
-            foreach (
-                var hero in LeaderHeroManager
-                    .Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType)
-                    .Where(hero => hero.CurrentHp < hero.MaxHp)
-                    .Take(Row.NumberTarget)
-            )
+            foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
                 Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
         };
 }

@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1005Skill1Config(float Cooldown, float[] BonusAttackPercent)
+    : SkillData(BonusAttackPercent.Sum()),
+        IHasCooldown;
 
 /// <summary>A dance of several cuts, each with its own share.</summary>
 public sealed class Hero1005Skill1 : ActiveSkill<Hero1005Skill1Config>
@@ -25,6 +29,13 @@ public sealed class Hero1005Skill1 : ActiveSkill<Hero1005Skill1Config>
             Hit(target, Row.BonusAttackPercent[cut++]);
     }
 }
+
+public sealed record Hero1005Skill2Config(
+    float BonusAttackPercent,
+    int NumberAttackTrigger,
+    float BleedChance,
+    float BleedDuration
+) : SkillData(NumberAttackTrigger, BonusAttackPercent, BleedChance, BleedDuration);
 
 /// <summary>Every n-th attack is a deep one.</summary>
 public sealed class Hero1005Skill2 : CountedSkill<Hero1005Skill2Config>

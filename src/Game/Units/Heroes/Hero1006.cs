@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1006Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration)
+    : SkillData(BonusAttackPercent, StunDuration),
+        IHasCooldown;
 
 /// <summary>Her log comes down, and everybody around sits down with it.</summary>
 public sealed class Hero1006Skill1 : NearSkill<Hero1006Skill1Config>
@@ -21,6 +25,10 @@ public sealed class Hero1006Skill1 : NearSkill<Hero1006Skill1Config>
         }
     }
 }
+
+public sealed record Hero1006Skill2Config(float Cooldown, float ShieldValuePercent, float ShieldDuration)
+    : SkillData(ShieldValuePercent, ShieldDuration),
+        IHasCooldown;
 
 /// <summary>A coat for her and for the strongest of the others.</summary>
 public sealed class Hero1006Skill2 : ActiveSkill<Hero1006Skill2Config>

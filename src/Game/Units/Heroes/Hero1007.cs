@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1007Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration)
+    : SkillData(BonusAttackPercent, StunDuration),
+        IHasCooldown;
 
 /// <summary>A flower pot falls on the target and its neighbours.</summary>
 public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
@@ -26,6 +30,9 @@ public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
         );
     }
 }
+
+public sealed record Hero1007Skill2Config(float RootChance, float TakenDamageModified, float Duration)
+    : SkillData(TakenDamageModified);
 
 /// <summary>Now and then something takes root where he hits.</summary>
 public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>

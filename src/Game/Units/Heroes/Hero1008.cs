@@ -1,25 +1,32 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1008Skill1Config(float Cooldown, float HealValue, int NumberTarget) : SkillData(HealValue), IHasCooldown;
 
 /// <summary>Washes the most wounded: nothing bad sticks to them.</summary>
 public sealed class Hero1008Skill1 : ActiveSkill<Hero1008Skill1Config>
 {
     protected override void Strike()
     {
-        foreach (
-            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
-        )
+        foreach (var hero in MostHurt.Take(Row.NumberTarget))
         {
             hero.ClearAllDebuffEffect();
             Apply(new HealEffectModel(OwnerModel, hero, Row.HealValue));
         }
     }
 }
+
+public sealed record Hero1008Skill2Config(
+    float Cooldown,
+    float DamageValuePerSecond,
+    float DamageInterval,
+    float SlowValue,
+    float Duration
+) : SkillData(Duration, DamageValuePerSecond, SlowValue), IHasCooldown;
 
 /// <summary>A slippery floor.</summary>
 public sealed class Hero1008Skill2 : ActiveSkill<Hero1008Skill2Config>

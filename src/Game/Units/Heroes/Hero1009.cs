@@ -1,9 +1,11 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1009Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData(BonusAttackPercent), IHasCooldown;
 
 /// <summary>A whirl.</summary>
 public sealed class Hero1009Skill1 : ActiveSkill<Hero1009Skill1Config>
@@ -20,6 +22,10 @@ public sealed class Hero1009Skill1 : ActiveSkill<Hero1009Skill1Config>
         HitAll(range, Row.BonusAttackPercent);
     }
 }
+
+public sealed record Hero1009Skill2Config(float Cooldown, float BonusAttackPercent, float BleedDuration)
+    : SkillData(BonusAttackPercent, BleedDuration),
+        IHasCooldown;
 
 /// <summary>A bigger whirl, whose cuts go on hurting.</summary>
 public sealed class Hero1009Skill2 : ActiveSkill<Hero1009Skill2Config>

@@ -1,21 +1,26 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1010Skill1Config(float Cooldown, float BonusAttackBuffPercent, int NumberTarget)
+    : SkillData(BonusAttackBuffPercent),
+        IHasCooldown;
 
 /// <summary>A verse for the hurt.</summary>
 public sealed class Hero1010Skill1 : ActiveSkill<Hero1010Skill1Config>
 {
     protected override void Strike()
     {
-        foreach (
-            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
-        )
+        foreach (var hero in MostHurt.Take(Row.NumberTarget))
             Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusAttackBuffPercent)));
     }
 }
+
+public sealed record Hero1010Skill2Config(float Cooldown, float BonusAttackBuffPercent, float Duration, int NumberTarget)
+    : SkillData(BonusAttackBuffPercent, Duration),
+        IHasCooldown;
 
 /// <summary>A march for the strong.</summary>
 public sealed class Hero1010Skill2 : ActiveSkill<Hero1010Skill2Config>

@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration)
+    : SkillData(BonusAttackPercent, StunDuration),
+        IHasCooldown;
 
 /// <summary>A mallet that leaves them dizzy.</summary>
 public sealed class Hero2Skill1 : ActiveSkill<Hero2Skill1Config>

@@ -1,10 +1,18 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2001Skill1Config(
+    float Cooldown,
+    float BonusAttackSpeedPercent,
+    float BonusAttackSpeedDuration,
+    float PoisonChance,
+    float PoisonDuration
+) : SkillData(BonusAttackSpeedPercent, BonusAttackSpeedDuration, PoisonChance, PoisonDuration), IHasCooldown;
 
 /// <summary>Quick breaths through the pipe. Some of the darts are from the other pocket.</summary>
 public sealed class Hero2001Skill1 : ActiveSkill<Hero2001Skill1Config>
@@ -45,6 +53,14 @@ public sealed class Hero2001Skill1 : ActiveSkill<Hero2001Skill1Config>
         return true;
     }
 }
+
+public sealed record Hero2001Skill2Config(
+    float Cooldown,
+    int TrapNumberLimit,
+    float AdditionalDamagePercent,
+    float Duration,
+    float TimeExpired
+) : SkillData(Duration, AdditionalDamagePercent, TrapNumberLimit + 1), IHasCooldown;
 
 /// <summary>Nobody looks twice at a lily pad. They should.</summary>
 public sealed class Hero2001Skill2 : ReflexSkill<Hero2001Skill2Config>
@@ -94,6 +110,9 @@ public sealed class Hero2001Skill2 : ReflexSkill<Hero2001Skill2Config>
         Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
     }
 }
+
+public sealed record Hero2001Skill3Config(float HpPercentBelow, float BonusAttackValue)
+    : SkillData(HpPercentBelow, BonusAttackValue);
 
 /// <summary>The brighter the frog, the worse the day of whoever corners it.</summary>
 public sealed class Hero2001Skill3 : PassiveSkill<Hero2001Skill3Config>

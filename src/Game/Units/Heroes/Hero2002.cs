@@ -1,8 +1,11 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2002Skill1Config(float SkillActiveRange, float HealValue, float ExtendHealBaseArmor)
+    : SkillData(HealValue, ExtendHealBaseArmor);
 
 /// <summary>Whoever falls near him is applause, and he lives on applause.</summary>
 public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
@@ -24,6 +27,14 @@ public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
         _ = new Watch(this, ring.Update);
     }
 }
+
+public sealed record Hero2002Skill2Config(
+    float Cooldown,
+    float ReduceTakenDamageValue,
+    float AdditionalDamageValue,
+    float AdditionalDamageBaseHp,
+    float Duration
+) : SkillData(ReduceTakenDamageValue, AdditionalDamageValue, AdditionalDamageBaseHp), IHasCooldown;
 
 /// <summary>Flexes. Until it wears off, blows hurt him less, and his own have all of his weight in them.</summary>
 public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
@@ -59,6 +70,12 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
                 target
             )
         );
+}
+
+public sealed record Hero2002Skill3Config(float BonusArmorValue) : SkillData(BonusArmorValue), IHasInstantBuff
+{
+    public IReadOnlyList<(float, StatType, StatModifyType)> GetBuffData() =>
+        [(BonusArmorValue, StatType.Armor, StatModifyType.TotalBonus)];
 }
 
 /// <summary>Nobody has ever seen him without it.</summary>

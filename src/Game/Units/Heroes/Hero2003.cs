@@ -1,9 +1,16 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2003Skill1Config(
+    float Cooldown,
+    float BonusAttackPercent,
+    int BounceLimit,
+    float DecreaseAttackPerBounce
+) : SkillData(BonusAttackPercent, DecreaseAttackPerBounce, BounceLimit), IHasCooldown;
 
 /// <summary>Lightning that can't decide, and takes them all, each a little more gently.</summary>
 public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
@@ -32,6 +39,9 @@ public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
     }
 }
 
+public sealed record Hero2003Skill2Config(float SkillChance, float BonusAttackPercent)
+    : SkillData(SkillChance, BonusAttackPercent);
+
 /// <summary>Some of his sparks are bigger than he meant them to be.</summary>
 public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
 {
@@ -43,6 +53,9 @@ public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
         return true;
     }
 }
+
+public sealed record Hero2003Skill3Config(float BonusAttackSpeed, int StackLimit, float Duration)
+    : SkillData(BonusAttackSpeed, Duration, StackLimit, Duration);
 
 /// <summary>Whoever he beats leaves him a little more charged.</summary>
 public sealed class Hero2003Skill3 : PassiveSkill<Hero2003Skill3Config>

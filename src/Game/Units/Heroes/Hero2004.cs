@@ -1,10 +1,17 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2004Skill1Config(
+    float Cooldown,
+    float BonusAttackPercent,
+    float SlowPercent,
+    float SlowDuration,
+    float HealValuePerTarget
+) : SkillData(BonusAttackPercent, SlowPercent, SlowDuration, HealValuePerTarget), IHasCooldown;
 
 /// <summary>The moon comes down on her foes. Her friends find that restful.</summary>
 public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
@@ -31,6 +38,15 @@ public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
     }
 }
 
+public sealed record Hero2004Skill2Config(
+    float Cooldown,
+    int NumberTarget,
+    float ShieldPercentMaxHp,
+    float BonusAtkPercent,
+    float SkillAllyRadius,
+    float Duration
+) : SkillData(ShieldPercentMaxHp, BonusAtkPercent), IHasCooldown;
+
 /// <summary>Rice cakes for everybody near her.</summary>
 public sealed class Hero2004Skill2 : ActiveSkill<Hero2004Skill2Config>
 {
@@ -44,6 +60,9 @@ public sealed class Hero2004Skill2 : ActiveSkill<Hero2004Skill2Config>
     }
 }
 
+public sealed record Hero2004Skill3Config(int NumberTarget, float HealBaseValue, float HealPercentMagicResistant)
+    : SkillData(HealBaseValue, HealPercentMagicResistant);
+
 /// <summary>Each of her blows does somebody good.</summary>
 public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
 {
@@ -52,12 +71,7 @@ public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
         {
             if (!source.IsAttack())
                 return;
-            foreach (
-                var hero in LeaderHeroManager
-                    .Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType)
-                    .Where(hero => hero.CurrentHp < hero.MaxHp)
-                    .Take(Row.NumberTarget)
-            )
+            foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
                 Apply(
                     new HealEffectModel(
                         OwnerModel,

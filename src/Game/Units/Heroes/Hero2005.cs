@@ -1,9 +1,17 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2005Skill1Config(
+    float Cooldown,
+    float BonusAttackPercent,
+    int NumberArrow,
+    float SkillAngle,
+    float SkillRange
+) : SkillData(BonusAttackPercent), IHasCooldown;
 
 /// <summary>All strings at once.</summary>
 public sealed class Hero2005Skill1 : ActiveSkill<Hero2005Skill1Config>
@@ -25,6 +33,9 @@ public sealed class Hero2005Skill1 : ActiveSkill<Hero2005Skill1Config>
             );
     }
 }
+
+public sealed record Hero2005Skill2Config(int NumberAttackTrigger, float BonusAttackPercent)
+    : SkillData(NumberAttackTrigger, BonusAttackPercent);
 
 /// <summary>Once she has found the right note for somebody, she plays it.</summary>
 public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
@@ -73,6 +84,9 @@ public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
         );
     }
 }
+
+public sealed record Hero2005Skill3Config(float BonusAttackPercent, int StackLimit, float Duration)
+    : SkillData(BonusAttackPercent, Duration, StackLimit, Duration);
 
 /// <summary>One laurel for each of them.</summary>
 public sealed class Hero2005Skill3 : PassiveSkill<Hero2005Skill3Config>

@@ -1,9 +1,17 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2006Skill1Config(
+    float Cooldown,
+    float BonusAttackPercent,
+    float BonusArmorValue,
+    float BonusResistantValue,
+    float Duration
+) : SkillData(BonusAttackPercent, BonusArmorValue, Duration), IHasCooldown;
 
 /// <summary>Her wall comes down on everybody around, and stands up again before her friends.</summary>
 public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
@@ -46,6 +54,9 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
     }
 }
 
+public sealed record Hero2006Skill2Config(int NumberStackTrigger, int StackDuration, float BonusAttackPercent)
+    : SkillData(StackDuration, NumberStackTrigger, BonusAttackPercent);
+
 /// <summary>Each blow leaves a crack; enough of them, and the target's own resistance breaks over it.</summary>
 public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
 {
@@ -73,6 +84,9 @@ public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
         After(0.5f, cracks.Stop, BuildLifetime);
     }
 }
+
+public sealed record Hero2006Skill3Config(float HpPercentTrigger, float BonusAttackSpeedPercent, float BonusLifeStealPercent)
+    : SkillData(HpPercentTrigger, BonusAttackSpeedPercent, BonusLifeStealPercent);
 
 /// <summary>With little health left she fights twice as hard.</summary>
 public sealed class Hero2006Skill3 : PassiveSkill<Hero2006Skill3Config>

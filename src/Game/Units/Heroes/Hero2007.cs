@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2007Skill1Config(float Cooldown, float BonusAttackPercent, float BurnDuration)
+    : SkillData(BonusAttackPercent, BurnDuration),
+        IHasCooldown;
 
 /// <summary>Her gavel comes down, and everybody under it is warm.</summary>
 public sealed class Hero2007Skill1 : ActiveSkill<Hero2007Skill1Config>
@@ -20,6 +24,13 @@ public sealed class Hero2007Skill1 : ActiveSkill<Hero2007Skill1Config>
         }.Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
     }
 }
+
+public sealed record Hero2007Skill2Config(
+    float Cooldown,
+    float BonusAttackValue,
+    float BonusEnemyResistantPercent,
+    float SilentDuration
+) : SkillData(BonusAttackValue, BonusEnemyResistantPercent, SilentDuration), IHasCooldown;
 
 /// <summary>The more they object, the more it hurts. Then nobody says anything.</summary>
 public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
@@ -40,6 +51,14 @@ public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
                 Apply(new SilentEffectModel(OwnerModel, foe, Row.SilentDuration));
     }
 }
+
+public sealed record Hero2007Skill3Config(
+    float TriggerChance,
+    int NumberTriggerAntiHeal,
+    int NumberTriggerExecute,
+    float BonusAttackOnBoss,
+    float StackDuration
+) : SkillData(TriggerChance, StackDuration, BonusAttackOnBoss);
 
 /// <summary>First warning, second warning, no more soup for you. In the end the case is closed.</summary>
 public sealed class Hero2007Skill3 : PassiveSkill<Hero2007Skill3Config>

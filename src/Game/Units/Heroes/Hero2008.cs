@@ -1,11 +1,18 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2008Skill1Config(
+    float Cooldown,
+    int NumberTarget,
+    float BonusAttackPercent,
+    float HealValue,
+    float Duration
+) : SkillData(NumberTarget, BonusAttackPercent, HealValue, Duration), IHasCooldown;
 
 /// <summary>Two scoops for mages. It's science.</summary>
 public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
@@ -25,6 +32,9 @@ public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
         }
     }
 }
+
+public sealed record Hero2008Skill2Config(int NumberAttackTrigger, float BonusAttackPercent, float FreezeDuration)
+    : SkillData(NumberAttackTrigger, BonusAttackPercent, FreezeDuration);
 
 /// <summary>One large scoop, thrown.</summary>
 public sealed class Hero2008Skill2 : NthAttackSkill<Hero2008Skill2Config>
@@ -50,6 +60,17 @@ public sealed class Hero2008Skill2 : NthAttackSkill<Hero2008Skill2Config>
     }
 }
 
+public sealed record Hero2008Skill3Config(
+    float Cooldown,
+    int NumberTarget,
+    float ReduceMagicDamagePercent,
+    float ReduceMagicDamageDuration,
+    float ReduceAttackSpeedPercent,
+    float ReduceAttackSpeedDuration
+)
+    : SkillData(ReduceMagicDamageDuration, ReduceMagicDamagePercent, ReduceAttackSpeedPercent, ReduceAttackSpeedDuration),
+        IHasCooldown;
+
 /// <summary>Ice on whatever hurts. Whoever hits it gets cold fingers.</summary>
 public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
 {
@@ -70,9 +91,7 @@ public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (
-            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
-        )
+        foreach (var hero in MostHurt.Take(Row.NumberTarget))
         {
             DmgTakenSubEffectModel ice = new(
                 OwnerModel,

@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2009Skill1Config(float Cooldown, float BonusAttackValue, float BonusLosingHpPercent, float Duration)
+    : SkillData(BonusAttackValue, BonusLosingHpPercent, Duration),
+        IHasCooldown;
 
 /// <summary>Drops anchor. Whoever is hurt already is hurt more, and nobody sails away from it.</summary>
 public sealed class Hero2009Skill1 : ActiveSkill<Hero2009Skill1Config>
@@ -24,6 +28,13 @@ public sealed class Hero2009Skill1 : ActiveSkill<Hero2009Skill1Config>
     }
 }
 
+public sealed record Hero2009Skill2Config(
+    float Cooldown,
+    float BonusAttackValue,
+    float BonusTargetAttackPercent,
+    float BleedDuration
+) : SkillData(Cooldown, BonusAttackValue, BonusTargetAttackPercent, BleedDuration), IHasCooldown;
+
 /// <summary>The stronger they are, the harder it hits them.</summary>
 public sealed class Hero2009Skill2 : ActiveSkill<Hero2009Skill2Config>
 {
@@ -41,6 +52,12 @@ public sealed class Hero2009Skill2 : ActiveSkill<Hero2009Skill2Config>
             GetDamageInfo(damage, target)
         );
     }
+}
+
+public sealed record Hero2009Skill3Config(float BonusCritChance) : SkillData(BonusCritChance), IHasInstantBuff
+{
+    public IReadOnlyList<(float, StatType, StatModifyType)> GetBuffData() =>
+        [(BonusCritChance, StatType.CritChance, StatModifyType.TotalBonus)];
 }
 
 /// <summary>She knows where it hurts.</summary>

@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2010Skill1Config(float Cooldown, float BonusAttackValue, float BonusAttackPercent, float SkillRange)
+    : SkillData(BonusAttackValue, BonusAttackPercent),
+        IHasCooldown;
 
 /// <summary>The shortest way to the next address is through them.</summary>
 public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
@@ -44,6 +48,9 @@ public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
     }
 }
 
+public sealed record Hero2010Skill2Config(float SkillChance, float BonusAttackValue, float BonusAttackPercent)
+    : SkillData(100 * SkillChance, BonusAttackValue, BonusAttackPercent);
+
 /// <summary>The parcel said which side was up.</summary>
 public sealed class Hero2010Skill2 : AttackSkill<Hero2010Skill2Config>
 {
@@ -64,6 +71,9 @@ public sealed class Hero2010Skill2 : AttackSkill<Hero2010Skill2Config>
             );
     }
 }
+
+public sealed record Hero2010Skill3Config(float SkillChance, float BonusAttackValue, float BonusAttackPercent)
+    : SkillData(100 * SkillChance, BonusAttackValue, BonusAttackPercent);
 
 /// <summary>Undeliverable. The heavier they are dressed, the farther it comes back.</summary>
 public sealed class Hero2010Skill3 : AttackSkill<Hero2010Skill3Config>

@@ -1,8 +1,40 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2011Skill1Config(
+    float Cooldown,
+    float StatPercent,
+    int Limit,
+    float AttackMeleeRange,
+    float AttackRange,
+    float CritChance,
+    float CritDamage,
+    float LifeSteal,
+    float AttackSpeed,
+    float MoveSpeed,
+    float HpRegen,
+    float TimeRespawn
+) : SkillData(StatPercent, Limit), IHasCooldown
+{
+    /// <summary>What the summoned folding is like: a share of the hero's own strength, the rest as the row says.</summary>
+    public HeroBaseStats GetPetStatInfo(CharacterModel hero) =>
+        Summons.ShareOf(hero, StatPercent) with
+        {
+            DamageType = Units.DamageType.PHYSICS,
+            AttackSpeed = AttackSpeed,
+            CritChance = CritChance,
+            CritDamage = CritDamage,
+            MoveSpeed = MoveSpeed,
+            LifeSteal = LifeSteal,
+            AttackMeleeRange = AttackMeleeRange,
+            AttackRange = AttackRange,
+            HpRegen = HpRegen,
+            TimeRespawn = TimeRespawn,
+        };
+}
 
 /// <summary>A sheet of paper, a few folds, and it growls.</summary>
 public sealed class Hero2011Skill1 : ActiveSkill<Hero2011Skill1Config>
@@ -19,6 +51,10 @@ public sealed class Hero2011Skill1 : ActiveSkill<Hero2011Skill1Config>
             Unit.Learned<Hero2011Skill3>()?.Teach(tiger);
     }
 }
+
+public sealed record Hero2011Skill2Config(float Cooldown, float BonusAtkValue, float BonusAspPercent, float Duration)
+    : SkillData(BonusAtkValue, BonusAspPercent, Duration),
+        IHasCooldown;
 
 /// <summary>Sharper creases, sharper claws.</summary>
 public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
@@ -46,6 +82,9 @@ public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
         }
     }
 }
+
+public sealed record Hero2011Skill3Config(float MarkChance, float MarkDuration, float RestoreMaxHpPercent)
+    : SkillData(MarkChance, MarkDuration, RestoreMaxHpPercent);
 
 /// <summary>He draws a fish on somebody. Tigers like fish.</summary>
 public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>

@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2012Skill1Config(float Cooldown, float BonusAspCritDamagePercent, float Duration)
+    : SkillData(BonusAspCritDamagePercent, Duration),
+        IHasCooldown;
 
 /// <summary>A march for everybody who fights hand to hand.</summary>
 public sealed class Hero2012Skill1 : ActiveSkill<Hero2012Skill1Config>
@@ -19,6 +23,9 @@ public sealed class Hero2012Skill1 : ActiveSkill<Hero2012Skill1Config>
     }
 }
 
+public sealed record Hero2012Skill2Config(float BonusSpeedPercent, float BonusCooldownReductionPercent)
+    : SkillData(BonusSpeedPercent, BonusCooldownReductionPercent);
+
 /// <summary>As long as the beat goes on, nobody drags his feet.</summary>
 public sealed class Hero2012Skill2 : PassiveSkill<Hero2012Skill2Config>
 {
@@ -30,6 +37,9 @@ public sealed class Hero2012Skill2 : PassiveSkill<Hero2012Skill2Config>
             ]
         );
 }
+
+public sealed record Hero2012Skill3Config(float NumberAttackTrigger, float ReduceCooldownSecond)
+    : SkillData(NumberAttackTrigger, ReduceCooldownSecond);
 
 /// <summary>Every few of his own blows are on the big drum.</summary>
 public sealed class Hero2012Skill3 : PassiveSkill<Hero2012Skill3Config>

@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero2013Skill1Config(float Cooldown, float ReduceTakenDamagePercent, float Duration)
+    : SkillData(Duration, ReduceTakenDamagePercent),
+        IHasCooldown;
 
 /// <summary>Draws in his head. Let them knock.</summary>
 public sealed class Hero2013Skill1 : ActiveSkill<Hero2013Skill1Config>
@@ -22,6 +26,9 @@ public sealed class Hero2013Skill1 : ActiveSkill<Hero2013Skill1Config>
         );
     }
 }
+
+public sealed record Hero2013Skill2Config(float BonusArmorValue, float TriggerHpPercent)
+    : SkillData(BonusArmorValue, TriggerHpPercent);
 
 /// <summary>He has stood longer than most walls. The more they hurt him, the more he remembers that.</summary>
 public sealed class Hero2013Skill2 : PassiveSkill<Hero2013Skill2Config>
@@ -45,6 +52,13 @@ public sealed class Hero2013Skill2 : PassiveSkill<Hero2013Skill2Config>
             ),
         ];
 }
+
+public sealed record Hero2013Skill3Config(
+    float Cooldown,
+    float BonusDamageArmorPercent,
+    float BonusShieldBaseHpPercent,
+    float Duration
+) : SkillData(BonusDamageArmorPercent, BonusShieldBaseHpPercent, Duration), IHasCooldown;
 
 /// <summary>It takes a while until he is angry. It takes a while until he isn't.</summary>
 public sealed class Hero2013Skill3 : ActiveSkill<Hero2013Skill3Config>

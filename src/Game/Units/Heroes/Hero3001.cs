@@ -1,10 +1,19 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3001Skill1Config(
+    float Cooldown,
+    float AttackDamage,
+    float BonusAttackPercent,
+    float SlowPercent,
+    float SlowTime,
+    float HpDoubleDamagePercent,
+    float Region
+) : SkillData(BonusAttackPercent, SlowPercent), IHasCooldown;
 
 /// <summary>The sun comes down on them. Whoever sweats already sweats twice as much.</summary>
 public sealed class Hero3001Skill1 : ActiveSkill<Hero3001Skill1Config>
@@ -26,6 +35,9 @@ public sealed class Hero3001Skill1 : ActiveSkill<Hero3001Skill1Config>
 
     private float Heat(CharacterModel foe) => foe.HpPercent <= Row.HpDoubleDamagePercent / 100 ? 2 : 1;
 }
+
+public sealed record Hero3001Skill2Config(float Ratio, float Damage, float BonusAttackPercent, float Region)
+    : SkillData(Ratio, BonusAttackPercent);
 
 /// <summary>Some of her blows are too bright for one alone.</summary>
 public sealed class Hero3001Skill2 : AttackSkill<Hero3001Skill2Config>
@@ -62,6 +74,16 @@ public sealed class Hero3001Skill2 : AttackSkill<Hero3001Skill2Config>
     }
 }
 
+public sealed record Hero3001Skill3Config(
+    float HpPercent,
+    float AttackSpeedPercent,
+    float AttackPerAttackPercent,
+    float LimitAspBuff,
+    float LifestealPercent,
+    float HpPerLifesteal,
+    float LimitLifeStealBuff
+) : SkillData(AttackSpeedPercent, AttackPerAttackPercent, LifestealPercent, HpPerLifesteal);
+
 /// <summary>Plays while she is well, and hunts when she isn't.</summary>
 public sealed class Hero3001Skill3 : PassiveSkill<Hero3001Skill3Config>
 {
@@ -87,6 +109,8 @@ public sealed class Hero3001Skill3 : PassiveSkill<Hero3001Skill3Config>
         );
     }
 }
+
+public sealed record Hero3001Skill4Config(float AttackIncreasePercent) : SkillData(AttackIncreasePercent);
 
 /// <summary>She roars once. It echoes for the rest of the battle.</summary>
 public sealed class Hero3001Skill4 : PassiveSkill<Hero3001Skill4Config>

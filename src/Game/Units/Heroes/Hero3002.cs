@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3002Skill1Config(float Cooldown, float BonusAttackPercent, float MagicResistantPenetration)
+    : SkillData(BonusAttackPercent, MagicResistantPenetration),
+        IHasCooldown;
 
 /// <summary>Holds up a pane, and the light does the rest. Through rosy glasses there is soon another one.</summary>
 public sealed class Hero3002Skill1 : ActiveSkill<Hero3002Skill1Config>
@@ -33,6 +37,14 @@ public sealed class Hero3002Skill1 : ActiveSkill<Hero3002Skill1Config>
     }
 }
 
+public sealed record Hero3002Skill2Config(
+    float BonusAttackValue,
+    float BonusMagicResistantPercent,
+    float TriggerChance,
+    float SlowPercent,
+    float SlowDuration
+) : SkillData(TriggerChance, BonusMagicResistantPercent, SlowPercent);
+
 /// <summary>White is only what all colours are called together.</summary>
 public sealed class Hero3002Skill2 : AttackSkill<Hero3002Skill2Config>
 {
@@ -60,6 +72,14 @@ public sealed class Hero3002Skill2 : AttackSkill<Hero3002Skill2Config>
     }
 }
 
+public sealed record Hero3002Skill3Config(
+    float Cooldown,
+    float HpTriggerPercent,
+    float BonusShieldPercent,
+    float Duration,
+    float BonusAttackSpeedPercent
+) : SkillData(BonusShieldPercent, Duration, BonusAttackSpeedPercent), IHasCooldown;
+
 /// <summary>She can take a knock. The second pane is for that.</summary>
 public sealed class Hero3002Skill3 : ReflexSkill<Hero3002Skill3Config>
 {
@@ -74,6 +94,9 @@ public sealed class Hero3002Skill3 : ReflexSkill<Hero3002Skill3Config>
         ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BonusAttackSpeedPercent, Row.Duration));
     }
 }
+
+public sealed record Hero3002Skill4Config(int StackTrigger, float StackDuration, float AffectDuration)
+    : SkillData(StackTrigger, StackDuration, AffectDuration);
 
 /// <summary>Whoever stands in her light for long enough regrets it.</summary>
 public sealed class Hero3002Skill4 : PassiveSkill<Hero3002Skill4Config>

@@ -1,10 +1,14 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3003Skill1Config(float Cooldown, int NumberAttack, float BonusAttackPercent, float ReduceCooldown)
+    : SkillData(NumberAttack, BonusAttackPercent, ReduceCooldown),
+        IHasCooldown;
 
 /// <summary>Some arrows that don't stop at the first one, as fast as she shoots. Only with the last of them her rest begins.</summary>
 public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
@@ -83,6 +87,9 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
     }
 }
 
+public sealed record Hero3003Skill2Config(int NumberAttackTrigger, float BonusAttackPercent)
+    : SkillData(NumberAttackTrigger, BonusAttackPercent);
+
 /// <summary>And two for the neighbours.</summary>
 public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
 {
@@ -122,6 +129,15 @@ public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
     }
 }
 
+public sealed record Hero3003Skill3Config(
+    int NumberStackTrigger,
+    float StackDuration,
+    float SlowPercent,
+    float ArmorReducePercent,
+    float ResistantReducePercent,
+    float AffectDuration
+) : SkillData(StackDuration, SlowPercent, ArmorReducePercent, AffectDuration);
+
 /// <summary>Each shot blows a little colder.</summary>
 public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
 {
@@ -155,6 +171,9 @@ public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
             new StatDebuffEffectModel(OwnerModel, foe, percent / 100, stat, Row.AffectDuration, StatModifyType.TotalMultiply)
         );
 }
+
+public sealed record Hero3003Skill4Config(float BonusAttackSpeedPercent, int StackLimit)
+    : SkillData(BonusAttackSpeedPercent, StackLimit);
 
 /// <summary>She is never out of breath. There is always another one.</summary>
 public sealed class Hero3003Skill4 : PassiveSkill<Hero3003Skill4Config>

@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3004Skill1Config(float Cooldown, float BonusAttackBaseHpPercent, float StunDuration)
+    : SkillData(BonusAttackBaseHpPercent, StunDuration),
+        IHasCooldown;
 
 /// <summary>A curtsy, and all of her weight with it.</summary>
 public sealed class Hero3004Skill1 : NearSkill<Hero3004Skill1Config>
@@ -20,6 +24,14 @@ public sealed class Hero3004Skill1 : NearSkill<Hero3004Skill1Config>
             SoulboundBehavior!.Execute();
     }
 }
+
+public sealed record Hero3004Skill2Config(
+    float BaseChance,
+    float AdditionalChance,
+    float UnitHpRequire,
+    float BossDamagePercent,
+    float Limit
+) : SkillData(BaseChance, AdditionalChance, UnitHpRequire, BossDamagePercent, Limit);
 
 /// <summary>Now and then one of them sees stars, and then nothing.</summary>
 public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
@@ -55,6 +67,8 @@ public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
         };
 }
 
+public sealed record Hero3004Skill3Config(int AttackSpeedBuffPercent) : SkillData(AttackSpeedBuffPercent);
+
 /// <summary>A lady is at her best in company.</summary>
 public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
 {
@@ -66,6 +80,9 @@ public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
         _ = new Watch(this, () => company.Set(LeaderHeroManager.Instance.CountHeroActive(OwnerModel.TeamType) - 1));
     }
 }
+
+public sealed record Hero3004Skill4Config(int NumberAttackTrigger, int BonusDamageBaseHpPercent, int SilentDuration)
+    : SkillData(NumberAttackTrigger, BonusDamageBaseHpPercent, SilentDuration);
 
 /// <summary>Every few blows she takes off one ring first.</summary>
 public sealed class Hero3004Skill4 : NthAttackSkill<Hero3004Skill4Config>

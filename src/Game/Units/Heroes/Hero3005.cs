@@ -1,11 +1,19 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3005Skill1Config(
+    float Cooldown,
+    float BonusAttackBaseResistant,
+    float SkillRange,
+    float ImpactDamagePercent,
+    int ImpactNumberTarget,
+    float ImpactRange
+) : SkillData(BonusAttackBaseResistant), IHasCooldown;
 
 /// <summary>Petals for everybody. Whoever leaves the party with them takes the neighbours along.</summary>
 public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
@@ -45,6 +53,14 @@ public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
             }.Launch(place, GetDamageInfo(damage, foe));
     }
 }
+
+public sealed record Hero3005Skill2Config(
+    float Cooldown,
+    float BonusAttackBaseResistant,
+    float MarkDuration,
+    float TargetDamageReducePercent,
+    float OwnerDamageBuffPercent
+) : SkillData(BonusAttackBaseResistant, MarkDuration, TargetDamageReducePercent, OwnerDamageBuffPercent), IHasCooldown;
 
 /// <summary>A candle for somebody. It burns with what it takes from them, and if they go out before it does, she gets the rest.</summary>
 public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
@@ -109,6 +125,9 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
     }
 }
 
+public sealed record Hero3005Skill3Config(float SkillRange, float SkillChance, float UnitStatPercentBaseOwner, float UnitLifetime)
+    : SkillData(SkillChance, UnitStatPercentBaseOwner, UnitLifetime);
+
 /// <summary>Where somebody fell there is often a bone, and a bone calls for a pup.</summary>
 public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
 {
@@ -145,6 +164,8 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
         );
     }
 }
+
+public sealed record Hero3005Skill4Config(float Duration) : SkillData(Duration);
 
 /// <summary>She falls, remembers something that she still wanted to do, and gets up again. For a few seconds nothing can hurt her any more.</summary>
 public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -11,6 +10,14 @@ public sealed class Hero3006 : Hero;
 /// <summary>Why walk?</summary>
 [Serves(CharacterBehaviorType.Animate, For = typeof(Hero3006))]
 public sealed class Hero3006AnimateBehavior() : RideAnimateBehavior(2, "cart");
+
+public sealed record Hero3006Skill1Config(
+    float Cooldown,
+    float BonusAttackBaseArmor,
+    float StunDuration,
+    float DamageBuff,
+    float MaxBuffValue
+) : SkillData(BonusAttackBaseArmor, DamageBuff, MaxBuffValue), IHasCooldown;
 
 /// <summary>Lets off steam. The more it meets, the more of it is left for everybody.</summary>
 public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
@@ -59,6 +66,10 @@ public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
     }
 }
 
+public sealed record Hero3006Skill2Config(float Cooldown, float ShieldBaseArmor, float Duration, float BuffRange)
+    : SkillData(Duration, ShieldBaseArmor),
+        IHasCooldown;
+
 /// <summary>Doors closing. Nothing bad gets in.</summary>
 public sealed class Hero3006Skill2 : ActiveSkill<Hero3006Skill2Config>
 {
@@ -72,6 +83,9 @@ public sealed class Hero3006Skill2 : ActiveSkill<Hero3006Skill2Config>
         }
     }
 }
+
+public sealed record Hero3006Skill3Config(float HpUnitRequire, float CritDamageBuffPercent, float MaxBuffValue)
+    : SkillData(HpUnitRequire, CritDamageBuffPercent, MaxBuffValue);
 
 /// <summary>The bigger the boiler, the harder everybody hits when it counts.</summary>
 public sealed class Hero3006Skill3 : PassiveSkill<Hero3006Skill3Config>
@@ -93,6 +107,13 @@ public sealed class Hero3006Skill3 : PassiveSkill<Hero3006Skill3Config>
         };
     }
 }
+
+public sealed record Hero3006Skill4Config(
+    int NumberAttackTrigger,
+    float BonusDamageBaseArmorPercent,
+    float StunChance,
+    float Duration
+) : SkillData(NumberAttackTrigger, BonusDamageBaseArmorPercent, StunChance, Duration);
 
 /// <summary>Every few hits the valve opens.</summary>
 public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>

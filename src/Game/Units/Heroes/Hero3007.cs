@@ -1,10 +1,17 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3007Skill1Config(
+    float Cooldown,
+    float BonusAttackBaseMagicResPercent,
+    float Interval,
+    float Duration,
+    float BurnDuration
+) : SkillData(BonusAttackBaseMagicResPercent, Interval, Duration, BurnDuration), IHasCooldown;
 
 /// <summary>Tastes it himself, and is a dragon for a while. He can walk like that, but all he does is breathe.</summary>
 public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
@@ -92,6 +99,10 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
     }
 }
 
+public sealed record Hero3007Skill2Config(float BonusAllyAttackPercent, float RegenHpPercent, float Duration, float Cooldown)
+    : SkillData(BonusAllyAttackPercent, RegenHpPercent, Duration),
+        IHasCooldown;
+
 /// <summary>Soup makes strong, and whoever beats somebody gets seconds.</summary>
 public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
 {
@@ -135,6 +146,25 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
     }
 }
 
+public sealed record Hero3007Skill3Config(
+    float Cooldown,
+    float ReduceTakenDmgPercent,
+    float CapReduceTakenDmgValue,
+    float BonusReducePercent,
+    float BonusReduceRequireHp,
+    float ShieldDuration,
+    float BurnDuration
+)
+    : SkillData(
+        ReduceTakenDmgPercent,
+        BonusReducePercent,
+        BonusReduceRequireHp,
+        ShieldDuration,
+        BurnDuration,
+        CapReduceTakenDmgValue
+    ),
+        IHasCooldown;
+
 /// <summary>Fresh from the oven: nobody can touch them without burning his fingers.</summary>
 public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
 {
@@ -171,6 +201,9 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
         foe.Interactable?.GetSingleAffectStatus(new BurnModel(OwnerModel, foe, Row.BurnDuration), isResetTime: true);
     }
 }
+
+public sealed record Hero3007Skill4Config(float RegenHPBaseMagicRes, int NumberAttack, float BonusAttackBaseMagicRes)
+    : SkillData(BonusAttackBaseMagicRes, RegenHPBaseMagicRes, NumberAttack + 1);
 
 /// <summary>After a few attacks there is something flambé. Whoever is hot already gets all of it, and the smell alone does his friends good.</summary>
 public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>

@@ -1,11 +1,18 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3008Skill1Config(
+    float Cooldown,
+    float TotalBonusAttackPercent,
+    float FirstDamagePercent,
+    float SecondDamagePercent,
+    float ReduceSkillCooldown
+) : SkillData(TotalBonusAttackPercent, ReduceSkillCooldown), IHasCooldown;
 
 /// <summary>Three points, and the last one is the point.</summary>
 public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
@@ -44,6 +51,14 @@ public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
         );
     }
 }
+
+public sealed record Hero3008Skill2Config(
+    float AspPercentPerAttack,
+    float AspPercentLimit,
+    float ExpireTime,
+    int StackTrigger,
+    float DmgPercent
+) : SkillData(AspPercentPerAttack, AspPercentLimit, ExpireTime, StackTrigger + 1, DmgPercent);
 
 /// <summary>Faster with each attack, until he has to catch his breath.</summary>
 public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
@@ -88,6 +103,9 @@ public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
     }
 }
 
+public sealed record Hero3008Skill3Config(float DodgeChance, float BonusEnemyArmorPercent)
+    : SkillData(DodgeChance, BonusEnemyArmorPercent);
+
 /// <summary>Isn't there when the blow lands, and then he is.</summary>
 public sealed class Hero3008Skill3 : AttackSkill<Hero3008Skill3Config>
 {
@@ -123,6 +141,12 @@ public sealed class Hero3008Skill3 : AttackSkill<Hero3008Skill3Config>
                 GetDamageInfo(PercentOf(StatType.Damage, Row.BonusEnemyArmorPercent), target, type: DamageType.DIRECT)
             );
     }
+}
+
+public sealed record Hero3008Skill4Config(float BonusCritPercent) : SkillData(BonusCritPercent), IHasInstantBuff
+{
+    public IReadOnlyList<(float, StatType, StatModifyType)> GetBuffData() =>
+        [(BonusCritPercent, StatType.CritChance, StatModifyType.TotalBonus)];
 }
 
 /// <summary>His feet know where it hurts. With a slipper on one of them, even better.</summary>

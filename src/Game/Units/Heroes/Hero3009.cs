@@ -1,9 +1,17 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3009Skill1Config(
+    float Cooldown,
+    float BonusAttackPercent,
+    float BonusResistance,
+    float MaxBonusResistance,
+    float BurnDuration
+) : SkillData(BonusAttackPercent, BurnDuration, BonusResistance, MaxBonusResistance), IHasCooldown;
 
 /// <summary>Throws a doll with a short fuse. The bits that come back make her a little thicker.</summary>
 public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
@@ -65,6 +73,13 @@ public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
     }
 }
 
+public sealed record Hero3009Skill2Config(
+    float ReduceMagicResPercent,
+    float ReduceDuration,
+    float BuffAtkPercent,
+    float MaxBuffAtkPercent
+) : SkillData(ReduceMagicResPercent, ReduceDuration, BuffAtkPercent, MaxBuffAtkPercent);
+
 /// <summary>Opens everybody she hurts a little. She likes seeing what is inside.</summary>
 public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
 {
@@ -96,6 +111,31 @@ public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
         _ = new Watch(this, () => curiosity.Set(open));
     }
 }
+
+public sealed record Hero3009Skill3Config(
+    float Cooldown,
+    float BonusAspPercent,
+    float BonusAspBaseMagicRes,
+    float AspMagicResRequire,
+    float BonusAtkPercent,
+    float BonusAtkBaseMagicRes,
+    float AtkMagicResRequire,
+    float Duration,
+    float BonusDuration,
+    float MaxBonusDuration
+)
+    : SkillData(
+        BonusAspPercent,
+        BonusAspBaseMagicRes,
+        AspMagicResRequire,
+        BonusAtkPercent,
+        BonusAtkBaseMagicRes,
+        AtkMagicResRequire,
+        Duration,
+        BonusDuration,
+        MaxBonusDuration
+    ),
+        IHasCooldown;
 
 /// <summary>The more there is around her, the hotter it gets inside.</summary>
 public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
@@ -136,6 +176,10 @@ public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
         );
     }
 }
+
+public sealed record Hero3009Skill4Config(float Cooldown, float BonusAttackPercent, float MarkDuration, float ImpactDmgPercent)
+    : SkillData(BonusAttackPercent, MarkDuration, ImpactDmgPercent),
+        IHasCooldown;
 
 /// <summary>Leaves one of her sisters with each of them. She comes out when they lie down.</summary>
 public sealed class Hero3009Skill4 : ActiveSkill<Hero3009Skill4Config>

@@ -1,9 +1,20 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3010Skill1Config(
+    float Cooldown,
+    float TotalAttackPercent,
+    float ExecuteMinionHp,
+    float ExecuteBossHp,
+    float ShieldBaseDealDmg,
+    float ShieldDuration,
+    float FirstDamagePercent,
+    float SecondDamagePercent,
+    float ThirdDamagePercent
+) : SkillData(TotalAttackPercent, ExecuteMinionHp, ExecuteBossHp, ShieldBaseDealDmg, ShieldDuration), IHasCooldown;
 
 /// <summary>Three strokes. Whoever has hardly any time left needs only one.</summary>
 public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
@@ -66,6 +77,14 @@ public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
     }
 }
 
+public sealed record Hero3010Skill2Config(
+    float Cooldown,
+    float BonusCritPercent,
+    float BonusAttackPercent,
+    float ReduceCooldown,
+    float Duration
+) : SkillData(Duration, BonusCritPercent, BonusAttackPercent, ReduceCooldown), IHasCooldown;
+
 /// <summary>Draws a circle around the date. In it he is on time.</summary>
 public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
 {
@@ -104,6 +123,9 @@ public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
     }
 }
 
+public sealed record Hero3010Skill3Config(float BonusAttackPercent, float EnemyHpTrigger)
+    : SkillData(BonusAttackPercent, EnemyHpTrigger);
+
 /// <summary>Those who are nearly due get a reminder with each blow.</summary>
 public sealed class Hero3010Skill3 : PassiveSkill<Hero3010Skill3Config>
 {
@@ -114,6 +136,9 @@ public sealed class Hero3010Skill3 : PassiveSkill<Hero3010Skill3Config>
                 Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
         };
 }
+
+public sealed record Hero3010Skill4Config(float SkillChance, float BonusAttackHpPercent, float BleedDuration)
+    : SkillData(SkillChance, BonusAttackHpPercent, BleedDuration);
 
 /// <summary>It was meant for somebody else. So he tries them all.</summary>
 public sealed class Hero3010Skill4 : AttackSkill<Hero3010Skill4Config>

@@ -1,9 +1,17 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3011Skill1Config(
+    float Cooldown,
+    float BonusAttackPercent,
+    float StunDuration,
+    float MarkDuration,
+    float MarkTrigger,
+    float ImpactDamagePercent
+) : SkillData(BonusAttackPercent, StunDuration, MarkDuration, MarkTrigger, ImpactDamagePercent), IHasCooldown;
 
 /// <summary>Crystals grow where they stand. Every blow on them leaves a crack, until something gives.</summary>
 public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
@@ -68,6 +76,15 @@ public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
     }
 }
 
+public sealed record Hero3011Skill2Config(
+    float Cooldown,
+    float ReduceBase,
+    float ReduceExtend,
+    float HpRequire,
+    float Duration,
+    float MaxReduceValue
+) : SkillData(ReduceBase, ReduceExtend, HpRequire, Duration, MaxReduceValue), IHasCooldown;
+
 /// <summary>Remembers that she is a rock.</summary>
 public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
 {
@@ -86,6 +103,10 @@ public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
     }
 }
 
+public sealed record Hero3011Skill3Config(float Cooldown, float BonusAttackArmorPercent, float StunDuration)
+    : SkillData(BonusAttackArmorPercent, StunDuration),
+        IHasCooldown;
+
 /// <summary>Stamps, and the ground agrees with her.</summary>
 public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
 {
@@ -100,6 +121,9 @@ public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
                 Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
     }
 }
+
+public sealed record Hero3011Skill4Config(float NumberAttackTrigger, float HealArmorPercent)
+    : SkillData(NumberAttackTrigger, HealArmorPercent);
 
 /// <summary>Sometimes it all has to come out. Then she feels better, and so does whoever she leans on.</summary>
 public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>

@@ -1,11 +1,22 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3012Skill1Config(
+    float Cooldown,
+    float BonusAttackHpPercent,
+    float NumberBullet,
+    float Duration,
+    float DurationAttackExtend,
+    float DurationExtendLimit,
+    float KillEnemyReduceCooldown
+)
+    : SkillData(NumberBullet, BonusAttackHpPercent, DurationAttackExtend, DurationExtendLimit, KillEnemyReduceCooldown),
+        IHasCooldown;
 
 /// <summary>Takes out the other bow. Each shot keeps her going a little longer.</summary>
 public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
@@ -53,6 +64,10 @@ public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
     }
 }
 
+public sealed record Hero3012Skill2Config(float Cooldown, float Duration, float BuffAtkPercent, float BuffAspPercent)
+    : SkillData(Duration, BuffAtkPercent, BuffAspPercent),
+        IHasCooldown;
+
 /// <summary>It was a deadly blow. She has no time for that now.</summary>
 public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
 {
@@ -79,6 +94,14 @@ public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
         ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BuffAspPercent, -1));
     }
 }
+
+public sealed record Hero3012Skill3Config(
+    float Cooldown,
+    float NumberBullet,
+    float BonusAttackPercent,
+    float ReduceArmorPercent,
+    float Duration
+) : SkillData(NumberBullet, BonusAttackPercent, ReduceArmorPercent, Duration), IHasCooldown;
 
 /// <summary>Something for everybody, and it goes through their armour.</summary>
 public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
@@ -117,6 +140,9 @@ public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
             );
     }
 }
+
+public sealed record Hero3012Skill4Config(float ImpactTriggerTime, float ImpactTriggerDamagePercent, float TargetCooldown)
+    : SkillData(ImpactTriggerTime, ImpactTriggerDamagePercent, TargetCooldown);
 
 /// <summary>Keeps a list. When the time is up she settles it, all at once.</summary>
 public sealed class Hero3012Skill4 : PassiveSkill<Hero3012Skill4Config>

@@ -1,9 +1,12 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3013Skill1Config(float Cooldown, float Duration, float BonusAttackPercent)
+    : SkillData(Duration, BonusAttackPercent),
+        IHasCooldown;
 
 /// <summary>Nobody lies down before she says so. Until then they hit a little harder.</summary>
 public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
@@ -33,6 +36,14 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
     }
 }
 
+public sealed record Hero3013Skill2Config(
+    float Cooldown,
+    float HealBonusPercentAtk,
+    int NumberTarget,
+    float BonusAtkPercent,
+    float StunDuration
+) : SkillData(HealBonusPercentAtk, NumberTarget, BonusAtkPercent, StunDuration), IHasCooldown;
+
 /// <summary>A warm heart. It is warmer still for whoever stands too close to her chicks.</summary>
 public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
 {
@@ -40,15 +51,15 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
 
     protected override void Begin() => OnCue("heal", _ =>
         {
-            foreach (var friend in MostHurt)
+            foreach (var friend in Chicks)
                 Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk)));
         });
 
-    private CharacterModel[] MostHurt => [.. Team.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
+    private CharacterModel[] Chicks => [.. Team.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
 
     protected override void Strike()
     {
-        foreach (var friend in MostHurt)
+        foreach (var friend in Chicks)
         {
             PlayVfx("burst-{element}", friend.PosWorld, Radius);
             foreach (var foe in FoesAt(friend.PosWorld, Radius))
@@ -57,6 +68,10 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
         }
     }
 }
+
+public sealed record Hero3013Skill3Config(float Cooldown, float BonusAtkPercent, float BonusCritPercent, float Duration)
+    : SkillData(BonusAtkPercent, BonusCritPercent, Duration),
+        IHasCooldown;
 
 /// <summary>Up you get. There is breakfast.</summary>
 public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingSkill
@@ -90,6 +105,14 @@ public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingS
         Apply(Raise(hero, StatType.CritChance, Row.BonusCritPercent, Row.Duration));
     }
 }
+
+public sealed record Hero3013Skill4Config(
+    int NumberSkillTrigger,
+    float BonusAspValue,
+    float BonusDuration,
+    float ReduceAtkPercent,
+    float ReduceDuration
+) : SkillData(NumberSkillTrigger, BonusAspValue, BonusDuration, ReduceAtkPercent, ReduceDuration);
 
 /// <summary>Every few skills she shakes herself, and everybody around her wakes up a little more.</summary>
 public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>

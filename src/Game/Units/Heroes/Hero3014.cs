@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
@@ -17,6 +16,10 @@ public sealed class Hero3014InteractableBehavior : CharacterInteractableBehavior
     protected override void DebuffHp(in DamageInfo hit, float damageTaken) =>
         base.DebuffHp(hit, Math.Min(damageTaken, Owner.Learned<Hero3014Skill2>()?.MostDamage ?? float.MaxValue));
 }
+
+public sealed record Hero3014Skill1Config(float Cooldown, float BonusAtkPercent, int StackSpecial, float SpecialBonusAtkValue)
+    : SkillData(BonusAtkPercent, SpecialBonusAtkValue),
+        IHasCooldown;
 
 /// <summary>His tongue goes through all of them. Every few times it sticks.</summary>
 public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
@@ -54,6 +57,9 @@ public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
         shots = 0;
     }
 }
+
+public sealed record Hero3014Skill2Config(float LimitTakenDamagePercent, float BonusMagicResValue)
+    : SkillData(LimitTakenDamagePercent, BonusMagicResValue);
 
 /// <summary>Whoever he beats adds a colour, and all his friends wear it.</summary>
 public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
@@ -106,6 +112,15 @@ public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
         base.HandleLabyrinthClearRoom();
     }
 }
+
+public sealed record Hero3014Skill3Config(
+    float Cooldown,
+    float Duration,
+    float BonusAttackPercent,
+    float Interval,
+    float Distant,
+    float AdditionAttackMagicResPercent
+) : SkillData(Duration, BonusAttackPercent, AdditionAttackMagicResPercent), IHasCooldown;
 
 /// <summary>Paints a line across the field. Friends know what it is for.</summary>
 public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
@@ -166,6 +181,10 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
         );
     }
 }
+
+public sealed record Hero3014Skill4Config(float Cooldown, float BonusAttackHpPercent, float MarkDuration, float ReduceCooldown)
+    : SkillData(BonusAttackHpPercent, MarkDuration, ReduceCooldown),
+        IHasCooldown;
 
 /// <summary>For a moment everybody sees him. Some wish they hadn't.</summary>
 public sealed class Hero3014Skill4 : NearSkill<Hero3014Skill4Config>

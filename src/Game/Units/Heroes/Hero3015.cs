@@ -1,10 +1,19 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3015Skill1Config(
+    float Cooldown,
+    float SkillRange,
+    float BonusAtkPercent,
+    float ImpactDmgHpPercent,
+    float MarkDuration,
+    float TargetCooldown,
+    int Limit
+) : SkillData(BonusAtkPercent, MarkDuration, ImpactDmgHpPercent, Limit), IHasCooldown;
 
 /// <summary>Shakes his hat. What comes down on them wants to grow.</summary>
 public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
@@ -80,6 +89,10 @@ public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
         );
 }
 
+public sealed record Hero3015Skill2Config(float Cooldown, int NumberBlockDamage, float PenetrateMagicResPercent)
+    : SkillData(NumberBlockDamage),
+        IHasCooldown;
+
 /// <summary>There is more of him than they think, and it is soft.</summary>
 public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
 {
@@ -110,6 +123,8 @@ public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
     }
 }
 
+public sealed record Hero3015Skill3Config(float Cooldown, float BonusAtkPercent) : SkillData(BonusAtkPercent), IHasCooldown;
+
 /// <summary>Throws a puffball. It was ripe.</summary>
 public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>
 {
@@ -132,6 +147,9 @@ public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>
             );
     }
 }
+
+public sealed record Hero3015Skill4Config(int StackTrigger, float DmgPercent, float CooldownReduce)
+    : SkillData(StackTrigger, DmgPercent, CooldownReduce);
 
 /// <summary>Each spore that he has sown comes back to him in the end. Then he sneezes.</summary>
 public sealed class Hero3015Skill4 : ActiveSkill<Hero3015Skill4Config>

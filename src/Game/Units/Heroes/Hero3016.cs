@@ -1,10 +1,18 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3016Skill1Config(
+    float Cooldown,
+    float BonusAttackHpPercent,
+    float StunDuration,
+    float ReduceCooldownValue,
+    float ShieldHpPercent,
+    float ShieldDuration
+) : SkillData(BonusAttackHpPercent, StunDuration, ReduceCooldownValue, ShieldHpPercent, ShieldDuration), IHasCooldown;
 
 /// <summary>A run-up, a jump, and everybody is wet. His friends are glad about each one who is.</summary>
 public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
@@ -53,6 +61,14 @@ public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
         }
     }
 }
+
+public sealed record Hero3016Skill2Config(
+    float SkillChance,
+    float BonusAttackHpPercent,
+    float ReduceAttackSpeedPercent,
+    float DurationReduceAttackSpeed,
+    float HealPercent
+) : SkillData(SkillChance, BonusAttackHpPercent, ReduceAttackSpeedPercent, DurationReduceAttackSpeed, HealPercent);
 
 /// <summary>Sometimes he takes the oar to all of them, and always when one has just gone down.</summary>
 public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
@@ -111,6 +127,13 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
     }
 }
 
+public sealed record Hero3016Skill3Config(
+    float MarkDuration,
+    float BonusMagicDmgPercent,
+    float BonusPercent,
+    float BonusHpRequire
+) : SkillData(MarkDuration, BonusMagicDmgPercent, BonusPercent, BonusHpRequire);
+
 /// <summary>Wet things burn badly and hurt well.</summary>
 public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
 {
@@ -128,6 +151,9 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
         };
     }
 }
+
+public sealed record Hero3016Skill4Config(float Range, float BonusAspPercent, float MaxBonusAspPercent)
+    : SkillData(BonusAspPercent, MaxBonusAspPercent);
 
 /// <summary>He never liked an empty pool.</summary>
 public sealed class Hero3016Skill4 : PassiveSkill<Hero3016Skill4Config>

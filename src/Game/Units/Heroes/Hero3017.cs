@@ -1,9 +1,16 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3017Skill1Config(
+    float Cooldown,
+    float DmgArmorPercent,
+    float DmgTakenAddPercent,
+    float Duration,
+    float CooldownExtend
+) : SkillData(DmgArmorPercent, DmgTakenAddPercent, Duration, CooldownExtend), IHasCooldown;
 
 /// <summary>Goes after the one who can hardly stand. The others learn to wait.</summary>
 public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
@@ -31,6 +38,14 @@ public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
         }
     }
 }
+
+public sealed record Hero3017Skill2Config(
+    float Cooldown,
+    int NumberTarget,
+    int RegenHpPercent,
+    float Duration,
+    int NumberBlockDebuff
+) : SkillData(NumberTarget, RegenHpPercent, Duration, NumberBlockDebuff), IHasCooldown;
 
 /// <summary>Wool for whoever shivers most. It keeps out the first few things.</summary>
 public sealed class Hero3017Skill2 : ActiveSkill<Hero3017Skill2Config>
@@ -60,6 +75,10 @@ public sealed class Hero3017Skill2 : ActiveSkill<Hero3017Skill2Config>
         }
     }
 }
+
+public sealed record Hero3017Skill3Config(float Cooldown, float Duration, float DmgSplitPercent, float DmgTakenSubPercent)
+    : SkillData(Duration, DmgSplitPercent, DmgTakenSubPercent),
+        IHasCooldown;
 
 /// <summary>Stands where the blow would have landed. All of them.</summary>
 public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
@@ -100,6 +119,9 @@ public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
         PlayVfx("chain-{element}", OwnerModel.PosWorld, aim: friend.PosWorld - OwnerModel.PosWorld);
     }
 }
+
+public sealed record Hero3017Skill4Config(int StackTrigger, float DmgHpPercent, float SilenceChance, float Duration)
+    : SkillData(StackTrigger, DmgHpPercent, SilenceChance, Duration);
 
 /// <summary>One, two, three, four ... and some of them are quiet.</summary>
 public sealed class Hero3017Skill4 : NthAttackSkill<Hero3017Skill4Config>

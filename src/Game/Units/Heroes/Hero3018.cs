@@ -1,10 +1,13 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3018Skill1Config(float Cooldown, float HealPercent, float HpTrigger)
+    : SkillData(HealPercent, HpTrigger),
+        IHasCooldown;
 
 /// <summary>Turns the hand back to before it hurt.</summary>
 public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
@@ -30,6 +33,14 @@ public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
             Apply(new CooldownReduceEffectModel(OwnerModel, friend, watch.ReduceCooldown));
     }
 }
+
+public sealed record Hero3018Skill2Config(
+    float Cooldown,
+    int NumberBuff,
+    float CritChanceBuff,
+    float CritDamageBuff,
+    float Duration
+) : SkillData(NumberBuff, CritChanceBuff, CritDamageBuff, Duration), IHasCooldown;
 
 /// <summary>Now.</summary>
 public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
@@ -64,6 +75,10 @@ public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
     }
 }
 
+public sealed record Hero3018Skill3Config(float Cooldown, int NumberBuff, float HealPercent, float HealInterval, float Duration)
+    : SkillData(NumberBuff, HealPercent, Duration),
+        IHasCooldown;
+
 /// <summary>Lends the weakest some minutes in which nothing happens to them.</summary>
 public sealed class Hero3018Skill3 : ActiveSkill<Hero3018Skill3Config>
 {
@@ -85,6 +100,15 @@ public sealed class Hero3018Skill3 : ActiveSkill<Hero3018Skill3Config>
         }
     }
 }
+
+public sealed record Hero3018Skill4Config(
+    int NumberPassive,
+    int NumberTrigger,
+    float ShieldPercent,
+    float Duration,
+    float CooldownReduce,
+    int NumberActive
+) : SkillData(NumberPassive, NumberTrigger, ShieldPercent, Duration, CooldownReduce, NumberActive);
 
 /// <summary>Her clocks are fast. Whoever she gave one to is never late.</summary>
 public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>

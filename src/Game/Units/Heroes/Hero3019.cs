@@ -1,11 +1,18 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3019Skill1Config(
+    float Cooldown,
+    float SkillDuration,
+    float AspdReducePercent,
+    float DebuffDuration,
+    float HealAtkPercent
+) : SkillData(SkillDuration, AspdReducePercent, DebuffDuration, HealAtkPercent), IHasCooldown;
 
 /// <summary>His smaller relatives eat whatever the foes have put on. They bring the rest home.</summary>
 public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
@@ -57,6 +64,10 @@ public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
             Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent)));
     }
 }
+
+public sealed record Hero3019Skill2Config(float Cooldown, int NumberTarget, int Duration, float AtkBuffPercent)
+    : SkillData(Duration, AtkBuffPercent),
+        IHasCooldown;
 
 /// <summary>Ties himself to the strongest. What he has, they have.</summary>
 public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
@@ -112,6 +123,15 @@ public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
     }
 }
 
+public sealed record Hero3019Skill3Config(
+    float Cooldown,
+    float PercentHpTrigger,
+    float Interval,
+    float RegenAtkPercent,
+    float ReduceDmgTakenPercent,
+    float Duration
+) : SkillData(PercentHpTrigger, Duration, RegenAtkPercent, ReduceDmgTakenPercent), IHasCooldown;
+
 /// <summary>Whoever falls, falls into silk.</summary>
 public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
 {
@@ -125,7 +145,7 @@ public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
     protected override void Strike()
     {
         StopKept();
-        var weakest = LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType)[0];
+        var weakest = MostHurt.First();
         ApplyAndKeep(
             new RegenEffectModel(OwnerModel, weakest, PercentOf(StatType.Damage, Row.RegenAtkPercent), Row.Duration, Row.Interval)
         );
@@ -134,6 +154,15 @@ public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
         );
     }
 }
+
+public sealed record Hero3019Skill4Config(
+    float Cooldown,
+    float SkillDuration,
+    float RootDuration,
+    float NumberAllyBuff,
+    float StackBuffPercent,
+    float MaxStackBuffPercent
+) : SkillData(SkillDuration, StackBuffPercent, MaxStackBuffPercent), IHasCooldown;
 
 /// <summary>Throws a light. Nobody can look away, and mages read by it.</summary>
 public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>

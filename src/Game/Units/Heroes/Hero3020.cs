@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -12,6 +11,10 @@ public sealed class Hero3020 : Hero;
 /// <summary>Yesterday's news, and it floats.</summary>
 [Serves(CharacterBehaviorType.Animate, For = typeof(Hero3020))]
 public sealed class Hero3020AnimateBehavior() : RideAnimateBehavior(2, "boat");
+
+public sealed record Hero3020Skill1Config(float Cooldown, float DmgPercent, float BonusDmgPercent)
+    : SkillData(DmgPercent, BonusDmgPercent),
+        IHasCooldown;
 
 /// <summary>Leaps into the thick of them and counts to six. Nothing can hurt him meanwhile.</summary>
 public sealed class Hero3020Skill1 : NearSkill<Hero3020Skill1Config>
@@ -48,6 +51,8 @@ public sealed class Hero3020Skill1 : NearSkill<Hero3020Skill1Config>
         foe.ClassHero is UnitClass.Tanker or UnitClass.Supporter ? 1 + percent / 100 : 1;
 }
 
+public sealed record Hero3020Skill2Config(int NumberAttack, float BonusDmgPercent) : SkillData(NumberAttack - 1, BonusDmgPercent);
+
 /// <summary>Every few attacks he finds something in their pockets.</summary>
 public sealed class Hero3020Skill2 : NthAttackSkill<Hero3020Skill2Config>
 {
@@ -61,6 +66,10 @@ public sealed class Hero3020Skill2 : NthAttackSkill<Hero3020Skill2Config>
             DealAsAttack(target, PercentOf(StatType.Damage, 100) * Hero3020Skill1.More(target, Row.BonusDmgPercent));
     }
 }
+
+public sealed record Hero3020Skill3Config(float Cooldown, float AtkBuffPercent, float MaxBuffPercent, float Duration)
+    : SkillData(Duration, AtkBuffPercent, MaxBuffPercent),
+        IHasCooldown;
 
 /// <summary>Marks a circle. The more foes are in it, the harder he hits.</summary>
 public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
@@ -92,6 +101,10 @@ public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
         OwnerModel.AddMarkEffect(OwnerModel, MarkType.Mark3020, null, Row.Duration, canResetDuration: true);
     }
 }
+
+public sealed record Hero3020Skill4Config(float Cooldown, float DmgPercent, float KillPercent)
+    : SkillData(DmgPercent, KillPercent),
+        IHasCooldown;
 
 /// <summary>The most hurt foe is gone at once, with luck. Then the next.</summary>
 public sealed class Hero3020Skill4 : NearSkill<Hero3020Skill4Config>

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -7,6 +6,10 @@ using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3021Skill1Config(float Cooldown, float BonusDmgPercent, float AntiHealDuration)
+    : SkillData(BonusDmgPercent, AntiHealDuration),
+        IHasCooldown;
 
 /// <summary>First there are little bells. Then there is the herd.</summary>
 public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
@@ -76,6 +79,15 @@ public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
     }
 }
 
+public sealed record Hero3021Skill2Config(
+    float Cooldown,
+    float BonusDmgPercent,
+    float SlowPercent,
+    float SlowDuration,
+    float BuffAtkPercent,
+    float BuffAtkDuration
+) : SkillData(BonusDmgPercent, SlowPercent, SlowDuration, BuffAtkPercent, BuffAtkDuration), IHasCooldown;
+
 /// <summary>Points the way with a branch. It is a long one.</summary>
 public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
 {
@@ -110,6 +122,10 @@ public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
             ApplyAndKeep(Raise(mage, StatType.Damage, Row.BuffAtkPercent, Row.BuffAtkDuration));
     }
 }
+
+public sealed record Hero3021Skill3Config(float Cooldown, float BonusDmgPercent, float Duration, float SpeedPercent)
+    : SkillData(BonusDmgPercent, Duration),
+        IHasCooldown;
 
 /// <summary>Has to be the first in fresh snow, and has to be back before anybody sees him.</summary>
 public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
@@ -158,6 +174,15 @@ public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
         Dash(home, seconds);
     }
 }
+
+public sealed record Hero3021Skill4Config(
+    int Stack,
+    float LifeTime,
+    float Interval,
+    float BonusDmgPercent,
+    float SlowPercent,
+    float InstantKillPercent
+) : SkillData(Stack, LifeTime, BonusDmgPercent, Interval, SlowPercent, InstantKillPercent);
 
 /// <summary>Every few skills the lamp on his antlers burns brighter, and looks around.</summary>
 public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>

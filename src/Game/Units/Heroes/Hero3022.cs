@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
@@ -34,6 +33,14 @@ public sealed class Hero3022AttackBehavior : CharacterAttackBehavior
             base.MoveToTarget();
     }
 }
+
+public sealed record Hero3022Skill1Config(
+    float Cooldown,
+    float Duration,
+    float AtkBuffPercent,
+    float CritChanceBuffPercent,
+    float ArmorPenetrationBuffPercent
+) : SkillData(Duration, AtkBuffPercent, CritChanceBuffPercent, ArmorPenetrationBuffPercent), IHasCooldown;
 
 /// <summary>Leaps at his target, and lands as a wolf. He can do it again some time after he is himself again.</summary>
 public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
@@ -104,6 +111,10 @@ public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
     }
 }
 
+public sealed record Hero3022Skill2Config(float Cooldown, float AtkBuffPercent, float FreezeChance, float FreezeDuration)
+    : SkillData(AtkBuffPercent, FreezeChance, FreezeDuration),
+        IHasCooldown;
+
 /// <summary>Stamps his feet, and it is winter around them.</summary>
 public sealed class Hero3022Skill2 : ActiveSkill<Hero3022Skill2Config>
 {
@@ -120,6 +131,28 @@ public sealed class Hero3022Skill2 : ActiveSkill<Hero3022Skill2Config>
                 Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
     }
 }
+
+public sealed record Hero3022Skill3Config(
+    float Cooldown,
+    float AspdBuffPercent,
+    float ReduceDmgPercentBase,
+    float ReduceDmgPercentUnit,
+    float ReduceDmgPercentRequire,
+    float ReduceDmgPercentMax,
+    float Duration,
+    float TimeExtend,
+    float TimeExtendMax
+)
+    : SkillData(
+        Duration,
+        AspdBuffPercent,
+        ReduceDmgPercentBase,
+        ReduceDmgPercentRequire,
+        ReduceDmgPercentMax,
+        TimeExtend,
+        TimeExtendMax
+    ),
+        IHasCooldown;
 
 /// <summary>Straightens his bow tie. Each blow gives him a little more time before it slips.</summary>
 public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
@@ -146,6 +179,27 @@ public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
         ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, less / 100, -1));
     }
 }
+
+public sealed record Hero3022Skill4Config(
+    int HumanHitTrigger,
+    float HumanAtkBuffPercent,
+    float HumanHealByHpPercent,
+    float HumanCooldownReduceTime,
+    int BeastHitTrigger,
+    float BeastAtkBuffPercent,
+    float BeastHealByHpPercent,
+    float BeastCooldownReduceTime
+)
+    : SkillData(
+        HumanHitTrigger,
+        HumanAtkBuffPercent,
+        HumanHealByHpPercent,
+        HumanCooldownReduceTime,
+        BeastHitTrigger,
+        BeastAtkBuffPercent,
+        BeastHealByHpPercent,
+        BeastCooldownReduceTime
+    );
 
 /// <summary>Every few bites are proper ones. All others are nourishing.</summary>
 public sealed class Hero3022Skill4 : NthAttackSkill<Hero3022Skill4Config>

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -11,6 +10,14 @@ public sealed class Hero3023 : Hero;
 /// <summary>Small enough for a scooter, most of the time.</summary>
 [Serves(CharacterBehaviorType.Animate, For = typeof(Hero3023))]
 public sealed class Hero3023AnimateBehavior() : RideAnimateBehavior(1, "scooter");
+
+public sealed record Hero3023Skill1Config(
+    float Cooldown,
+    float BonusDmgPercent,
+    int NumberBuff,
+    int BlockNumber,
+    float ShieldDuration
+) : SkillData(BonusDmgPercent, NumberBuff, ShieldDuration, BlockNumber), IHasCooldown;
 
 /// <summary>Hits the ground where it is frozen. The pieces make good shields.</summary>
 public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
@@ -37,6 +44,10 @@ public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
         ice.Begin(Row.ShieldDuration);
     }
 }
+
+public sealed record Hero3023Skill2Config(float Cooldown, int StackTrigger, float ShieldPercent, float ShieldDuration)
+    : SkillData(StackTrigger, ShieldPercent, ShieldDuration),
+        IHasCooldown;
 
 /// <summary>Whoever pushes her often enough gets to know the whole family.</summary>
 public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
@@ -73,6 +84,9 @@ public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
     }
 }
 
+public sealed record Hero3023Skill3Config(int StackTrigger, float BonusDmgPercent, float FreezeDuration, float HealPercent)
+    : SkillData(StackTrigger, BonusDmgPercent, FreezeDuration, HealPercent);
+
 /// <summary>Every few blows one of them ends up in ice. There is enough for everybody.</summary>
 public sealed class Hero3023Skill3 : NthAttackSkill<Hero3023Skill3Config>
 {
@@ -100,6 +114,25 @@ public sealed class Hero3023Skill3 : NthAttackSkill<Hero3023Skill3Config>
             Apply(new FreezeEffectModel(OwnerModel, target, Row.FreezeDuration));
     }
 }
+
+public sealed record Hero3023Skill4Config(
+    float TransformDuration,
+    float ShieldPercent,
+    float ShieldDuration,
+    float BonusDmgPercent,
+    float FreezeDuration,
+    float BaseStatBuffPercent,
+    float AspdBuffPercent
+)
+    : SkillData(
+        TransformDuration,
+        ShieldPercent,
+        ShieldDuration,
+        BonusDmgPercent,
+        FreezeDuration,
+        BaseStatBuffPercent,
+        AspdBuffPercent
+    );
 
 /// <summary>It should have been the last blow. Now she is a mammoth, and sorry about the furniture. Once, and once in a whole run of the labyrinth.</summary>
 public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>

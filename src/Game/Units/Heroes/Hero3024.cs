@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
@@ -7,6 +6,32 @@ using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3024Skill1Config(
+    float Cooldown,
+    float PetDuration,
+    float StatPercent,
+    float BuffAtkPercent,
+    float BuffAtkChance,
+    float BuffArmorPercent,
+    float BuffResPercent,
+    float BuffArmorResChance,
+    float BuffShieldPercent,
+    float BuffShieldChance,
+    float AllBuffChance
+)
+    : SkillData(
+        PetDuration,
+        StatPercent,
+        BuffAtkPercent,
+        BuffArmorPercent,
+        BuffShieldPercent,
+        BuffAtkChance,
+        BuffArmorResChance,
+        BuffShieldChance,
+        AllBuffChance
+    ),
+        IHasCooldown;
 
 /// <summary>Gets off her cat and pulls the lever. It always comes to something, and everybody gets it until the cat is back.</summary>
 public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
@@ -119,6 +144,14 @@ public abstract class KittenSkill<T> : ActiveSkill<T>
     protected override void Strike() => kitten.Call(Kind, new(Stats), Seconds, rows: Row);
 }
 
+public sealed record Hero3024Skill2Config(
+    float Cooldown,
+    float PetDuration,
+    float NumberBuff,
+    float DodgeChance,
+    float BuffAspdPercent
+) : SkillData(PetDuration, NumberBuff, DodgeChance, BuffAspdPercent), IHasCooldown;
+
 /// <summary>Clover brings luck to whoever hits hardest.</summary>
 public sealed class Hero3024Skill2 : KittenSkill<Hero3024Skill2Config>
 {
@@ -137,6 +170,15 @@ public sealed class Hero3024Skill2 : KittenSkill<Hero3024Skill2Config>
     }
 }
 
+public sealed record Hero3024Skill3Config(
+    float Cooldown,
+    float PetDuration,
+    float Interval,
+    float BonusDmgPercent,
+    float AddDmgTakenPercent,
+    float AddDmgTakenDuration
+) : SkillData(PetDuration, Interval, BonusDmgPercent, AddDmgTakenPercent, AddDmgTakenDuration), IHasCooldown;
+
 /// <summary>Cherry throws cherries. They stick.</summary>
 public sealed class Hero3024Skill3 : KittenSkill<Hero3024Skill3Config>
 {
@@ -151,6 +193,15 @@ public sealed class Hero3024Skill3 : KittenSkill<Hero3024Skill3Config>
             AttackRange = OwnerModel.GetTotalStatValue(StatType.AttackRange),
         };
 }
+
+public sealed record Hero3024Skill4Config(
+    float Cooldown,
+    float PetDuration,
+    float Interval,
+    float HealPercent,
+    float CooldownReduce,
+    float NumberCooldownReduce
+) : SkillData(PetDuration, Interval, HealPercent, NumberCooldownReduce, CooldownReduce), IHasCooldown;
 
 /// <summary>Jingle rings for everybody.</summary>
 public sealed class Hero3024Skill4 : KittenSkill<Hero3024Skill4Config>

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
@@ -40,6 +39,15 @@ public sealed class Hero3025DetectTargetBehavior : CharacterDetectTargetBehavior
 
     public override void SetLayerRangeDetect(int layer) => base.SetLayerRangeDetect(((Hero3025)Owner).IsOnFoot ? 0 : layer);
 }
+
+public sealed record Hero3025Skill1Config(
+    float Cooldown,
+    float BonusAtkPercent,
+    float Duration,
+    float Interval,
+    float CooldownReset,
+    float StunDuration
+) : SkillData(BonusAtkPercent, Interval, Duration, CooldownReset, StunDuration), IHasCooldown;
 
 /// <summary>Lightning doesn't look for the weakest. It finds them.</summary>
 public sealed class Hero3025Skill1 : ChannelSkill<Hero3025Skill1Config>
@@ -98,6 +106,9 @@ public sealed class Hero3025Skill1 : ChannelSkill<Hero3025Skill1Config>
     }
 }
 
+public sealed record Hero3025Skill2Config(float Cooldown, int NumberSpear, float BonusAtkPercent)
+    : SkillData(NumberSpear, BonusAtkPercent);
+
 /// <summary>She always has some to spare, and they know where to go.</summary>
 public sealed class Hero3025Skill2 : PassiveSkill<Hero3025Skill2Config>
 {
@@ -148,6 +159,10 @@ public sealed class Hero3025Skill2 : PassiveSkill<Hero3025Skill2Config>
     private void Return() => spears.Count = Math.Min(spears.Count + 1, Row.NumberSpear);
 }
 
+public sealed record Hero3025Skill3Config(float Cooldown, float BonusAtkPercent, float StunDuration, int NumberBuffRemove)
+    : SkillData(BonusAtkPercent, StunDuration, NumberBuffRemove),
+        IHasCooldown;
+
 /// <summary>The horse knows who is dangerous. It aims, she throws.</summary>
 public sealed class Hero3025Skill3 : NearSkill<Hero3025Skill3Config>
 {
@@ -179,6 +194,14 @@ public sealed class Hero3025Skill3 : NearSkill<Hero3025Skill3Config>
         foe.ClearRandomBuffEffect(Row.NumberBuffRemove);
     }
 }
+
+public sealed record Hero3025Skill4Config(
+    float TriggerPercent,
+    float BuffAtkPercent,
+    float HealPercent,
+    float MountTime,
+    float MountHeal
+) : SkillData(TriggerPercent, BuffAtkPercent, HealPercent, MountTime, MountHeal);
 
 /// <summary>She falls off, and that makes her angry. The horse comes back when it thinks that she has calmed down.</summary>
 public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>

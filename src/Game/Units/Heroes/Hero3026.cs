@@ -1,10 +1,20 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3026Skill1Config(
+    float Cooldown,
+    float ShieldValue,
+    float Duration,
+    float DmgReduce,
+    float HpTrigger,
+    float RegenPercent,
+    float RegenDuration,
+    float Interval
+) : SkillData(ShieldValue, Duration, DmgReduce, HpTrigger, RegenPercent, RegenDuration, Interval), IHasCooldown;
 
 /// <summary>Six arms, six shields, and everybody behind them. Part of what hits his friends hits him.</summary>
 public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
@@ -75,6 +85,9 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
     }
 }
 
+public sealed record Hero3026Skill2Config(float ReducePhysic, float ReduceMagic, float ReduceBalance)
+    : SkillData(ReducePhysic, ReduceMagic, ReduceBalance);
+
 /// <summary>Holds up whatever is thicker: the plate or the wool.</summary>
 public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
 {
@@ -108,6 +121,27 @@ public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
         guard = Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, type, percent / 100, -1, vfx: "", ignoreBlock: true));
     }
 }
+
+public sealed record Hero3026Skill3Config(
+    int HitTrigger,
+    float BonusDmgPercent,
+    float CritChanceReduce,
+    int CritDamageReduce,
+    float Duration,
+    int StunTriggerStack,
+    int StunStackExpire,
+    int StunDuration
+)
+    : SkillData(
+        HitTrigger,
+        BonusDmgPercent,
+        CritChanceReduce,
+        CritDamageReduce,
+        Duration,
+        StunTriggerStack,
+        StunStackExpire,
+        StunDuration
+    );
 
 /// <summary>After enough hits he needs a snack, and whoever stands in the way knows it.</summary>
 public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
@@ -172,6 +206,9 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
         }
     }
 }
+
+public sealed record Hero3026Skill4Config(float Duration, float HealPercent, int ReviveAlly)
+    : SkillData(Duration, HealPercent, ReviveAlly);
 
 /// <summary>Instead of a nap he spins a cocoon. When he comes out, others get up too.</summary>
 public sealed class Hero3026Skill4 : SecondLifeSkill<Hero3026Skill4Config>

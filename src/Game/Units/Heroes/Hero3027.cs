@@ -1,10 +1,19 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3027Skill1Config(
+    int StackLimit,
+    float SkillDuration,
+    float Interval,
+    float DmgAtkPercent,
+    float StunDuration,
+    float BuffAtkPercent,
+    float BuffDuration
+) : SkillData(StackLimit, SkillDuration, Interval, DmgAtkPercent, StunDuration, BuffAtkPercent, BuffDuration);
 
 /// <summary>She counts to ten. Her bar shows how far she has come. Then she whirls.</summary>
 public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
@@ -62,6 +71,15 @@ public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
     }
 }
 
+public sealed record Hero3027Skill2Config(
+    float ReduceArmorPercent,
+    int MaxStack,
+    float ReduceDuration,
+    float BuffLifeStealPercent,
+    float BuffAspdPercent,
+    float BuffDuration
+) : SkillData(ReduceArmorPercent, MaxStack, ReduceDuration, BuffLifeStealPercent, BuffAspdPercent, BuffDuration);
+
 /// <summary>Each hit takes some armour off. When it can't get any thinner she lets go, and her axe is for everybody.</summary>
 public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
 {
@@ -115,6 +133,14 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
             );
     }
 }
+
+public sealed record Hero3027Skill3Config(
+    int StackLimit,
+    float DmgHpPercent,
+    float HealDmgPercent,
+    float AtkBuffValue,
+    float AtkBuffLimit
+) : SkillData(StackLimit, DmgHpPercent, HealDmgPercent, AtkBuffValue, AtkBuffLimit);
 
 /// <summary>They were warned. She did say ten.</summary>
 public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
@@ -178,6 +204,13 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
         times = 0;
     }
 }
+
+public sealed record Hero3027Skill4Config(
+    float ReducePercent,
+    float ReduceDuration,
+    float TriggerReduceValue,
+    float TargetCooldown
+) : SkillData(ReducePercent, ReduceDuration, TriggerReduceValue, TargetCooldown);
 
 /// <summary>Whoever comes near her thinks twice, and once she has hit him, three times.</summary>
 public sealed class Hero3027Skill4 : PassiveSkill<Hero3027Skill4Config>

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
@@ -35,6 +34,15 @@ public sealed class Hero3028InteractableBehavior : CharacterInteractableBehavior
     }
 }
 
+public sealed record Hero3028Skill1Config(
+    float Cooldown,
+    int PetHp,
+    float PetDuration,
+    float Interval,
+    float HealPercent,
+    int NumberDebuffRemove
+) : SkillData(PetHp, PetDuration, Interval, HealPercent, NumberDebuffRemove), IHasCooldown;
+
 /// <summary>Plants a camomile, and the next one when this has withered.</summary>
 public sealed class Hero3028Skill1 : ActiveSkill<Hero3028Skill1Config>
 {
@@ -57,6 +65,19 @@ public sealed class Hero3028Skill1 : ActiveSkill<Hero3028Skill1Config>
         );
     }
 }
+
+public sealed record Hero3028Skill2Config(
+    float Cooldown,
+    int NumberPet,
+    int PetHp,
+    float PetDuration,
+    float PetRange,
+    float PetAtk,
+    float PetAspd,
+    float PoisonChance,
+    int DmgTakenAdd,
+    float EffectDuration
+) : SkillData(NumberPet, PetHp, PetDuration, PetRange, PetAtk, PetAspd, PoisonChance, DmgTakenAdd, EffectDuration), IHasCooldown;
 
 /// <summary>Foxgloves. They look lovely, and they don't miss.</summary>
 public sealed class Hero3028Skill2 : ActiveSkill<Hero3028Skill2Config>
@@ -81,6 +102,15 @@ public sealed class Hero3028Skill2 : ActiveSkill<Hero3028Skill2Config>
             );
     }
 }
+
+public sealed record Hero3028Skill3Config(
+    int PetHp,
+    float PetDuration,
+    int PetLimit,
+    float Interval,
+    int NumberBuff,
+    float HealPercent
+) : SkillData(PetHp, PetDuration, PetLimit, Interval, NumberBuff, HealPercent);
 
 /// <summary>Where somebody fell, something grows.</summary>
 public sealed class Hero3028Skill3 : PassiveSkill<Hero3028Skill3Config>
@@ -107,6 +137,14 @@ public sealed class Hero3028Skill3 : PassiveSkill<Hero3028Skill3Config>
         );
     }
 }
+
+public sealed record Hero3028Skill4Config(
+    float DmgPercent,
+    float CritChanceReduce,
+    float CritDmgReduce,
+    float Duration,
+    int NumberStack
+) : SkillData(DmgPercent, CritChanceReduce, CritDmgReduce, Duration, NumberStack);
 
 /// <summary>She has put up a sign. Nobody reads it.</summary>
 public sealed class Hero3028Skill4 : PassiveSkill<Hero3028Skill4Config>

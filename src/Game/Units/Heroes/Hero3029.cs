@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -33,6 +32,10 @@ public abstract class Hero3029Flask<T> : NearSkill<T>
 
     protected abstract void Throw(CharacterModel target);
 }
+
+public sealed record Hero3029Skill1Config(float Cooldown, float DmgPercent, float Duration, float ReduceCooldown)
+    : SkillData(DmgPercent, Duration, ReduceCooldown),
+        IHasCooldown;
 
 /// <summary>The smell stays. As long as somebody stands in it, she gets more done.</summary>
 public sealed class Hero3029Skill1 : Hero3029Flask<Hero3029Skill1Config>
@@ -86,6 +89,10 @@ public sealed class Hero3029Skill1 : Hero3029Flask<Hero3029Skill1Config>
     }
 }
 
+public sealed record Hero3029Skill2Config(float Cooldown, float DmgPercent, float ReduceHealPercent, float Duration)
+    : SkillData(DmgPercent, ReduceHealPercent, Duration),
+        IHasCooldown;
+
 /// <summary>Nobody gets better in air like this.</summary>
 public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
 {
@@ -111,6 +118,10 @@ public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
         );
 }
 
+public sealed record Hero3029Skill3Config(float Cooldown, float DmgPercent, float Dmg2Percent)
+    : SkillData(DmgPercent, Dmg2Percent),
+        IHasCooldown;
+
 /// <summary>Whoever is feeling unwell already feels this one more.</summary>
 public sealed class Hero3029Skill3 : Hero3029Flask<Hero3029Skill3Config>
 {
@@ -131,6 +142,9 @@ public sealed class Hero3029Skill3 : Hero3029Flask<Hero3029Skill3Config>
     private static bool IsUnwell(CharacterModel foe) =>
         foe.HasEffect(StatusEffectType.Bleed) || foe.HasEffect(StatusEffectType.Burn) || foe.HasEffect(StatusEffectType.Poison);
 }
+
+public sealed record Hero3029Skill4Config(int StackTrigger, float ExtendCooldown, float DmgPercent)
+    : SkillData(StackTrigger, ExtendCooldown, DmgPercent);
 
 /// <summary>She counts how often somebody has had some on him. Then it gets into his clothes.</summary>
 public sealed class Hero3029Skill4 : PassiveSkill<Hero3029Skill4Config>

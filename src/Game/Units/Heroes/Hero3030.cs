@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Pets;
@@ -32,6 +31,39 @@ public sealed class Hero3030 : Hero
                 or DamageSource.FromSkill_3
                 or DamageSource.FromSkill_4;
 }
+
+public sealed record Hero3030Skill1Config(
+    float Cooldown,
+    float ShieldPercent,
+    float ShieldDuration,
+    int PetNumber,
+    int PetMax,
+    float PetDuration,
+    float PetStatPercent,
+    float PetHealPercent,
+    float PetS1Cooldown,
+    float PetS1ShieldDuration,
+    float PetS1ShieldValue,
+    float PetS2Cooldown,
+    float PetS2StunDuration,
+    float PetS2StunDmgPercent
+)
+    : SkillData(
+        ShieldPercent,
+        ShieldDuration,
+        PetNumber,
+        PetMax,
+        PetDuration,
+        PetStatPercent,
+        PetHealPercent,
+        PetS1Cooldown,
+        PetS1ShieldDuration,
+        PetS1ShieldValue,
+        PetS2Cooldown,
+        PetS2StunDuration,
+        PetS2StunDmgPercent
+    ),
+        IHasCooldown;
 
 /// <summary>The stone lions climb down from their gate. They were bored anyway.</summary>
 public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
@@ -101,6 +133,16 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
     }
 }
 
+public sealed record Hero3030Skill2Config(
+    float Cooldown,
+    float Duration,
+    float DmgReducePercent,
+    float DmgPercent,
+    int NumberBuff,
+    float HealPercent,
+    float StunDuration
+) : SkillData(Duration, DmgReducePercent, DmgPercent, NumberBuff, HealPercent, StunDuration), IHasCooldown;
+
 /// <summary>Takes a stance, less harm, and note of everybody who hits him.</summary>
 public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
 {
@@ -167,6 +209,14 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
     }
 }
 
+public sealed record Hero3030Skill3Config(
+    float Cooldown,
+    int NumberBuff,
+    float ShieldValue,
+    float Duration,
+    float ExtendDmgPercent
+) : SkillData(NumberBuff, ShieldValue, Duration, ExtendDmgPercent), IHasCooldown;
+
 /// <summary>Firecrackers for the strongest of his friends. Each of their blows sets one off.</summary>
 public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
 {
@@ -191,6 +241,9 @@ public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
             Deal(foe, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC);
     }
 }
+
+public sealed record Hero3030Skill4Config(float ReduceStatPercent, float ReduceDuration, int MaxStack, float ExtendDmgPercent)
+    : SkillData(ReduceStatPercent, ReduceDuration, MaxStack, ExtendDmgPercent);
 
 /// <summary>The gong shakes every armour a little looser, and then it goes right through.</summary>
 public sealed class Hero3030Skill4 : PassiveSkill<Hero3030Skill4Config>

@@ -1,10 +1,19 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3031Skill1Config(
+    float Cooldown,
+    float Duration,
+    float Interval,
+    float DmgPercent,
+    float ArmorPenChance,
+    float ArmorPen,
+    float TrueDmgTrigger
+) : SkillData(Duration, Interval, DmgPercent, ArmorPenChance, ArmorPen, TrueDmgTrigger), IHasCooldown;
 
 /// <summary>Everyone look at the light. It goes round, and nobody gets past it.</summary>
 public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
@@ -57,6 +66,9 @@ public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
     }
 }
 
+public sealed record Hero3031Skill2Config(int StackTrigger, float DmgPercent, float RootDuration, float TrueDmgTrigger)
+    : SkillData(StackTrigger, DmgPercent, RootDuration, TrueDmgTrigger);
+
 /// <summary>They bite, one after the other, and then comes the big one.</summary>
 public sealed class Hero3031Skill2 : AttackSkill<Hero3031Skill2Config>
 {
@@ -103,6 +115,15 @@ public sealed class Hero3031Skill2 : AttackSkill<Hero3031Skill2Config>
         );
     }
 }
+
+public sealed record Hero3031Skill3Config(
+    float Cooldown,
+    float DmgPercent,
+    float StunDuration,
+    float MarkDuration,
+    int MarkCount,
+    float MarkDmgPercent
+) : SkillData(DmgPercent, StunDuration, MarkDuration, MarkCount, MarkDmgPercent), IHasCooldown;
 
 /// <summary>To cut a long story short, he hits the nearest one, and steps back to go on telling it.</summary>
 public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
@@ -155,6 +176,14 @@ public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
         hit.DamageSource |= Source;
     }
 }
+
+public sealed record Hero3031Skill4Config(
+    float Cooldown,
+    int NumberTarget,
+    float DmgPercent,
+    float BlindDuration,
+    float TriggerDmgPercent
+) : SkillData(NumberTarget, DmgPercent, BlindDuration, null, TriggerDmgPercent), IHasCooldown;
 
 /// <summary>It is a bright story. Whoever can't look away doesn't see what comes next.</summary>
 public sealed class Hero3031Skill4 : NearSkill<Hero3031Skill4Config>

@@ -1,11 +1,18 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero3032Skill1Config(
+    float Cooldown,
+    float DmgPercent,
+    float HealPercent,
+    float ShieldPercent,
+    float ShieldDuration
+) : SkillData(DmgPercent, HealPercent, ShieldPercent, ShieldDuration), IHasCooldown;
 
 /// <summary>The river takes foes along, and brings something back for everybody.</summary>
 public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
@@ -70,6 +77,15 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
     }
 }
 
+public sealed record Hero3032Skill2Config(
+    float Cooldown,
+    int NumberBuff,
+    float HealPercent,
+    float BuffAtkPercent,
+    float Duration,
+    float HpTrigger
+) : SkillData(NumberBuff, HealPercent, BuffAtkPercent, Duration, HpTrigger), IHasCooldown;
+
 /// <summary>The strong ones need it most. She won't hear a no, as long as she feels well herself.</summary>
 public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
 {
@@ -94,6 +110,14 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
         }
     }
 }
+
+public sealed record Hero3032Skill3Config(
+    float Cooldown,
+    int Number,
+    float DmgPercent,
+    float StunDuration,
+    float RemoveShieldChance
+) : SkillData(Number, DmgPercent, StunDuration, RemoveShieldChance), IHasCooldown;
 
 /// <summary>Pearls, one for each of the nearest. They are heavier than they look.</summary>
 public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
@@ -124,6 +148,16 @@ public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
             foe.RemoveAllShield();
     }
 }
+
+public sealed record Hero3032Skill4Config(
+    int SkillCount,
+    float Duration,
+    int RemoveDebuff,
+    float DmgPercent,
+    float DebuffPercent,
+    float DebuffDuration,
+    int MaxStack
+) : SkillData(SkillCount, Duration, RemoveDebuff, DmgPercent, DebuffPercent, DebuffDuration, MaxStack);
 
 /// <summary>Nine centuries of manners, and now and then a dragon.</summary>
 public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>

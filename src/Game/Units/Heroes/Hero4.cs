@@ -1,17 +1,18 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
+public sealed record Hero4Skill1Config(float Cooldown, float BonusHealPercent, float BonusArmorPercent, float BonusArmorDuration)
+    : SkillData(BonusHealPercent, BonusArmorPercent, BonusArmorDuration),
+        IHasCooldown;
+
 /// <summary>A warm roll for whoever needs it most, also when the fight is over.</summary>
 public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
 {
     public override bool NeedsTarget => false;
-
-    private CharacterModel? MostHurt =>
-        LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).FirstOrDefault(hero => hero.CanHeal);
 
     public override bool CheckCondition() =>
         base.CheckCondition()
@@ -19,7 +20,7 @@ public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
 
     protected override void Strike()
     {
-        if (MostHurt is not { } hero)
+        if (MostHurt.FirstOrDefault(hero => hero.CanHeal) is not { } hero)
             return;
         StopKept();
         Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));

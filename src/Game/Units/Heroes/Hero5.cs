@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero5Skill1Config(float Cooldown, float BonusAttackPercent, float BleedDuration)
+    : SkillData(BonusAttackPercent, BleedDuration),
+        IHasCooldown;
 
 /// <summary>One snip, and it goes on bleeding. She only minds one hedge at a time.</summary>
 public sealed class Hero5Skill1 : ActiveSkill<Hero5Skill1Config>

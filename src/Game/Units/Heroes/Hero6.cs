@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero6Skill1Config(float Cooldown, int NumberTarget, float HealValue, float HealInterval, float HealDuration)
+    : SkillData(HealValue, HealDuration),
+        IHasCooldown;
 
 /// <summary>Honey for those who need it most, also when the fight is over.</summary>
 public sealed class Hero6Skill1 : ActiveSkill<Hero6Skill1Config>
@@ -22,9 +26,7 @@ public sealed class Hero6Skill1 : ActiveSkill<Hero6Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (
-            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
-        )
+        foreach (var hero in MostHurt.Take(Row.NumberTarget))
             ApplyAndKeep(new RegenEffectModel(OwnerModel, hero, Row.HealValue, Row.HealDuration, Row.HealInterval));
     }
 }

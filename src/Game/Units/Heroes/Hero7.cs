@@ -1,8 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero7Skill1Config(float Cooldown, float ReducePercent, float Duration)
+    : SkillData(ReducePercent, Duration),
+        IHasCooldown;
 
 /// <summary>Pulls her head in and shuts the lid.</summary>
 public sealed class Hero7Skill1 : ActiveSkill<Hero7Skill1Config>

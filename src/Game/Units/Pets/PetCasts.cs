@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
@@ -37,6 +36,8 @@ public abstract class PetCast<T> : ActiveSkill<T>
 
 // --- for those who are hurt ---
 
+public sealed record Pet9805Skill1Config(float Cooldown, float HealPercent) : SkillData(HealPercent), IHasCooldown;
+
 public sealed class Pet9805Skill1 : PetCast<Pet9805Skill1Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
@@ -47,6 +48,10 @@ public sealed class Pet9805Skill1 : PetCast<Pet9805Skill1Config>
         [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
 }
 
+public sealed record Pet9809Skill1Config(float Cooldown, float HealPercent, int NumberHeal)
+    : SkillData(HealPercent, NumberHeal),
+        IHasCooldown;
+
 public sealed class Pet9809Skill1 : PetCast<Pet9809Skill1Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
@@ -56,6 +61,10 @@ public sealed class Pet9809Skill1 : PetCast<Pet9809Skill1Config>
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
         [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
 }
+
+public sealed record Pet9813Skill1Config(float Cooldown, int NumberRemove, int NumberBuff)
+    : SkillData(NumberRemove, NumberBuff),
+        IHasCooldown;
 
 public sealed class Pet9813Skill1 : PetCast<Pet9813Skill1Config>
 {
@@ -72,6 +81,10 @@ public sealed class Pet9813Skill1 : PetCast<Pet9813Skill1Config>
     }
 }
 
+public sealed record Pet9814Skill1Config(float Cooldown, int BuffNumber, float ShieldPercent, float Duration)
+    : SkillData(BuffNumber, ShieldPercent, Duration),
+        IHasCooldown;
+
 public sealed class Pet9814Skill1 : PetCast<Pet9814Skill1Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
@@ -81,6 +94,10 @@ public sealed class Pet9814Skill1 : PetCast<Pet9814Skill1Config>
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
         [new ShieldEffectModel(OwnerModel, unit, unit.MaxHp * Row.ShieldPercent / 100, Row.Duration)];
 }
+
+public sealed record Pet9818Skill1Config(float Cooldown, float RegenPercent, float Interval, float Duration)
+    : SkillData(RegenPercent, Duration),
+        IHasCooldown;
 
 /// <summary>Takes his time, and then some more.</summary>
 public sealed class Pet9818Skill1 : PetCast<Pet9818Skill1Config>
@@ -96,6 +113,10 @@ public sealed class Pet9818Skill1 : PetCast<Pet9818Skill1Config>
     }
 }
 
+public sealed record Pet9830Skill1Config(float Cooldown, float HealPercent, float CooldownReduce)
+    : SkillData(HealPercent, CooldownReduce),
+        IHasCooldown;
+
 public sealed class Pet9830Skill1 : PetCast<Pet9830Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -107,11 +128,19 @@ public sealed class Pet9830Skill1 : PetCast<Pet9830Skill1Config>
 
 // --- for those who fight ---
 
+public sealed record Pet9807Skill1Config(float Cooldown, float BuffAspd, float Duration)
+    : SkillData(BuffAspd, Duration),
+        IHasCooldown;
+
 public sealed class Pet9807Skill1 : PetCast<Pet9807Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
         [Raise(hero, StatType.AttackSpeed, Row.BuffAspd, Row.Duration)];
 }
+
+public sealed record Pet9808Skill1Config(float Cooldown, float BuffAtk, float Duration)
+    : SkillData(BuffAtk, Duration),
+        IHasCooldown;
 
 public sealed class Pet9808Skill1 : PetCast<Pet9808Skill1Config>
 {
@@ -119,11 +148,19 @@ public sealed class Pet9808Skill1 : PetCast<Pet9808Skill1Config>
         [Raise(hero, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
+public sealed record Pet9810Skill1Config(float Cooldown, float BuffCritChance, float Duration)
+    : SkillData(BuffCritChance, Duration),
+        IHasCooldown;
+
 public sealed class Pet9810Skill1 : PetCast<Pet9810Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
         [Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
 }
+
+public sealed record Pet9811Skill1Config(float Cooldown, float BuffCritDmg, float Duration)
+    : SkillData(BuffCritDmg, Duration),
+        IHasCooldown;
 
 public sealed class Pet9811Skill1 : PetCast<Pet9811Skill1Config>
 {
@@ -131,11 +168,19 @@ public sealed class Pet9811Skill1 : PetCast<Pet9811Skill1Config>
         [Raise(hero, StatType.CritDamage, Row.BuffCritDmg, Row.Duration)];
 }
 
+public sealed record Pet9812Skill1Config(float Cooldown, float ReducePercent, float Duration)
+    : SkillData(ReducePercent, Duration),
+        IHasCooldown;
+
 public sealed class Pet9812Skill1 : PetCast<Pet9812Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
         [new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.ReducePercent / 100, Row.Duration)];
 }
+
+public sealed record Pet9817Skill1Config(float Cooldown, int NumberBuff, float BuffCritChance, float BuffCritDmg, float Duration)
+    : SkillData(NumberBuff, BuffCritChance, BuffCritDmg, Duration),
+        IHasCooldown;
 
 public sealed class Pet9817Skill1 : PetCast<Pet9817Skill1Config>
 {
@@ -148,6 +193,10 @@ public sealed class Pet9817Skill1 : PetCast<Pet9817Skill1Config>
         ];
 }
 
+public sealed record Pet9819Skill1Config(float Cooldown, float BuffAtk, float Duration)
+    : SkillData(BuffAtk, Duration),
+        IHasCooldown;
+
 public sealed class Pet9819Skill1 : PetCast<Pet9819Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team;
@@ -156,11 +205,19 @@ public sealed class Pet9819Skill1 : PetCast<Pet9819Skill1Config>
         [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
+public sealed record Pet9820Skill1Config(float Cooldown, int BlockNumber, float Duration)
+    : SkillData(BlockNumber, Duration),
+        IHasCooldown;
+
 public sealed class Pet9820Skill1 : PetCast<Pet9820Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
         [new DmgBlockHitCountEffectModel(OwnerModel, hero, DamageType.ANY, Row.BlockNumber, Row.Duration, vfx: "shield")];
 }
+
+public sealed record Pet9823Skill1Config(float Cooldown, float BuffAspd, float Duration)
+    : SkillData(BuffAspd, Duration),
+        IHasCooldown;
 
 public sealed class Pet9823Skill1 : PetCast<Pet9823Skill1Config>
 {
@@ -168,11 +225,17 @@ public sealed class Pet9823Skill1 : PetCast<Pet9823Skill1Config>
         [Raise(hero, StatType.AttackSpeed, Row.BuffAspd, Row.Duration)];
 }
 
+public sealed record Pet9824Skill1Config(float Cooldown, float BuffCritChance, float Duration)
+    : SkillData(BuffCritChance, Duration),
+        IHasCooldown;
+
 public sealed class Pet9824Skill1 : PetCast<Pet9824Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
         [Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
 }
+
+public sealed record Pet9825Skill1Config(float Cooldown, float ReduceCooldown) : SkillData(ReduceCooldown), IHasCooldown;
 
 public sealed class Pet9825Skill1 : PetCast<Pet9825Skill1Config>
 {
@@ -182,6 +245,10 @@ public sealed class Pet9825Skill1 : PetCast<Pet9825Skill1Config>
         [new CooldownReduceEffectModel(OwnerModel, unit, Row.ReduceCooldown)];
 }
 
+public sealed record Pet9826Skill1Config(float Cooldown, float BuffAtk, float Duration)
+    : SkillData(BuffAtk, Duration),
+        IHasCooldown;
+
 public sealed class Pet9826Skill1 : PetCast<Pet9826Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Mage);
@@ -190,6 +257,10 @@ public sealed class Pet9826Skill1 : PetCast<Pet9826Skill1Config>
         [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
+public sealed record Pet9831Skill1Config(float Cooldown, float BuffAtk, float Duration)
+    : SkillData(BuffAtk, Duration),
+        IHasCooldown;
+
 public sealed class Pet9831Skill1 : PetCast<Pet9831Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Fighter);
@@ -197,6 +268,10 @@ public sealed class Pet9831Skill1 : PetCast<Pet9831Skill1Config>
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
         [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
+
+public sealed record Pet9832Skill1Config(float Cooldown, float BuffArmor, float BuffMres, float Duration)
+    : SkillData(BuffArmor, BuffMres, Duration),
+        IHasCooldown;
 
 public sealed class Pet9832Skill1 : PetCast<Pet9832Skill1Config>
 {

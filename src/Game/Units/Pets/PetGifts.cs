@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
@@ -22,6 +21,8 @@ public abstract class PetGift<T> : PassiveSkill<T>
         };
 }
 
+public sealed record Pet9801Skill1Config(float DmgBuff) : SkillData(DmgBuff);
+
 public sealed class Pet9801Skill1 : PetGift<Pet9801Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Damage, Row.DmgBuff)];
@@ -29,10 +30,14 @@ public sealed class Pet9801Skill1 : PetGift<Pet9801Skill1Config>
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero is UnitClass.Fighter or UnitClass.Mage;
 }
 
+public sealed record Pet9802Skill1Config(float BuffAspd) : SkillData(BuffAspd);
+
 public sealed class Pet9802Skill1 : PetGift<Pet9802Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.AttackSpeed, Row.BuffAspd)];
 }
+
+public sealed record Pet9803Skill1Config(float BuffArmor) : SkillData(BuffArmor);
 
 public sealed class Pet9803Skill1 : PetGift<Pet9803Skill1Config>
 {
@@ -41,6 +46,8 @@ public sealed class Pet9803Skill1 : PetGift<Pet9803Skill1Config>
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero == UnitClass.Tanker;
 }
 
+public sealed record Pet9804Skill1Config(float MagicResBuff) : SkillData(MagicResBuff);
+
 public sealed class Pet9804Skill1 : PetGift<Pet9804Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Resistance, Row.MagicResBuff)];
@@ -48,10 +55,14 @@ public sealed class Pet9804Skill1 : PetGift<Pet9804Skill1Config>
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero == UnitClass.Tanker;
 }
 
+public sealed record Pet9806Skill1Config(float BuffLifeSteal) : SkillData(BuffLifeSteal);
+
 public sealed class Pet9806Skill1 : PetGift<Pet9806Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.LifeSteal, Row.BuffLifeSteal)];
 }
+
+public sealed record Pet9827Skill1Config(float BuffAtk) : SkillData(BuffAtk);
 
 public sealed class Pet9827Skill1 : PetGift<Pet9827Skill1Config>
 {
@@ -59,6 +70,8 @@ public sealed class Pet9827Skill1 : PetGift<Pet9827Skill1Config>
 
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero is UnitClass.Fighter or UnitClass.Mage;
 }
+
+public sealed record Pet9828Skill1Config(float BuffArmor, float BuffMres) : SkillData(BuffArmor, BuffMres);
 
 public sealed class Pet9828Skill1 : PetGift<Pet9828Skill1Config>
 {

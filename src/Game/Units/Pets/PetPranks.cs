@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -8,6 +7,10 @@ using Emberhold.Units.Team;
 namespace Emberhold.Units.Pets;
 
 // --- those who throw something ---
+
+public sealed record Pet9815Skill1Config(float Cooldown, float DmgPercent, float FreezeDuration)
+    : SkillData(DmgPercent, FreezeDuration),
+        IHasCooldown;
 
 /// <summary>His snowballs are larger than he is.</summary>
 public sealed class Pet9815Skill1 : ActiveSkill<Pet9815Skill1Config>
@@ -29,6 +32,10 @@ public sealed class Pet9815Skill1 : ActiveSkill<Pet9815Skill1Config>
     }
 }
 
+public sealed record Pet9816Skill1Config(float Cooldown, float DmgPercent, float BurnDuration)
+    : SkillData(DmgPercent, BurnDuration),
+        IHasCooldown;
+
 /// <summary>He is sorry each time.</summary>
 public sealed class Pet9816Skill1 : ActiveSkill<Pet9816Skill1Config>
 {
@@ -48,6 +55,10 @@ public sealed class Pet9816Skill1 : ActiveSkill<Pet9816Skill1Config>
             );
     }
 }
+
+public sealed record Pet9829Skill1Config(float Cooldown, int Number, float Range, float Duration)
+    : SkillData(Number, Duration, Range),
+        IHasCooldown;
 
 /// <summary>Points politely at some of those who crowd the leader. It is enough.</summary>
 public sealed class Pet9829Skill1 : NearSkill<Pet9829Skill1Config>
@@ -92,6 +103,10 @@ public abstract class PetPrank<T> : NearSkill<T>
     }
 }
 
+public sealed record Pet9821Skill1Config(float Cooldown, float AddDmgTaken, float Duration, float Range)
+    : SkillData(AddDmgTaken, Duration),
+        IHasCooldown;
+
 public sealed class Pet9821Skill1 : PetPrank<Pet9821Skill1Config>
 {
     protected override float Reach => Row.Range;
@@ -106,6 +121,10 @@ public sealed class Pet9821Skill1 : PetPrank<Pet9821Skill1Config>
             vfx: "debuff-armour"
         );
 }
+
+public sealed record Pet9822Skill1Config(float Cooldown, float AddDmgTaken, float Duration, float Range)
+    : SkillData(AddDmgTaken, Duration),
+        IHasCooldown;
 
 public sealed class Pet9822Skill1 : PetPrank<Pet9822Skill1Config>
 {

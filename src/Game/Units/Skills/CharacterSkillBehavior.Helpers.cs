@@ -127,6 +127,10 @@ public abstract partial class CharacterSkillBehavior
     protected static IEnumerable<CharacterModel> Strongest(IEnumerable<CharacterModel> units) =>
         units.OrderByDescending(unit => unit.GetTotalStatValue(StatType.Damage));
 
+    /// <summary>The heroes of the unit's side, whoever has the smallest share of his health first.</summary>
+    protected IEnumerable<CharacterModel> MostHurt =>
+        LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType);
+
     /// <summary>The unit's target, when it can still be hit.</summary>
     protected CharacterModel? LiveTarget => OwnerModel.CurrentTargetedTarget is { IsDead: false } target ? target : null;
 
