@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;

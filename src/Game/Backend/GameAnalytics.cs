@@ -1,5 +1,5 @@
 using Emberhold.App;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Gear;
 using Emberhold.Units;
 using Emberhold.UserData;

@@ -1,6 +1,6 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
-using Emberhold.Units.Team;
+using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;

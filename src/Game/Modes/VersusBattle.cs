@@ -1,6 +1,5 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Modes;
 

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Qa;
 

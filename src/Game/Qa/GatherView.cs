@@ -1,8 +1,7 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Qa;
 

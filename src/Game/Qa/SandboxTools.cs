@@ -1,10 +1,9 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Units;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 
 namespace Emberhold.Qa;

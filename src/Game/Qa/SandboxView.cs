@@ -1,5 +1,5 @@
-using Emberhold.Battle;
-using Emberhold.Units.Team;
+using Emberhold.Battles;
+using Emberhold.Units;
 
 namespace Emberhold.Qa;
 

@@ -1,5 +1,5 @@
 using Emberhold.Bag;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Gear;

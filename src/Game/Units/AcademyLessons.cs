@@ -1,9 +1,8 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Town.Training;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
@@ -9,7 +9,6 @@ using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests.Battles;

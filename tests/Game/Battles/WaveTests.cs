@@ -1,10 +1,9 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Battles;
 

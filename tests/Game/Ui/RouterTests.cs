@@ -1,5 +1,5 @@
 using Emberhold.App;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;

@@ -1,11 +1,10 @@
 using System.Numerics;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Heroes;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests.Units;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 

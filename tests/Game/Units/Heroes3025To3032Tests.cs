@@ -1,7 +1,6 @@
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
-using Emberhold.Units.Team;
 using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;

@@ -6,7 +6,6 @@ using Emberhold.Units;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 

@@ -3,7 +3,6 @@ using Emberhold.Units.Effects;
 using Emberhold.Units.Eidolons;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 

@@ -1,9 +1,8 @@
 using System.Numerics;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 

@@ -1,5 +1,5 @@
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
@@ -182,7 +182,7 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
     {
         float most = 0,
             now = 0;
-        foreach (var hero in Units.Team.LeaderHeroManager.Instance.GetAllHero(side))
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHero(side))
             (most, now) = (most + hero.MaxHp, now + Math.Max(hero.CurrentHp, 0));
         float share = most > 0 ? now / most : 0;
         if (share == shown || !bar.Exists())

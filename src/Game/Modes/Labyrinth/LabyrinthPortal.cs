@@ -1,5 +1,5 @@
 using Emberhold.Ui;
-using Emberhold.Units.Team;
+using Emberhold.Units;
 using SkiaSharp;
 
 namespace Emberhold.Modes.Labyrinth;

@@ -1,5 +1,5 @@
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;

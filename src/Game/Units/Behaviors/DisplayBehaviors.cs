@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Views;
 

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 

@@ -1,6 +1,5 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Ui;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 using SkiaSharp;
 

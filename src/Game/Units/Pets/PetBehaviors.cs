@@ -1,6 +1,5 @@
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Enemies;
-using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Pets;

@@ -1,6 +1,5 @@
 using Emberhold.Pets;
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Pets;
 

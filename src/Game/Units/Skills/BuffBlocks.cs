@@ -1,6 +1,5 @@
 using Emberhold.Units.Effects;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Skills;
 

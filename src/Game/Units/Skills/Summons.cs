@@ -1,7 +1,6 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units.Pets;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Skills;
 

@@ -1,5 +1,3 @@
-using Emberhold.Units.Team;
-
 namespace Emberhold.Units.Skills;
 
 /// <summary>A skill that wakes fallen teammates. Of several that could, one does it: the lowest rank first, then whoever came first.</summary>

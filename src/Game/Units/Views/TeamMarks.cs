@@ -1,5 +1,4 @@
-using Emberhold.Battle;
-using Emberhold.Units.Team;
+using Emberhold.Battles;
 using SkiaSharp;
 
 namespace Emberhold.Units.Views;

@@ -1,8 +1,7 @@
 using Emberhold.Units;
-using Emberhold.Units.Team;
 using SkiaSharp;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>The face of a boss who can't be seen yet, at the edge of the screen: where the way leads there. It keeps to one until that is beaten.</summary>
 internal sealed class BossPointer : Visual

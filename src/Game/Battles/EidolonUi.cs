@@ -1,9 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 public enum EidolonUiState
 {

@@ -1,10 +1,9 @@
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
-using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>
 /// The ground that a battle is fought on, with the places where foes come. Their numbers are those of the stage's waves: 1 to 3, and 4 for the boss.

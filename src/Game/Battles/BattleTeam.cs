@@ -1,10 +1,9 @@
 using Emberhold.Config;
 using Emberhold.Pets;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>Brings teams onto the field, one after the other, and remembers how they look.</summary>
 public static class BattleTeam

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>An icon that jumps to one side, lies still for a moment, and rises and fades.</summary>
 internal sealed class DroppedItem(string icon, float delay, Action<Vector2> gone) : Visual

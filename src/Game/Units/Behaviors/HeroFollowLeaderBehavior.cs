@@ -1,7 +1,7 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units.Behaviors;
 
-namespace Emberhold.Units.Team;
+namespace Emberhold.Units.Behaviors;
 
 /// <summary>
 /// Keeps a member with the leader in automatic battles. Idle, it trails after him; sent to a point, it sets off a moment after the one before it;

@@ -1,7 +1,7 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units.Behaviors;
 
-namespace Emberhold.Units.Team;
+namespace Emberhold.Units.Behaviors;
 
 /// <summary>
 /// Brings a unit with nothing to do back to its place: in the formation while the player steers, around the middle of an arena.

@@ -1,6 +1,6 @@
 using Emberhold.Units;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>Keeps the objects of units that left the field, for the next one of their kind. Between two places all of them go.</summary>
 public static class UnitPools

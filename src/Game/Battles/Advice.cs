@@ -9,7 +9,7 @@ using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>Something that would make a beaten team stronger, and the way there.</summary>
 public sealed record Advice(string Icon, string Name, string Text, Action Go)

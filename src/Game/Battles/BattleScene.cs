@@ -2,7 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>The screen of a battle: the middle stays free, all that is tapped lies under the thumbs. The fight itself is its controller's.</summary>
 public abstract class BattleScene(BaseBattleController controller) : View

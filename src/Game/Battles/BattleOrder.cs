@@ -1,6 +1,6 @@
 using Emberhold.Config;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>
 /// What is to be fought. Modes with more to say have an order of their own, which gives their choices names; the numbers are what tables,

@@ -1,7 +1,7 @@
 using Emberhold.Ui;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>
 /// What every won battle ends with: those who fought, what they brought home, and the way on. Everything is given and noted before it opens;

@@ -1,7 +1,7 @@
 using Emberhold.Units;
 using SkiaSharp;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>Numbers that rise from whoever is hurt or healed. They are drawn by one thing, so that a crowd of them costs little.</summary>
 public sealed class DamageFloatingTextController : Visual

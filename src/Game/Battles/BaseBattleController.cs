@@ -4,10 +4,9 @@ using Emberhold.Teams;
 using Emberhold.Town.Training;
 using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>What a battle ends with: a window, and how long the field is looked at before.</summary>
 public sealed record BattleEnd(string Modal, float Wait = BattleEnd.Short, params object?[] Args)

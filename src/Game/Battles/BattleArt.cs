@@ -2,7 +2,7 @@ using Emberhold.Config;
 using Emberhold.Units.Targeting;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>Paints whoever and whatever a battle shows while its cover is up: nobody pops in late, and no blow makes the picture stop.</summary>
 internal static class BattleArt

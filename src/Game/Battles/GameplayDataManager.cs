@@ -4,7 +4,7 @@ using Emberhold.Events.Festivals;
 using Emberhold.Units;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 public enum GameState
 {

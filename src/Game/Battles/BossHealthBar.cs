@@ -1,6 +1,6 @@
 using Emberhold.Ui;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>The life of whoever leads the other side, below the clock. It shows itself when such a unit is struck, and changes its face when another one is.</summary>
 /// <param name="changed">Somebody else is shown, or nobody.</param>

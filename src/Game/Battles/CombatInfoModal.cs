@@ -1,10 +1,10 @@
 using Emberhold.Modes.Arena;
 using Emberhold.Teams;
 using Emberhold.Ui;
-using Emberhold.Units.Team;
+using Emberhold.Units;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>Who did what in the battle that has just ended: of the player's side, and in the arena of both.</summary>
 [View(ScreenIds.combat_info_modal)]

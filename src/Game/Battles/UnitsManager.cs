@@ -10,10 +10,9 @@ using Emberhold.Teams;
 using Emberhold.Units;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>Makes everybody who fights: gives them their level, all that strengthens them, their skills, and an object on the field.</summary>
 public sealed class UnitsManager : Singleton<UnitsManager>

@@ -1,7 +1,7 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.UserData;
 
-namespace Emberhold.Units.Team;
+namespace Emberhold.Units;
 
 /// <summary>
 /// Who fights on which side, who leads the player's team, and where each member stands. Its object is the team's anchor: it goes with the leader

@@ -5,7 +5,7 @@ using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>What a win brings besides its own rewards: a new level, finished main quests. All of it is told in the victory window.</summary>
 internal sealed record VictoryBonus(string Icon, string Name, string Text, List<ResourceDataExtra> Gifts)

@@ -3,7 +3,7 @@ using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>What the field gives: it is the player's at once, and is seen to jump out of its source, lie there and rise.</summary>
 public static class Drops

@@ -1,4 +1,4 @@
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>Somebody at the edge of a field who only came to watch, and can't always keep still.</summary>
 public sealed class Onlooker : Component

@@ -1,8 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 
-namespace Emberhold.Battle;
+namespace Emberhold.Battles;
 
 /// <summary>
 /// A place of a map where foes come, wave after wave: the next one when nobody of the last is left. Only who really stands there counts,
