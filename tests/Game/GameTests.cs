@@ -2,7 +2,6 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
@@ -19,8 +18,6 @@ public abstract class GameTests : IDisposable
         Player.Complete();
         TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
     }
-
-    protected static BaseUserData Player => BaseUserData.Instance;
 
     public virtual void Dispose()
     {

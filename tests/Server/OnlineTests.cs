@@ -1,7 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Modes.Arena;
 using Emberhold.Protocol;

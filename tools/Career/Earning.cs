@@ -1,4 +1,3 @@
-using Emberhold.Battles;
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
@@ -17,9 +16,6 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
 
     public int Labyrinth { get; private set; }
     public string Dungeons => string.Join('/', dungeons.OrderBy(row => row.Key).Select(row => row.Value));
-
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
 
     private static int LevelOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
 

@@ -2,7 +2,6 @@ using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
-using Emberhold.Heroes;
 using Emberhold.Modes.Arena;
 using Emberhold.Qa;
 using Emberhold.Teams;
@@ -21,9 +20,6 @@ internal sealed class Measures : IDisposable
     private static readonly (int Map, int Stage)[] Places = [(3, 3), (13, 6), (23, 9)];
 
     private readonly Fights fights = new();
-
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
     private static int Power => TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign));
 
     /// <summary>The power that wins half the fights, beside the one that is asked.</summary>
@@ -249,7 +245,7 @@ internal sealed class Measures : IDisposable
     /// <summary>The hero's part in what its team did in the last fight.</summary>
     private static string Deeds(int hero)
     {
-        var team = GameplayDataManager.Instance.MyTeamTracking;
+        var team = Battle.MyTeamTracking;
         float Part(float own, float all) => own / Math.Max(all, 1);
         return $"dealt {Part(team.GetTrackingAtk(hero), team.TotalAtk), 4:P0}, took {Part(team.GetTrackingDef(hero), team.TotalDef), 4:P0}, healed {Part(team.GetTrackingHeal(hero), team.TotalHeal), 4:P0} of {Part(team.TotalHeal, team.TotalDef):P0}";
     }
@@ -281,7 +277,7 @@ internal sealed class Measures : IDisposable
             (StatType.Armor, more / 2),
             (StatType.Resistance, more / 2),
         ];
-        DataManager.ConfigData.Set(
+        Tables.Set(
             new HallEnhanceConfig
             {
                 HallLevels =

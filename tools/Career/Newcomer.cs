@@ -13,9 +13,6 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
 
     private readonly Dictionary<string, (float Seconds, float Health)> went = [];
 
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     public void Play(int stages, string? file)
     {
         using Fights fights = new();

@@ -1,5 +1,4 @@
 using Emberhold.Bag;
-using Emberhold.Battles;
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
@@ -18,9 +17,6 @@ internal sealed class Spending(Books books)
 {
     private readonly Dictionary<TypeBuilding, int> builtOn = [];
     private readonly Dictionary<SummonType, int> calls = [];
-
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
     private static CurrencyUserData Purse => Player.CurrencyRoamingData;
     private static InventoryUserData Bag => Player.InventoryUserData;
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);

@@ -19,7 +19,7 @@ public sealed class InventoryModal(int tab = 0) : View
     private List<InventoryData> shown = [];
     private bool isSelling;
 
-    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+    private static InventoryUserData Bag => Player.InventoryUserData;
 
     public override bool IsFullScreen => true;
 
@@ -211,7 +211,6 @@ public sealed class InventoryModal(int tab = 0) : View
 /// <summary>What lies in the bag, in the order of its tabs: all, gear, shards, items.</summary>
 public static class BagContents
 {
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     public static List<InventoryData> Of(int tab) =>

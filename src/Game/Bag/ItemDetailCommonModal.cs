@@ -1,5 +1,4 @@
 using Emberhold.App;
-using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
@@ -43,8 +42,8 @@ public sealed class ItemDetailCommonModal(ResourceDataExtra item, bool showLocat
 public static class ItemSources
 {
     public static LocationConfig[] Of(MoneyType money) =>
-        DataManager
-            .ConfigData.GetData<SourceLocationDataConfig>()
+        Tables
+            .GetData<SourceLocationDataConfig>()
             .SourceItems.FirstOrDefault(source => source.ResourceType == money)
             ?.LocationConfigs
         ?? [];

@@ -10,7 +10,7 @@ namespace Emberhold.Bag;
 public sealed class BagNotices : INotices
 {
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
-        [(NotifyType.BagPresents, _ => ItemUses.Presents > BaseUserData.Instance.InventoryUserData.PresentsSeen)];
+        [(NotifyType.BagPresents, _ => ItemUses.Presents > Player.InventoryUserData.PresentsSeen)];
 }
 
 /// <summary>What the chests and boxes in the bag turn into when they are opened.</summary>
@@ -30,9 +30,7 @@ public static class ItemUses
         [MoneyType.SmallGoldChest] = (6, MoneyType.Gold),
         [MoneyType.BigGoldChest] = (24, MoneyType.Gold),
     };
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static ChooseItemUserData Choices => BaseUserData.Instance.ChooseItemUserData;
+    private static ChooseItemUserData Choices => Player.ChooseItemUserData;
 
     public static bool CanOpen(MoneyType money) => Chests.ContainsKey(money) || BoxOf(money) != null;
 
@@ -43,7 +41,7 @@ public static class ItemUses
     {
         get
         {
-            var (purse, bag) = (BaseUserData.Instance.CurrencyRoamingData, BaseUserData.Instance.InventoryUserData);
+            var (purse, bag) = (Player.CurrencyRoamingData, Player.InventoryUserData);
             return Openable.Sum(purse.GetMoney)
                 + bag.SelectItems.Sum(item => item.Quantity)
                 + bag.ShardItems.Sum(shards => RewardUtils.GetCalls(shards.ShardType, shards.ShardId));
@@ -145,7 +143,7 @@ public static class ItemUses
         if (given.Count == 0)
             return given;
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        BaseUserData.Instance.PostEvent(EventDispatcherIDs.RefreshInventory);
+        Player.PostEvent(EventDispatcherIDs.RefreshInventory);
         return given;
     }
 

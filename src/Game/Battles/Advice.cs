@@ -1,13 +1,10 @@
-using Emberhold.Backend;
 using Emberhold.Bag;
 using Emberhold.Campaign;
-using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -17,10 +14,8 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
     /// <summary>So many runs are worth the walk, and for so many fights some Bread is left.</summary>
     private const int FewestSweeps = 5,
         KeptFights = 5;
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
-    private static FormationData Team => Player.FormationUserData.GetFormationData(FormationType.Campaign);
+    private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
     /// <summary>What the player can do at this moment, what helps most in front; then what always helps.</summary>
     public static IEnumerable<Advice> All =>
@@ -35,19 +30,20 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
 
     /// <summary>There is a free place, and somebody for it.</summary>
     private static Advice? Fill() =>
-        Team.GetNumberHeroInTeam() < Player.FormationUserData.MaxHero && Strongest is { } other
+        Formation.GetNumberHeroInTeam() < Player.FormationUserData.MaxHero && Strongest is { } other
             ? Join("popup/advice_place", other)
             : null;
 
     /// <summary>Somebody at home is stronger than one of the team.</summary>
     private static Advice? Swap() =>
         Strongest is { } other
-        && Team.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>().MinBy(PowerOf) is { } weakest
+        && Formation.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>().MinBy(PowerOf) is { } weakest
         && PowerOf(other) > PowerOf(weakest)
             ? Join("popup/advice_swap", other, weakest)
             : null;
 
-    private static HeroItem? Strongest => Bag.GetListHeroUnlocked().Where(hero => !Team.CheckHasHero(hero.HeroId)).MaxBy(PowerOf);
+    private static HeroItem? Strongest =>
+        Bag.GetListHeroUnlocked().Where(hero => !Formation.CheckHasHero(hero.HeroId)).MaxBy(PowerOf);
 
     private static int PowerOf(HeroItem hero) => new HeroDataModel(hero).GetCombatPower();
 
@@ -64,7 +60,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
 
     /// <summary>Who of the team could grow most with what the player has.</summary>
     private static Advice? Raise() =>
-        Team.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>().MaxBy(one => one.LevelWithinReach() - one.Level) is { } hero
+        Formation.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>().MaxBy(one => one.LevelWithinReach() - one.Level) is { } hero
         && hero.LevelWithinReach() is var level
         && level > hero.Level
             ? new(

@@ -4,7 +4,6 @@ using Emberhold.Teams;
 using Emberhold.Town.Training;
 using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -62,10 +61,6 @@ public abstract class BaseBattleController
 
     /// <summary>What giving up means, where there is more to lose than this fight.</summary>
     public virtual string GiveUpWarning => "";
-
-    protected static GameplayDataManager Battle => GameplayDataManager.Instance;
-    protected static BaseUserData Player => BaseUserData.Instance;
-    protected static LeaderHeroManager Team => LeaderHeroManager.Instance;
 
     public virtual FormationType FormationType => FormationTypes.Of(Battle.ModeType, Battle.MapId);
 

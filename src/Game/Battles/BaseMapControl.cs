@@ -63,7 +63,7 @@ public sealed class BaseMapControl
 
     /// <summary>What can be gathered here, by number.</summary>
     public IReadOnlyList<int> Trees => NumbersOf("prop/timber-");
-    public IReadOnlyList<int> Mines => GameplayDataManager.Instance.StageDataConfig.MineId > 0 ? NumbersOf("prop/ore-") : [];
+    public IReadOnlyList<int> Mines => Battle.StageDataConfig.MineId > 0 ? NumbersOf("prop/ore-") : [];
     public IReadOnlyList<int> Chests => NumbersOf("prop/chest-");
 
     /// <summary>
@@ -98,11 +98,9 @@ public sealed class BaseMapControl
         FieldObjects.Instance.Open(control.scene);
         foreach (var (look, at, facesLeft) in map.Units)
             Onlooker.Stand(control.Ground, look, at, facesLeft);
-        control.scene.Owner.Add(
-            new SeeThrough(() => LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).Select(unit => unit.PosWorld))
-        );
+        control.scene.Owner.Add(new SeeThrough(() => Team.GetAllTeamActive(TeamType.Ally).Select(unit => unit.PosWorld)));
         ground.Add(new CameraController(map, cameraSize));
-        ground.Add(new Footsteps(map, () => LeaderHeroManager.Instance.Leader?.PosWorld ?? map.Start));
+        ground.Add(new Footsteps(map, () => Team.Leader?.PosWorld ?? map.Start));
         ground.Add<DamageFloatingTextController>();
         ground.Add(new BossPointer(control));
         foreach (var area in control.SpawnEnemyControls)

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Units.Targeting;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -51,10 +50,10 @@ internal static class BattleArt
         if (Engine.Ui.Paper == null)
             return Task.CompletedTask;
         HashSet<string> looks = [];
-        var enemies = DataManager.ConfigData.GetData<EnemyBaseStatConfig>();
+        var enemies = Tables.GetData<EnemyBaseStatConfig>();
         foreach (int id in unitIds.Where(id => id > 0).Distinct())
         {
-            string look = BaseUserData.Instance.InventoryUserData.GetHero(id)?.Look ?? $"{id}";
+            string look = Player.InventoryUserData.GetHero(id)?.Look ?? $"{id}";
             looks.Add(look);
             if (enemies?.GetEnemy(id)?.DeathType is { DeathDataType: DeathDataType.SpawnUnit } left)
                 looks.Add($"{left.DeathDataId}");

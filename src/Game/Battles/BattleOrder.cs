@@ -22,7 +22,7 @@ public sealed record StageOrder(int Map, int Stage, DifficultType Difficulty) : 
     public override DifficultType DifficultType => Difficulty;
 
     /// <summary>The stages that share a chest.</summary>
-    public override int StagePrefId => DataManager.ConfigData.GetStageInfo(Map, Stage, Difficulty)?.StagePrefId ?? 0;
+    public override int StagePrefId => Tables.GetStageInfo(Map, Stage, Difficulty)?.StagePrefId ?? 0;
 }
 
 /// <summary>A floor of a dungeon.</summary>

@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -21,8 +20,6 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     /// <summary>The player's eidolons; null before the field is ready.</summary>
     public EidolonUiController? Eidolons { get; private set; }
-
-    protected static GameplayDataManager Battle => GameplayDataManager.Instance;
 
     /// <summary>What there is to do beside winning, and what has come of it.</summary>
     protected virtual Widget? Goals => null;
@@ -65,8 +62,6 @@ public abstract class BattleScene(BaseBattleController controller) : View
         await controller.Initialize();
         Eidolons = new(TeamType.Ally, EidolonUiController.CallsOf(EidolonIds), EidolonPlace, Lifetime);
     }
-
-    protected static BaseUserData Player => BaseUserData.Instance;
 
     public override Widget Build() =>
         new Stack

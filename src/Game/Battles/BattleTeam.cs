@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Pets;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -9,9 +8,6 @@ namespace Emberhold.Battles;
 public static class BattleTeam
 {
     private const float Between = 0.04f;
-
-    private static LeaderHeroManager Team => LeaderHeroManager.Instance;
-    private static BaseUserData Player => BaseUserData.Instance;
 
     /// <summary>The player's heroes of a formation. Empty slots, and heroes who have left the town, are passed over.</summary>
     /// <param name="place">By hero and by how many came before.</param>
@@ -51,7 +47,7 @@ public static class BattleTeam
     /// <summary>Those who fight hand to hand stand in front.</summary>
     public static List<int> SortingFormation(IEnumerable<int> heroIds)
     {
-        var stats = DataManager.ConfigData.GetData<HeroBaseStatConfig>().HeroBaseStats;
+        var stats = Tables.GetData<HeroBaseStatConfig>().HeroBaseStats;
         return [.. heroIds.Where(id => id > 0).OrderBy(id => Array.Find(stats, row => row.Id == id)?.AttackRange > 0)];
     }
 

@@ -31,7 +31,7 @@ internal sealed class BossPointer : Visual
 
     private static Vector2 Screen => new(Engine.Ui.Size.Width, Engine.Ui.Size.Height);
 
-    private static Vector2 Start => LeaderHeroManager.Instance.Leader?.PosWorld ?? LeaderHeroManager.Instance.Anchor;
+    private static Vector2 Start => Team.Leader?.PosWorld ?? Team.Anchor;
 
     protected override void Frame()
     {
@@ -78,7 +78,7 @@ internal sealed class BossPointer : Visual
 
     protected override void Draw(Pen pen)
     {
-        if (GameplayDataManager.Instance.GameState != GameState.Playing || Exit() is not { } there)
+        if (Battle.GameState != GameState.Playing || Exit() is not { } there)
         {
             shown = null;
             return;

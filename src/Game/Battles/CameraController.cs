@@ -1,6 +1,3 @@
-using Emberhold.Units;
-using Emberhold.UserData;
-
 namespace Emberhold.Battles;
 
 /// <summary>Looks at the team's leader, leans towards whom he fights, and never sees beyond the map. It goes with the map that it was made for.</summary>
@@ -35,12 +32,12 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     public Vector2? Watched { get; set; }
 
     /// <summary>The middle of what the camera frames.</summary>
-    public Vector2 TeamCentre => LeaderHeroManager.Instance.Leader?.PosWorld ?? seen;
+    public Vector2 TeamCentre => Team.Leader?.PosWorld ?? seen;
 
     protected override void OnEnabled()
     {
         instance = this;
-        Camera.Instance.Size = size > 0 ? size : BaseUserData.Instance.CampaignUserData.CameraSize;
+        Camera.Instance.Size = size > 0 ? size : Player.CampaignUserData.CameraSize;
         Look();
     }
 
@@ -49,10 +46,9 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
         seen = Vector2.Lerp(seen, Watched ?? TeamCentre, 1 - MathF.Exp(-Haste * Time.Delta));
         var wanted =
             Watched != null ? default
-            : LeaderHeroManager.Instance.Leader is { IsMoving: false, CurrentTargetedTarget: { IsDead: false } foe } leader
+            : Team.Leader is { IsMoving: false, CurrentTargetedTarget: { IsDead: false } foe } leader
                 ? (foe.PosWorld - leader.PosWorld) * Lean
-            : LeaderHeroManager.Instance.Leader is { } walker && (walker.IsMoving || walker.IsPathNavMoving)
-                ? walker.MoveDirection * Ahead
+            : Team.Leader is { } walker && (walker.IsMoving || walker.IsPathNavMoving) ? walker.MoveDirection * Ahead
             : default;
         // The bars cover the upper edge: the field's middle lies below them.
         wanted.Y += 0.4f;

@@ -2,7 +2,6 @@ using Emberhold.Modes.Arena;
 using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -10,9 +9,6 @@ namespace Emberhold.Battles;
 [View(ScreenIds.combat_info_modal)]
 public sealed class CombatInfoModal(bool isWin) : View
 {
-    private static GameplayDataManager Battle => GameplayDataManager.Instance;
-    private static BaseUserData Player => BaseUserData.Instance;
-
     private sealed record Deeds(string Look, int UnitId, float Atk, float Def, float Heal);
 
     public override Widget Build()

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -11,14 +10,13 @@ public static class Drops
     /// <summary>An enemy died.</summary>
     public static void Fall(EnemyModel enemy)
     {
-        var battle = GameplayDataManager.Instance;
-        if (battle.IsInMapIdle)
+        if (Battle.IsInMapIdle)
         {
             Pretend(enemy);
             return;
         }
-        battle.RewardDrops.AddRange(enemy.Rewards);
-        if (battle.GameState != GameState.Playing)
+        Battle.RewardDrops.AddRange(enemy.Rewards);
+        if (Battle.GameState != GameState.Playing)
             return;
         foreach (var reward in enemy.Rewards)
         {
@@ -30,8 +28,8 @@ public static class Drops
     /// <summary>Something was felled or broken.</summary>
     public static void Collect(ResourceData reward, Vector2 from, float delay = 0)
     {
-        GameplayDataManager.Instance.RewardDrops.Add(reward);
-        if (!GameplayDataManager.Instance.IsInMapIdle)
+        Battle.RewardDrops.Add(reward);
+        if (!Battle.IsInMapIdle)
             PlaySound(reward);
         Throw(reward, from, delay);
     }
@@ -45,11 +43,9 @@ public static class Drops
     /// <summary>At home enemies drop what the idle team earns anyway: the home screen lets some of it fly to its chest.</summary>
     private static void Pretend(EnemyModel enemy)
     {
-        var campaign = BaseUserData.Instance.CampaignUserData;
+        var campaign = Player.CampaignUserData;
         int level = campaign.IdleCampaignUserData.GetLevel(campaign.Difficult);
-        if (
-            DataManager.ConfigData.GetIdleRewardConfig(campaign.Difficult).GetLevel(level)?.Rewards is not { Length: > 0 } rewards
-        )
+        if (Tables.GetIdleRewardConfig(campaign.Difficult).GetLevel(level)?.Rewards is not { Length: > 0 } rewards)
             return;
         var earned = GameRandom.Looks.Pick(rewards);
         ResourceData reward = new(earned.ResourceType, earned.ResourceId, 0);

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -88,7 +87,7 @@ public sealed class EidolonUi(EidolonCall call)
         if (call.Create(place)?.Get<Character>() is not { } character)
             return;
         Audio.Play($"eidolon-{call.Id}");
-        LeaderHeroManager.Instance.AddEidolon(team, character.CharacterModel);
+        Team.AddEidolon(team, character.CharacterModel);
         unitUId = character.CharacterModel.UnitUId;
         (State, length, time) = (EidolonUiState.Exist, Math.Max(call.TimeExist, 0.01f), call.TimeExist);
     }
@@ -112,8 +111,7 @@ public sealed class EidolonUiController
     public EidolonUiController(TeamType team, IEnumerable<EidolonCall> calls, Vector2? place, Lifetime lifetime)
     {
         (this.team, this.place, EidolonUis) = (team, place, [.. calls.Select(call => new EidolonUi(call))]);
-        first = DataManager.ConfigData.GetData<EidolonBattleConfig>().EidolonBattleConfigs.FirstOrDefault()?.TimeSummon
-            ?? LeastCooldown;
+        first = Tables.GetData<EidolonBattleConfig>().EidolonBattleConfigs.FirstOrDefault()?.TimeSummon ?? LeastCooldown;
         if (EidolonUis.Count == 0)
             return;
         MainLoop.Modules.Add(Tick, lifetime);
@@ -138,15 +136,13 @@ public sealed class EidolonUiController
     /// <summary>Not in a room that is swept, for one.</summary>
     public bool IsActive { get; private set; } = true;
 
-    private static GameplayDataManager Battle => GameplayDataManager.Instance;
-
     private bool IsAutomatic =>
         team == TeamType.Enemy || Battle.ModeCanAutoPlay || Battle.IsAutoBattle && Battle.ModeType != ModeType.Labyrinth;
 
     /// <summary>The player's own eidolons of a formation, with what the altar has taught them.</summary>
     public static IEnumerable<EidolonCall> CallsOf(IEnumerable<int> eidolonIds)
     {
-        var (inventory, altar) = (BaseUserData.Instance.InventoryUserData, BaseUserData.Instance.BuildingUserData.AltarUserData);
+        var (inventory, altar) = (Player.InventoryUserData, Player.BuildingUserData.AltarUserData);
         float sooner = Battle.ModeType == ModeType.Arena ? altar.TimeSummonReducePvp : altar.TimeSummonReducePve;
         foreach (int id in eidolonIds)
             if (inventory.GetEidolon(id) is { Unlock: true } item && StatsOf(id) is { } stats)
@@ -159,13 +155,13 @@ public sealed class EidolonUiController
     }
 
     public static EidolonBaseStats? StatsOf(int id) =>
-        Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>().EidolonBaseStats, row => row.Id == id);
+        Array.Find(Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats, row => row.Id == id);
 
     /// <summary>The player's tap.</summary>
     public void EidolonCall(EidolonUi eidolon)
     {
         if (eidolon.State == EidolonUiState.Ready && Battle.GameState == GameState.Playing)
-            Call(eidolon, LeaderHeroManager.Instance.GenPosEidolon());
+            Call(eidolon, Team.GenPosEidolon());
     }
 
     /// <summary>The next fight of the same battle begins, or has ended.</summary>
@@ -212,8 +208,7 @@ public sealed class EidolonUiController
     {
         if (eidolon.State != EidolonUiState.Ready || !isRunning)
             return;
-        var team = LeaderHeroManager.Instance;
-        Call(eidolon, place ?? (Battle.IsAutoBattle && team.Leader is { } leader ? leader.PosWorld : team.GenPosEidolon()));
+        Call(eidolon, place ?? (Battle.IsAutoBattle && Team.Leader is { } leader ? leader.PosWorld : Team.GenPosEidolon()));
     }
 
     private void Call(EidolonUi eidolon, Vector2 at)

@@ -2,7 +2,6 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -89,9 +88,9 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     private static IAutoChoice? AutoChoiceOf(ModeType mode) =>
         mode switch
         {
-            ModeType.Campaign => BaseUserData.Instance.CampaignUserData,
-            ModeType.DailyDungeon => BaseUserData.Instance.DungeonUserData,
-            ModeType.WorldBoss => BaseUserData.Instance.WorldBossUserData,
+            ModeType.Campaign => Player.CampaignUserData,
+            ModeType.DailyDungeon => Player.DungeonUserData,
+            ModeType.WorldBoss => Player.WorldBossUserData,
             _ => Festival.Of(mode)?.Record as IAutoChoice,
         };
 
@@ -178,7 +177,7 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     public int GetNumberHero() => heroes.Count;
 
     public bool CheckTeamHasClass(UnitClass unitClass) =>
-        heroes.Exists(hero => DataManager.ConfigData.GetHeroStatsBaseInfo(hero.UnitId)?.ClassHero == unitClass);
+        heroes.Exists(hero => Tables.GetHeroStatsBaseInfo(hero.UnitId)?.ClassHero == unitClass);
 
     /// <summary>A share from 0 to 1; 0 without heroes.</summary>
     public float GetHpPercentRemain() => totalHpHero > 0 ? heroes.Sum(hero => Math.Max(hero.CurrentHp, 0)) / totalHpHero : 0;

@@ -68,9 +68,6 @@ public sealed class SpawnEnemyControl
 
     private bool IsHiding => currWave == 0 && triggerRadius > 0;
 
-    private static GameplayDataManager Battle => GameplayDataManager.Instance;
-    private static LeaderHeroManager Team => LeaderHeroManager.Instance;
-
     /// <summary>Brings the first wave onto the field, unless it hides. Await it under the cover.</summary>
     public Task Open() => IsHiding || currWave > 0 ? Task.CompletedTask : SpawnEnemyInWave();
 

@@ -10,7 +10,6 @@ using Emberhold.Teams;
 using Emberhold.Units;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -34,10 +33,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     private static readonly CacheType[] Growth = [CacheType.Promote, CacheType.Transcendence];
 
     private int unitUId;
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ModeType Mode => GameplayDataManager.Instance.ModeType;
+    private static ModeType Mode => Battle.ModeType;
 
     /// <summary>Never the same twice.</summary>
     public int NextUId() => ++unitUId;
@@ -195,7 +191,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
             SkillModels = [.. rows.Select((row, i) => new SkillModel(row with { SkillId = i, Level = Math.Max(row.Level, 1) }))],
         };
         if (Put(pet, $"Prefabs/HeroPets/{kind}", place, null).Get<HeroPet>()!.IsMate)
-            LeaderHeroManager.Instance.AddHeroPet(master.TeamType, pet);
+            Team.AddHeroPet(master.TeamType, pet);
         return pet;
     }
 

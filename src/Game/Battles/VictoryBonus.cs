@@ -10,8 +10,6 @@ namespace Emberhold.Battles;
 /// <summary>What a win brings besides its own rewards: a new level, finished main quests. All of it is told in the victory window.</summary>
 internal sealed record VictoryBonus(string Icon, string Name, string Text, List<ResourceDataExtra> Gifts)
 {
-    private static BaseUserData Player => BaseUserData.Instance;
-
     /// <summary>Gives what is due.</summary>
     public static VictoryBonus[] Take()
     {

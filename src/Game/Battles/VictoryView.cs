@@ -1,5 +1,4 @@
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Battles;
 
@@ -27,8 +26,6 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
 
     /// <summary>What the button says that leads out of a battle.</summary>
     public static string WayHome => Battle.ModeType == ModeType.Campaign ? "button/to_map" : "button/back";
-
-    protected static GameplayDataManager Battle => GameplayDataManager.Instance;
 
     public override bool IsFullScreen => true;
     public override bool IgnoresBackKey => true;

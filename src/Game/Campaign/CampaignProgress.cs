@@ -1,4 +1,3 @@
-using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -12,12 +11,10 @@ public static class CampaignProgress
         MapsPerLand = 5,
         StarsPerStage = 3;
 
-    public static CampaignUserData Player => BaseUserData.Instance.CampaignUserData;
+    public static CampaignUserData Record => Player.CampaignUserData;
 
     /// <summary>The one that the player fights at; old saves may hold others.</summary>
-    public static DifficultType Difficult => Player.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
+    public static DifficultType Difficult => Record.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
 
     /// <summary>The land of a map, 1 to 6.</summary>
     public static int LandOf(int map) => Math.Clamp((map - 1) / MapsPerLand + 1, 1, Maps / MapsPerLand);
@@ -29,10 +26,10 @@ public static class CampaignProgress
 
     /// <summary>The map with the furthest stage won; 1 before the first.</summary>
     public static int HighestMap(DifficultType difficult) =>
-        Player.GetDifficultyMapIdOfKey(Player.GetDifficultyHighestKey(difficult), difficult);
+        Record.GetDifficultyMapIdOfKey(Record.GetDifficultyHighestKey(difficult), difficult);
 
     public static bool IsMapFinished(int map, DifficultType difficult) =>
-        Stages(map, difficult) is [.., var last] && Player.StageClear(map, last.StageId, difficult);
+        Stages(map, difficult) is [.., var last] && Record.StageClear(map, last.StageId, difficult);
 
     /// <summary>The keeper level that a map asks for.</summary>
     private static int KeeperFor(int map) =>
@@ -64,7 +61,7 @@ public static class CampaignProgress
         return map <= highest || map == highest + 1 && IsKeeperReady(map) && IsMapFinished(highest, difficult);
     }
 
-    private static bool IsKeeperReady(int map) => BaseUserData.Instance.InfoUserData.PlayerLevel >= KeeperFor(map);
+    private static bool IsKeeperReady(int map) => Player.InfoUserData.PlayerLevel >= KeeperFor(map);
 
     /// <summary>The furthest map that is open.</summary>
     public static int Furthest(DifficultType difficult)
@@ -90,9 +87,9 @@ public static class CampaignProgress
     /// <summary>The list of stages, and the window of one.</summary>
     public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult)
     {
-        Player.Difficult = difficult;
+        Record.Difficult = difficult;
         if (stage != null)
-            Player.MapId = stage.MapId;
+            Record.MapId = stage.MapId;
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
         if (stage != null)
             await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, stage.MapId, stage.StageId, difficult);
@@ -104,7 +101,7 @@ public static class CampaignProgress
             .Range(1, HighestMap(DifficultType.Normal))
             .SelectMany(map => Stages(map, DifficultType.Normal))
             .LastOrDefault(stage =>
-                Player.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0) == StarsPerStage
+                Record.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0) == StarsPerStage
             );
 
     /// <summary>From anywhere to the window of the stage that comes next.</summary>
@@ -123,7 +120,7 @@ public static class CampaignProgress
         foreach (var stage in Stages(map, difficult))
         {
             yield return stage;
-            if (!Player.StageClear(map, stage.StageId, difficult))
+            if (!Record.StageClear(map, stage.StageId, difficult))
                 yield break;
         }
     }
@@ -150,7 +147,7 @@ public static class CampaignProgress
     }
 
     public static int Stars(int map, DifficultType difficult) =>
-        Stages(map, difficult).Sum(stage => Player.GetNumberStarClear(map, stage.StageId, difficult));
+        Stages(map, difficult).Sum(stage => Record.GetNumberStarClear(map, stage.StageId, difficult));
 
     /// <summary>The stage's number on its map.</summary>
     public static int IndexOf(int stageId) => stageId % 1000;

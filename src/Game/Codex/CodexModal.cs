@@ -15,9 +15,6 @@ public sealed class CodexModal(int tab = 0) : View
 {
     private int kind;
 
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static BaseUserData Player => BaseUserData.Instance;
-
     public override bool IsFullScreen => true;
 
     public override Widget Build() =>

@@ -213,7 +213,7 @@ public sealed class PetCodexPage(int id, int[] among) : CodexUnitPage(id, among)
 [View(ScreenIds.enemy_codex_info_modal)]
 public sealed class FoeCodexPage(int id, int[] among) : CodexPage(id, among)
 {
-    private EnemyBaseStats? Row => DataManager.ConfigData.GetData<EnemyBaseStatConfig>().GetEnemy(Id);
+    private EnemyBaseStats? Row => Tables.GetData<EnemyBaseStatConfig>().GetEnemy(Id);
     private bool IsBoss => ConfigStatic.ListBossIds.Contains(Id);
 
     protected override float Tall => 640;

@@ -40,9 +40,6 @@ public static class GearWork
                 rarity => Tables.GetData<SoulboundEnhanceConfig>().GetEnhanceConfig(rarity),
                 rarity => Tables.GetData<SoulboundPromoteConfig>().GetPromoteConfig(rarity)
             );
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     public static MoneyType MaterialOf(GearItem gear) => KindOf(gear).Material;

@@ -15,7 +15,7 @@ public sealed class HeroDataModel : StatSheet
     public HeroDataModel(int heroId, int level, int promote, int transcendence, bool isPreview = false)
     {
         (HeroId, Level, Promote, Transcendence, this.isPreview) = (heroId, level, promote, transcendence, isPreview);
-        item = BaseUserData.Instance.InventoryUserData.GetHero(heroId);
+        item = Player.InventoryUserData.GetHero(heroId);
         UnitClass = Tables.GetHeroStatsBaseInfo(heroId)?.ClassHero ?? UnitClass.None;
         Refresh();
     }
@@ -30,9 +30,6 @@ public sealed class HeroDataModel : StatSheet
     public int Transcendence { get; private set; }
     public UnitClass UnitClass { get; }
     public RarityType HeroRarity => (RarityType)Utils.GetRarityHero(HeroId);
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static BaseUserData Player => BaseUserData.Instance;
     private bool IsOwned => item?.Unlock == true;
 
     public int GetLevelPromoteMax() => Tables.GetData<HeroPromoteConfig>().GetLevelMax(HeroRarity);

@@ -120,7 +120,7 @@ public sealed class HeroItem : IRoamingDataChange
 
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(LevelPromote);
 
-    private static InventoryUserData Inventory => BaseUserData.Instance.InventoryUserData;
+    private static InventoryUserData Inventory => Player.InventoryUserData;
 
     public void SetUnlock(bool unlock) => Unlock = unlock;
 
@@ -195,17 +195,17 @@ public sealed class HeroItem : IRoamingDataChange
     /// <summary>Whether the player can pay the next level.</summary>
     public bool CanUpgrade()
     {
-        if (DataManager.ConfigData.GetData<HeroUpgradeCostConfig>().GetUpgradeCost(Level + 1) is not { } cost)
+        if (Tables.GetData<HeroUpgradeCostConfig>().GetUpgradeCost(Level + 1) is not { } cost)
             return false;
-        var money = BaseUserData.Instance.CurrencyRoamingData;
+        var money = Player.CurrencyRoamingData;
         return money.HeroExp >= cost.ExpRequire - Exp && money.Gold >= cost.GoldRequire;
     }
 
     /// <summary>The level that the player's gold and experience would pay for, were they all for this hero.</summary>
     public int LevelWithinReach()
     {
-        var costs = DataManager.ConfigData.GetData<HeroUpgradeCostConfig>();
-        var money = BaseUserData.Instance.CurrencyRoamingData;
+        var costs = Tables.GetData<HeroUpgradeCostConfig>();
+        var money = Player.CurrencyRoamingData;
         int level = Level;
         long exp = money.HeroExp + Exp,
             gold = money.Gold;
@@ -221,20 +221,17 @@ public sealed class HeroItem : IRoamingDataChange
 
     public bool CanPromote()
     {
-        var step = DataManager.ConfigData.GetData<HeroPromoteConfig>().GetPromoteHero(RarityType, LevelPromote);
+        var step = Tables.GetData<HeroPromoteConfig>().GetPromoteHero(RarityType, LevelPromote);
         return Inventory.GetNumberShard(HeroId, FragmentType.Hero) >= step.FragmentRequire
-            && BaseUserData.Instance.CurrencyRoamingData.Gold >= step.GoldRequire;
+            && Player.CurrencyRoamingData.Gold >= step.GoldRequire;
     }
 
     public bool CanShowNotifyUpgrade() => Unlock && IsInCampaignTeam && Level < LevelCap && CanUpgrade();
 
     public bool CanShowNotifyPromote() =>
-        IsInCampaignTeam
-        && CanPromote()
-        && LevelPromote != DataManager.ConfigData.GetData<HeroPromoteConfig>().GetLevelMax(RarityType);
+        IsInCampaignTeam && CanPromote() && LevelPromote != Tables.GetData<HeroPromoteConfig>().GetLevelMax(RarityType);
 
-    private bool IsInCampaignTeam =>
-        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).CheckHasHero(HeroId);
+    private bool IsInCampaignTeam => Player.FormationUserData.GetFormationData(FormationType.Campaign).CheckHasHero(HeroId);
 
     private static GearItem? Item(int id) => id > 0 ? Inventory.GetGearItem(id) : null;
 

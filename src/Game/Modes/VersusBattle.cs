@@ -69,8 +69,5 @@ public abstract class VersusScene(BaseBattleController controller) : BattleScene
         };
 
     private static Row Faces(TeamType side) =>
-        new(gap: 6, centred: true)
-        {
-            LeaderHeroManager.Instance.GetAllHero(side).Take(3).Select(hero => new Face($"{hero.UnitId}", 130)),
-        };
+        new(gap: 6, centred: true) { Team.GetAllHero(side).Take(3).Select(hero => new Face($"{hero.UnitId}", 130)) };
 }

@@ -28,8 +28,6 @@ public sealed class PetDataModel
         new Dictionary<StatType, BuffCombineStat>();
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(Promote);
 
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     public int GetLevelPromoteMax() => Tables.GetData<PetPromoteConfig>().GetLevelMax(Rarity);
 
     public void UpdateCacheData(CacheType changed, int level = 0, bool showToast = false)

@@ -1,7 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Pets;
 
@@ -9,9 +8,6 @@ namespace Emberhold.Pets;
 public sealed class PetFeeding(int petId)
 {
     private readonly Dictionary<(BerryType Type, RarityType Rarity), int> chosen = [];
-
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
 
     private PetItem? Pet => Player.PetUserData.GetPet(petId);
 

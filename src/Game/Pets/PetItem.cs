@@ -62,16 +62,15 @@ public sealed class PetItem : IRoamingDataChange
 
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(Promote);
 
-    private bool IsInCampaignTeam =>
-        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Contains(PetId);
+    private bool IsInCampaignTeam => Player.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Contains(PetId);
 
     /// <summary>What the next level costs. The pet tree makes it cheaper.</summary>
     public (int Gold, int Food)? LevelPrice
     {
         get
         {
-            var tree = BaseUserData.Instance.BuildingUserData.PetTreeUserData;
-            return DataManager.ConfigData.GetData<PetUpgradeCostConfig>().GetUpgradeCost(Level) is { } cost
+            var tree = Player.BuildingUserData.PetTreeUserData;
+            return Tables.GetData<PetUpgradeCostConfig>().GetUpgradeCost(Level) is { } cost
                 ? (Reduced(cost.GoldRequire, tree.GetReduceGold()), Reduced(cost.ExpRequire, tree.GetReduceFood()))
                 : null;
         }
@@ -80,7 +79,7 @@ public sealed class PetItem : IRoamingDataChange
     /// <summary>Whether the player can pay the next level.</summary>
     public bool CheckNotiUpgrade()
     {
-        var money = BaseUserData.Instance.CurrencyRoamingData;
+        var money = Player.CurrencyRoamingData;
         return LevelPrice is { } price && money.PetFood >= price.Food && money.Gold >= price.Gold;
     }
 
@@ -88,10 +87,10 @@ public sealed class PetItem : IRoamingDataChange
 
     public bool CheckNotiPromote()
     {
-        if (!IsInCampaignTeam || DataManager.ConfigData.GetData<PetBaseStatConfig>().GetPetConfig(PetId) is not { } pet)
+        if (!IsInCampaignTeam || Tables.GetData<PetBaseStatConfig>().GetPetConfig(PetId) is not { } pet)
             return false;
-        var table = DataManager.ConfigData.GetData<PetPromoteConfig>();
-        var (step, player) = (table.GetPromotePet(pet.Rarity, Promote), BaseUserData.Instance);
+        var table = Tables.GetData<PetPromoteConfig>();
+        var (step, player) = (table.GetPromotePet(pet.Rarity, Promote), Player);
         return player.CurrencyRoamingData.Gold >= step.GoldRequire
             && player.InventoryUserData.GetNumberShard(PetId, FragmentType.Pet) >= step.FragmentRequire
             && Promote != table.GetLevelMax(pet.Rarity);
@@ -100,9 +99,9 @@ public sealed class PetItem : IRoamingDataChange
     /// <summary>Whether a berry in stock can still raise a stat.</summary>
     public bool CheckNotiFeedBerry()
     {
-        if (CacheIsMaxBerry || DataManager.ConfigData.GetData<PetStatCapConfig>().GetPetConfig(PetId) is not { } caps)
+        if (CacheIsMaxBerry || Tables.GetData<PetStatCapConfig>().GetPetConfig(PetId) is not { } caps)
             return false;
-        var stock = BaseUserData.Instance.BerryUserData.GetListBerry(caps.GetListEdibleBerry());
+        var stock = Player.BerryUserData.GetListBerry(caps.GetListEdibleBerry());
         if (stock.Count == 0)
             return false;
         var open = caps.GetListStatCap().FindAll(cap => GetBerryValue(cap.BerryType) < cap.CapValue);
@@ -112,7 +111,7 @@ public sealed class PetItem : IRoamingDataChange
 
     /// <summary>What the berries of one kind have added so far.</summary>
     public float GetBerryValue(BerryType type) =>
-        DataManager.ConfigData.GetData<BerryFarmBuildingConfig>().GetBerryConfig(type) is { } row
+        Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(type) is { } row
             ? ListAteBerry
                 .Where(eaten => eaten.BerryType == type)
                 .Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber)
@@ -121,7 +120,7 @@ public sealed class PetItem : IRoamingDataChange
     /// <summary>It has grown: those who meet it in one of the player's teams are to hear of it.</summary>
     public void TellTeams()
     {
-        foreach (var team in BaseUserData.Instance.FormationUserData.TeamDict.Values)
+        foreach (var team in Player.FormationUserData.TeamDict.Values)
             if (team.PetIds.Contains(PetId))
                 team.Unsent++;
     }

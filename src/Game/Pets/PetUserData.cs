@@ -47,8 +47,8 @@ public sealed class PetUserData : ISaveRoamingData
 
     public bool CanShowNotifyPetPromote() => CampaignPets.Any(pet => pet.CheckNotiPromote());
 
-    private static PetBaseStatConfig Table => DataManager.ConfigData.GetData<PetBaseStatConfig>();
+    private static PetBaseStatConfig Table => Tables.GetData<PetBaseStatConfig>();
 
     private IEnumerable<PetItem> CampaignPets =>
-        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Select(GetPet).OfType<PetItem>();
+        Player.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Select(GetPet).OfType<PetItem>();
 }

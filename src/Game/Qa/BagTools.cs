@@ -91,8 +91,6 @@ public sealed class BagTools : ITools
     /// <summary>What the four fields say. Gifts of the operators are put together with them too.</summary>
     internal static ResourceDataExtra Chosen => new(Type.As<ResourceType>(), Id.Number, Number.Number, Extra.Number);
     internal static Field[] ChosenBy => [Type, Id, Number, Extra];
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     /// <summary>So many seconds from the end of this day. What a new day brings follows by itself.</summary>
@@ -163,5 +161,5 @@ public sealed class BagTools : ITools
         return DirectionGoTo.GoToStartScene();
     }
 
-    private static EquipmentBaseStatConfig Table => DataManager.ConfigData.GetData<EquipmentBaseStatConfig>();
+    private static EquipmentBaseStatConfig Table => Tables.GetData<EquipmentBaseStatConfig>();
 }

@@ -9,7 +9,7 @@ internal static class Known
 
     /// <summary>The best ones first.</summary>
     public static IEnumerable<string> Heroes =>
-        DataManager.ConfigData.GetAllHeroStatsBaseInfo().Reverse().Select(row => $"{row.Id} {LocalizeUtils.GetNameHero(row.Id)}");
+        Tables.GetAllHeroStatsBaseInfo().Reverse().Select(row => $"{row.Id} {LocalizeUtils.GetNameHero(row.Id)}");
 
     public static IEnumerable<string> Eidolons =>
         Table<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => $"{row.Id} {LocalizeUtils.GetNameEidolon(row.Id)}");
@@ -24,7 +24,7 @@ internal static class Known
     public static IEnumerable<string> Bosses =>
         Enumerable
             .Range(20_001, 99)
-            .Where(id => DataManager.ConfigData.GetBossStats(id) != null)
+            .Where(id => Tables.GetBossStats(id) != null)
             .Select(id => $"{id} {LocalizeUtils.GetNameBoss(id)}");
 
     /// <summary>The numbers that are meant by a choice: one, or with "All" every one.</summary>
@@ -32,5 +32,5 @@ internal static class Known
         field.Text == All ? field.Look().Skip(1).Select(Field.NumberOf) : [field.Number];
 
     private static T Table<T>()
-        where T : BaseConfig => DataManager.ConfigData.GetData<T>();
+        where T : BaseConfig => Tables.GetData<T>();
 }

@@ -1,10 +1,7 @@
 using Emberhold.Bag;
 using Emberhold.Battles;
 using Emberhold.Config;
-using Emberhold.Eidolons;
-using Emberhold.Gear;
 using Emberhold.Heroes;
-using Emberhold.Pets;
 using Emberhold.UserData;
 
 namespace Emberhold.Qa;
@@ -76,10 +73,7 @@ public sealed class UnitTools : ITools
                 new("Free Item", FreeItem)
             ),
         ];
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
 
     private static Field Choice(string name, Func<IEnumerable<string>> units) =>
         new(name, options: () => units().Prepend(Known.All));

@@ -12,8 +12,6 @@ public sealed class TownHallQuestContainer : QuestContainer
 {
     private const int GearLevels = 20,
         GearStars = 5;
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
     private static TownHallUserData Hall => Player.BuildingUserData.TownHallUserData;
 
     public override QuestContainerIds Id => QuestContainerIds.TownHallQuest;

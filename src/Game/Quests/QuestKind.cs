@@ -60,9 +60,7 @@ public static class Counting
     ) =>
         On<GameStateChangedMessage>(
             (quest, told) =>
-                told.GameStateType == turn
-                && GameplayDataManager.Instance is var battle
-                && (mode == null || battle.ModeType == mode)
+                told.GameStateType == turn && Battle is var battle && (mode == null || battle.ModeType == mode)
                     ? count(quest, battle)
                     : null
         );

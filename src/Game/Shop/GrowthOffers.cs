@@ -1,13 +1,12 @@
 using Emberhold.Config;
-using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
 /// <summary>Opens the offers that come with a new hero, eidolon or soulbound item. What has no row in the shop's table has no offer.</summary>
 public static class GrowthOffers
 {
-    private static ShopUserData Shop => BaseUserData.Instance.ShopUserData;
-    private static IapDataConfig Table => DataManager.ConfigData.GetData<IapDataConfig>();
+    private static ShopUserData Shop => Player.ShopUserData;
+    private static IapDataConfig Table => Tables.GetData<IapDataConfig>();
 
     /// <summary>The hero's own offer, and those of the soulbound items made for it.</summary>
     public static void OpenForHero(int heroId)
@@ -30,8 +29,8 @@ public static class GrowthOffers
         Open(Table.DictSoulboundGrowth, soulboundId, Shop.AddSoulboundGrowthBundleData);
 
     private static IEnumerable<int> SoulboundsOf(int heroId) =>
-        DataManager
-            .ConfigData.GetData<EquipmentBaseStatConfig>()
+        Tables
+            .GetData<EquipmentBaseStatConfig>()
             .ItemEquipments.Where(item => item.Key.EquipmentType == EquipmentType.Soulbound && item.VictimActiveEffect == heroId)
             .Select(item => item.Key.Id);
 

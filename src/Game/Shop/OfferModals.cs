@@ -12,7 +12,7 @@ public abstract class OfferWindow : View
 {
     private int page = -1;
 
-    protected static ShopUserData Record => BaseUserData.Instance.ShopUserData;
+    protected static ShopUserData Record => Player.ShopUserData;
 
     /// <summary>What runs now: who stands beside it, how long it stays, and what it is.</summary>
     protected abstract IReadOnlyList<(IapConfigItem Offer, string Face, long Left)> Running { get; }
@@ -91,9 +91,7 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
     protected override IReadOnlyList<(IapConfigItem, string, long)> Running =>
         [
             .. from sale in Record.GetListFlashSaleNew()
-            let row = DataManager
-                .ConfigData.GetData<FlashSaleIapConfig>()
-                .GetFlashSaleItem(StoreBundleType.FlashSaleCampaignPack, sale.Id)
+            let row = Tables.GetData<FlashSaleIapConfig>().GetFlashSaleItem(StoreBundleType.FlashSaleCampaignPack, sale.Id)
             where row != null
             select ((IapConfigItem)row, Faces[Math.Clamp(sale.Id, 0, Faces.Length - 1)], sale.TimeEnd - TimeManager.NowInSeconds),
             .. from sale in Record.FlashSales
@@ -107,7 +105,7 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
 [View(ScreenIds.bundle_legend_hero_modal)]
 public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
 {
-    private static IapDataConfig Table => DataManager.ConfigData.GetData<IapDataConfig>();
+    private static IapDataConfig Table => Tables.GetData<IapDataConfig>();
 
     protected override string Title =>
         kind switch
@@ -165,8 +163,8 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
 [View(ScreenIds.first_purchase_modal)]
 public sealed class WelcomeModal : View
 {
-    private static FirstPurchaseUserData Record => BaseUserData.Instance.DailyUserData.FirstPurchaseUserData;
-    private static FirstPurchaseDayConfig[] Days => DataManager.ConfigData.GetData<FirstPurchaseConfig>().DayConfig;
+    private static FirstPurchaseUserData Record => Player.DailyUserData.FirstPurchaseUserData;
+    private static FirstPurchaseDayConfig[] Days => Tables.GetData<FirstPurchaseConfig>().DayConfig;
 
     /// <summary>Presents that are still to come.</summary>
     public static bool IsRunning => Record.IsTrigger && Record.LastDay < Days.Length;
@@ -253,8 +251,7 @@ public sealed class SkipAheadModal(
             1,
             Math.Min(
                 rows[^1].Level - reached,
-                BaseUserData.Instance.CurrencyRoamingData.GetMoney(rules.Price.MoneyType)
-                    / Math.Max(1, rules.Price.ResourceNumber)
+                Player.CurrencyRoamingData.GetMoney(rules.Price.MoneyType) / Math.Max(1, rules.Price.ResourceNumber)
             )
         );
 
@@ -315,7 +312,7 @@ public sealed class SkipAheadModal(
 /// <summary>The shop's own notes on the notice board.</summary>
 public sealed class ShopOffers : ITownOffers
 {
-    private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
+    private static ShopUserData Record => Player.ShopUserData;
 
     public IEnumerable<TownOffer> Offers =>
         [

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
@@ -16,10 +15,7 @@ public sealed class ShopNotices : INotices
         Road = [NotifyType.ShopCampaignBundleFree, NotifyType.ShopCampaignBundle];
 
     public static readonly NotifyType[] All = [.. Days, .. Gifts, .. Subscriptions, .. Bundles, .. Road];
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static ShopUserData Shop => Player.ShopUserData;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [

@@ -1,7 +1,6 @@
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Teams;
 
@@ -21,8 +20,6 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private readonly HeroFilter filter = new();
     private bool choosesLeader,
         isChanged;
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static FormationUserData Slots => Player.FormationUserData;
 
     public override bool IsFullScreen => true;

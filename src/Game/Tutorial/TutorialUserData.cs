@@ -25,7 +25,7 @@ public sealed class TutorialUserData : ISaveRoamingData
         set => Set(ref field, value);
     }
 
-    private static TutorialDataConfig Table => DataManager.ConfigData.GetData<TutorialDataConfig>();
+    private static TutorialDataConfig Table => Tables.GetData<TutorialDataConfig>();
 
     public void AddCompletedStepId(int stepId)
     {

@@ -7,7 +7,6 @@ using Emberhold.Events.Festivals;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Town;
-using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 
@@ -78,7 +77,6 @@ public static class DirectionGoTo
     public static bool IsTravelling => Singleton<Journey>.Instance.IsOn;
 
     private static Navigator Screens => Navigator.Main;
-    private static GameplayDataManager Battle => GameplayDataManager.Instance;
 
     // ---- into a battle ----
 
@@ -263,8 +261,8 @@ public static class DirectionGoTo
     /// <summary>The rarest first, and of these whoever is here.</summary>
     private static int[] Heroes() =>
         [
-            .. BaseUserData
-                .Instance.InventoryUserData.HeroItems.OrderByDescending(hero => hero.RarityType)
+            .. Player
+                .InventoryUserData.HeroItems.OrderByDescending(hero => hero.RarityType)
                 .ThenByDescending(hero => hero.Unlock)
                 .Select(hero => hero.HeroId),
         ];
@@ -342,8 +340,8 @@ public static class DirectionGoTo
         yield return (ScreenIds.dungeon_rune_mode_modal, []);
         int rune = Battle.StagePrefId;
         if (
-            DataManager
-                .ConfigData.GetData<DungeonDataConfig>()
+            Tables
+                .GetData<DungeonDataConfig>()
                 .RuneModes.Any(row => row.ModeId == rune && row.DayOpen.Contains(TimeManager.DayOfWeek))
         )
             yield return (ScreenIds.dungeon_rune_diff_modal, [rune]);
@@ -354,7 +352,7 @@ public static class DirectionGoTo
         yield return (ScreenIds.tower_main_modal, []);
         if (
             mode == TowerModeType.MainTower
-            || DataManager.ConfigData.GetData<TowerConfigData>().CheckDayUnlockSubTower(mode, (int)TimeManager.DayOfWeek)
+            || Tables.GetData<TowerConfigData>().CheckDayUnlockSubTower(mode, (int)TimeManager.DayOfWeek)
         )
             yield return (ScreenIds.tower_mode_modal, [mode]);
     }

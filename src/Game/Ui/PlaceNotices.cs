@@ -19,11 +19,8 @@ public sealed class PlaceNotices : INotices
         SummonType.Eidolon,
         SummonType.Soulbound,
     ];
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static BuildingUserData Town => Player.BuildingUserData;
     private static CurrencyUserData Money => Player.CurrencyRoamingData;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [

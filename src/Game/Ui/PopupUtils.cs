@@ -96,7 +96,7 @@ public static class PopupUtils
     /// <summary>Begins the sale of a kind when it is due, and shows it where it may. Answers whether its stage is won and it never ran.</summary>
     public static async Task<bool> CheckAndShowPopupFlashSale(StoreBundleType type, bool canShowPopup)
     {
-        var shop = UserData.BaseUserData.Instance.ShopUserData;
+        var shop = Player.ShopUserData;
         if (!shop.GetFlashSaleUserData(type).CanActiveBundle())
             return false;
         if (shop.BeginFlashSale(type) && canShowPopup && !ScreenNavigator.Instance.IsInTutorial())
@@ -111,8 +111,7 @@ public static class PopupUtils
             ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Screens.LoadModalAsync(
                 ScreenIds.gear_detail_modal,
                 0,
-                UserData.BaseUserData.Instance.InventoryUserData.GetGearItem(item.ExtendData)
-                    ?? new GearItem(item.ResourceId, 0, null)
+                Player.InventoryUserData.GetGearItem(item.ExtendData) ?? new GearItem(item.ResourceId, 0, null)
             ),
             ResourceType.ItemSelect => Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, null!, true),
             ResourceType.ItemChoose => Screens.LoadModalAsync(

@@ -2,7 +2,6 @@ using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Teams;
-using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 
@@ -13,11 +12,8 @@ public sealed class UnitNotices : INotices
         TopEidolonPromote = 20;
 
     private static readonly int[] RuneSlots = [0, 1, 2, 3];
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static FormationData Team => Player.FormationUserData.GetFormationData(FormationType.Campaign);
+    private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
@@ -26,7 +22,7 @@ public sealed class UnitNotices : INotices
             (NotifyType.HeroLevelUp, id => Bag.GetHero(id)?.CanShowNotifyUpgrade() == true),
             (NotifyType.HeroPromote, id => Bag.GetHero(id)?.CanShowNotifyPromote() == true),
             (NotifyType.HeroEquipment, HasBetterGear),
-            (NotifyType.HeroEquipmentAll, _ => Team.TeamHeroes.Any(HasBetterGear)),
+            (NotifyType.HeroEquipmentAll, _ => Formation.TeamHeroes.Any(HasBetterGear)),
             (NotifyType.HeroEquipmentWeapon, id => CanFill(id, EquipmentType.Weapon)),
             (NotifyType.HeroEquipmentRobe, id => CanFill(id, EquipmentType.Robe)),
             (NotifyType.HeroEquipmentNecklace, id => CanFill(id, EquipmentType.Necklace)),
@@ -34,28 +30,28 @@ public sealed class UnitNotices : INotices
             (NotifyType.HeroEquipmentSoulbound, id =>
                 Bag.GetHero(id) is { Unlock: true, MythicId: 0 } && Bag.GetSoulboundItemFree(id) != null
             ),
-            (NotifyType.HeroRune, id => Team.CheckHasHero(id) && RuneSlots.Any(slot => CanFillRune(id, slot))),
-            (NotifyType.HeroEquipmentRuneAll, _ => Team.TeamHeroes.Any(id => RuneSlots.All(slot => CanFillRune(id, slot)))),
+            (NotifyType.HeroRune, id => Formation.CheckHasHero(id) && RuneSlots.Any(slot => CanFillRune(id, slot))),
+            (NotifyType.HeroEquipmentRuneAll, _ => Formation.TeamHeroes.Any(id => RuneSlots.All(slot => CanFillRune(id, slot)))),
             .. RuneSlots.Select<int, (NotifyType, Func<int, bool>)>(slot =>
                 (NotifyType.HeroRuneSlot0 + slot, id => CanFillRune(id, slot))
             ),
             (NotifyType.EidolonLevelUp, CanRaiseEidolon),
             (NotifyType.EidolonPromote, CanPromoteEidolon),
-            (NotifyType.EidolonLevelUpAll, _ => Team.GetListEidolon().Any(CanRaiseEidolon)),
-            (NotifyType.EidolonPromoteAll, _ => Team.GetListEidolon().Any(CanPromoteEidolon)),
+            (NotifyType.EidolonLevelUpAll, _ => Formation.GetListEidolon().Any(CanRaiseEidolon)),
+            (NotifyType.EidolonPromoteAll, _ => Formation.GetListEidolon().Any(CanPromoteEidolon)),
             (NotifyType.PetLevelUp, id => Player.PetUserData.GetPet(id)?.CanShowNotifyUpgrade() == true),
             (NotifyType.PetLevelUpAll, _ => Player.PetUserData.CanShowNotifyPetUpgrade()),
             (NotifyType.PetPromote, id => Player.PetUserData.GetPet(id)?.CheckNotiPromote() == true),
             (NotifyType.PetPromoteAll, _ => Player.PetUserData.CanShowNotifyPetPromote()),
             (NotifyType.PetFeedBerry, IsHungry),
-            (NotifyType.PetFeedBerryAll, _ => Team.PetIds.Any(IsHungry)),
+            (NotifyType.PetFeedBerryAll, _ => Formation.PetIds.Any(IsHungry)),
             (NotifyType.TeamSlotEmptyAll, team => HasEmptySlot(Player.FormationUserData.GetFormationData((FormationType)team))),
         ];
 
     /// <summary>Something free is better than what the hero wears, or fills an empty place.</summary>
     private static bool HasBetterGear(int heroId)
     {
-        if (!Team.CheckHasHero(heroId) || Bag.GetHero(heroId) is not { Unlock: true } hero)
+        if (!Formation.CheckHasHero(heroId) || Bag.GetHero(heroId) is not { Unlock: true } hero)
             return false;
         for (var type = EquipmentType.Weapon; type <= EquipmentType.Ring; type++)
             if (Bag.CompareCpGearItemFreeByType(type, Bag.GetGearItem(hero.GetGearId(type))?.CpGear ?? -1) != null)
@@ -74,7 +70,7 @@ public sealed class UnitNotices : INotices
         && Bag.GetGearItemFreeByType(EquipmentType.Rune) != null;
 
     private static EidolonItem? InTeam(int eidolonId) =>
-        Team.GetListEidolon().Contains(eidolonId) && Bag.GetEidolon(eidolonId) is { Unlock: true } eidolon ? eidolon : null;
+        Formation.GetListEidolon().Contains(eidolonId) && Bag.GetEidolon(eidolonId) is { Unlock: true } eidolon ? eidolon : null;
 
     private static bool CanRaiseEidolon(int id) =>
         InTeam(id) is { } eidolon
@@ -90,7 +86,7 @@ public sealed class UnitNotices : INotices
         && Bag.GetNumberShard(id, FragmentType.Eidolon) >= cost.FragmentRequire;
 
     private static bool IsHungry(int petId) =>
-        Team.PetIds.Contains(petId) && Player.PetUserData.GetPet(petId)?.CheckNotiFeedBerry() == true;
+        Formation.PetIds.Contains(petId) && Player.PetUserData.GetPet(petId)?.CheckNotiFeedBerry() == true;
 
     private static bool HasEmptySlot(FormationData team)
     {

@@ -1,4 +1,3 @@
-using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Town.Training;
@@ -28,12 +27,10 @@ public static class AcademyLessons
 
     private static void Begin(TeamType side, Academy academy)
     {
-        bool isPvp = GameplayDataManager.Instance.ModeType == ModeType.Arena;
+        bool isPvp = Battle.ModeType == ModeType.Arena;
         foreach (var unitClass in academy.Keys)
         {
-            var heroes = LeaderHeroManager
-                .Instance.GetAllHeroActive(side)
-                .FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
+            var heroes = Team.GetAllHeroActive(side).FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
             foreach (var (buff, condition) in Learned(academy, unitClass))
             {
                 float value = condition.BuffConditionValue;
@@ -97,7 +94,7 @@ public static class AcademyLessons
     {
         if (academy.GetValueOrDefault(unitClass) is not { } record)
             yield break;
-        var table = DataManager.ConfigData.GetData<AcademyBuildingConfig>();
+        var table = Tables.GetData<AcademyBuildingConfig>();
         foreach (var (id, level) in record.DictMastery)
             if (level > 0 && table.GetNode(id) is { } node)
                 yield return (

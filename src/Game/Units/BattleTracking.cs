@@ -58,7 +58,7 @@ internal static class BossHealthReport
     private static void Hide()
     {
         // Where the boss rises again at the next level, its bar stays.
-        if (!GameplayDataManager.Instance.ModeType.HasLevelledBoss())
+        if (!Battle.ModeType.HasLevelledBoss())
             MessageManager.Instance.PublisherGlobal(new BossHealthBarChangeMessage(false));
     }
 }

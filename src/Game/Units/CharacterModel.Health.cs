@@ -1,4 +1,3 @@
-using Emberhold.Battles;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Views;
 
@@ -45,8 +44,7 @@ public abstract partial class CharacterModel
         bool isLifeSteal
     )
     {
-        var battle = GameplayDataManager.Instance;
-        if (battle.IsInMapIdle && attacker?.TeamType != TeamType.Ally)
+        if (Battle.IsInMapIdle && attacker?.TeamType != TeamType.Ally)
         {
             // At home nobody harms the player's team.
             HealthChangedEvent?.Invoke(attacker, 0, type, source, isCritDamage);
@@ -68,7 +66,7 @@ public abstract partial class CharacterModel
                 CurrentHp = Math.Max(old - taken, 0);
                 HealthChangedEvent?.Invoke(attacker, -taken, type, source, isCritDamage);
             }
-            float counted = battle.ModeType == ModeType.WorldBoss ? Math.Min(old, taken) : taken;
+            float counted = Battle.ModeType == ModeType.WorldBoss ? Math.Min(old, taken) : taken;
             BattleTracking.Attack(attacker, counted);
             BattleTracking.Defense(this, counted);
         }

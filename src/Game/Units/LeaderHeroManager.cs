@@ -1,5 +1,4 @@
 using Emberhold.Battles;
-using Emberhold.UserData;
 
 namespace Emberhold.Units;
 
@@ -233,10 +232,8 @@ public sealed class LeaderHeroManager : Component
 
     /// <summary>The hero in the lead place of the mode's formation; without one, whoever comes first leads.</summary>
     private static int ReadFormationLeader() =>
-        GameplayDataManager.Instance is { ModeType: not ModeType.HeroTrial } battle
-            ? BaseUserData
-                .Instance.FormationUserData.GetFormationData(FormationTypes.Of(battle.ModeType, battle.MapId))
-                .GetLeaderId()
+        Battle is { ModeType: not ModeType.HeroTrial } battle
+            ? Player.FormationUserData.GetFormationData(FormationTypes.Of(battle.ModeType, battle.MapId)).GetLeaderId()
             : -1;
 
     private void HandleCharacterDied(CharacterModel dead)
@@ -338,9 +335,8 @@ public sealed class LeaderHeroManager : Component
     /// <summary>Where a member gathers; <see cref="Points.NoPoint"/> for one without a place.</summary>
     public Vector2 GetPointRally(int id)
     {
-        var battle = GameplayDataManager.Instance;
-        if (battle.IsAutoBattle)
-            return battle.ModeType.HasLevelledBoss() && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
+        if (Battle.IsAutoBattle)
+            return Battle.ModeType.HasLevelledBoss() && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
         return places.TryGetValue(id, out var place) ? place : Points.NoPoint;
     }
 
@@ -407,7 +403,7 @@ public sealed class LeaderHeroManager : Component
     /// <summary>Whoever fell too far behind fades away and comes back beside the others.</summary>
     public async Task Flash(CharacterModel unit, Vector2 near)
     {
-        if (flashing.Contains(unit) || !GameplayDataManager.Instance.UnitsAct || unit.Character is not { } character)
+        if (flashing.Contains(unit) || !Battle.UnitsAct || unit.Character is not { } character)
             return;
         flashing.Add(unit);
         try

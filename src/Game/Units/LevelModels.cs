@@ -35,8 +35,6 @@ public sealed record EnemyLevelModel(int Level, CharacterStatsInfo CharacterStat
 /// <summary>What units are at a level, by the tables alone: no gear, no talents. Null for ids that no table has.</summary>
 public static class UnitLevels
 {
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     public static HeroLevelModel? Hero(int id, int level)
     {
         if (Tables.GetHeroStatsBaseInfo(id) is not { } row)

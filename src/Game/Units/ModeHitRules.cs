@@ -1,4 +1,3 @@
-using Emberhold.Battles;
 using Emberhold.Config;
 
 namespace Emberhold.Units;
@@ -6,14 +5,12 @@ namespace Emberhold.Units;
 /// <summary>What some modes do to every hit. The tables are asked once, so that a hit is done within its call.</summary>
 public sealed class ModeHitRules : Singleton<ModeHitRules>
 {
-    private readonly float arena = Share(ConfigDataManager.Instance.GetData<ArenaModeConfig>().ArenaConfig.RatioReduceAtk);
-    private readonly float tower = Share(
-        ConfigDataManager.Instance.GetData<TowerConfigData>().TowerConfigItems.FirstOrDefault()?.RatioReduceAtk
-    );
+    private readonly float arena = Share(Tables.GetData<ArenaModeConfig>().ArenaConfig.RatioReduceAtk);
+    private readonly float tower = Share(Tables.GetData<TowerConfigData>().TowerConfigItems.FirstOrDefault()?.RatioReduceAtk);
 
     /// <summary>The share that is taken off: fights between players' teams last longer than others.</summary>
     public float Reduction =>
-        GameplayDataManager.Instance.ModeType switch
+        Battle.ModeType switch
         {
             ModeType.Arena => arena,
             ModeType.Tower => tower,
@@ -23,7 +20,7 @@ public sealed class ModeHitRules : Singleton<ModeHitRules>
     /// <summary>One tower's defenders don't feel steel, the other's no magic.</summary>
     public static bool Ignores(TeamType team, DamageType type) =>
         team is TeamType.Enemy or TeamType.Boss
-        && GameplayDataManager.Instance is { ModeType: ModeType.Tower, MapId: var tower }
+        && Battle is { ModeType: ModeType.Tower, MapId: var tower }
         && (tower, type) is (1, DamageType.PHYSICS) or (2, DamageType.MAGIC);
 
     private static float Share(float? percent) => (percent ?? 0) / 100;

@@ -57,7 +57,6 @@ public static partial class RewardUtils
 
     private static (ResourceType Kind, int[] Pool) PoolOf(FragmentType type)
     {
-        var tables = DataManager.ConfigData;
         return type switch
         {
             FragmentType.HeroRandomRare => (ResourceType.Hero, Heroes(RarityType.Rare)),
@@ -70,20 +69,20 @@ public static partial class RewardUtils
             FragmentType.PetRandomLegendary => (ResourceType.Pet, Pets(RarityType.Legendary)),
             FragmentType.EidolonRandom when FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, true) => (
                 ResourceType.Eidolon,
-                [.. tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => row.Id)]
+                [.. Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => row.Id)]
             ),
             _ => (ResourceType.None, []),
         };
 
         int[] Heroes(RarityType rarity) =>
             [
-                .. tables
+                .. Tables
                     .GetAllHeroStatsBaseInfo()
                     .Select(row => row.Id)
                     .Where(id => (RarityType)Utils.GetRarityHero(id) == rarity),
             ];
 
         int[] Pets(RarityType rarity) =>
-            [.. tables.GetData<PetBaseStatConfig>().PetBaseStats.Where(row => row.Rarity == rarity).Select(row => row.Id)];
+            [.. Tables.GetData<PetBaseStatConfig>().PetBaseStats.Where(row => row.Rarity == rarity).Select(row => row.Id)];
     }
 }

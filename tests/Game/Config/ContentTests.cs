@@ -17,8 +17,6 @@ public sealed class ContentTests : IDisposable
         LocalizeUtils.Open();
     }
 
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     public void Dispose()
     {
         host.Dispose();

@@ -4,7 +4,6 @@ using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Qa;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -109,7 +108,7 @@ public sealed class GrowthTests : GameTests
                 new PetPromoteConfig(),
             }
         )
-            DataManager.ConfigData.Set(empty, ConfigDataManager.KeyOf(empty.GetType().Name));
+            Tables.Set(empty, ConfigDataManager.KeyOf(empty.GetType().Name));
         TestGrants.AddAllResourceConsumable();
         foreach (int id in new[] { 3018, 9903, 9803 })
         {
@@ -189,7 +188,7 @@ public sealed class GrowthTests : GameTests
     [Fact]
     public void Linked_eidolons_both_have_to_come_so_far()
     {
-        var pair = DataManager.ConfigData.GetData<EidolonPairConfig>().PairItemConfigs.First(row => row.EidolonId1 == 9903);
+        var pair = Tables.GetData<EidolonPairConfig>().PairItemConfigs.First(row => row.EidolonId1 == 9903);
         Assert.False(EidolonLinks.Raise(pair));
         Player.InventoryUserData.UnlockEidolon(pair.EidolonId2);
         HeroGrowth hero = new(3018);

@@ -14,7 +14,7 @@ public sealed class EffectTests : IDisposable
 
     public EffectTests()
     {
-        ConfigDataManager.Instance.Set(
+        Tables.Set(
             new EffectDebuffConfig
             {
                 EffectConfig = new()
@@ -29,7 +29,7 @@ public sealed class EffectTests : IDisposable
                 },
             }
         );
-        GameplayDataManager.Instance.GameState = GameState.Playing;
+        Battle.GameState = GameState.Playing;
         (sender, unit) = (field.Enemy(new(3, 0)), field.Hero());
         unit.SetCurrentHp(500, DamageSource.FromCheat);
     }

@@ -10,8 +10,6 @@ public sealed class FightTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static LeaderHeroManager Team => LeaderHeroManager.Instance;
-
     [Fact]
     public void AFighterWalksUpToItsTargetAndStrikesAtItsPace()
     {

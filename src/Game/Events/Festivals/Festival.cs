@@ -388,7 +388,7 @@ public sealed record Festival(
             Limited = ScreenIds.xmas_limited_modal,
             Key = MoneyType.XmasStaminaPoint,
             Points = MoneyType.XmasPassPoint,
-            Pass = () => DataManager.ConfigData.GetData<EventXmasPassConfig>().PassDataConfig,
+            Pass = () => Tables.GetData<EventXmasPassConfig>().PassDataConfig,
             Doors =
             [
                 new(ScreenIds.xmas_rift_modal, "holly-key", NotifyType.EventXmasRift),
@@ -420,7 +420,7 @@ public sealed record Festival(
             Limited = ScreenIds.lunar_limited_modal,
             Key = MoneyType.LunarNYStaminaPoint,
             Points = MoneyType.LunarNYPassPoint,
-            Pass = () => DataManager.ConfigData.GetData<EventLunarNYPassConfig>().PassDataConfig,
+            Pass = () => Tables.GetData<EventLunarNYPassConfig>().PassDataConfig,
             Doors =
             [
                 new(ScreenIds.lunar_rift_modal, "lantern-key", NotifyType.EventLunarNYRift),
@@ -474,8 +474,8 @@ public sealed record Festival(
                 new(
                     [],
                     [
-                        .. DataManager
-                            .ConfigData.GetData<NewbieDataConfig>()
+                        .. Tables
+                            .GetData<NewbieDataConfig>()
                             .QuestArr.Select(day => new QuestItemDataDay(day.DayId, day.QuestItemData)),
                     ],
                     [],
@@ -519,9 +519,9 @@ public sealed record Festival(
             Own = () =>
                 new(
                     [],
-                    [new(1, DataManager.ConfigData.GetData<EidolonEventQuestConfig>().QuestLevelData)],
+                    [new(1, Tables.GetData<EidolonEventQuestConfig>().QuestLevelData)],
                     [],
-                    DataManager.ConfigData.GetData<IapDataConfig>().EidolonEventPackages,
+                    Tables.GetData<IapDataConfig>().EidolonEventPackages,
                     []
                 ),
             Quests = QuestContainerIds.EventEidolon,
@@ -656,5 +656,5 @@ public sealed record Festival(
 
     private static TSeason Row<TTable, TSeason>(int season)
         where TTable : SeasonConfig<TSeason>
-        where TSeason : EventSeason => DataManager.ConfigData.GetData<TTable>().GetSeasonConfig(season);
+        where TSeason : EventSeason => Tables.GetData<TTable>().GetSeasonConfig(season);
 }

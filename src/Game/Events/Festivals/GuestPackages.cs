@@ -10,11 +10,11 @@ namespace Emberhold.Events.Festivals;
 [View(ScreenIds.rate_up_package_modal)]
 public sealed class GuestPackages(int guest = 3001, Action? closed = null) : View
 {
-    private static RateUpUserData RecordOf(int guest) => BaseUserData.Instance.EventUserData.GetRateUpData(guest);
+    private static RateUpUserData RecordOf(int guest) => Player.EventUserData.GetRateUpData(guest);
 
     public override Widget Build()
     {
-        var rules = DataManager.ConfigData.GetRateUp(guest);
+        var rules = Tables.GetRateUp(guest);
         var who = SummonCall.For(guest);
         return new Window("popup/title_rate_up_package")
         {

@@ -15,7 +15,7 @@ public sealed class ArenaBattleController : VersusBattleController
         IntroSeconds = 3;
 
     private static ArenaService Arena => ArenaService.Instance;
-    private static ArenaModeConfig Rules => DataManager.ConfigData.GetData<ArenaModeConfig>();
+    private static ArenaModeConfig Rules => Tables.GetData<ArenaModeConfig>();
 
     /// <summary>Read once: every reading unpacks it.</summary>
     private readonly TeamData opponents = Arena.NearestEnemy?.GetTeamDefenseData() ?? new();
@@ -182,7 +182,7 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
     {
         float most = 0,
             now = 0;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHero(side))
+        foreach (var hero in Team.GetAllHero(side))
             (most, now) = (most + hero.MaxHp, now + Math.Max(hero.CurrentHp, 0));
         float share = most > 0 ? now / most : 0;
         if (share == shown || !bar.Exists())

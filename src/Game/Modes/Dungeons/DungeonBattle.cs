@@ -22,7 +22,7 @@ public sealed class DungeonBattleController : BaseBattleController
 
     protected override Task ReadDataMap()
     {
-        var stages = DataManager.ConfigData.GetData<DungeonStageInfoConfig>();
+        var stages = Tables.GetData<DungeonStageInfoConfig>();
         return OpenMap(
             (
                 Mode == DungeonMode.RuneDungeon
@@ -41,9 +41,7 @@ public sealed class DungeonBattleController : BaseBattleController
         var (win, clear, _, _) = Dungeons.Kinds[Mode];
         List<ResourceDataExtra> reward =
         [
-            .. DataManager
-                .ConfigData.GetData<DungeonDataConfig>()
-                .GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
+            .. Tables.GetData<DungeonDataConfig>().GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
         ];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;
         this.PostEvent(win, 1);

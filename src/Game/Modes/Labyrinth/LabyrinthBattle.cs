@@ -18,9 +18,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
 {
     private const float TimerFrom = 43_200;
 
-    private readonly LabyrinthLevelConfig level = DataManager
-        .ConfigData.GetData<LabyrinthDataConfig>()
-        .GetLevelConfig(Run.LevelCurrent)
+    private readonly LabyrinthLevelConfig level = Tables.GetData<LabyrinthDataConfig>().GetLevelConfig(Run.LevelCurrent)
         ?? throw new InvalidDataException($"There is no level {Run.LevelCurrent} in the maze.");
 
     /// <summary>What has been told of the battle so far, to add only what is new.</summary>

@@ -39,7 +39,7 @@ public sealed class TowerBattleController : VersusBattleController
 
     internal static TowerStageInfo? Floor(TowerModeType tower, int floor)
     {
-        var floors = DataManager.ConfigData.GetData<TowerStageConfigData>();
+        var floors = Tables.GetData<TowerStageConfigData>();
         return tower switch
         {
             TowerModeType.Agony => floors.GetArcaneTowerFloorData(floor),
@@ -131,7 +131,7 @@ public sealed class TowerBattleController : VersusBattleController
     /// <summary>Higher floors pay more while the player is away. What the old level has earned by now is put aside.</summary>
     private static void RaiseIdle(TowerUserData tower)
     {
-        var table = DataManager.ConfigData.GetData<TowerConfigData>();
+        var table = Tables.GetData<TowerConfigData>();
         if (tower.LevelIdle == 0)
         {
             tower.LevelIdle = 1;
@@ -179,8 +179,8 @@ public sealed class TowerBattleController : VersusBattleController
         Rift is { } rift
             ? EventOnlineService.Instance.GetEventData((EventOnlineType)rift.Record.EventType)?.IsOpenEvent != false
             : Battle.MapId == 0
-                || DataManager
-                    .ConfigData.GetData<TowerConfigData>()
+                || Tables
+                    .GetData<TowerConfigData>()
                     .CheckDayUnlockSubTower((TowerModeType)Battle.MapId, (int)TimeManager.DayOfWeek);
 
     public override void Retry()
@@ -203,7 +203,7 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
     private static int Floors =>
         TowerBattleController.Rift is { } rift
             ? rift.Season?.GetMaxStage() ?? 0
-            : FloorsOf(DataManager.ConfigData.GetData<TowerStageConfigData>());
+            : FloorsOf(Tables.GetData<TowerStageConfigData>());
 
     private static int FloorsOf(TowerStageConfigData table) =>
         (TowerModeType)Battle.MapId switch

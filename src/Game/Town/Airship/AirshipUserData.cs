@@ -52,7 +52,7 @@ public sealed class AirshipUserData : IRoamingDataChange
     /// <summary>Ships on their way to places that there are no more come home.</summary>
     public void Complete()
     {
-        var table = DataManager.ConfigData.GetData<AirshipQuestConfig>();
+        var table = Tables.GetData<AirshipQuestConfig>();
         int offers = ListQuest.RemoveAll(voyage => !table.Knows(voyage)),
             ships = ListTakenQuest.RemoveAll(voyage => !table.Knows(voyage.QuestId));
         if (offers + ships > 0)

@@ -12,8 +12,8 @@ public static class Voyages
     private const string Source = "airship_quest",
         SwapSource = "airship_reset_quest";
 
-    private static AirshipUserData Record => BaseUserData.Instance.BuildingUserData.AirshipUserData;
-    private static AirshipQuestConfig Table => DataManager.ConfigData.GetData<AirshipQuestConfig>();
+    private static AirshipUserData Record => Player.BuildingUserData.AirshipUserData;
+    private static AirshipQuestConfig Table => Tables.GetData<AirshipQuestConfig>();
     private static int Level => Math.Max(1, Record.BuildingData.BuildingLevel);
     private static int Places => Table.GetFeatureConfig(Level)?.QuestSlot ?? 0;
 
@@ -64,8 +64,8 @@ public static class Voyages
 
     /// <summary>Everybody at home who fits one of the seats.</summary>
     public static List<HeroItem> WhoFits(AirshipQuestData voyage) =>
-        BaseUserData
-            .Instance.InventoryUserData.GetListHeroUnlocked()
+        Player
+            .InventoryUserData.GetListHeroUnlocked()
             .FindAll(hero =>
                 !Record.ListTakenQuest.Exists(taken => taken.HeroId.Contains(hero.HeroId))
                 && Enumerable.Range(0, voyage.GetNumHeroRequired()).Any(seat => Fits(voyage, seat, hero.HeroId))

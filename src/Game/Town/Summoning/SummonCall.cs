@@ -9,9 +9,6 @@ namespace Emberhold.Town.Summoning;
 /// <param name="Guest">A hero, or a pair of eidolons; 0 is nobody in particular.</param>
 public readonly record struct SummonCall(SummonType Type, int Guest = 0)
 {
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     public static implicit operator SummonCall(SummonType type) => new(type);
 
     public static SummonCall For(int guest) => new(Utils.IsIdEidolonPair(guest) ? SummonType.Eidolon : SummonType.Hero, guest);

@@ -34,7 +34,7 @@ public sealed class AcademyUserData : IRoamingDataChange
     /// <summary>Whether some node can be raised now. A class that has learned nothing yet stands for all.</summary>
     public bool CheckMasteryNotify()
     {
-        var nodes = DataManager.ConfigData.GetData<AcademyBuildingConfig>().MasteryNodeConfig;
+        var nodes = Tables.GetData<AcademyBuildingConfig>().MasteryNodeConfig;
         var classes = DictClassMasteryData.Count >= Classes ? DictClassMasteryData.Values.AsEnumerable() : [new()];
         return classes.Any(record => record.CheckMasteryNotify(nodes, BuildingData.BuildingLevel));
     }

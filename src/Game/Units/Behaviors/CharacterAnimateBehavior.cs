@@ -156,10 +156,10 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     private void SendLeaderOn()
     {
-        if (!OwnerModel.IsLeader || !GameplayDataManager.Instance.IsAutoBattle)
+        if (!OwnerModel.IsLeader || !Battle.IsAutoBattle)
             return;
         idleFor += Time.Delta;
-        if (idleFor < TimeoutIdle || !OwnerModel.CanAutoMove || GameplayDataManager.Instance.GameState != GameState.Playing)
+        if (idleFor < TimeoutIdle || !OwnerModel.CanAutoMove || Battle.GameState != GameState.Playing)
             return;
         if (Animation is { } figure && figure.GetAnimationNameCurrent() != figure.GetAnimationName(AnimationType.Idle))
             return;
@@ -169,7 +169,7 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     private async Task GoOn()
     {
-        if (LeaderHeroManager.Instance is not { } team)
+        if (Team is not { } team)
             return;
         var place = OwnerModel.PosWorld;
         var safe = team.GenPosSafe(place);

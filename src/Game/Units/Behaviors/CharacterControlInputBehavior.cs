@@ -1,5 +1,3 @@
-using Emberhold.Battles;
-
 namespace Emberhold.Units.Behaviors;
 
 /// <summary>
@@ -66,14 +64,14 @@ public class CharacterControlInputBehavior : CharacterBehavior
         bool isAlly = OwnerModel.TeamType == TeamType.Ally;
         if (OwnerModel.IsDead || message.TeamFocus == TeamFocus.Ally && !isAlly || message.TeamFocus == TeamFocus.Enemy && isAlly)
             return;
-        if (GameplayDataManager.Instance.IsAutoBattle)
+        if (Battle.IsAutoBattle)
         {
             if (OwnerModel.IsLeader)
                 LeadTo(message.Direction);
             return;
         }
         // Where nobody steers, a leader's head start would decide between equal teams.
-        if (!OwnerModel.IsLeader || GameplayDataManager.Instance.ModeCanAutoPlay)
+        if (!OwnerModel.IsLeader || Battle.ModeCanAutoPlay)
             await Wait.Seconds(NewDelay(), Lifetime.Token);
         else if (OwnerModel.IsPlayingSkill)
             await Wait.Until(() => !OwnerModel.IsPlayingSkill, Lifetime.Token);
@@ -87,6 +85,6 @@ public class CharacterControlInputBehavior : CharacterBehavior
         bool canLead = OwnerModel.CanAutoMove;
         if (canLead)
             OwnerModel.StartMovePathNav(point);
-        LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, canLead ? point : Points.NoPoint);
+        Team.MoveAllyFollowLeader(OwnerModel, canLead ? point : Points.NoPoint);
     }
 }

@@ -1,6 +1,3 @@
-using Emberhold.Battles;
-using Emberhold.Units.Behaviors;
-
 namespace Emberhold.Units.Behaviors;
 
 /// <summary>
@@ -22,7 +19,7 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
     private Vector2 order = Points.NoPoint;
     private bool isFollowing;
 
-    private bool IsCanFollow => !OwnerModel.IsLeader && GameplayDataManager.Instance.IsAutoBattle;
+    private bool IsCanFollow => !OwnerModel.IsLeader && Battle.IsAutoBattle;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
@@ -45,11 +42,11 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
 
     /// <summary>Where the leader came by a moment ago.</summary>
     private static Vector2 GetPointFollow() =>
-        LeaderHeroManager.Instance.Leader is not { } leader ? Points.NoPoint
+        Team.Leader is not { } leader ? Points.NoPoint
         : IsLeaderWalking ? leader.PositionPrevCache
         : leader.PosWorld;
 
-    private static bool IsLeaderWalking => LeaderHeroManager.Instance.Leader is { IsPathNavMoving: true };
+    private static bool IsLeaderWalking => Team.Leader is { IsPathNavMoving: true };
 
     public void Update()
     {
@@ -81,13 +78,12 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
 
     private void Walk(Vector2 point)
     {
-        var team = LeaderHeroManager.Instance;
-        if (team.Leader is { } leader && Vector2.Distance(GetPointFollow(), OwnerModel.PosWorld) >= MaxDistance)
+        if (Team.Leader is { } leader && Vector2.Distance(GetPointFollow(), OwnerModel.PosWorld) >= MaxDistance)
         {
-            team.Flash(OwnerModel, leader.PosWorld).Forget();
+            Team.Flash(OwnerModel, leader.PosWorld).Forget();
             return;
         }
         isFollowing = true;
-        OwnerModel.StartMovePathNav(team.Beside(OwnerModel, point));
+        OwnerModel.StartMovePathNav(Team.Beside(OwnerModel, point));
     }
 }

@@ -89,7 +89,7 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
                 OwnerModel.MoveDirection = Vector2.Zero;
             OwnerModel.MovementChangedEvent?.Invoke();
         }
-        else if (OwnerModel.IsLeader && GameplayDataManager.Instance.IsAutoBattle)
+        else if (OwnerModel.IsLeader && Battle.IsAutoBattle)
         {
             var way = OwnerModel.PosWorld - OwnerModel.PositionPrevCache;
             if (way.LengthSquared() >= FollowDistance * FollowDistance)
@@ -146,8 +146,7 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
 
     public virtual void Update()
     {
-        var battle = GameplayDataManager.Instance;
-        if (body == null || battle.IsInMapIdle || battle.ModeType != ModeType.None && battle.GameState == GameState.Prepare)
+        if (body == null || Battle.IsInMapIdle || Battle.ModeType != ModeType.None && Battle.GameState == GameState.Prepare)
             return;
         if (!OwnerModel.IsMoveable)
         {
@@ -174,7 +173,7 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
 
     private void KeepUp()
     {
-        var way = LeaderHeroManager.Instance.Anchor - OwnerModel.PosWorld;
+        var way = Team.Anchor - OwnerModel.PosWorld;
         hurries = way.LengthSquared() >= HurryFrom * HurryFrom;
         if (hurries)
             OwnerModel.SetMoveDirection(way.Direction());

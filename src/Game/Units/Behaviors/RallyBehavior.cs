@@ -1,5 +1,4 @@
 using Emberhold.Battles;
-using Emberhold.Units.Behaviors;
 
 namespace Emberhold.Units.Behaviors;
 
@@ -44,20 +43,19 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
 
     public void Update()
     {
-        var battle = GameplayDataManager.Instance;
-        if (!OwnerModel.CanRally || isLeaderStuck || battle.IsAutoBattle && !OwnerModel.IsLeader)
+        if (!OwnerModel.CanRally || isLeaderStuck || Battle.IsAutoBattle && !OwnerModel.IsLeader)
         {
             idleFor = 0;
             return;
         }
-        if ((idleFor += Time.Delta) < (battle.ModeCanAutoPlay ? LongPause : Pause))
+        if ((idleFor += Time.Delta) < (Battle.ModeCanAutoPlay ? LongPause : Pause))
             return;
         idleFor = 0;
-        var point = RallyPoint(battle);
+        var point = RallyPoint(Battle);
         if (point.IsNoPoint())
             return;
-        if (battle.IsAutoBattle)
-            LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, point);
+        if (Battle.IsAutoBattle)
+            Team.MoveAllyFollowLeader(OwnerModel, point);
         found = point;
         OwnerModel.FaceDirectionTarget((point - OwnerModel.PosWorld).Direction());
         OwnerModel.StartMovePathNav(point);
@@ -66,25 +64,24 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
     /// <summary>Nowhere when it is there already, or has no place.</summary>
     private Vector2 RallyPoint(GameplayDataManager battle)
     {
-        var team = LeaderHeroManager.Instance;
         var place = OwnerModel.PosWorld;
         if (OwnerModel.CharacterType == CharacterType.Eidolon)
-            return team.Leader != null && Vector2.Distance(place, team.Leader.PosWorld) > EidolonDistance
-                ? team.GenPosEidolon()
+            return Team.Leader != null && Vector2.Distance(place, Team.Leader.PosWorld) > EidolonDistance
+                ? Team.GenPosEidolon()
                 : Points.NoPoint;
         // Whoever fights alone stays where the fight has led him.
         if (!battle.ModeCanAutoPlay)
         {
-            if (team.NumberHeroActive < 2 && !battle.IsInMapIdle && !battle.IsAutoBattle)
+            if (Team.NumberHeroActive < 2 && !battle.IsInMapIdle && !battle.IsAutoBattle)
                 return Points.NoPoint;
-            var own = team.GetPointRally(OwnerModel.UnitId);
+            var own = Team.GetPointRally(OwnerModel.UnitId);
             return
-                team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place)
-                && (battle.IsAutoBattle || own == found || !team.IsCrowding(OwnerModel))
+                Team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place)
+                && (battle.IsAutoBattle || own == found || !Team.IsCrowding(OwnerModel))
                 ? Points.NoPoint
                 : own;
         }
-        var point = team.Beside(OwnerModel, team.GetPointRallyArena(OwnerModel.TeamType));
+        var point = Team.Beside(OwnerModel, Team.GetPointRallyArena(OwnerModel.TeamType));
         return point == found || Vector2.Distance(point, place) < 0.5f ? Points.NoPoint : point;
     }
 }

@@ -90,8 +90,7 @@ public sealed record Eidolon9903Skill3Config(float Cooldown, float ReduceAttack,
 public sealed class Eidolon9903Skill3 : ReflexSkill<Eidolon9903Skill3Config>
 {
     public override bool CheckCondition() =>
-        base.CheckCondition()
-        && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
+        base.CheckCondition() && Team.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
 
     protected override void Act()
     {

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;

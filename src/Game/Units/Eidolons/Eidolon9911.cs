@@ -117,8 +117,7 @@ public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
         if (LiveTarget is not { } target)
             return;
         bool nothingBlocksIt =
-            LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Mage)
-            >= Row.NumberHeroMage;
+            Team.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Mage) >= Row.NumberHeroMage;
         Put(
             new StaticObject
             {

@@ -15,10 +15,7 @@ public sealed class Enemy10009 : Sleeper
 
     protected override void Watch()
     {
-        if (
-            LeaderHeroManager.Instance.Leader is { IsDead: false } leader
-            && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range
-        )
+        if (Team.Leader is { IsDead: false } leader && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range)
             WakeUp();
     }
 

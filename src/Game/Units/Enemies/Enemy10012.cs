@@ -75,7 +75,7 @@ public sealed class Enemy10012Skill2 : ActiveSkill<Enemy10012Skill2Config>
     protected override void Strike()
     {
         burnt.Clear();
-        var middle = (LeaderHeroManager.Instance.Leader ?? LiveTarget ?? OwnerModel).PosWorld;
+        var middle = (Team.Leader ?? LiveTarget ?? OwnerModel).PosWorld;
         var aside = 2 * (middle - OwnerModel.PosWorld);
         for (int i = 0; i < Row.NumberBullet; i++)
             Light(

@@ -24,11 +24,7 @@ public sealed class Enemy10014 : Sleeper
 
     protected override void Watch()
     {
-        if (
-            LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, hero =>
-                Vector2.Distance(hero.PosWorld, CharacterModel.PosWorld) < Range
-            ) != null
-        )
+        if (Team.FindInTeam(TeamType.Ally, hero => Vector2.Distance(hero.PosWorld, CharacterModel.PosWorld) < Range) != null)
             JumpOut();
     }
 

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
@@ -16,7 +15,7 @@ public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
 
     protected override void Strike()
     {
-        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } goal)
+        if ((Team.Leader ?? LiveTarget) is not { } goal)
             return;
         Vector2 from = OwnerModel.PosWorld,
             way = goal.PosWorld - from;
@@ -48,7 +47,7 @@ public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
 
     private void Fall()
     {
-        if (LeaderHeroManager.Instance.Leader is { } leader)
+        if (Team.Leader is { } leader)
             Put(
                 new Blast
                 {

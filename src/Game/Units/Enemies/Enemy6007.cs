@@ -30,7 +30,7 @@ public sealed class Enemy6007Skill2 : ActiveSkill<Enemy6007Skill2Config>
 
     private void Fall()
     {
-        if (LeaderHeroManager.Instance.Leader is { } leader)
+        if (Team.Leader is { } leader)
             Put(
                 new Blast
                 {

@@ -59,7 +59,7 @@ public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
 
     protected override void Execute()
     {
-        place = (LeaderHeroManager.Instance.Leader ?? OwnerModel.CurrentTargetedTarget!).PosWorld;
+        place = (Team.Leader ?? OwnerModel.CurrentTargetedTarget!).PosWorld;
         base.Execute();
     }
 

@@ -1,4 +1,3 @@
-using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
@@ -37,8 +36,8 @@ public sealed class Enemy6009 : Enemy
     {
         if (
             !hasAppeared
-            && GameplayDataManager.Instance.UnitsAct
-            && LeaderHeroManager.Instance.Leader is { IsDead: false } leader
+            && Battle.UnitsAct
+            && Team.Leader is { IsDead: false } leader
             && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range
         )
         {
@@ -176,7 +175,7 @@ public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
 
     protected override void Strike()
     {
-        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } leader)
+        if ((Team.Leader ?? LiveTarget) is not { } leader)
             return;
         Indicator.Circle(OwnerModel, leader.PosWorld, Radius, FlightSeconds, FightLifetime);
         Shoot(
@@ -227,7 +226,7 @@ public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
 
     private void Fall()
     {
-        if (LeaderHeroManager.Instance.Leader is not { } leader)
+        if (Team.Leader is not { } leader)
             return;
         Vector2 aside = new(RandomUtils.Range(-Spread, Spread), RandomUtils.Range(-Spread, Spread));
         Put(

@@ -16,8 +16,7 @@ public sealed record Hero2008Skill1Config(
 /// <summary>Two scoops for mages. It's science.</summary>
 public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
 {
-    public override bool CheckCondition() =>
-        base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, IsMage) != null;
+    public override bool CheckCondition() => base.CheckCondition() && Team.FindHero(OwnerModel.TeamType, IsMage) != null;
 
     private static bool IsMage(CharacterModel unit) => unit is { IsDead: false, ClassHero: UnitClass.Mage };
 

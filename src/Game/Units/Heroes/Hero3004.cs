@@ -76,7 +76,7 @@ public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
         StackedBuff company = new(this, int.MaxValue, others =>
             [Raise(OwnerModel, StatType.AttackSpeed, others * Row.AttackSpeedBuffPercent, -1)]
         );
-        _ = new Watch(this, () => company.Set(LeaderHeroManager.Instance.CountHeroActive(OwnerModel.TeamType) - 1));
+        _ = new Watch(this, () => company.Set(Team.CountHeroActive(OwnerModel.TeamType) - 1));
     }
 }
 

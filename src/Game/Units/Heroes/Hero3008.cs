@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;

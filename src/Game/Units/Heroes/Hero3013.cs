@@ -14,7 +14,7 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in Team)
+        foreach (var friend in Friends)
             if (
                 ApplyAndKeep(new ImmortalEffectModel(OwnerModel, friend, Row.Duration, () => friend.OnDealDamage -= Help)) != null
             )
@@ -55,7 +55,7 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
                 Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk)));
         });
 
-    private CharacterModel[] Chicks => [.. Team.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
+    private CharacterModel[] Chicks => [.. Friends.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
 
     protected override void Strike()
     {

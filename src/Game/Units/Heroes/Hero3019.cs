@@ -81,8 +81,7 @@ public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
         web = new(this, off: StopKept) { Step = Pull };
     }
 
-    public override bool CheckCondition() =>
-        base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, isFriend) != null;
+    public override bool CheckCondition() => base.CheckCondition() && Team.FindHero(OwnerModel.TeamType, isFriend) != null;
 
     protected override void Strike()
     {
@@ -138,8 +137,7 @@ public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
 
     protected override void Begin() => isFalling = hero => !hero.IsDead && hero.HpPercent <= Row.PercentHpTrigger / 100;
 
-    public override bool CheckCondition() =>
-        base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, isFalling) != null;
+    public override bool CheckCondition() => base.CheckCondition() && Team.FindHero(OwnerModel.TeamType, isFalling) != null;
 
     protected override void Strike()
     {

@@ -3,7 +3,6 @@ using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 

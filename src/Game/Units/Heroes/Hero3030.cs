@@ -77,7 +77,7 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in Team)
+        foreach (var friend in Friends)
             Shield(friend);
         for (int i = 0; i < Row.PetNumber && lions.Count < Row.PetMax; i++)
             Call(2 * MathF.PI * i / Row.PetNumber);
@@ -102,7 +102,7 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
         Unit.Learned<Hero3030Skill4>()?.Teach(lion);
         lion.DeathEvent += _ =>
         {
-            foreach (var friend in Team)
+            foreach (var friend in Friends)
                 Apply(new HealEffectModel(OwnerModel, friend, OwnerModel.MaxHp * Row.PetHealPercent / 100));
         };
     }
@@ -203,7 +203,7 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
         if (Deal(foe, OwnerModel.MaxHp * Row.DmgPercent / 100, DamageType.MAGIC))
             Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         float taken = Math.Max(before - foe.CurrentHp, 0);
-        foreach (var friend in LeaderHeroManager.Instance.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
+        foreach (var friend in Team.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
             Apply(new HealEffectModel(OwnerModel, friend, taken * Row.HealPercent / 100));
     }
 }

@@ -33,7 +33,7 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
                 return;
             if (wet.Add(foe))
                 Rise();
-            foreach (var friend in Team)
+            foreach (var friend in Friends)
                 Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
             if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !foe.IsDead)
                 foe.Interactable?.GetSingleAffectStatus(
@@ -211,7 +211,7 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, 2);
         OwnerModel.ClearAllDebuffEffect();
-        foreach (var friend in Team)
+        foreach (var friend in Friends)
             friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
         ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1, vfx: ""));
     }

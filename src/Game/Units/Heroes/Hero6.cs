@@ -18,8 +18,7 @@ public sealed class Hero6Skill1 : ActiveSkill<Hero6Skill1Config>
         base.CheckCondition()
         && (
             OwnerModel.HasTarget
-            || LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true })
-                != null
+            || Team.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true }) != null
         );
 
     protected override void Strike()

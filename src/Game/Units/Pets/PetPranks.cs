@@ -66,7 +66,7 @@ public sealed class Pet9829Skill1 : NearSkill<Pet9829Skill1Config>
 
     public override bool CheckCondition()
     {
-        Near.Place = LeaderHeroManager.Instance.Leader?.PosWorld;
+        Near.Place = Team.Leader?.PosWorld;
         return base.CheckCondition();
     }
 

@@ -1,5 +1,3 @@
-using Emberhold.Battles;
-
 namespace Emberhold.Units.Targeting;
 
 /// <summary>
@@ -92,8 +90,7 @@ public abstract class CharacterSearchTarget : Component
 
     /// <summary>Nobody steers in the arena and the tower: who can only strike finds the last foe wherever it stands.</summary>
     private bool SeesAll =>
-        GameplayDataManager.Instance.ModeType is ModeType.Arena or ModeType.Tower
-        && model.GetTotalStatValue(StatType.AttackRange) == 0;
+        Battle.ModeType is ModeType.Arena or ModeType.Tower && model.GetTotalStatValue(StatType.AttackRange) == 0;
 
     private void AddNearestOfAll(int layer)
     {
