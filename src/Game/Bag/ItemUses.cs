@@ -69,7 +69,7 @@ public static class ItemUses
                 inside.AddRange(
                     Enumerable
                         .Range(0, number)
-                        .Select(_ => new ResourceDataExtra(box.Kind, pool[GameRandom.Rules.Int(0, pool.Length)].Key.Id, 1))
+                        .Select(_ => new ResourceDataExtra(box.Kind, pool[RandomUtils.Range(0, pool.Length)].Key.Id, 1))
                 );
         }
         return inside.Count == 0 ? [] : Swap(new(money, number), inside, Source);

@@ -156,7 +156,7 @@ public static class EquipmentExtension
     public static StatEquipment GetEquipmentStat(EquipmentStatConfig stat, ISaveRoamingData? block) =>
         new(
             stat.StatType,
-            GameRandom.Rules.Float(stat.MinValue, stat.MaxValue),
+            RandomUtils.Range(stat.MinValue, stat.MaxValue),
             stat.StatModifyType,
             stat.BuffClassTarget.ConvertToUnitClass(),
             block
@@ -198,7 +198,7 @@ public static class EquipmentExtension
                     ];
                     return new StatEquipment(
                         stat.StatType,
-                        GameRandom.Rules.Float(stat.MinValue, stat.MaxValue),
+                        RandomUtils.Range(stat.MinValue, stat.MaxValue),
                         stat.StatModifyType,
                         stat.BuffClass.ConvertToUnitClass(),
                         block

@@ -75,7 +75,7 @@ public static class GearWork
         string source = KindOf(gear).Name + "_enhance";
         RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, source);
         RewardUtils.SpentData(MaterialOf(gear), step.ExpCost, source);
-        bool works = GameRandom.Rules.Chance(step.SuccessRate + gear.EnhanceBonus);
+        bool works = RandomUtils.GetBool((step.SuccessRate + gear.EnhanceBonus) / 100);
         if (works)
             Raise(gear, AnalyticsActionType.LevelUp, source, () =>
             {

@@ -13,7 +13,7 @@ public abstract class VersusBattleController : BaseBattleController
     /// <summary>Whoever came first moves first in every frame, and between equals that decides. So chance says who comes.</summary>
     protected override async Task GenTeams()
     {
-        if (GameRandom.Rules.Int(0, 2) == 0)
+        if (RandomUtils.Range(0, 2) == 0)
         {
             await base.GenTeams();
             return;

@@ -120,7 +120,7 @@ public static class TestGrants
     {
         var best = Tables.GetData<EquipmentBaseStatConfig>().GetListGearItemByRarity(EquipmentRarity.Ultimate);
         for (int i = 0; i < Gears && best.Length > 0; i++)
-            RewardUtils.AddReward(new(ResourceType.Gear, best[GameRandom.Rules.Int(0, best.Length)].Key.Id, 1), Source);
+            RewardUtils.AddReward(new(ResourceType.Gear, best[RandomUtils.Range(0, best.Length)].Key.Id, 1), Source);
     }
 
     public static void CheatUpgradeFullBuilding()

@@ -279,7 +279,7 @@ public abstract partial class CharacterModel
         bool applyLifeSteal = false
     )
     {
-        bool isCrit = critChance > GameRandom.Rules.Share();
+        bool isCrit = RandomUtils.GetBool(critChance);
         if (isCrit)
             OnCrit?.Invoke(damage, type, source, attacker, target!);
         return new()

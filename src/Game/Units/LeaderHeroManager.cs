@@ -267,7 +267,7 @@ public sealed class LeaderHeroManager : Component
 
     /// <summary>A place on the circle around the anchor, a fifth of the way round from the next, that nobody has yet.</summary>
     private Vector2 Place(int slot) =>
-        GamePlayHelper.GetFreePlace(Anchor, Round(slot, GameRandom.Rules.Float(MinRadius, MaxRadius)), places.Values);
+        GamePlayHelper.GetFreePlace(Anchor, Round(slot, RandomUtils.Range(MinRadius, MaxRadius)), places.Values);
 
     /// <summary>Whoever comes after a whole circle stands between two of them, a step further out.</summary>
     private static Vector2 Round(int slot, float radius) =>
@@ -372,7 +372,7 @@ public sealed class LeaderHeroManager : Component
     public Vector2 GenPosPet() => NearLeader(0.5f);
 
     private Vector2 NearLeader(float distance) =>
-        GamePlayHelper.GetFreePlace(Leader?.PosWorld ?? Anchor, Way(GameRandom.Rules.Int(0, 10) * 36) * distance);
+        GamePlayHelper.GetFreePlace(Leader?.PosWorld ?? Anchor, Way(RandomUtils.Range(0, 10) * 36) * distance);
 
     /// <summary>The point itself, or the nearest one where nothing is in the way.</summary>
     public Vector2 GenPosSafe(Vector2 point) => PathMap.Current?.Nearest(point) ?? point;

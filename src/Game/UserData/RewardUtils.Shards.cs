@@ -43,7 +43,7 @@ public static partial class RewardUtils
             left--
         )
         {
-            if (AddReward(new(kind, pool[GameRandom.Rules.Int(0, pool.Length)], 1), "inventory") is not { } reward)
+            if (AddReward(new(kind, pool[RandomUtils.Range(0, pool.Length)], 1), "inventory") is not { } reward)
                 break;
             // An owned unit comes as a whole copy's worth of shards.
             given.Add(reward.ResourceType == ResourceType.Fragment ? reward with { ResourceNumber = Copy } : reward);

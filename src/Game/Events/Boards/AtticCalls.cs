@@ -108,7 +108,7 @@ public static class AtticCalls
             if (came.Count == 0)
                 came.Add(keepsake);
             else
-                came[RandomUtils.Next(came.Count)] = keepsake;
+                came[RandomUtils.Range(0, came.Count)] = keepsake;
             Record.ReceiveSoulboundGacha(keepsake.ResourceId);
         }
         Record.NumbGacha -= sure;

@@ -49,8 +49,7 @@ internal static class RushDay
         var record = (IBossRushUserData)festival.Record!;
         if (record.IsResetHeroBuff)
             return record.BuffHeroes;
-        int[] heroes = [.. Tables.GetListHeroByRarity(RarityType.Legendary).Select(hero => hero.Id)];
-        GameRandom.Rules.Shuffle(heroes);
+        var heroes = RandomUtils.GetRandomList(Tables.GetListHeroByRarity(RarityType.Legendary)).Select(hero => hero.Id);
         (record.BuffHeroes, record.IsResetHeroBuff) = ([.. heroes.OrderBy(record.BuffHeroes.Contains).Take(Pair)], true);
         return record.BuffHeroes;
     }

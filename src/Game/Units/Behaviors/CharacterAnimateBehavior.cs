@@ -169,16 +169,14 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     private async Task GoOn()
     {
-        if (Team is not { } team)
-            return;
         var place = OwnerModel.PosWorld;
-        var safe = team.GenPosSafe(place);
+        var safe = Team.GenPosSafe(place);
         if (!safe.IsSame(place))
         {
             OwnerModel.StartMovePathNav(safe);
-            team.MoveAllyFollowLeader(OwnerModel, safe);
+            Team.MoveAllyFollowLeader(OwnerModel, safe);
             await Wait.Until(() => !OwnerModel.IsPathNavMoving, Lifetime.Token);
         }
-        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(team.GetPointRally(OwnerModel.UnitId), TeamFocus.All));
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(Team.GetPointRally(OwnerModel.UnitId), TeamFocus.All));
     }
 }

@@ -7,11 +7,11 @@ namespace Emberhold.Units.Behaviors;
 [Serves(CharacterBehaviorType.ControlInput)]
 public class CharacterControlInputBehavior : CharacterBehavior
 {
-    private float delay = GameRandom.Rules.Float(0.1f, 0.4f);
+    private float delay = RandomUtils.Range(0.1f, 0.4f);
     private bool hadToWait;
     private Vector2 steered;
 
-    private static float NewDelay() => GameRandom.Rules.Float(0.2f, 0.4f);
+    private static float NewDelay() => RandomUtils.Range(0.2f, 0.4f);
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {

@@ -195,7 +195,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
         + HitModifiers.Instance.Taken(OwnerModel, hit.Attacker)
         + (OwnerModel is HeroModel or EidolonModel ? OwnerModel.GetTotalStatValue(StatType.DmgTaken) : 0);
 
-    private static bool Roll(float chance) => chance > 0 && GameRandom.Rules.Share() < chance;
+    private static bool Roll(float chance) => chance > 0 && RandomUtils.GetBool(chance);
 
     /// <summary>Also turns what isn't a number into 0.</summary>
     private static float NotBelowZero(float damage) => damage > 0 ? damage : 0;

@@ -146,7 +146,7 @@ public sealed class Enemy6009Skill1 : ActiveSkill<Enemy6009Skill1Config>
 
     protected override void Execute()
     {
-        place = OwnerModel.PosWorld + GameRandom.Rules.Pick(Sides);
+        place = OwnerModel.PosWorld + RandomUtils.Random(Sides);
         OwnerModel.FaceDirectionTargetMove(place - OwnerModel.PosWorld);
         base.Execute();
     }

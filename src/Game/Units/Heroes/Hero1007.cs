@@ -40,7 +40,7 @@ public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>
     protected override void Begin() =>
         OwnerModel.OnDealDamage += (_, _, source, _, target) =>
         {
-            if (!source.IsAttack() || !GameRandom.Rules.Chance(Row.RootChance))
+            if (!source.IsAttack() || !RandomUtils.GetBool(Row.RootChance / 100))
                 return;
             Apply(new RootEffectModel(OwnerModel, target, Row.Duration));
             Apply(new DmgTakenAddEffectModel(OwnerModel, target, DamageType.ANY, Row.TakenDamageModified / 100, Row.Duration));

@@ -90,7 +90,7 @@ public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingS
     protected override void Strike()
     {
         if (Waking.Fallen(OwnerModel.TeamType) is { Count: > 0 } napping)
-            Wake(GameRandom.Rules.Pick(napping)).Forget();
+            Wake(RandomUtils.Random(napping)!).Forget();
     }
 
     /// <summary>Goes on when she falls meanwhile.</summary>
