@@ -47,7 +47,7 @@ public abstract class OnlineTests : IDisposable
         Task.Run(async () => await app.DisposeAsync()).Wait();
         server.Dispose();
         host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         foreach (string part in new[] { "", "-wal", "-shm" })
             File.Delete(file + part);
         GC.SuppressFinalize(this);
