@@ -1,4 +1,3 @@
-using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;

@@ -62,7 +62,7 @@ public abstract class BaseBattleController
     /// <summary>What giving up means, where there is more to lose than this fight.</summary>
     public virtual string GiveUpWarning => "";
 
-    public virtual FormationType FormationType => FormationTypes.Of(Battle.ModeType, Battle.MapId);
+    public virtual FormationType FormationType => Battle.Mode.Team;
 
     protected FormationData Formation => Player.FormationUserData.GetFormationData(FormationType);
 
@@ -122,7 +122,7 @@ public abstract class BaseBattleController
         Battle.StageDataConfig = stage;
         Map = await BaseMapControl.Open(MapName, stage.Waves, lifetime ?? Lifetime, CameraSize);
         Team.CalculatePositionsAtTarget(Map.StartPoint);
-        SoundManager.PlayMusicMap(Battle.ModeType, Battle.MapId);
+        SoundManager.PlayMusicMap(Battle.Mode.Song);
         (TimeLimit, TimeLeft) = (stage.Time, stage.Time);
     }
 
@@ -132,7 +132,7 @@ public abstract class BaseBattleController
     /// <summary>The player chooses how near the team is looked at.</summary>
     public bool HasZoom => CameraSize == 0;
 
-    protected virtual string MapName => PathUtils.GetMap(Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId);
+    protected virtual string MapName => Battle.Mode.Map;
 
     protected virtual async Task GenTeams()
     {

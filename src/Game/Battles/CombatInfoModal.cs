@@ -1,7 +1,6 @@
 using Emberhold.Modes.Arena;
 using Emberhold.Teams;
 using Emberhold.Ui;
-using Emberhold.Units;
 
 namespace Emberhold.Battles;
 
@@ -14,15 +13,9 @@ public sealed class CombatInfoModal(bool isWin) : View
     public override Widget Build()
     {
         var info = Player.InfoUserData;
-        Widget own = Side(
-            info.UserName,
-            info.AvatarId,
-            info.PlayerLevel,
-            OwnDeeds(),
-            hasStar: isWin || Battle.ModeType == ModeType.Arena
-        );
+        Widget own = Side(info.UserName, info.AvatarId, info.PlayerLevel, OwnDeeds(), hasStar: isWin || Battle.Mode.IsPvp);
         Widget? other =
-            Battle.ModeType == ModeType.Arena && ArenaService.Instance.NearestEnemy is { } opponent
+            Battle.Mode.IsPvp && ArenaService.Instance.NearestEnemy is { } opponent
                 ? Side(
                     opponent.Name ?? "",
                     opponent.IconIndex,
@@ -61,16 +54,13 @@ public sealed class CombatInfoModal(bool isWin) : View
 
     private static List<Deeds> OwnDeeds()
     {
-        var team =
-            Battle.ModeType == ModeType.HeroTrial
-                ? new FormationData(Utils.GetIdHeroBySkinId(Battle.StageId), null)
-                : Player.FormationUserData.GetFormationData(FormationTypes.Of(Battle.ModeType, Battle.MapId));
+        var team = Battle.Formation;
         var units = team
             .TeamHeroes.Where(id => id > 0)
             .Select(id => (id, look: Player.InventoryUserData.GetHero(id)?.Look ?? $"{id}"))
             .Concat(team.GetListEidolon().Where(id => id > 0).Select(id => (id, look: $"{id}")));
         // What a walk through the maze adds up to is kept by room; after a defeat only the last one counts.
-        return Battle.ModeType != ModeType.Labyrinth || Player.LabyrinthUserData.TrackingData.Count == 0
+        return !Battle.Mode.HasRooms || Player.LabyrinthUserData.TrackingData.Count == 0
             ? [.. units.Select(unit => Tracked(unit, Battle.MyTeamTracking))]
             :
             [

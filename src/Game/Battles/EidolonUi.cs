@@ -136,14 +136,13 @@ public sealed class EidolonUiController
     /// <summary>Not in a room that is swept, for one.</summary>
     public bool IsActive { get; private set; } = true;
 
-    private bool IsAutomatic =>
-        team == TeamType.Enemy || Battle.ModeCanAutoPlay || Battle.IsAutoBattle && Battle.ModeType != ModeType.Labyrinth;
+    private bool IsAutomatic => team == TeamType.Enemy || Battle.ModeCanAutoPlay || Battle.IsAutoBattle && !Battle.Mode.HasRooms;
 
     /// <summary>The player's own eidolons of a formation, with what the altar has taught them.</summary>
     public static IEnumerable<EidolonCall> CallsOf(IEnumerable<int> eidolonIds)
     {
         var (inventory, altar) = (Player.InventoryUserData, Player.BuildingUserData.AltarUserData);
-        float sooner = Battle.ModeType == ModeType.Arena ? altar.TimeSummonReducePvp : altar.TimeSummonReducePve;
+        float sooner = Battle.Mode.IsPvp ? altar.TimeSummonReducePvp : altar.TimeSummonReducePve;
         foreach (int id in eidolonIds)
             if (inventory.GetEidolon(id) is { Unlock: true } item && StatsOf(id) is { } stats)
                 yield return new(

@@ -1,6 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Events.Festivals;
+using Emberhold.Teams;
 using Emberhold.Units;
 
 namespace Emberhold.Battles;
@@ -12,13 +12,6 @@ public enum GameState
     Playing = 2,
     Pause = 3,
     EndGame = 4,
-}
-
-public static class ModeTypes
-{
-    /// <summary>The boss doesn't die there, it rises to the next level.</summary>
-    public static bool HasLevelledBoss(this ModeType mode) =>
-        mode is ModeType.WorldBoss or ModeType.SpringBossRush or ModeType.GoldenFallBossRush or ModeType.HalloweenBossRush;
 }
 
 /// <summary>The record of a mode that remembers whether its battles were left to the team.</summary>
@@ -40,7 +33,17 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     public GameState GameState { get; set; }
 
     /// <summary>None as soon as the battle is left.</summary>
-    public ModeType ModeType { get; set; } = ModeType.None;
+    public ModeType ModeType
+    {
+        get => Mode.Type;
+        set => Enter(value);
+    }
+
+    /// <summary>All that the mode says about itself.</summary>
+    public GameMode Mode { get; private set; } = GameMode.Of(ModeType.None);
+
+    /// <summary>The share that the mode takes off every hit.</summary>
+    public float Softened { get; private set; }
 
     /// <summary>What is fought, or was last.</summary>
     public BattleOrder Order { get; private set; } = new(ModeType.None);
@@ -59,9 +62,6 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
 
     /// <summary>What enemies and chests have left so far. The player has it when the battle is won.</summary>
     public List<ResourceData> RewardDrops { get; } = [];
-
-    /// <summary>A win pays what lies on the field. Elsewhere foes leave nothing, and there is nothing to gather.</summary>
-    public bool HasLoot => ModeType is ModeType.Campaign or ModeType.None;
 
     /// <summary>The view that a hero's trial was started from.</summary>
     public string ModalSource => Order is TrialOrder trial ? trial.From : "";
@@ -82,35 +82,42 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     public TeamTrackingData OpponentTeamTracking { get; } = new();
 
     /// <summary>Modes that always fight on their own.</summary>
-    public bool ModeCanAutoPlay => ModeType is ModeType.Arena or ModeType.Tower or ModeType.XmasRift or ModeType.LunarRift;
+    public bool ModeCanAutoPlay => Mode.IsAutomatic;
 
-    /// <summary>Where the player's choice to steer or to watch is kept; null in modes that always begin anew.</summary>
-    private static IAutoChoice? AutoChoiceOf(ModeType mode) =>
-        mode switch
-        {
-            ModeType.Campaign => Player.CampaignUserData,
-            ModeType.DailyDungeon => Player.DungeonUserData,
-            ModeType.WorldBoss => Player.WorldBossUserData,
-            _ => Festival.Of(mode)?.Record as IAutoChoice,
-        };
+    /// <summary>Who is sent out: the mode's formation, or the hero who is tried.</summary>
+    public FormationData Formation =>
+        Order is TrialOrder trial && ModeType == trial.Mode
+            ? new(trial.Hero, null)
+            : Player.FormationUserData.GetFormationData(Mode.Team);
 
     /// <summary>Keeps the choice. Who lets the team fight alone wants that everywhere; who steers may do so in one mode only.</summary>
     public void KeepAutoChoice()
     {
-        foreach (var mode in IsAutoBattle ? Enum.GetValues<ModeType>() : [ModeType])
-            AutoChoiceOf(mode)?.EnableAutoPlay = IsAutoBattle;
+        foreach (var mode in IsAutoBattle ? GameMode.All : [Mode])
+            mode.AutoChoice()?.EnableAutoPlay = IsAutoBattle;
     }
 
     /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
     public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
 
     /// <summary>Another battle, or another room of the same one.</summary>
-    public void Take(BattleOrder order) => (Order, ModeType) = (order, order.Mode);
+    public void Take(BattleOrder order)
+    {
+        Order = order;
+        Enter(order.Mode);
+    }
+
+    /// <summary>The tables are asked now, so that a hit is done within its call.</summary>
+    private void Enter(ModeType mode)
+    {
+        Mode = GameMode.Of(mode, MapId);
+        Softened = (Mode.Softened() ?? 0) / 100;
+    }
 
     /// <summary>A battle begins: everything is counted anew.</summary>
     public void InitTracking()
     {
-        IsAutoBattle = AutoChoiceOf(ModeType)?.EnableAutoPlay == true;
+        IsAutoBattle = Mode.AutoChoice()?.EnableAutoPlay == true;
         (NumberKillEnemy, NumberChestOpened, TimeInBattle, totalHpHero) = (0, 0, 0, 0);
         RewardDrops.Clear();
         TreesCut.Clear();

@@ -164,10 +164,10 @@ public sealed class SpawnEnemyControl
 
     private static SceneObject? CreateEnemy(WaveConfigItem row, Vector2 place)
     {
-        if (row.IsBoss && Battle.ModeType == ModeType.HeroTrial)
+        if (row.IsBoss && Battle.Mode.IsHarmless)
             return UnitsManager.Instance.CreateEnemyBossTrialMode(row.EnemyId, row.EnemyLevel, place, row.IsScale);
         List<ResourceData> drops =
-            Battle.HasLoot && RandomUtils.GetBool(row.DropRate)
+            Battle.Mode.HasLoot && RandomUtils.GetBool(row.DropRate)
                 ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)]
                 : [];
         return UnitsManager.Instance.CreateEnemy(

@@ -1,10 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Eidolons;
-using Emberhold.Events;
-using Emberhold.Events.Festivals;
 using Emberhold.Gear;
 using Emberhold.Heroes;
-using Emberhold.Modes.WorldBoss;
 using Emberhold.Pets;
 using Emberhold.Teams;
 using Emberhold.Units;
@@ -33,7 +30,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     private static readonly CacheType[] Growth = [CacheType.Promote, CacheType.Transcendence];
 
     private int unitUId;
-    private static ModeType Mode => Battle.ModeType;
+    private static GameMode Mode => Battle.Mode;
 
     /// <summary>Never the same twice.</summary>
     public int NextUId() => ++unitUId;
@@ -51,7 +48,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         var hero = Hero(unitId, Math.Min(unitLevel, ConfigStatic.HERO_LEVEL_MAX), item.SkinId, TeamType.Ally);
         hero.Chroma = item.ChromaId;
         new HeroDataModel(item).Strengthen(hero, OwnSources);
-        foreach (var buff in ModeBuffs(unitId))
+        foreach (var buff in Mode.Favours(unitId))
             StatSheet.Strengthen(hero, buff);
         var unit = Put(
             hero,
@@ -105,11 +102,11 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         return Put(hero, item, place);
     }
 
-    /// <summary>A hero who guards a floor.</summary>
-    public SceneObject CreateHeroPve(HeroItem item, Vector2 place, TowerOpponentInfo row)
+    /// <summary>A hero who guards a floor, with what else the tower gives him.</summary>
+    public SceneObject CreateHeroPve(HeroItem item, Vector2 place, TowerOpponentInfo? row)
     {
         var hero = Opponent(item, 0);
-        if (Mode == ModeType.Tower)
+        if (row != null)
             foreach (
                 var (stat, value) in new[]
                 {
@@ -234,7 +231,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         bool isDummy = false
     )
     {
-        if (Mode == ModeType.Campaign && !Player.CampaignUserData.EnemyUnlocks.Contains(unitId))
+        if (Mode.KeepsClaims && !Player.CampaignUserData.EnemyUnlocks.Contains(unitId))
         {
             Player.CampaignUserData.UnlockEnemy(unitId);
             this.PostEvent(EventDispatcherIDs.UnlockEnemy, unitId);
@@ -373,16 +370,5 @@ public sealed class UnitsManager : Singleton<UnitsManager>
                 && skills.ElementAtOrDefault(step.Value - 1) is { } skill
             )
                 skill.SetLevelSkill(skill.Level + 1);
-    }
-
-    /// <summary>Some heroes are stronger for a season.</summary>
-    private static IEnumerable<BuffStatConfig> ModeBuffs(int heroId)
-    {
-        if (Mode == ModeType.WorldBoss)
-            return WorldBossService.Instance is { } boss && boss.BuffHero.Contains(heroId) ? boss.BuffStats : [];
-        return
-            Festival.Of(Mode)?.Record is IBossRushUserData { BuffStatConfig: { } buff } rush && rush.BuffHeroes.Contains(heroId)
-            ? [buff]
-            : [];
     }
 }

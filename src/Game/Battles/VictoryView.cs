@@ -25,7 +25,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     protected IEnumerable<ResourceDataExtra> Newcomers => bonuses.SelectMany(bonus => bonus.Gifts).Where(RewardModal.IsSomebody);
 
     /// <summary>What the button says that leads out of a battle.</summary>
-    public static string WayHome => Battle.ModeType == ModeType.Campaign ? "button/to_map" : "button/back";
+    public static string WayHome => Battle.Mode.BackText;
 
     public override bool IsFullScreen => true;
     public override bool IgnoresBackKey => true;

@@ -29,6 +29,8 @@ public sealed class CampaignBattleController : BaseBattleController
     public override Price? Price => Items.Price(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend);
     public override bool CanRetry => true;
 
+    protected override string MapName => PathUtils.MapCampaign(Battle.MapId, Battle.StageId);
+
     protected override Task ReadDataMap()
     {
         var (map, stage, difficult) = (Battle.MapId, Battle.StageId, Battle.DifficultType);

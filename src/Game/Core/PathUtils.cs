@@ -48,18 +48,6 @@ public static class PathUtils
         "idle-starlit",
     ];
 
-    private static readonly string[] Labyrinth =
-    [
-        "maze-gates",
-        "maze-socks",
-        "maze-umbrellas",
-        "maze-lake",
-        "maze-time",
-        "maze-prize",
-        "maze-rest",
-        "maze-king",
-    ];
-
     private static readonly Dictionary<MoneyType, string> Money = new()
     {
         [MoneyType.Gold] = "gold",
@@ -173,37 +161,9 @@ public static class PathUtils
 
     public static string MapIdle(int mapId) => Idle[Math.Clamp(mapId, 1, Idle.Length) - 1];
 
-    /// <summary>The map of a battle. On the campaign it is the stage's own field; in the maze it is the room that counts, with the way that led there.</summary>
-    public static string GetMap(ModeType mode, int mapId, int stageId = 0, int way = 0) =>
-        mode switch
-        {
-            ModeType.Campaign when stageId > 0 => $"{Campaign[Math.Clamp(mapId, 1, Campaign.Length) - 1]}-{stageId}",
-            ModeType.Campaign or ModeType.HeroTrial or ModeType.None => Campaign[Math.Clamp(mapId, 1, Campaign.Length) - 1],
-            ModeType.DailyDungeon => (DungeonMode)mapId switch
-            {
-                DungeonMode.GoblinLair => "goblin-pantry",
-                DungeonMode.EidolonRuin => "hall-of-halves",
-                DungeonMode.DarkForest => "hushwood",
-                DungeonMode.RuneDungeon => "chisel-vaults",
-                _ => "jelly-cellar",
-            },
-            ModeType.Tower => (TowerModeType)mapId switch
-            {
-                TowerModeType.Agony => "quill",
-                TowerModeType.Misery => "doorstop",
-                _ => "long-candle",
-            },
-            ModeType.WorldBoss => mapId == 20002 ? "tantara" : "grumbold",
-            ModeType.Labyrinth => stageId < 1 ? Labyrinth[0]
-            : stageId >= Labyrinth.Length ? Labyrinth[^1]
-            : Labyrinth[(stageId + way) % (Labyrinth.Length - 1)],
-            ModeType.XmasRift => "snowlight-rift",
-            ModeType.LunarRift => "lantern-rift",
-            ModeType.SpringBossRush => "spring-rush",
-            ModeType.GoldenFallBossRush => "leaf-rush",
-            ModeType.HalloweenBossRush => "pumpkin-rush",
-            _ => "arena",
-        };
+    /// <summary>A place of the campaign, or the field of one of its stages.</summary>
+    public static string MapCampaign(int mapId, int stageId = 0) =>
+        Campaign[Math.Clamp(mapId, 1, Campaign.Length) - 1] + (stageId > 0 ? $"-{stageId}" : "");
 
     private static string GetIconFragment(FragmentType kind, int unitId) =>
         kind switch

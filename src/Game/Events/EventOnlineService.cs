@@ -1,7 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Protocol;
 using Emberhold.Quests;
-using Emberhold.UserData;
 
 namespace Emberhold.Events;
 

@@ -1,5 +1,6 @@
 using Emberhold.Battles;
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Ui;
 
 namespace Emberhold.Modes;
@@ -11,10 +12,34 @@ public sealed class HeroTrialBattleController : BaseBattleController
 
     private readonly TrialOrder trial = (TrialOrder)Battle.Order;
 
+    /// <summary>A tried outfit leads back to the event that offered it; else to the hero's own, where it hangs.</summary>
+    public static WayBack WayBack()
+    {
+        var (source, skin) = (Battle.ModalSource, Battle.StageId);
+        if (Festival.Find(source) is not { } festival)
+            return new(
+                TabHomeIds.Heroes,
+                [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000])]
+            );
+        return new(
+            TabHomeIds.Town,
+            festival.Doors.Any(door => door.Window == source) ? [(festival.Hub, [skin]), (source, [skin])] : [(source, [skin])],
+            IsOnline: true,
+            festival.Type
+        );
+    }
+
+    /// <summary>The rarest first, and of these whoever is here.</summary>
+    private static int[] Heroes() =>
+        [
+            .. Player
+                .InventoryUserData.HeroItems.OrderByDescending(hero => hero.RarityType)
+                .ThenByDescending(hero => hero.Unlock)
+                .Select(hero => hero.HeroId),
+        ];
+
     public override string Title => LocalizeUtils.GetText("common/title_mode_trial_hero");
     public override string Name => LocalizeUtils.GetNameHero(trial.Hero);
-
-    protected override string MapName => PathUtils.GetMap(ModeType.DailyDungeon, (int)DungeonMode.SlimeCave);
 
     /// <summary>The first cellar with nobody in it but a boss who has seen worse.</summary>
     protected override Task ReadDataMap()

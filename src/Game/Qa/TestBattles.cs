@@ -2,7 +2,6 @@ using Emberhold.Battles;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Qa;
@@ -105,7 +104,7 @@ public static class TestBattles
                 break;
         }
         Battle.Take(order);
-        return DirectionGoTo.BattleScreens[order.Mode];
+        return Battle.Mode.Screen;
     }
 
     /// <summary>Somebody in the arena who is as strong as the player.</summary>

@@ -1,9 +1,7 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Battles;
-using Emberhold.Config;
 using Emberhold.Events;
-using Emberhold.Events.Festivals;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Town;
@@ -18,39 +16,6 @@ public static class DirectionGoTo
     public static bool IsInBattle => Navigator.Main.IsScreenOpen(ScreenIds.Battles);
 
     private const float Patience = 40;
-
-    internal static readonly Dictionary<ModeType, string> BattleScreens = new()
-    {
-        [ModeType.Campaign] = ScreenIds.battle_campaign_scene,
-        [ModeType.DailyDungeon] = ScreenIds.battle_dungeon_scene,
-        [ModeType.Arena] = ScreenIds.battle_arena_scene,
-        [ModeType.Tower] = ScreenIds.battle_tower_scene,
-        [ModeType.XmasRift] = ScreenIds.battle_tower_scene,
-        [ModeType.LunarRift] = ScreenIds.battle_tower_scene,
-        [ModeType.WorldBoss] = ScreenIds.battle_world_boss_scene,
-        [ModeType.Labyrinth] = ScreenIds.battle_labyrinth_scene,
-        [ModeType.HeroTrial] = ScreenIds.battle_hero_trial_scene,
-        [ModeType.SpringBossRush] = ScreenIds.battle_boss_rush_scene,
-        [ModeType.GoldenFallBossRush] = ScreenIds.battle_boss_rush_scene,
-        [ModeType.HalloweenBossRush] = ScreenIds.battle_boss_rush_scene,
-    };
-
-    /// <summary>Where a mode is at home: the tab, what has to be open, and the windows that lead to it.</summary>
-    private sealed record Home(
-        TabHomeIds Tab,
-        Func<IEnumerable<(string Key, object[] Args)>> Windows,
-        bool IsOnline = false,
-        EventOnlineType Event = EventOnlineType.None
-    );
-
-    private static readonly Dictionary<ModeType, Home> Homes = new()
-    {
-        [ModeType.DailyDungeon] = new(TabHomeIds.ShadowRealm, () => Dungeon((DungeonMode)Battle.MapId)),
-        [ModeType.Tower] = new(TabHomeIds.ShadowRealm, () => Tower((TowerModeType)Battle.MapId)),
-        [ModeType.Arena] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.arena_modal, [true])], IsOnline: true),
-        [ModeType.WorldBoss] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.world_boss_modal, [])], IsOnline: true),
-        [ModeType.Labyrinth] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.labyrinth_modal, [])]),
-    };
 
     /// <summary>Where a currency is spent.</summary>
     private static readonly Dictionary<MoneyType, QuestGoToMessage> Spending = new()
@@ -118,26 +83,13 @@ public static class DirectionGoTo
     public static Task GotoDungeonMode(DungeonMode mode, int floor = 0)
     {
         if (Dungeons.WhatIsMissing(mode) is not { } missing)
-            return GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode, floor) });
+            return GoBack(Dungeons.WayBack(mode, floor));
         PopupUtils.ShowToastMessage(missing);
         return Task.CompletedTask;
     }
 
     /// <summary>To the windows of a mode; after a battle of it, to where it was started.</summary>
-    public static Task GotoMode(ModeType mode) =>
-        mode == ModeType.HeroTrial ? GotoMode(Trial())
-        : Homes.TryGetValue(mode, out var home) ? GotoMode(home)
-        : Festival.Of(mode) is { } festival
-            ? GotoMode(
-                new Home(
-                    TabHomeIds.Town,
-                    () => [(festival.Hub, []), (festival.Doors[0].Window, [])],
-                    IsOnline: true,
-                    festival.Type
-                )
-            )
-        : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage)
-        : GotoHome(TabHomeIds.Town);
+    public static Task GotoMode(ModeType mode) => GoBack(GameMode.Of(mode, Battle.MapId).Back());
 
     // ---- to the start ----
 
@@ -200,8 +152,9 @@ public static class DirectionGoTo
     /// <summary>All battles begin here.</summary>
     private static void Fight(BattleOrder order)
     {
-        if (IsTravelling || !BattleScreens.TryGetValue(order.Mode, out string? screen))
+        if (IsTravelling || order.Mode == ModeType.None)
             return;
+        string screen = GameMode.Of(order.Mode).Screen;
         if (!ViewBook.Has(screen))
         {
             PopupUtils.ShowComingSoon();
@@ -221,51 +174,23 @@ public static class DirectionGoTo
             .Forget();
     }
 
-    private static Task GotoMode(Home home)
+    private static Task GoBack(WayBack way)
     {
         // Asked now: on the way the battle is forgotten, and midnight may pass.
-        var windows = home.Windows().ToList();
+        var windows = way.Windows.ToList();
         return Travel(LoadingType.None, async _ =>
         {
-            bool isReached = !home.IsOnline || Connection.IsConnect(true, true);
-            await GoHome(home.Tab);
+            bool isReached = !way.IsOnline || Connection.IsConnect(true, true);
+            await GoHome(way.Tab, way.Wish);
             if (!isReached)
                 return;
-            if (EventOnlineService.Instance.CheckEventOnlineOpen(home.Event))
+            if (EventOnlineService.Instance.CheckEventOnlineOpen(way.Event))
                 foreach (var (key, args) in windows)
                     await Screens.LoadModalAsync(new(key, Animate: false), args);
             else
                 PopupUtils.ShowToastMessage("toast_message/event_has_end");
         });
     }
-
-    /// <summary>A tried outfit leads back to the event that offered it; else to the hero's own, where it hangs.</summary>
-    private static Home Trial()
-    {
-        var (source, skin) = (Battle.ModalSource, Battle.StageId);
-        if (Festival.Find(source) is not { } festival)
-            return new(TabHomeIds.Heroes, () =>
-                [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000])]
-            );
-        return new(
-            TabHomeIds.Town,
-            () =>
-                festival.Doors.Any(door => door.Window == source)
-                    ? [(festival.Hub, [skin]), (source, [skin])]
-                    : [(source, [skin])],
-            IsOnline: true,
-            festival.Type
-        );
-    }
-
-    /// <summary>The rarest first, and of these whoever is here.</summary>
-    private static int[] Heroes() =>
-        [
-            .. Player
-                .InventoryUserData.HeroItems.OrderByDescending(hero => hero.RarityType)
-                .ThenByDescending(hero => hero.Unlock)
-                .Select(hero => hero.HeroId),
-        ];
 
     private static async Task GoHome(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)
     {
@@ -327,33 +252,5 @@ public static class DirectionGoTo
         if (await Task.WhenAny(steps, Wait.RealSeconds(Patience)) != steps)
             throw new TimeoutException($"Nobody arrived within {Patience} seconds.");
         await steps;
-    }
-
-    private static IEnumerable<(string, object[])> Dungeon(DungeonMode mode, int floor = 0)
-    {
-        yield return (ScreenIds.dungeon_modal, []);
-        if (mode != DungeonMode.RuneDungeon)
-        {
-            yield return (ScreenIds.dungeon_mode_modal, [mode, floor]);
-            yield break;
-        }
-        yield return (ScreenIds.dungeon_rune_mode_modal, []);
-        int rune = Battle.StagePrefId;
-        if (
-            Tables
-                .GetData<DungeonDataConfig>()
-                .RuneModes.Any(row => row.ModeId == rune && row.DayOpen.Contains(TimeManager.DayOfWeek))
-        )
-            yield return (ScreenIds.dungeon_rune_diff_modal, [rune]);
-    }
-
-    private static IEnumerable<(string, object[])> Tower(TowerModeType mode)
-    {
-        yield return (ScreenIds.tower_main_modal, []);
-        if (
-            mode == TowerModeType.MainTower
-            || Tables.GetData<TowerConfigData>().CheckDayUnlockSubTower(mode, (int)TimeManager.DayOfWeek)
-        )
-            yield return (ScreenIds.tower_mode_modal, [mode]);
     }
 }

@@ -6,13 +6,10 @@ namespace Emberhold.Ui;
 public static class SoundManager
 {
     private const int EveningFrom = 19,
-        MorningFrom = 7,
-        MapsPerLand = 5;
+        MorningFrom = 7;
 
     /// <summary>How each hero sounds, by rarity: Child, Man, Lady, Elder, Goblin, Big, Spirit.</summary>
     private static readonly string[] Voices = ["CMECCMLG", "MLMEMLMLCL", "LMCLMLEMLLCMM", "LLLLLBMMLSBLLMMMMEMMMCCELMLLLMEL"];
-
-    private static readonly string[] Lands = ["meadow", "dunes", "frost", "marsh", "ember", "starlit"];
 
     public static void PlaySound(SoundType sound)
     {
@@ -69,29 +66,7 @@ public static class SoundManager
         });
     }
 
-    /// <summary>The song of a battle: of the land in the campaign, of the mode elsewhere.</summary>
-    public static void PlayMusicMap(ModeType mode, int mapId) =>
-        Audio.PlayMusic(
-            mode switch
-            {
-                ModeType.Arena => "arena",
-                ModeType.Tower => "tower",
-                ModeType.Labyrinth => "labyrinth",
-                ModeType.WorldBoss or ModeType.SpringBossRush or ModeType.GoldenFallBossRush or ModeType.HalloweenBossRush =>
-                    "boss",
-                ModeType.XmasRift => "events-winter",
-                ModeType.LunarRift => "events-lunar",
-                ModeType.DailyDungeon => (DungeonMode)mapId switch
-                {
-                    DungeonMode.SlimeCave => "marsh",
-                    DungeonMode.GoblinLair => "meadow",
-                    DungeonMode.EidolonRuin => "starlit",
-                    DungeonMode.DarkForest => "frost",
-                    _ => "ember",
-                },
-                _ => Lands[Math.Clamp((mapId - 1) / MapsPerLand, 0, Lands.Length - 1)],
-            }
-        );
+    public static void PlayMusicMap(string song) => Audio.PlayMusic(song);
 
     /// <summary>How a battle ended. Who stays longer than that song lasts hears what is played at home.</summary>
     public static async Task PlayMusicResult(bool isWin, Lifetime visit)

@@ -27,7 +27,7 @@ public static class AcademyLessons
 
     private static void Begin(TeamType side, Academy academy)
     {
-        bool isPvp = Battle.ModeType == ModeType.Arena;
+        bool isPvp = Battle.Mode.IsPvp;
         foreach (var unitClass in academy.Keys)
         {
             var heroes = Team.GetAllHeroActive(side).FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);

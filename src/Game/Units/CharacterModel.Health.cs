@@ -66,7 +66,7 @@ public abstract partial class CharacterModel
                 CurrentHp = Math.Max(old - taken, 0);
                 HealthChangedEvent?.Invoke(attacker, -taken, type, source, isCritDamage);
             }
-            float counted = Battle.ModeType == ModeType.WorldBoss ? Math.Min(old, taken) : taken;
+            float counted = Battle.Mode.IsScored ? Math.Min(old, taken) : taken;
             BattleTracking.Attack(attacker, counted);
             BattleTracking.Defense(this, counted);
         }

@@ -231,10 +231,7 @@ public sealed class LeaderHeroManager : Component
     }
 
     /// <summary>The hero in the lead place of the mode's formation; without one, whoever comes first leads.</summary>
-    private static int ReadFormationLeader() =>
-        Battle is { ModeType: not ModeType.HeroTrial } battle
-            ? Player.FormationUserData.GetFormationData(FormationTypes.Of(battle.ModeType, battle.MapId)).GetLeaderId()
-            : -1;
+    private static int ReadFormationLeader() => Battle.Formation.GetLeaderId();
 
     private void HandleCharacterDied(CharacterModel dead)
     {
@@ -336,7 +333,7 @@ public sealed class LeaderHeroManager : Component
     public Vector2 GetPointRally(int id)
     {
         if (Battle.IsAutoBattle)
-            return Battle.ModeType.HasLevelledBoss() && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
+            return Battle.Mode.HasLevelledBoss && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
         return places.TryGetValue(id, out var place) ? place : Points.NoPoint;
     }
 

@@ -122,7 +122,7 @@ public sealed class BattleTests : GameTests
         Assert.Equal(name.StartsWith("trial") ? 1 : Heroes.Length, Team.NumberHeroActive);
         Assert.Equal(window, End(isUnbeatable: true));
         // Nothing lies about that nobody would be given.
-        Assert.True(Battle.HasLoot || Battle.RewardDrops.Count == 0 || name.StartsWith("labyrinth"));
+        Assert.True(Battle.Mode.HasLoot || Battle.RewardDrops.Count == 0 || name.StartsWith("labyrinth"));
     }
 
     [Fact]

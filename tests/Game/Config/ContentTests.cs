@@ -1,7 +1,10 @@
 using System.Collections;
 using System.Reflection;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Modes.Labyrinth;
+using Emberhold.Modes.WorldBoss;
 
 namespace Emberhold.Tests.Config;
 
@@ -114,13 +117,12 @@ public sealed class ContentTests : IDisposable
             from difficult in new[] { DifficultType.Normal, DifficultType.Hard }
             from map in Enumerable.Range(1, 30)
             from stage in Tables.GetAllStageInMap(map, difficult)
-            select PathUtils.GetMap(ModeType.Campaign, map, stage.StageId, stage.StagePrefId);
-        var named = Enum.GetValues<ModeType>()
-            .SelectMany(mode =>
-                Enumerable
-                    .Range(0, 31)
-                    .SelectMany(map => Enumerable.Range(0, 9).Select(stage => PathUtils.GetMap(mode, map, stage, 1)))
-            )
+            select PathUtils.MapCampaign(map, stage.StageId);
+        var named = GameMode
+            .All.Where(mode => mode.Type != ModeType.None)
+            .Select(mode => mode.Map)
+            .Concat(new[] { 20001, 20002 }.Select(WorldBossBattleController.MapOf))
+            .Concat(Enumerable.Range(0, 9).Select(room => LabyrinthBattleController.MapOf(room, 1)))
             .Concat(Enumerable.Range(1, 6).Select(PathUtils.MapIdle))
             .Concat(stages)
             .Distinct()

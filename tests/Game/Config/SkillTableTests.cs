@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Content.Config.Skills;
+using Emberhold.Heroes;
 using Emberhold.Units.Heroes;
 
 namespace Emberhold.Tests.Config;
@@ -64,6 +65,21 @@ public sealed partial class SkillTableTests
             where text is null || Placeholder().Matches(text).Any(match => details[int.Parse(match.Groups[1].Value)] is "" or "0")
             select $"{key}: {text}";
         Assert.Empty(wrong);
+    }
+
+    /// <summary>A common hero has one skill, each rarity above one more.</summary>
+    [Fact]
+    public void Every_skill_that_a_hero_has_can_be_learned()
+    {
+        var never =
+            from hero in UnitTables.Heroes
+            let learned = new HeroItem(hero.Id, hero.Rarity, null).Skills.Count
+            from skill in Enumerable.Range(1, 9)
+            let name = $"Hero{hero.Id}Skill{skill}"
+            where typeof(Hero).Assembly.GetType($"{typeof(Hero).Namespace}.{name}") != null
+            where skill > learned || skill > HeroSkills.Table(hero.Id).GetNumberSkill()
+            select $"{name} can never be learned: a hero of the rarity {hero.Rarity} has {learned} skills";
+        Assert.Empty(never);
     }
 
     [GeneratedRegex(@"\{(\d)\}")]

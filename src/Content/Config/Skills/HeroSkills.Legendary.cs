@@ -511,7 +511,7 @@ public static partial class HeroSkills
                 w => new Hero3020Skill4Config(10, Tidy(w.Hit(10) * 0.7f), Tidy(w.Always)),
             ],
 
-            // Hartwin: forty deer, of which some eight step on each foe, then one beam of light.
+            // Hartwin: fifteen deer, whose hooves meet each foe some eight times, then one beam of light.
             [3021] =
             [
                 w => new Hero3021Skill1Config(12, Tidy(w.Hit(12) * Many / 8), 4),

@@ -16,19 +16,24 @@ public sealed record Door(string Window, string Icon, params NotifyType[] Waits)
     public static string TitleOf(string window) => $"popup/title_{window["Screens/".Length..].Replace("_modal", "")}";
 }
 
-/// <summary>The fight of a festival: where its rules lie, whom the player sends, and what a further try costs.</summary>
+/// <summary>The fight of a festival: where its rules lie, whom the player sends, on which field, and what a further try costs.</summary>
 /// <param name="Host">Whose rift it is, in the outfit of the season.</param>
 /// <param name="EndsEarly">Whether it takes no tries in the festival's last days.</param>
 /// <param name="Won">Tells its quests of a win.</param>
 public sealed record FestivalFight(
     ModeType Mode,
     FormationType Team,
+    string Map,
     string Table = "",
     AdsPlacementType Clips = AdsPlacementType.None,
     int Host = 0,
     bool EndsEarly = false,
     EventDispatcherIDs? Won = null
-);
+)
+{
+    /// <summary>Teams on its stages; else a boss of the day.</summary>
+    public bool IsRift => Host > 0;
+}
 
 /// <summary>What a season brings. Each table has names of its own for it.</summary>
 public sealed record Season(
@@ -132,6 +137,7 @@ public sealed record Festival(
             Fight = new(
                 ModeType.SpringBossRush,
                 FormationType.Spring,
+                "spring-rush",
                 "BossRushSpringConfig",
                 AdsPlacementType.SpringBossRush,
                 EndsEarly: true,
@@ -253,6 +259,7 @@ public sealed record Festival(
             Fight = new(
                 ModeType.GoldenFallBossRush,
                 FormationType.GoldenFall,
+                "leaf-rush",
                 "BossRushGoldenFallConfig",
                 AdsPlacementType.GoldenFallBossRush,
                 Won: EventDispatcherIDs.GoldenFallBossRush
@@ -324,6 +331,7 @@ public sealed record Festival(
             Fight = new(
                 ModeType.HalloweenBossRush,
                 FormationType.Halloween,
+                "pumpkin-rush",
                 "BossRushHalloweenConfig",
                 AdsPlacementType.HalloweenBossRush
             ),
@@ -384,7 +392,7 @@ public sealed record Festival(
             IsInStreets = true,
             Table = season => Row<EventXmasSeasonConfig, EventXmasConfig>(season),
             Quests = QuestContainerIds.EventXmas,
-            Fight = new(ModeType.XmasRift, FormationType.Xmas, Host: 3021001),
+            Fight = new(ModeType.XmasRift, FormationType.Xmas, "snowlight-rift", Host: 3021001),
             Limited = ScreenIds.xmas_limited_modal,
             Key = MoneyType.XmasStaminaPoint,
             Points = MoneyType.XmasPassPoint,
@@ -416,7 +424,7 @@ public sealed record Festival(
             IsInStreets = true,
             Table = season => Row<EventLunarNYSeasonConfig, EventLunarNYConfig>(season),
             Quests = QuestContainerIds.EventLunaNY,
-            Fight = new(ModeType.LunarRift, FormationType.Lunar, Host: 3016001),
+            Fight = new(ModeType.LunarRift, FormationType.Lunar, "lantern-rift", Host: 3016001),
             Limited = ScreenIds.lunar_limited_modal,
             Key = MoneyType.LunarNYStaminaPoint,
             Points = MoneyType.LunarNYPassPoint,

@@ -91,13 +91,7 @@ public sealed class FestivalRush : FestivalView
                     .Size(800, 620)
                     .At(Place.Bottom, 0, -6),
             }.Grow(),
-            new Row(Frame.Plate)
-            {
-                new Label(
-                    Utils.IsIdEidolon(boss) ? LocalizeUtils.GetNameEidolon(boss) : LocalizeUtils.GetNameBoss(boss),
-                    Style.Title
-                ),
-            }.At(Place.Centre),
+            new Row(Frame.Plate) { new Label(LocalizeUtils.GetNameBoss(boss), Style.Title) }.At(Place.Centre),
             new Row(gap: 20, centred: true)
             {
                 Enumerable

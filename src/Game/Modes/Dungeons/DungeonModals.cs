@@ -1,3 +1,4 @@
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Town;
 using Emberhold.Ui;
@@ -71,6 +72,19 @@ internal static class Dungeons
         Table.GetDungeonConfigByMode(mode) is var row && Record.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit
             ? null
             : row.Key;
+
+    /// <summary>To the floors of a dungeon, or to a vault that is open today.</summary>
+    /// <param name="floor">Where the player wants to go on.</param>
+    public static WayBack WayBack(DungeonMode mode, int floor = 0)
+    {
+        int vault = Battle.StagePrefId;
+        IEnumerable<(string, object[])> windows =
+            mode != DungeonMode.RuneDungeon ? [(ScreenIds.dungeon_mode_modal, [mode, floor])]
+            : Table.RuneModes.Any(row => row.ModeId == vault && row.DayOpen.Contains(TimeManager.DayOfWeek))
+                ? [(ScreenIds.dungeon_rune_mode_modal, []), (ScreenIds.dungeon_rune_diff_modal, [vault])]
+            : [(ScreenIds.dungeon_rune_mode_modal, [])];
+        return new(TabHomeIds.ShadowRealm, windows.Prepend((ScreenIds.dungeon_modal, [])));
+    }
 
     /// <summary>Takes what so many runs bring, and counts them as won for the quests.</summary>
     public static void Sweep(DungeonMode mode, ResourceData key, int runs, List<ResourceDataExtra> rewards)

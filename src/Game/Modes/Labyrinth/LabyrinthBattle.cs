@@ -18,6 +18,18 @@ public sealed class LabyrinthBattleController : BaseBattleController
 {
     private const float TimerFrom = 43_200;
 
+    private static readonly string[] Rooms =
+    [
+        "maze-gates",
+        "maze-socks",
+        "maze-umbrellas",
+        "maze-lake",
+        "maze-time",
+        "maze-prize",
+        "maze-rest",
+        "maze-king",
+    ];
+
     private readonly LabyrinthLevelConfig level = Tables.GetData<LabyrinthDataConfig>().GetLevelConfig(Run.LevelCurrent)
         ?? throw new InvalidDataException($"There is no level {Run.LevelCurrent} in the maze.");
 
@@ -55,6 +67,14 @@ public sealed class LabyrinthBattleController : BaseBattleController
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, (_, _) => GoOnByItself(), Lifetime);
         return base.Initialize();
     }
+
+    protected override string MapName => MapOf(Battle.StageId, Battle.StagePrefId);
+
+    /// <summary>The field of a room. The way that led there chooses among those between the gates and the king.</summary>
+    public static string MapOf(int room, int way) =>
+        room < 1 ? Rooms[0]
+        : room >= Rooms.Length ? Rooms[^1]
+        : Rooms[(room + way) % (Rooms.Length - 1)];
 
     protected override Task ReadDataMap() => OpenRoom(Run.RoomIdCurrent, Run.SubRoomIdCurrent, IsFight);
 

@@ -37,6 +37,19 @@ public sealed class TowerBattleController : VersusBattleController
 
     internal sealed record RiftMode(RiftEventUserData Record, MoneyType Stamina, string Source, RiftEventConfig? Season);
 
+    /// <summary>To the tower, while it is open.</summary>
+    internal static WayBack WayBack(TowerModeType tower) =>
+        new(
+            TabHomeIds.ShadowRealm,
+            IsOpenToday(tower)
+                ? [(ScreenIds.tower_main_modal, []), (ScreenIds.tower_mode_modal, [tower])]
+                : [(ScreenIds.tower_main_modal, [])]
+        );
+
+    private static bool IsOpenToday(TowerModeType tower) =>
+        tower == TowerModeType.MainTower
+        || Tables.GetData<TowerConfigData>().CheckDayUnlockSubTower(tower, (int)TimeManager.DayOfWeek);
+
     internal static TowerStageInfo? Floor(TowerModeType tower, int floor)
     {
         var floors = Tables.GetData<TowerStageConfigData>();
@@ -69,7 +82,11 @@ public sealed class TowerBattleController : VersusBattleController
         {
             BattleTeam.Join(
                 TeamType.Enemy,
-                UnitsManager.Instance.CreateHeroPve(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i])
+                UnitsManager.Instance.CreateHeroPve(
+                    Guard(floor.Opponents[i]),
+                    places[i % places.Length],
+                    Rift == null ? floor.Opponents[i] : null
+                )
             );
             await Wait.NextFrame(Lifetime.Token);
         }
@@ -178,10 +195,7 @@ public sealed class TowerBattleController : VersusBattleController
     internal static bool IsOpen =>
         Rift is { } rift
             ? EventOnlineService.Instance.GetEventData((EventOnlineType)rift.Record.EventType)?.IsOpenEvent != false
-            : Battle.MapId == 0
-                || Tables
-                    .GetData<TowerConfigData>()
-                    .CheckDayUnlockSubTower((TowerModeType)Battle.MapId, (int)TimeManager.DayOfWeek);
+            : IsOpenToday((TowerModeType)Battle.MapId);
 
     public override void Retry()
     {

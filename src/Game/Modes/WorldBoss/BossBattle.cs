@@ -83,7 +83,9 @@ public sealed class WorldBossBattleController : LevelledBossController
     public override string Title => LocalizeUtils.GetNameBoss(BossId);
     protected override (BossLevelReward[], RewardPoolItem[]) Rows => (Rules.WorldBossRewards, Rules.PoolRewards);
 
-    protected override string MapName => PathUtils.GetMap(ModeType.WorldBoss, BossId);
+    protected override string MapName => MapOf(BossId);
+
+    public static string MapOf(int boss) => boss == 20002 ? "tantara" : "grumbold";
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = Rules.GetWorldBossConfig.TimeBattleWorldBoss });
 
@@ -137,8 +139,7 @@ public sealed class BossRushBattleController : LevelledBossController
     private readonly int bossId = ((RushOrder)Battle.Order).Boss;
     private readonly BossRushConfig rules = RushDay.Rules(Festival);
 
-    public override string Title =>
-        Utils.IsIdEidolon(bossId) ? LocalizeUtils.GetNameEidolon(bossId) : LocalizeUtils.GetNameBoss(bossId);
+    public override string Title => LocalizeUtils.GetNameBoss(bossId);
     protected override (BossLevelReward[], RewardPoolItem[]) Rows => (rules.BossRushRewards, rules.PoolRewards);
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = rules.GetBossRushConfig().TimeBattleBossRush });

@@ -242,10 +242,7 @@ public sealed class BossSkillModal(int unitId, int skill, int skin = 0) : View
                             })
                     ),
             },
-            new Label(
-                IsEidolon ? LocalizeUtils.GetEidolonSkillName(unitId, skill) : LocalizeUtils.GetBossSkillName(unitId, skill),
-                Style.Value
-            ),
+            new Label(LocalizeUtils.GetBossSkillName(unitId, skill), Style.Value),
             new Column(Frame.Paper)
             {
                 LocalizeUtils.GetBossSkillDesc(unitId, skill, [.. table?.GetSkillDetails(skill, IsEidolon ? 5 : 1) ?? []]),

@@ -47,7 +47,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             OwnerModel.IsDead
             || OwnerModel.IsImmune
             || OwnerModel.IsOutOfReach && !hit.DamageType.Kills()
-            || ModeHitRules.Ignores(OwnerModel.TeamType, hit.DamageType)
+            || OwnerModel.TeamType is TeamType.Enemy or TeamType.Boss && Battle.Mode.Unfelt == hit.DamageType
         )
             return;
         if (hit.DamageSource == DamageSource.FromMeleeAttack)
@@ -73,7 +73,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
         damage = CalculateDamageModified(hit, damage);
         hit.Attacker?.OnCalculateDealDamage?.Invoke(ref damage, ref hit);
         OwnerModel.OnCalculateTakeDamage?.Invoke(ref damage, ref hit);
-        damage = NotBelowZero(damage * (1 - ModeHitRules.Instance.Reduction));
+        damage = NotBelowZero(damage * (1 - Battle.Softened));
 
         // A handler may have killed the unit meanwhile.
         if (OwnerModel.IsDead)

@@ -5,7 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Bosses;
 
-/// <summary>A mountain that got up, and now stands in the way.</summary>
+/// <summary>Grumbold, The Mountain That Got Up: a world boss who slams the ground before him.</summary>
 public sealed class Boss20001 : Boss;
 
 /// <summary>His arms are long: he strikes whomever he looks at, and doesn't walk for it.</summary>
@@ -52,7 +52,7 @@ public sealed record Boss20001Skill1Config(
     float TimeReduce
 ) : SkillData(AtkReducePercent, TimeReduce), IHasCooldown;
 
-/// <summary>Left, right, as it comes: several times before he has to rest.</summary>
+/// <summary>Slams the ground several times, left or right, and weakens whom he hits.</summary>
 public sealed class Boss20001Skill1 : GroundSlam<Boss20001Skill1Config>
 {
     private int slams;
@@ -95,7 +95,7 @@ public sealed record Boss20001Skill2Config(float Cooldown, float AtkConvertPerce
     : SkillData(BurnDuration),
         IHasCooldown;
 
-/// <summary>Breathes out, to where he looks.</summary>
+/// <summary>Slams the ground to where he looks, and burns whom he hits. He breathes out.</summary>
 public sealed class Boss20001Skill2 : GroundSlam<Boss20001Skill2Config>
 {
     protected override void Execute()
@@ -112,7 +112,7 @@ public sealed record Boss20001Skill3Config(float Cooldown, float DamageReducePer
     : SkillData(DamageReducePercent, DamageReduceDuration),
         IHasCooldown;
 
-/// <summary>Magic hardly tickles him for a while.</summary>
+/// <summary>Takes less harm from magic for a while.</summary>
 public sealed class Boss20001Skill3 : ActiveSkill<Boss20001Skill3Config>
 {
     protected override void Strike() =>
@@ -130,7 +130,7 @@ public sealed class Boss20001Skill3 : ActiveSkill<Boss20001Skill3Config>
 
 public sealed record Boss20001Skill4Config(int StackTrigger, float StunDuration) : SkillData;
 
-/// <summary>Whoever is hit again and again sees stars. The first hit is free.</summary>
+/// <summary>Stuns a hero whom he hits again and again. The first hit is free.</summary>
 public sealed class Boss20001Skill4 : PassiveSkill<Boss20001Skill4Config>
 {
     private const DamageSource Blows =

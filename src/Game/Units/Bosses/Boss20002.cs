@@ -6,6 +6,8 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Bosses;
 
+// Tantara, The Upstairs Neighbour: a world boss who hunts the team's leader.
+
 public sealed record Boss20002Skill1Config(
     float Cooldown,
     float AtkConvertPercent,
@@ -14,7 +16,7 @@ public sealed record Boss20002Skill1Config(
     float ArmorReduceDuration
 ) : SkillData(TimeStun, ArmorReducePercent, ArmorReduceDuration), IHasCooldown;
 
-/// <summary>A stamp for whoever stands too near to her feet.</summary>
+/// <summary>Hits and stuns whoever stands too near to her feet, and thins their Armour.</summary>
 public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
 {
     private const float Radius = 2.8f;
@@ -120,7 +122,7 @@ public sealed record Boss20002Skill3Config(
     float ReduceAspdDuration
 ) : SkillData(ChanceReduceAspd, ReduceAspdRatio, ReduceAspdDuration), IHasCooldown;
 
-/// <summary>Lightning for the nearest, which goes on to those who thought that they were far enough away.</summary>
+/// <summary>Lightning jumps from the nearest hero to the next, and slows some. They thought that they were far enough away.</summary>
 public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
 {
     protected override void Strike()
@@ -166,7 +168,7 @@ public sealed record Boss20002Skill4Config(float Cooldown, float AtkConvertPerce
     : SkillData(TimeIncreaseCooldown),
         IHasCooldown;
 
-/// <summary>Lands on the leader. Whoever is below forgets what he was about to do.</summary>
+/// <summary>Leaps onto the leader. Whoever she hits waits longer for his skills.</summary>
 public sealed class Boss20002Skill4 : ActiveSkill<Boss20002Skill4Config>
 {
     private const float Radius = 2.2f,

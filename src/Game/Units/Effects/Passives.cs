@@ -3,7 +3,7 @@ namespace Emberhold.Units.Effects;
 /// <summary>What a hero's runes and soulbound items have in common: effects on himself that come and go with what happens around him.</summary>
 internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
 {
-    public static bool IsLabyrinth => Battle.ModeType == Core.ModeType.Labyrinth;
+    public static bool IsLabyrinth => Battle.Mode.HasRooms;
 
     public CharacterModel Owner => owner;
     public Lifetime Lifetime => lifetime;

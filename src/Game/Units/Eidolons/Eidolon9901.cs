@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Tolmar, The Hammer: stuns the foes around him, and warms up as he strikes.
+
 public sealed record Eidolon9901Skill1Config(float Cooldown, float RatioDamage, float DurationStun)
     : SkillData(RatioDamage, DurationStun),
         IHasCooldown;
 
-/// <summary>Knocks, and everybody nearby sees stars.</summary>
+/// <summary>Hits and stuns foes nearby: he knocks.</summary>
 public sealed class Eidolon9901Skill1 : NearSkill<Eidolon9901Skill1Config>
 {
     protected override float Reach => 2.2f;
@@ -22,7 +24,7 @@ public sealed class Eidolon9901Skill1 : NearSkill<Eidolon9901Skill1Config>
 
 public sealed record Eidolon9901Skill2Config(int CountTrigger, float RatioDamage) : SkillData(CountTrigger, RatioDamage);
 
-/// <summary>Every few blows are for all who stand there.</summary>
+/// <summary>Every few attacks one hits all foes nearby.</summary>
 public sealed class Eidolon9901Skill2 : NthAttackSkill<Eidolon9901Skill2Config>
 {
     private const float Radius = 2;
@@ -46,7 +48,7 @@ public sealed record Eidolon9901Skill3Config(
     float ExpireTime
 ) : SkillData(BonusAttackSpeedPercent, BonusAttackSpeedDuration, MaxTimes, ExpireTime);
 
-/// <summary>Gets warm while he works. Once he is, it takes longer to cool down.</summary>
+/// <summary>Strikes faster with each hit. Once he is warm, it takes longer to cool down.</summary>
 public sealed class Eidolon9901Skill3 : PassiveSkill<Eidolon9901Skill3Config>
 {
     protected override void Begin()

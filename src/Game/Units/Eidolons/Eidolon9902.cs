@@ -6,6 +6,8 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Eidolons;
 
+// Orrum, The Thunder: lightning that jumps on, and stuns.
+
 /// <summary>Lightning isn't thrown. It is there.</summary>
 public class Eidolon9902ShootComponent : ShootComponent
 {
@@ -16,7 +18,7 @@ public sealed record Eidolon9902Skill1Config(float Cooldown, float RatioDamage, 
     : SkillData(NumberTarget, RatioDamage),
         IHasCooldown;
 
-/// <summary>Says it several times, to everybody around.</summary>
+/// <summary>Lightning falls around the target several times.</summary>
 public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
 {
     private const float Spread = 1.6f,
@@ -43,7 +45,7 @@ public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
 public sealed record Eidolon9902Skill2Config(float RatioTrigger, int NumberTarget, float RatioDamageReduce)
     : SkillData(RatioTrigger, NumberTarget, RatioDamageReduce);
 
-/// <summary>Some of it is passed on, a little weaker each time.</summary>
+/// <summary>Now and then an attack jumps on to other foes, a little weaker each time.</summary>
 public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
 {
     private const float Reach = 3;
@@ -74,7 +76,7 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
 
 public sealed record Eidolon9902Skill3Config(float RatioTrigger, float DurationStun) : SkillData(RatioTrigger, DurationStun);
 
-/// <summary>Whoever stands too near hears nothing for a while.</summary>
+/// <summary>Now and then an attack stuns. Whoever stands too near hears nothing for a while.</summary>
 public sealed class Eidolon9902Skill3 : PassiveSkill<Eidolon9902Skill3Config>
 {
     protected override void Begin() =>

@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Nivara, The First Snow: snow that slows and freezes foes, and covers what sticks to friends.
+
 public sealed record Eidolon9903Skill1Config(
     float Cooldown,
     float BonusAttack,
@@ -15,7 +17,7 @@ public sealed record Eidolon9903Skill1Config(
     float FreezeDuration
 ) : SkillData(BonusAttack, SlowPercent, LifeTime, TimeToFreeze, FreezeDuration), IHasCooldown;
 
-/// <summary>It snows on the target, and goes on. Who stays in it for too long freezes.</summary>
+/// <summary>Lets it snow on the target: foes there are hurt and slow, and who stays in it for too long freezes.</summary>
 public sealed class Eidolon9903Skill1 : ActiveSkill<Eidolon9903Skill1Config>
 {
     private const float Radius = 2.2f,
@@ -66,7 +68,7 @@ public sealed record Eidolon9903Skill2Config(float Cooldown, float TimeFreeze, f
     : SkillData(TimeFreeze, BonusAttack),
         IHasCooldown;
 
-/// <summary>One breath, and everybody around her stands in ice.</summary>
+/// <summary>Hits and freezes foes around her with one breath.</summary>
 public sealed class Eidolon9903Skill2 : ActiveSkill<Eidolon9903Skill2Config>
 {
     private const float Radius = 3;
@@ -86,7 +88,7 @@ public sealed record Eidolon9903Skill3Config(float Cooldown, float ReduceAttack,
     : SkillData(ReduceAttack, NumberTarget, Time),
         IHasCooldown;
 
-/// <summary>As soon as something sticks to a friend, fresh snow covers it.</summary>
+/// <summary>Takes off what weakens the weakest friends, as soon as there is something, and keeps magic off them.</summary>
 public sealed class Eidolon9903Skill3 : ReflexSkill<Eidolon9903Skill3Config>
 {
     public override bool CheckCondition() =>

@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Selumo, The Moon: makes the team stronger and faster.
+
 public sealed record Eidolon9904Skill1Config(
     float Cooldown,
     float BonusAttack,
@@ -14,7 +16,7 @@ public sealed record Eidolon9904Skill1Config(
     float TimeBuff
 ) : SkillData(BonusAttack, TimeAttack, BonusAttackBuff, TimeBuff), IHasCooldown;
 
-/// <summary>Moonlight falls on the target. Everybody likes to see whom they hit.</summary>
+/// <summary>Moonlight hurts foes at the target, and each gives friends more Damage. Everybody likes to see whom they hit.</summary>
 public sealed class Eidolon9904Skill1 : ActiveSkill<Eidolon9904Skill1Config>
 {
     private const float Radius = 2;
@@ -51,7 +53,7 @@ public sealed record Eidolon9904Skill2Config(float Cooldown, float BuffAttackSpe
     : SkillData(BuffAttackSpeed, TimeBuff),
         IHasCooldown;
 
-/// <summary>A small moon goes round him, and the night seems shorter.</summary>
+/// <summary>Makes all other friends attack faster.</summary>
 public sealed class Eidolon9904Skill2 : ActiveSkill<Eidolon9904Skill2Config>
 {
     private TimedForm moon = null!;
@@ -84,7 +86,7 @@ public sealed record Eidolon9904Skill3Config(
     float Duration
 ) : SkillData(BonusAttack, Duration, NumberTarget, HealthBuff), IHasCooldown;
 
-/// <summary>The tide goes out, and takes them along. Some of it comes back to those who need it.</summary>
+/// <summary>Hits foes before him and pushes them back, and shields the weakest friends by it. It's the tide.</summary>
 public sealed class Eidolon9904Skill3 : ActiveSkill<Eidolon9904Skill3Config>
 {
     private const float Reach = 5,

@@ -5,13 +5,15 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Stellor, The Star: strikes the foes with the most health, and silences.
+
 public sealed class Eidolon9905ShootComponent : Eidolon9902ShootComponent;
 
 public sealed record Eidolon9905Skill1Config(float Cooldown, float BonusAttack, float NumberTarget, float MagicPenetration)
     : SkillData(BonusAttack, NumberTarget, MagicPenetration),
         IHasCooldown;
 
-/// <summary>Wishes come true, for those who have the most to lose.</summary>
+/// <summary>Hits the foes with the most Health, through part of their Resistance. Wishes come true, for those who have the most to lose.</summary>
 public sealed class Eidolon9905Skill1 : ActiveSkill<Eidolon9905Skill1Config>
 {
     protected override void Strike()
@@ -34,7 +36,7 @@ public sealed record Eidolon9905Skill2Config(float Cooldown, float Time, float B
     : SkillData(Time, BonusAttack, ReduceAttack),
         IHasCooldown;
 
-/// <summary>Nobody near her is quite so sure any more.</summary>
+/// <summary>Hurts and weakens foes near her for a while. Nobody is quite so sure any more.</summary>
 public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
 {
     private const float Radius = 2.5f;
@@ -77,7 +79,7 @@ public sealed record Eidolon9905Skill3Config(
     float Duration
 ) : SkillData(BonusAttack, TimeSilence, ReduceCooldown, Duration), IHasCooldown;
 
-/// <summary>Opens a door, and it is always the wrong one. Her attacks bring the next one closer.</summary>
+/// <summary>Opens a door near the target that shoots and silences. Her attacks bring the next one closer.</summary>
 public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>
 {
     private const string Door = "star-door";

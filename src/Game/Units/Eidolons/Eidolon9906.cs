@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Pluviel, The Rain: heals the heroes, and clears their cooldowns.
+
 public sealed record Eidolon9906Skill1Config(
     float Cooldown,
     float RatioConvertHeal,
@@ -12,7 +14,7 @@ public sealed record Eidolon9906Skill1Config(
     float RatioReduceDealDamage
 ) : SkillData(RatioConvertHeal, IntervalHeal, DurationHeal, RatioReduceDealDamage), IHasCooldown;
 
-/// <summary>A warm shower. Everybody comes out of it a little taller.</summary>
+/// <summary>Heals the heroes for a while, who take less harm meanwhile. It's a warm shower.</summary>
 public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
 {
     protected override void Strike()
@@ -34,7 +36,7 @@ public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
 
 public sealed record Eidolon9906Skill2Config(float RatioConvertHeal) : SkillData(RatioConvertHeal);
 
-/// <summary>Her drops splash. Foes call that a hit, and heroes a refreshment.</summary>
+/// <summary>Her attacks also hit the target's neighbours and heal all heroes. Drops splash.</summary>
 public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
 {
     private const float Radius = 1.6f;
@@ -55,7 +57,7 @@ public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
 
 public sealed record Eidolon9906Skill3Config(float RangeDetect, float TimeCooldownReduce) : SkillData(TimeCooldownReduce);
 
-/// <summary>For each foe who leaves, the sky clears up.</summary>
+/// <summary>Shortens all heroes' cooldowns for each foe who falls nearby. The sky clears up.</summary>
 public sealed class Eidolon9906Skill3 : PassiveSkill<Eidolon9906Skill3Config>
 {
     protected override void Begin() =>

@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Cindrak, The Last Coal: burns whoever stands near, and heals by it.
+
 public sealed record Eidolon9907Skill1Config(
     float Cooldown,
     float BonusAttack,
@@ -13,7 +15,7 @@ public sealed record Eidolon9907Skill1Config(
     float TimeBuffAttack
 ) : SkillData(BonusAttack, TimeBurn, NumberHeroBuff, BonusBuffAttack, TimeBuffAttack), IHasCooldown;
 
-/// <summary>Hands out coals. Foes get theirs on the feet, and the strongest heroes take heart from it.</summary>
+/// <summary>Hits and burns foes nearby, and the strongest heroes get Damage for each. He hands out coals.</summary>
 public sealed class Eidolon9907Skill1 : NearSkill<Eidolon9907Skill1Config>
 {
     protected override float Reach => 2.4f;
@@ -42,7 +44,7 @@ public sealed record Eidolon9907Skill2Config(float Cooldown, float CountNormalAt
     : SkillData(CountNormalAttack, BonusAttack, BonusAttackBurn),
         IHasCooldown;
 
-/// <summary>One lump, then another, as fast as he strikes. Only after the last one he rests.</summary>
+/// <summary>Strikes several times in a row, burning foes harder. Only after the last one he rests.</summary>
 public sealed class Eidolon9907Skill2 : NearSkill<Eidolon9907Skill2Config>
 {
     private int lumps;
@@ -76,7 +78,7 @@ public sealed class Eidolon9907Skill2 : NearSkill<Eidolon9907Skill2Config>
 
 public sealed record Eidolon9907Skill3Config(float BonusAttack, float RegenHealth) : SkillData(BonusAttack, RegenHealth);
 
-/// <summary>It is warm beside him, and warmer than some would like. Those who burn keep him going.</summary>
+/// <summary>Hurts foes nearby all the time, and heals by those who burn. It is warm beside him.</summary>
 public sealed class Eidolon9907Skill3 : PassiveSkill<Eidolon9907Skill3Config>
 {
     private const float Radius = 2.2f;

@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Anvara, The Anvil: stuns with her Armour, and shields the weakest.
+
 public sealed record Eidolon9908Skill1Config(
     float Cooldown,
     float RatioArmorConvert,
@@ -13,7 +15,7 @@ public sealed record Eidolon9908Skill1Config(
     float DurationReduceAtk
 ) : SkillData(RatioArmorConvert, DurationStun, RatioReduceAtk, DurationReduceAtk), IHasCooldown;
 
-/// <summary>Drops by, from above.</summary>
+/// <summary>Falls on the target, stuns all around it and weakens them.</summary>
 public sealed class Eidolon9908Skill1 : ActiveSkill<Eidolon9908Skill1Config>
 {
     protected override void Strike() =>
@@ -49,7 +51,7 @@ public sealed record Eidolon9908Skill2Config(
     float DurationShield
 ) : SkillData(RatioHpConvertShield, DurationShield, RatioReduceDamage), IHasCooldown;
 
-/// <summary>Room behind her apron for those who feel worst.</summary>
+/// <summary>Shields the weakest heroes and keeps blows off them. There is room behind her apron.</summary>
 public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
 {
     protected override void Strike()
@@ -70,7 +72,7 @@ public sealed record Eidolon9908Skill3Config(float Cooldown, float RatioCounter,
     : SkillData(1, DurationShield, RatioCounter, RatioHealing),
         IHasCooldown;
 
-/// <summary>Whoever hits an anvil hurts his hand. It does her good, and the toughest hero learns it from her.</summary>
+/// <summary>Gives back part of what she and the toughest hero take, and then heals both. Whoever hits an anvil hurts his hand.</summary>
 public sealed class Eidolon9908Skill3 : ActiveSkill<Eidolon9908Skill3Config>
 {
     protected override void Strike()

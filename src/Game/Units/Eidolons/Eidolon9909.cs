@@ -5,9 +5,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Lucerin, The Lamp: beams and fire for crowds, some of whom fall silent.
+
 public sealed record Eidolon9909Skill1Config(float Cooldown, float BonusAttack) : SkillData(BonusAttack), IHasCooldown;
 
-/// <summary>One long look at them.</summary>
+/// <summary>Hits all foes in the way of a beam. It is one long look.</summary>
 public sealed class Eidolon9909Skill1 : ActiveSkill<Eidolon9909Skill1Config>
 {
     private const float Length = 9,
@@ -28,7 +30,7 @@ public sealed record Eidolon9909Skill2Config(float Cooldown, float BonusAttack, 
     : SkillData(BonusAttack, RateSilence, TimeSilence),
         IHasCooldown;
 
-/// <summary>So bright that some forget what they were going to say.</summary>
+/// <summary>Hits foes around the target and silences some. They forget what they were going to say.</summary>
 public sealed class Eidolon9909Skill2 : ActiveSkill<Eidolon9909Skill2Config>
 {
     protected override void Strike()
@@ -56,7 +58,7 @@ public sealed class Eidolon9909Skill2 : ActiveSkill<Eidolon9909Skill2Config>
 
 public sealed record Eidolon9909Skill3Config(float RateBurn, float TimeBurn) : SkillData(RateBurn, TimeBurn);
 
-/// <summary>All that he throws is hot, and drips.</summary>
+/// <summary>His attacks also hit the target's neighbours, and burn some. All that he throws is hot, and drips.</summary>
 public sealed class Eidolon9909Skill3 : ShotSkill<Eidolon9909Skill3Config>
 {
     protected override bool Fire(DamageInfo shot)

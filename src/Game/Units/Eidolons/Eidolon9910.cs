@@ -5,6 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+/// <summary>Umbrik, The Shadow: hunts one foe, from behind.</summary>
 public sealed class Eidolon9910 : Eidolon
 {
     /// <summary>He grows first, and then he comes.</summary>
@@ -19,7 +20,7 @@ public sealed record Eidolon9910Skill1Config(float Cooldown, float BonusAttack, 
     : SkillData(BonusAttack, TimeBleed),
         IHasCooldown;
 
-/// <summary>The one who hits hardest has him at every side, and nobody finds him there.</summary>
+/// <summary>Strikes the foe with the most Damage from every side, and makes it bleed. Nobody finds him there.</summary>
 public sealed class Eidolon9910Skill1 : ChannelSkill<Eidolon9910Skill1Config>
 {
     private const int Strikes = 4;
@@ -56,7 +57,7 @@ public sealed record Eidolon9910Skill2Config(float Cooldown, float BonusAttack, 
     : SkillData(BonusAttack, TimeBuff),
         IHasCooldown;
 
-/// <summary>It gets late, and he gets longer.</summary>
+/// <summary>Has more Damage for a while. It gets late, and he gets longer.</summary>
 public sealed class Eidolon9910Skill2 : ActiveSkill<Eidolon9910Skill2Config>
 {
     private TimedForm evening = null!;
@@ -78,7 +79,7 @@ public sealed class Eidolon9910Skill2 : ActiveSkill<Eidolon9910Skill2Config>
 public sealed record Eidolon9910Skill3Config(float NumberAttack, float BonusAttack, float BonusAttackBleed)
     : SkillData(NumberAttack, BonusAttack, BonusAttackBleed);
 
-/// <summary>One step behind, two steps behind, and then there are none between them.</summary>
+/// <summary>Every few hits in a row on the same foe one hurts more, and bleeding ones still more.</summary>
 public sealed class Eidolon9910Skill3 : PassiveSkill<Eidolon9910Skill3Config>
 {
     private CharacterModel? followed;

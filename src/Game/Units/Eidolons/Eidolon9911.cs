@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Vesprax, The Dusk: makes foes weak against magic, and keeps the beaten from rising.
+
 public sealed record Eidolon9911Skill1Config(
     float Cooldown,
     float RatioConvertAtk,
@@ -13,7 +15,7 @@ public sealed record Eidolon9911Skill1Config(
     float RangeDetectSkill
 ) : SkillData(RatioConvertAtk, DurationMark, RatioReduceHeal), IHasCooldown;
 
-/// <summary>For a moment there is only light. Whoever is beaten in it stays beaten.</summary>
+/// <summary>Hits foes nearby, who heal less for a while. Whoever is beaten in that light stays beaten.</summary>
 public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
 {
     protected override bool IsOutOfReach => true;
@@ -55,7 +57,7 @@ public sealed record Eidolon9911Skill2Config(
     float NumberDragonOrb
 ) : SkillData(ChanceIgnoreRes, IgnoreResRatio, NumberDragonOrb, RatioConvertAtk);
 
-/// <summary>Each shot leaves an orb behind. When there are enough, all of them go.</summary>
+/// <summary>Each shot leaves an orb behind, and when there are enough all of them fly. Some shots ignore Resistance.</summary>
 public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
 {
     private Charges orbs = null!;
@@ -106,7 +108,7 @@ public sealed record Eidolon9911Skill3Config(
     float NumberHeroMage
 ) : SkillData(RatioConvertAtk, DurationDragonEffect, ResReduceRatio, MagicDamageIncreaseRatio, NumberHeroMage), IHasCooldown;
 
-/// <summary>Noon comes down on somebody.</summary>
+/// <summary>A falling sun hits foes around the target and makes them weak against magic.</summary>
 public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
 {
     private const float Radius = 2,

@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Aurelin, The Dawn: shields and heals the team, and wakes the fallen.
+
 public sealed record Eidolon9912Skill1Config(float Cooldown, float RatioConvertHp, float DurationShield, int NumberHeroSupport)
     : SkillData(RatioConvertHp, DurationShield, NumberHeroSupport),
         IHasCooldown;
 
-/// <summary>Spreads his wings over everybody.</summary>
+/// <summary>Shields all friends, who can't burn or be stunned meanwhile. He spreads his wings.</summary>
 public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
 {
     protected override void Strike()
@@ -36,7 +38,7 @@ public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
 public sealed record Eidolon9912Skill2Config(int StackAttackTrigger, float RatioConvertHp)
     : SkillData(StackAttackTrigger, RatioConvertHp);
 
-/// <summary>Every few attacks he sings instead.</summary>
+/// <summary>Every few attacks he heals all friends and takes something bad off each. He sings.</summary>
 public sealed class Eidolon9912Skill2 : NthAttackSkill<Eidolon9912Skill2Config>
 {
     protected override int Every => Row.StackAttackTrigger;
@@ -57,7 +59,7 @@ public sealed record Eidolon9912Skill3Config(float Cooldown, int MaxFireGem, int
     : SkillData(MaxFireGem, RatioConvertHp, Cooldown, MaxFireGemReturn),
         IHasCooldown;
 
-/// <summary>A gem for each hero who has to get up again. Beaten heroes of the other side leave him some.</summary>
+/// <summary>Wakes fallen heroes for a gem each. Beaten heroes of the other side leave him some.</summary>
 public sealed class Eidolon9912Skill3 : ReflexSkill<Eidolon9912Skill3Config>, IWakingSkill
 {
     private const float WakeSeconds = 2;

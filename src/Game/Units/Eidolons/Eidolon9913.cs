@@ -5,6 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+/// <summary>Rosamar, The Rose: charms foes, and the heroes gain by it.</summary>
 public sealed class Eidolon9913 : Eidolon
 {
     private readonly List<IStatusEffect> charms = [];
@@ -34,7 +35,7 @@ public sealed record Eidolon9913Skill1Config(float Cooldown, float EnchantDurati
     : SkillData(null, EnchantDuration, AtkBuffPercent, BuffDuration),
         IHasCooldown;
 
-/// <summary>They stop, and smell her. Her own side has no time for that.</summary>
+/// <summary>Charms foes nearby, and strengthens the heroes. They stop, and smell her.</summary>
 public sealed class Eidolon9913Skill1 : ActiveSkill<Eidolon9913Skill1Config>
 {
     private const float Radius = 3.5f;
@@ -67,7 +68,7 @@ public sealed record Eidolon9913Skill2Config(
     float TriggerPercent
 ) : SkillData(null, AtkMresPercent, DmgAddPercent, Duration, HealPercent, TriggerPercent), IHasCooldown;
 
-/// <summary>A rose for somebody, with thorns for all around. What they lose does her heroes good.</summary>
+/// <summary>Hits foes around the target, who take more harm for a while, which heals her heroes. It's a rose with thorns.</summary>
 public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
 {
     private const float Radius = 1.8f;
@@ -125,7 +126,7 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
 public sealed record Eidolon9913Skill3Config(float TriggerChance, float EnchantDuration, int NumberBuff, float AtkBuffPercent)
     : SkillData(TriggerChance, EnchantDuration, NumberBuff, AtkBuffPercent);
 
-/// <summary>Everyone loves her, sooner or later. The more do, the prouder her best heroes are.</summary>
+/// <summary>Now and then an attack charms, and the best heroes get Damage for each who is charmed. Everyone loves her, sooner or later.</summary>
 public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>
 {
     protected override void Begin()

@@ -5,11 +5,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Eidolons;
 
+// Thorrick, The Thorn: leaps among foes and weakens them for good.
+
 public sealed record Eidolon9914Skill1Config(float Cooldown, float StunDuration, float DmgAtkPercent, float ReduceDmgPercent)
     : SkillData(null, StunDuration, DmgAtkPercent, ReduceDmgPercent),
         IHasCooldown;
 
-/// <summary>He is gone. Then there is a shadow around somebody's feet.</summary>
+/// <summary>Leaps onto the target, stuns all around it and weakens them for good. First there is only a shadow.</summary>
 public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
 {
     private const float Radius = 2.5f,
@@ -68,7 +70,7 @@ public sealed record Eidolon9914Skill2Config(
     float BuffAspdPercent
 ) : SkillData(null, SkillRange, ReduceAtkPercent, ReduceAspdPercent, BuffAtkPercent, BuffAspdPercent);
 
-/// <summary>Nobody relaxes in his presence. His friends make use of it.</summary>
+/// <summary>Strengthens all heroes and weakens foes near him. Nobody relaxes in his presence.</summary>
 public sealed class Eidolon9914Skill2 : PassiveSkill<Eidolon9914Skill2Config>
 {
     protected override void Begin()
@@ -116,7 +118,7 @@ public sealed record Eidolon9914Skill3Config(
     ),
         IHasCooldown;
 
-/// <summary>Bristles. While he does, every few blows have thorns on all sides.</summary>
+/// <summary>Attacks faster and heals by it for a while, and every few attacks hit everybody around. He bristles.</summary>
 public sealed class Eidolon9914Skill3 : ActiveSkill<Eidolon9914Skill3Config>
 {
     private const float Radius = 2.2f;

@@ -5,7 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>A perfectly normal chest, until somebody has nearly opened it.</summary>
+/// <summary>Coffrey, Perfectly Normal Chest: it bites as soon as somebody has nearly opened it.</summary>
 public sealed class Enemy10001 : Sleeper
 {
     private const float SpringSeconds = 1,
@@ -49,7 +49,7 @@ public sealed record Enemy10001Skill1Config(float Cooldown, float BonusAttackPer
     : SkillData,
         IHasCooldown;
 
-/// <summary>It leaps and bites, and the wound goes on bleeding.</summary>
+/// <summary>Leaps and bites, and the wound goes on bleeding.</summary>
 public sealed class Enemy10001Skill1 : NearSkill<Enemy10001Skill1Config>
 {
     private const float LeapSeconds = 0.45f,

@@ -3,7 +3,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>A nest full of little ones. Nothing moves it.</summary>
+/// <summary>Spindlenook, Spider Nursery: a nest that lets out spiders. Nothing moves it.</summary>
 public sealed class Enemy10004 : Enemy
 {
     public override void Build(UnitModel model, Vector2 position)
@@ -18,7 +18,7 @@ public sealed record SpiderSpawn(int ChildId, int ChildNumber, bool IsBoss = fal
 
 public sealed record Enemy10004Skill1Config(float Cooldown, SpiderSpawn[] ArrSpider, int Limit) : SkillData, IHasCooldown;
 
-/// <summary>Lets some out at once, and more whenever there is room.</summary>
+/// <summary>Lets some spiders out at once, and more whenever there is room.</summary>
 public sealed class Enemy10004Skill1 : ActiveSkill<Enemy10004Skill1Config>
 {
     private int alive;
@@ -47,7 +47,7 @@ public sealed class Enemy10004Skill1 : ActiveSkill<Enemy10004Skill1Config>
 public sealed record Enemy10004Skill2Config(float Interval, float TriggerChance, SpiderSpawn[] ArrSpider, DropRewardMinMax Reward)
     : SkillData;
 
-/// <summary>Once somebody has hit the nest, its whole family may come.</summary>
+/// <summary>Once somebody has hit the nest, its whole family may come out.</summary>
 public sealed class Enemy10004Skill2 : PassiveSkill<Enemy10004Skill2Config>
 {
     private bool isWoken;

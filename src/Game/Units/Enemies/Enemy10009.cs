@@ -4,7 +4,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>A hill that somebody shouldn't have walked up to.</summary>
+/// <summary>Mossop, Do Not Wake: a hill that somebody shouldn't have walked up to.</summary>
 public sealed class Enemy10009 : Sleeper
 {
     private const float Range = 4,
@@ -27,7 +27,7 @@ public sealed record Enemy10009Skill1Config(float Cooldown, float BonusAtkPercen
     : SkillData,
         IHasCooldown;
 
-/// <summary>Three blows, and the third is the one.</summary>
+/// <summary>Strikes three times, the third time hardest.</summary>
 public sealed class Enemy10009Skill1 : ActiveSkill<Enemy10009Skill1Config>
 {
     private int blow;
@@ -52,7 +52,7 @@ public sealed class Enemy10009Skill1 : ActiveSkill<Enemy10009Skill1Config>
 
 public sealed record Enemy10009Skill2Config(float Cooldown, float BonusAtkPercent, float StunDuration) : SkillData, IHasCooldown;
 
-/// <summary>Comes running and leaps on somebody, who must run until the last moment.</summary>
+/// <summary>Runs at somebody and leaps: run until the last moment.</summary>
 public sealed class Enemy10009Skill2 : ActiveSkill<Enemy10009Skill2Config>
 {
     private const float Radius = 2,

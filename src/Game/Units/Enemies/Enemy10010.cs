@@ -4,7 +4,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Stars and weak knees never get into her bathroom.</summary>
+/// <summary>Auntie Blup, Bubble Witch of the Gloom: a boss who takes a bath when she is hurt. Stars and weak knees never get into her bathroom.</summary>
 public sealed class Enemy10010 : Enemy
 {
     protected override bool IsUnshakable => true;
@@ -12,7 +12,7 @@ public sealed class Enemy10010 : Enemy
 
 public sealed record Enemy10010Skill1Config(float Cooldown, float BonusAtkPercent) : SkillData, IHasCooldown;
 
-/// <summary>Her bath bubbles over.</summary>
+/// <summary>Hits everybody near her: her bath bubbles over.</summary>
 public sealed class Enemy10010Skill1 : NearSkill<Enemy10010Skill1Config>
 {
     protected override float Reach => 2.8f;
@@ -37,7 +37,7 @@ public sealed record Enemy10010Skill2Config(
     float DamageReducePercent
 ) : SkillData, IHasCooldown;
 
-/// <summary>Hurt, she goes into a bubble and takes a bath. It bursts with her.</summary>
+/// <summary>Hurt, she heals in a bubble that keeps harm off. It bursts with her.</summary>
 public sealed class Enemy10010Skill2 : ChannelSkill<Enemy10010Skill2Config>
 {
     protected override float Duration => Row.Duration;

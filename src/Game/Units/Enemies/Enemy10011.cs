@@ -5,7 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Too hot to hold.</summary>
+/// <summary>Crackling, Boar of the Peaks: a boss who charges, too hot to hold.</summary>
 public sealed class Enemy10011 : Enemy
 {
     protected override bool IsUnshakable => true;
@@ -19,7 +19,7 @@ public sealed record Enemy10011Skill1Config(
     float BurnDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>Glowing coals on one side of him. He is hot himself, too: whoever comes near burns.</summary>
+/// <summary>Spreads glowing coals on one side of him. He is hot himself, too: whoever comes near burns.</summary>
 public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
 {
     private const float HeatRadius = 2.5f,
@@ -76,7 +76,7 @@ public sealed record Enemy10011Skill2Config(float Cooldown, float BonusAtkPercen
     : SkillData,
         IHasCooldown;
 
-/// <summary>Charges at whoever leads, and tosses whatever is in his way: four times.</summary>
+/// <summary>Charges at whoever leads four times, and tosses whatever is in his way.</summary>
 public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>
 {
     private const int Legs = 4;

@@ -5,7 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Nobody holds a duchess. With half of her health gone she loses her temper, once.</summary>
+/// <summary>Duchess Squib, Firework Maker: a boss whom nobody holds. With half of her health gone she loses her temper, once.</summary>
 public sealed class Enemy10012 : Enemy
 {
     private const float HpTrigger = 0.5f,
@@ -40,7 +40,7 @@ public sealed class Enemy10012 : Enemy
 
 public sealed record Enemy10012Skill1Config(float Cooldown, float BonusAtkPercent, float BurnDuration) : SkillData, IHasCooldown;
 
-/// <summary>A firework that went off early.</summary>
+/// <summary>Hits and burns everybody near her: a firework that went off early.</summary>
 public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
 {
     protected override float Reach => 2.6f;
@@ -64,7 +64,7 @@ public sealed record Enemy10012Skill2Config(
     float BurnDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>Sparks on the leader and all around him, the farther the farther away he stands. They burn a share of whoever stays in them.</summary>
+/// <summary>Rains sparks on the leader and all around him, the farther the farther away he stands. They burn a share of whoever stays in them.</summary>
 public sealed class Enemy10012Skill2 : ActiveSkill<Enemy10012Skill2Config>
 {
     private const float WarningSeconds = 1,

@@ -4,7 +4,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Puts himself together first. Nothing holds an armour with nobody in, or sticks to it.</summary>
+/// <summary>Clatterby, Armour with Nobody In: a boss who puts himself together first. Nothing holds him, or sticks to him.</summary>
 public sealed class Enemy10013 : Enemy
 {
     protected override bool IsUnshakable => true;
@@ -18,7 +18,7 @@ public sealed class Enemy10013 : Enemy
 
 public sealed record Enemy10013Skill1Config(float HpPercentBelow, float BonusAspdValue) : SkillData;
 
-/// <summary>Rattled, he strikes faster.</summary>
+/// <summary>Strikes faster when he has little health left: he is rattled.</summary>
 public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
 {
     protected override void Begin() =>
@@ -43,7 +43,7 @@ public sealed record Enemy10013Skill2Config(float Cooldown, float BonusAttackPer
     : SkillData,
         IHasCooldown;
 
-/// <summary>A blow that puts his own dents right.</summary>
+/// <summary>Hits the target and heals by it. That puts his own dents right.</summary>
 public sealed class Enemy10013Skill2 : ActiveSkill<Enemy10013Skill2Config>
 {
     public override bool MoveToUse => true;

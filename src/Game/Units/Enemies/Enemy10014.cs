@@ -6,7 +6,7 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>A toy box, until somebody comes too near or strikes it. Then whoever stands around is startled, and so is he: before long he runs away.</summary>
+/// <summary>Sproing, Runaway Jack-in-the-Box: startles whoever comes too near or strikes him, and himself as well: before long he runs away.</summary>
 public sealed class Enemy10014 : Sleeper
 {
     private const float Range = 4;
@@ -39,7 +39,7 @@ public sealed class Enemy10014 : Sleeper
 
 public sealed record Enemy10014Skill1Config(float Cooldown, float Duration) : SkillData, IHasCooldown;
 
-/// <summary>Boo!</summary>
+/// <summary>Stuns whoever stands around. Boo!</summary>
 public sealed class Enemy10014Skill1 : ActiveSkill<Enemy10014Skill1Config>
 {
     private const float Radius = 2;
@@ -75,7 +75,7 @@ public sealed class Enemy10014Skill1 : ActiveSkill<Enemy10014Skill1Config>
 
 public sealed record Enemy10014Skill2Config(float Cooldown) : SkillData, IHasCooldown;
 
-/// <summary>He has had enough, and takes himself and what he carries along.</summary>
+/// <summary>Runs away after a while, with all that he carries.</summary>
 public sealed class Enemy10014Skill2 : PassiveSkill<Enemy10014Skill2Config>
 {
     private bool isLeaving;

@@ -1,6 +1,6 @@
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Has to find all its pieces before it can fight.</summary>
+/// <summary>Rattlet, a skeleton that has to find all its pieces before it can fight.</summary>
 public sealed class Enemy10015 : Enemy
 {
     protected override bool IsUnshakable => true;

@@ -3,9 +3,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Mopstone, Gargoyle Cleaner: hits with a mop.
+
 public sealed record Enemy10016Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>A wet mop, with all its weight.</summary>
+/// <summary>Hits with a wet mop and all its weight.</summary>
 public sealed class Enemy10016Skill1 : ActiveSkill<Enemy10016Skill1Config>
 {
     public override bool MoveToUse => true;

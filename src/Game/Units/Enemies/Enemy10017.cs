@@ -5,7 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Takes his door everywhere.</summary>
+/// <summary>Hingeworth, Night Doorman: takes his door everywhere, and hides behind it when hurt.</summary>
 public sealed class Enemy10017 : Enemy;
 
 /// <summary>Goes behind it as soon as he is hurt. Nothing gets him out from there before he has had enough.</summary>
@@ -51,7 +51,7 @@ public sealed class Enemy10017AnimateBehavior : CharacterAnimateBehavior
 
 public sealed record Enemy10017Skill1Config(float Cooldown, float ReducePercent, float Duration) : SkillData, IHasCooldown;
 
-/// <summary>Little gets through the door, and some of it comes back.</summary>
+/// <summary>Takes less harm behind his door, and gives some of it back.</summary>
 public sealed class Enemy10017Skill1 : ActiveSkill<Enemy10017Skill1Config>
 {
     protected override float GetDurationSkill() => base.GetDurationSkill() + Row.Duration;

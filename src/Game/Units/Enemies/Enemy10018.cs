@@ -4,9 +4,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Squint, Star Gunner: shots that burst.
+
 public sealed record Enemy10018Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>A falling star that bursts.</summary>
+/// <summary>Shoots a falling star that bursts.</summary>
 public sealed class Enemy10018Skill1 : ActiveSkill<Enemy10018Skill1Config>
 {
     protected override void Strike()

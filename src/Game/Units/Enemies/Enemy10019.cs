@@ -5,9 +5,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Encorio, Who Dies Beautifully: a boss who gets up again once.
+
 public sealed record Enemy10019Skill1Config : SkillData;
 
-/// <summary>He dies beautifully, and then does it again.</summary>
+/// <summary>Gets up once after he has fallen. He dies beautifully, and then does it again.</summary>
 public sealed class Enemy10019Skill1 : SecondLifeSkill<Enemy10019Skill1Config>
 {
     protected override float HealthPercent => 20;
@@ -15,7 +17,7 @@ public sealed class Enemy10019Skill1 : SecondLifeSkill<Enemy10019Skill1Config>
 
 public sealed record Enemy10019Skill2Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>A thrust to the third row.</summary>
+/// <summary>Thrusts at the target, as far as the third row.</summary>
 public sealed class Enemy10019Skill2 : ActiveSkill<Enemy10019Skill2Config>
 {
     public override bool MoveToUse => true;
@@ -31,7 +33,7 @@ public sealed record Enemy10019Skill3Config(float Cooldown, float BonusAttackPer
     : SkillData,
         IHasCooldown;
 
-/// <summary>A bow that goes through everybody.</summary>
+/// <summary>Bows through everybody before him, and they bleed.</summary>
 public sealed class Enemy10019Skill3 : ActiveSkill<Enemy10019Skill3Config>
 {
     protected override void Strike()

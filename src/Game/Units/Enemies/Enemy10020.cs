@@ -3,9 +3,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Chimelet, Quarter-Hour Bell: hurts all who stand near.
+
 public sealed record Enemy10020Skill1Config(float Cooldown, int BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>Rings in everybody's ears.</summary>
+/// <summary>Hits everybody around. It rings in their ears.</summary>
 public sealed class Enemy10020Skill1 : ActiveSkill<Enemy10020Skill1Config>
 {
     public override bool MoveToUse => true;

@@ -4,9 +4,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Tollard, Midnight Bell: stuns all who stand near.
+
 public sealed record Enemy10021Skill1Config(float Cooldown, int BonusAtk, float EffectDuration) : SkillData, IHasCooldown;
 
-/// <summary>Strikes midnight, and all around stand still.</summary>
+/// <summary>Hits and stuns everybody around: it strikes midnight.</summary>
 public sealed class Enemy10021Skill1 : ActiveSkill<Enemy10021Skill1Config>
 {
     public override bool MoveToUse => true;

@@ -2,11 +2,13 @@ using Emberhold.Config;
 
 namespace Emberhold.Units.Enemies;
 
+// Parasolo, Cloakroom Keeper: keeps magic off his friends.
+
 public sealed record Enemy10022Skill1Config(float Cooldown, float SkillRange, int NumberAllyInteract, float ShieldDuration)
     : SkillData,
         IHasCooldown;
 
-/// <summary>His umbrella keeps magic off, for a few friends too.</summary>
+/// <summary>Keeps magic off himself and a few friends for a while. It's the umbrella.</summary>
 public sealed class Enemy10022Skill1 : WardSkill<Enemy10022Skill1Config>
 {
     protected override void Strike() =>

@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Huggleroot, Lonely Stump: roots whoever stands near.
+
 public sealed record Enemy10023Skill1Config(
     float Cooldown,
     int NumberTarget,
@@ -12,7 +14,7 @@ public sealed record Enemy10023Skill1Config(
     float RootDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>Hugs with its roots, and feels better for it.</summary>
+/// <summary>Hits and roots some of those near it, and heals by it. It only wants a hug.</summary>
 public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
 {
     protected override float Reach => 3;

@@ -4,9 +4,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Director Noctule, Head of the Night Shift: the boss of the Starlit Ruins: light in a line, and night on the leader.
+
 public sealed record Enemy10024Skill1Config(float Cooldown, float BonusAtkPercent) : SkillData, IHasCooldown;
 
-/// <summary>Points at the leader's feet, and the light goes through everybody on the way.</summary>
+/// <summary>Shoots a light at the leader that goes through everybody on the way.</summary>
 public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
 {
     private const float Width = 1;
@@ -36,7 +38,7 @@ public sealed record Enemy10024Skill2Config(
     float ReduceResDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>The night falls on the leader, again and again.</summary>
+/// <summary>Lets the night fall on the leader, again and again, and thins the Resistance of whom it hits.</summary>
 public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
 {
     protected override void Strike()

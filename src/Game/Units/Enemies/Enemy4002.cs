@@ -3,9 +3,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Scrumper, Apple Thief: steals apples, and hits with the picker.
+
 public sealed record Enemy4002Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>One hard blow with the apple picker.</summary>
+/// <summary>Hits hard with the apple picker.</summary>
 public sealed class Enemy4002Skill1 : ActiveSkill<Enemy4002Skill1Config>
 {
     public override bool MoveToUse => true;

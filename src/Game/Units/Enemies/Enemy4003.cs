@@ -4,9 +4,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Weatherhen, Off Her Roof: lightning in a straight line.
+
 public sealed record Enemy4003Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>Lightning, for everybody who stands between it and its target.</summary>
+/// <summary>Lightning hits everybody between it and its target.</summary>
 public sealed class Enemy4003Skill1 : ActiveSkill<Enemy4003Skill1Config>
 {
     private const float Width = 0.5f;

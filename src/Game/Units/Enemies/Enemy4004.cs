@@ -3,11 +3,13 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Enemies;
 
+// Poultice, Field Nurse: heals friends.
+
 public sealed record Enemy4004Skill1Config(float Cooldown, float BonusAttackPercent, float RangeDetectBuff)
     : SkillData,
         IHasCooldown;
 
-/// <summary>A plaster for whoever has the smallest share of his health left.</summary>
+/// <summary>Heals whoever has the smallest share of his health left. It's a plaster.</summary>
 public sealed class Enemy4004Skill1 : HealSkill<Enemy4004Skill1Config>
 {
     protected override float Reach => Row.RangeDetectBuff;

@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Quivera, Queen of the Puddle Kingdom: a boss who throws cherries in waves.
+
 public sealed record Enemy4006Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -13,7 +15,7 @@ public sealed record Enemy4006Skill1Config(
     int TimeToNextWave
 ) : SkillData, IHasCooldown;
 
-/// <summary>Fans of cherries, wave after wave.</summary>
+/// <summary>Shoots fans of cherries, wave after wave.</summary>
 public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>
 {
     private Vector2 aim;

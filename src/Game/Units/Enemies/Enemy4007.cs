@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Haymaker, Haystack Champion: a boss who leaps at the leader.
+
 public sealed record Enemy4007Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration, float MaxJumpDistant)
     : SkillData,
         IHasCooldown;
 
-/// <summary>He leaps at whoever leads, and lands on everybody around.</summary>
+/// <summary>Leaps at whoever leads, and stuns everybody around.</summary>
 public sealed class Enemy4007Skill1 : ActiveSkill<Enemy4007Skill1Config>
 {
     private const float Radius = 1.8f,

@@ -3,11 +3,13 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Enemies;
 
+// Aloette, Cactus Nurse: heals friends.
+
 public sealed record Enemy5002Skill1Config(float Cooldown, float BonusAttackPercent, float RangeDetectBuff)
     : SkillData,
         IHasCooldown;
 
-/// <summary>Aloe for the friend with the least health.</summary>
+/// <summary>Heals the friend with the least health. It's the aloe.</summary>
 public sealed class Enemy5002Skill1 : HealSkill<Enemy5002Skill1Config>
 {
     protected override float Reach => Row.RangeDetectBuff;

@@ -3,6 +3,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Scimmer, Dust Devil: hurts the wounded most.
+
 public sealed record Enemy5006Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -10,7 +12,7 @@ public sealed record Enemy5006Skill1Config(
     float PerPercentLosingHealth
 ) : SkillData, IHasCooldown;
 
-/// <summary>A whirl of steel, and of magic that finds the wounds.</summary>
+/// <summary>Hits all around it, the harder the more health they miss.</summary>
 public sealed class Enemy5006Skill1 : ActiveSkill<Enemy5006Skill1Config>
 {
     private const float Radius = 1.7f;

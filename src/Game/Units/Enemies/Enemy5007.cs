@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Napkhet, King of the Long Nap: a boss who stuns whoever stands near.
+
 public sealed record Enemy5007Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration, float SkillRadius)
     : SkillData,
         IHasCooldown;
 
-/// <summary>His stone pillow comes down, and whoever stands near takes a nap.</summary>
+/// <summary>Hits and stuns whoever stands near: his stone pillow comes down.</summary>
 public sealed class Enemy5007Skill1 : ActiveSkill<Enemy5007Skill1Config>
 {
     public override bool MoveToUse => true;

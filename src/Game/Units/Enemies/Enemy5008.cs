@@ -5,7 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Her sparks set this one or that on fire.</summary>
+/// <summary>Hissandra, Oracle of the Hot Sands: a boss of fire, before her and around her. Her sparks set this one or that on fire.</summary>
 public sealed class Enemy5008 : Enemy
 {
     private const float BurnChance = 0.2f,
@@ -26,7 +26,7 @@ public sealed record Enemy5008Skill1Config(float Cooldown, float BonusAttackPerc
     : SkillData,
         IHasCooldown;
 
-/// <summary>Fire, to where you stand.</summary>
+/// <summary>Breathes fire to where you stand.</summary>
 public sealed class Enemy5008Skill1 : BreathSkill<Enemy5008Skill1Config>
 {
     protected override float Reach => 5;
@@ -44,7 +44,7 @@ public sealed record Enemy5008Skill2Config(
     float BurnDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>Rings of fire around her, each farther out than the last.</summary>
+/// <summary>Lets rings of fire grow around her, each farther out than the last.</summary>
 public sealed class Enemy5008Skill2 : ActiveSkill<Enemy5008Skill2Config>
 {
     private int waves;

@@ -2,6 +2,8 @@ using Emberhold.Config;
 
 namespace Emberhold.Units.Enemies;
 
+// Huffkin, Court Bellows: blows hot air before itself.
+
 public sealed record Enemy6002Skill1Config(float Cooldown, float BonusAttackPercent, float Interval, float Duration)
     : SkillData,
         IHasCooldown;

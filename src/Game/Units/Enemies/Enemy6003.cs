@@ -5,11 +5,13 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Enemies;
 
+// Pepperkin, Court Pepper Pot: makes its friends faster.
+
 public sealed record Enemy6003Skill1Config(float Cooldown, float SkillRange, float BonusAspd, float Duration)
     : SkillData,
         IHasCooldown;
 
-/// <summary>Peppers its friends, who hurry.</summary>
+/// <summary>Makes its friends attack faster. It's the pepper.</summary>
 public sealed class Enemy6003Skill1 : ActiveSkill<Enemy6003Skill1Config>
 {
     private RangeUnit friends = null!;

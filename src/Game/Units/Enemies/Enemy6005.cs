@@ -6,6 +6,8 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
+// Roastkin, Chestnut Thrower: throws fire at groups.
+
 /// <summary>Hot chestnuts burst where they land.</summary>
 public sealed class Enemy6005ShootComponent : ShootComponent
 {
@@ -16,7 +18,7 @@ public sealed record Enemy6005Skill1Config(float Cooldown, float BonusAttackPerc
     : SkillData,
         IHasCooldown;
 
-/// <summary>And the hottest set everybody there on fire.</summary>
+/// <summary>Throws a chestnut that sets everybody there on fire.</summary>
 public sealed class Enemy6005Skill1 : ActiveSkill<Enemy6005Skill1Config>
 {
     protected override void Strike()

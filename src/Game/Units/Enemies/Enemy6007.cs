@@ -3,9 +3,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Trivetta, Lady of the Fire Screen: a boss whom no blade reaches for a while, and whose toast falls on the leader.
+
 public sealed record Enemy6007Skill1Config(float Cooldown, float Duration, float SkillRange) : SkillData, IHasCooldown;
 
-/// <summary>Iron lace that no blade gets through, for her and hers.</summary>
+/// <summary>Keeps all blows off herself and hers for a while, behind iron lace.</summary>
 public sealed class Enemy6007Skill1 : WardSkill<Enemy6007Skill1Config>
 {
     protected override void Strike() => Ward(AlliesIn(Row.SkillRange), int.MaxValue, DamageType.PHYSICS, Row.Duration);
@@ -19,7 +21,7 @@ public sealed record Enemy6007Skill2Config(
     float WarningTime
 ) : SkillData, IHasCooldown;
 
-/// <summary>Toast falls wherever the leader goes.</summary>
+/// <summary>Drops toast wherever the leader goes.</summary>
 public sealed class Enemy6007Skill2 : ActiveSkill<Enemy6007Skill2Config>
 {
     protected override void Strike()

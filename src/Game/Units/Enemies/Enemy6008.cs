@@ -4,9 +4,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Simmer, Captain of the Pots: a boss who gets faster, leaps and burns.
+
 public sealed record Enemy6008Skill1Config(float Cooldown, float AspdBuffPercent, float Duration) : SkillData, IHasCooldown;
 
-/// <summary>Comes to the boil: faster blows.</summary>
+/// <summary>Strikes faster for a while: he comes to the boil.</summary>
 public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
 {
     private IStatusEffect? boil;
@@ -81,7 +83,7 @@ public sealed record Enemy6008Skill3Config(
     float BurnDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>Boils over: his blows splash, and what they splash burns.</summary>
+/// <summary>His blows hit all around the target for a while, and some burn. He boils over.</summary>
 public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>
 {
     private TimedForm rage = null!;

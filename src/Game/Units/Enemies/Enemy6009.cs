@@ -9,7 +9,7 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Has a few words to say before he fights, needs a moment when it goes badly, and says that too.</summary>
+/// <summary>Baron Clinker, Baron of All Sparks: a boss with a few words to say before he fights, when it goes badly, and after the end.</summary>
 public sealed class Enemy6009 : Enemy
 {
     private const float Range = 10,
@@ -135,7 +135,7 @@ public sealed record Enemy6009Skill1Config(
     float BurnDuration
 ) : SkillData, IHasCooldown;
 
-/// <summary>Coals all over one side of the hearth, whichever comes to his mind.</summary>
+/// <summary>Spreads burning coals over one side of the hearth, whichever comes to his mind.</summary>
 public sealed class Enemy6009Skill1 : ActiveSkill<Enemy6009Skill1Config>
 {
     private const float Radius = 2;
@@ -167,7 +167,7 @@ public sealed record Enemy6009Skill2Config(float Cooldown, float BonusAtkPercent
     : SkillData,
         IHasCooldown;
 
-/// <summary>His lid, at the leader.</summary>
+/// <summary>Throws his lid at the leader, and weakens whom it hits.</summary>
 public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
 {
     private const float Radius = 1.8f,
@@ -211,7 +211,7 @@ public sealed record Enemy6009Skill3Config(float Cooldown, int Number, float Bon
     : SkillData,
         IHasCooldown;
 
-/// <summary>Embers rain around the leader.</summary>
+/// <summary>Drops embers around the leader, which stun.</summary>
 public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
 {
     private const float Spread = 3,
@@ -252,7 +252,7 @@ public sealed record Enemy6009Skill4Config(
     float BurnDuration
 ) : SkillData;
 
-/// <summary>Low on coal he burns hotter: once for a while, and his blows for as long as it lasts.</summary>
+/// <summary>With little health left he strikes faster and takes less harm for a while, and his blows burn for as long as it lasts.</summary>
 public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>
 {
     private bool hasFlared;

@@ -4,9 +4,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Shushet, Snow Librarian: silences.
+
 public sealed record Enemy7001Skill1Config(float Cooldown, float Duration) : SkillData, IHasCooldown;
 
-/// <summary>A blow, and then hush.</summary>
+/// <summary>Hits the target and silences it. Hush.</summary>
 public sealed class Enemy7001Skill1 : ActiveSkill<Enemy7001Skill1Config>
 {
     public override bool MoveToUse => true;

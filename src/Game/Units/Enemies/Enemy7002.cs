@@ -3,9 +3,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Lutz, Ice Skater: every few blows a stronger one.
+
 public sealed record Enemy7002Skill1Config(float Cooldown, int CountAttack, float BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>Every few blows, an icicle follows.</summary>
+/// <summary>Every few blows an icicle follows.</summary>
 public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>
 {
     private const float Later = 0.3f;

@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Iglet, Igloo Crab: hides from blows.
+
 public sealed record Enemy7003Skill1Config(float Cooldown, float ReducePhysicAttackPercent, float Duration)
     : SkillData,
         IHasCooldown;
 
-/// <summary>Goes into its igloo, where blows hurt less.</summary>
+/// <summary>Takes less harm from blows for a while, in its igloo.</summary>
 public sealed class Enemy7003Skill1 : ActiveSkill<Enemy7003Skill1Config>
 {
     protected override void Strike() =>

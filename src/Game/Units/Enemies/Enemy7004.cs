@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Globlin, Snow-Globe Goblin: puts down a snow globe that bursts.
+
 public sealed record Enemy7004Skill1Config(float Cooldown, float BonusAttackPercent, float SkillAllyRadius)
     : SkillData,
         IHasCooldown;
 
-/// <summary>Puts his snow globe where somebody stands. Whoever is still near when it cracks feels it, the harder, the more resistant he is.</summary>
+/// <summary>Puts his snow globe where somebody stands. Whoever is still near when it cracks feels it.</summary>
 public sealed class Enemy7004Skill1 : ActiveSkill<Enemy7004Skill1Config>
 {
     private Vector2 place;

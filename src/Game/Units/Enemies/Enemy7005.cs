@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Parsnip, Well-Armed Snowman: snowballs, sometimes many.
+
 public sealed record Enemy7005Skill1Config(float Cooldown, float Rate, float NumberTarget, float BonusAttackPercent)
     : SkillData,
         IHasCooldown;
 
-/// <summary>Now and then a throw is a handful of snowballs.</summary>
+/// <summary>Now and then throws a handful of snowballs.</summary>
 public sealed class Enemy7005Skill1 : AttackSkill<Enemy7005Skill1Config>
 {
     protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && RandomUtils.GetBool(Row.Rate / 100);

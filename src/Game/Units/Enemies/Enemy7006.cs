@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Downpour, Blizzard Goose: lets it snow on foes, which slows them.
+
 public sealed record Enemy7006Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -12,7 +14,7 @@ public sealed record Enemy7006Skill1Config(
     float SlowPercent
 ) : SkillData, IHasCooldown;
 
-/// <summary>Lets it snow around itself, and everybody wades.</summary>
+/// <summary>Lets it snow on the target: whoever is in it is hurt and slow.</summary>
 public sealed class Enemy7006Skill1 : ActiveSkill<Enemy7006Skill1Config>
 {
     private const float Radius = 2.5f;

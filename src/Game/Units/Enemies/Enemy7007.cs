@@ -3,9 +3,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Codger, Walrus Fishmonger: sometimes a harder blow.
+
 public sealed record Enemy7007Skill1Config(float Cooldown, float Rate, float BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>Now and then the cod comes down with both hands.</summary>
+/// <summary>Now and then strikes harder, with the cod in both hands.</summary>
 public sealed class Enemy7007Skill1 : AttackSkill<Enemy7007Skill1Config>
 {
     protected override bool Replaces(AttackType type) => type == AttackType.AttackMelee && RandomUtils.GetBool(Row.Rate / 100);

@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Avalamb, Rolling Lamb: rolls over crowds, and stuns some.
+
 public sealed record Enemy7008Skill1Config(float Cooldown, float BonusAttackPercent, float RateStun, float Duration)
     : SkillData,
         IHasCooldown;

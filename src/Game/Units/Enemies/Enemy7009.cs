@@ -4,9 +4,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Nanna Muffle, Giantess with the Mittens: a boss whose needles no armour stops, and who holds everybody still.
+
 public sealed record Enemy7009Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>Her needles come down on one side. No armour helps.</summary>
+/// <summary>Hits everybody on one side of her with her needles. No armour helps.</summary>
 public sealed class Enemy7009Skill1 : ActiveSkill<Enemy7009Skill1Config>
 {
     private const float Radius = 1.7f,
@@ -32,7 +34,7 @@ public sealed class Enemy7009Skill1 : ActiveSkill<Enemy7009Skill1Config>
 
 public sealed record Enemy7009Skill2Config(float Cooldown, float BonusAttackPercent, float Duration) : SkillData, IHasCooldown;
 
-/// <summary>Nothing stops her from tucking everybody in.</summary>
+/// <summary>Hits and holds everybody around her. Nothing stops her from tucking them in.</summary>
 public sealed class Enemy7009Skill2 : ActiveSkill<Enemy7009Skill2Config>
 {
     private const float Radius = 2.6f;

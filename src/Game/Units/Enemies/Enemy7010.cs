@@ -5,9 +5,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+// Count Ajar, Who Never Shuts a Door: a boss who keeps magic off, drinks health, and breathes in.
+
 public sealed record Enemy7010Skill1Config(float Cooldown, float ReduceAttackPercent, float Duration) : SkillData, IHasCooldown;
 
-/// <summary>Nothing sticks to him, and his cloak keeps magic off for a while.</summary>
+/// <summary>Keeps magic off himself for a while, and nothing sticks to him.</summary>
 public sealed class Enemy7010Skill1 : ActiveSkill<Enemy7010Skill1Config>
 {
     protected override void Begin()
@@ -35,7 +37,7 @@ public sealed class Enemy7010Skill1 : ActiveSkill<Enemy7010Skill1Config>
 
 public sealed record Enemy7010Skill2Config(float Cooldown, float Bleed, float Interval, float Duration) : SkillData, IHasCooldown;
 
-/// <summary>A draught that takes from everybody in it and gives to him.</summary>
+/// <summary>Takes health from everybody in a draught, and gives it to himself.</summary>
 public sealed class Enemy7010Skill2 : ActiveSkill<Enemy7010Skill2Config>
 {
     protected override void Strike()
@@ -54,7 +56,7 @@ public sealed class Enemy7010Skill2 : ActiveSkill<Enemy7010Skill2Config>
 
 public sealed record Enemy7010Skill3Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
-/// <summary>While he draws breath, blows do him half the harm.</summary>
+/// <summary>Hits everybody around, and takes half the harm while he draws breath.</summary>
 public sealed class Enemy7010Skill3 : ActiveSkill<Enemy7010Skill3Config>
 {
     private const float Radius = 2.6f;

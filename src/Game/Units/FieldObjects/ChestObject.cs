@@ -55,7 +55,7 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
         if (Battle.ModeType != ModeType.None)
         {
             Battle.RewardDrops.AddRange(rewards);
-            if (Battle.ModeType == ModeType.Labyrinth)
+            if (Battle.Mode.HasRooms)
                 Player.LabyrinthUserData.AddReward([.. won]);
             return;
         }

@@ -21,7 +21,7 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     public void Open(MapScene scene, Func<Vector2>? visitor = null)
     {
         var (battle, campaign) = (Battle, Player.CampaignUserData);
-        if (battle.ModeType == ModeType.Campaign)
+        if (battle.Mode.KeepsClaims)
             campaign.RenumberClaims(
                 campaign.GetListObjInteractableClear(battle.MapId, battle.StageId, battle.DifficultType),
                 scene.Map.Spots
@@ -65,11 +65,10 @@ public sealed class FieldObjects : Singleton<FieldObjects>
 
     private void Put(Prop prop, int id, TeamType team, ObjectLevelConfigItem? row)
     {
-        if (row == null || !Battle.HasLoot)
+        if (row == null || !Battle.Mode.HasLoot)
             return;
-        // Other modes save no claims.
         bool isClaimed =
-            Battle.ModeType == ModeType.Campaign
+            Battle.Mode.KeepsClaims
             && Player.CampaignUserData.CheckResourceObjectClaimed(Battle.MapId, Battle.StageId, Battle.DifficultType, id);
         if (isClaimed)
             prop.Part += team == TeamType.Wood ? "-stump" : "-broken";
@@ -80,14 +79,12 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     private void PutChest(Prop prop, int id, ChestConfig? table, Func<Vector2>? visitor)
     {
         var campaign = Player.CampaignUserData;
-        bool isClaimed = Battle.ModeType switch
-        {
-            ModeType.None => campaign.ChestInTownClaimed.Contains(id),
-            ModeType.Campaign => campaign.CheckChestClaimed(Battle.MapId, Battle.StagePrefId, Battle.DifficultType),
-            _ => false,
-        };
+        bool isClaimed =
+            Battle.ModeType == ModeType.None
+                ? campaign.ChestInTownClaimed.Contains(id)
+                : Battle.Mode.KeepsClaims && campaign.CheckChestClaimed(Battle.MapId, Battle.StagePrefId, Battle.DifficultType);
         int type = Math.Max(Array.FindIndex(ChestSizes, prop.Part.EndsWith), 0);
-        if (isClaimed || !Battle.HasLoot || table == null)
+        if (isClaimed || !Battle.Mode.HasLoot || table == null)
             prop.Owner.Destroy();
         else
             prop.Owner.Add(new ChestObject(new(++uid, id, 0, TeamType.Chest, table.GetChestInfo(0, type), null), visitor));

@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Mizzle, Owner of One Cloud: rains on foes who stand still.
+
 public sealed record Hero1001Skill1Config(float Cooldown, float BonusAttackPercent, float Interval, float Duration)
     : SkillData(Duration, BonusAttackPercent),
         IHasCooldown;
@@ -30,7 +32,7 @@ public sealed class Hero1001Skill1 : ActiveSkill<Hero1001Skill1Config>
 public sealed record Hero1001Skill2Config(float BonusAttackPercent, int NumberAttackTrigger)
     : SkillData(NumberAttackTrigger, BonusAttackPercent);
 
-/// <summary>The umbrella opens with every n-th attack.</summary>
+/// <summary>Every few attacks something larger flies out of his umbrella.</summary>
 public sealed class Hero1001Skill2 : CountedSkill<Hero1001Skill2Config>
 {
     protected override int Every => Row.NumberAttackTrigger;

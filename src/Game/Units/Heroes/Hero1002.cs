@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Urchin, Hedgehog Hussar: charges in, and hurts whoever hits her.
+
 public sealed record Hero1002Skill1Config(float Cooldown, float Duration, float CounterDamagePercent)
     : SkillData(Duration, CounterDamagePercent),
         IHasCooldown;
 
-/// <summary>All spines out: part of every hit goes back to whoever dealt it.</summary>
+/// <summary>Gives part of every hit back to whoever dealt it: all spines out.</summary>
 public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
 {
     private IStatusEffect? spines;
@@ -48,7 +50,7 @@ public sealed record Hero1002Skill2Config(float Cooldown, float StunDuration, fl
     : SkillData(StunDuration, BonusAttackPercent),
         IHasCooldown;
 
-/// <summary>Charges through the target and takes it along.</summary>
+/// <summary>Charges through the target, takes it along and stuns it.</summary>
 public class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>
 {
     /// <summary>How far beyond the target the charge leads, and how near it must come to catch it.</summary>

@@ -4,9 +4,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Brine, Otter Buccaneer: shoots at crowds.
+
 public sealed record Hero1003Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData(BonusAttackPercent), IHasCooldown;
 
-/// <summary>One ball that bursts.</summary>
+/// <summary>Shoots one ball that bursts.</summary>
 public sealed class Hero1003Skill1 : ActiveSkill<Hero1003Skill1Config>
 {
     protected override void Strike()
@@ -20,7 +22,7 @@ public sealed record Hero1003Skill2Config(float Cooldown, float BonusAttackPerce
     : SkillData(BonusAttackPercent),
         IHasCooldown;
 
-/// <summary>A broadside: each ball bursts at the first foe in its way, or where its flight ends.</summary>
+/// <summary>Shoots a fan of balls. Each bursts at the first foe in its way, or where its flight ends.</summary>
 public sealed class Hero1003Skill2 : ActiveSkill<Hero1003Skill2Config>
 {
     protected override void Strike()

@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Oolan, Tea Monk: heals with every blow, and keeps magic off the weakest.
+
 public sealed record Hero1004Skill1Config(float Cooldown, float BonusMagicResistant, int NumberTarget, float Duration)
     : SkillData(BonusMagicResistant, Duration),
         IHasCooldown;
 
-/// <summary>Tea for those whom magic hurts most.</summary>
+/// <summary>Raises the Resistance of those who have the least. It's the tea.</summary>
 public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
 {
     protected override void Strike()
@@ -34,7 +36,7 @@ public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
 
 public sealed record Hero1004Skill2Config(float BonusHealPercent, int NumberTarget) : SkillData(BonusHealPercent);
 
-/// <summary>Every blow he lands is a sip for the most wounded.</summary>
+/// <summary>Heals the most hurt heroes with every hit, a sip at a time.</summary>
 public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>
 {
     protected override void Begin() =>

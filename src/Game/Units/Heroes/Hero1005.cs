@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Zaffi, Sabre Dancer: many cuts at one foe, some of which bleed.
+
 public sealed record Hero1005Skill1Config(float Cooldown, float[] BonusAttackPercent)
     : SkillData(BonusAttackPercent.Sum()),
         IHasCooldown;
 
-/// <summary>A dance of several cuts, each with its own share.</summary>
+/// <summary>Cuts the target several times, each cut with its own share.</summary>
 public sealed class Hero1005Skill1 : ActiveSkill<Hero1005Skill1Config>
 {
     public override bool MoveToUse => true;
@@ -37,7 +39,7 @@ public sealed record Hero1005Skill2Config(
     float BleedDuration
 ) : SkillData(NumberAttackTrigger, BonusAttackPercent, BleedChance, BleedDuration);
 
-/// <summary>Every n-th attack is a deep one.</summary>
+/// <summary>Every few attacks one cuts deeper, and the wound may bleed.</summary>
 public sealed class Hero1005Skill2 : CountedSkill<Hero1005Skill2Config>
 {
     public override bool MoveToUse => true;

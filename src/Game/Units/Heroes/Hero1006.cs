@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Brunna, Everybody's Aunt: stuns the foes around her and shields the strongest.
+
 public sealed record Hero1006Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration)
     : SkillData(BonusAttackPercent, StunDuration),
         IHasCooldown;
 
-/// <summary>Her log comes down, and everybody around sits down with it.</summary>
+/// <summary>Hits and stuns everybody around: her log comes down, and they sit down with it.</summary>
 public sealed class Hero1006Skill1 : NearSkill<Hero1006Skill1Config>
 {
     public override bool MoveToUse => true;
@@ -30,7 +32,7 @@ public sealed record Hero1006Skill2Config(float Cooldown, float ShieldValuePerce
     : SkillData(ShieldValuePercent, ShieldDuration),
         IHasCooldown;
 
-/// <summary>A coat for her and for the strongest of the others.</summary>
+/// <summary>Shields herself and the strongest other hero. It is a warm coat.</summary>
 public sealed class Hero1006Skill2 : ActiveSkill<Hero1006Skill2Config>
 {
     protected override void Strike()

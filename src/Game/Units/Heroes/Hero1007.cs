@@ -5,11 +5,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Petunio, Balcony Wizard: stuns from afar, and roots.
+
 public sealed record Hero1007Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration)
     : SkillData(BonusAttackPercent, StunDuration),
         IHasCooldown;
 
-/// <summary>A flower pot falls on the target and its neighbours.</summary>
+/// <summary>Hits and stuns the target and its neighbours a moment later: a flower pot takes its time.</summary>
 public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
 {
     protected override void Strike()
@@ -34,7 +36,7 @@ public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
 public sealed record Hero1007Skill2Config(float RootChance, float TakenDamageModified, float Duration)
     : SkillData(TakenDamageModified);
 
-/// <summary>Now and then something takes root where he hits.</summary>
+/// <summary>Now and then roots whom he hits, who then takes more harm.</summary>
 public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>
 {
     protected override void Begin() =>

@@ -5,9 +5,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Savonna, Bathhouse Keeper: heals, washes off what weakens, and leaves foes a slippery floor.
+
 public sealed record Hero1008Skill1Config(float Cooldown, float HealValue, int NumberTarget) : SkillData(HealValue), IHasCooldown;
 
-/// <summary>Washes the most wounded: nothing bad sticks to them.</summary>
+/// <summary>Heals the most hurt heroes and washes off what weakens them.</summary>
 public sealed class Hero1008Skill1 : ActiveSkill<Hero1008Skill1Config>
 {
     protected override void Strike()
@@ -28,7 +30,7 @@ public sealed record Hero1008Skill2Config(
     float Duration
 ) : SkillData(Duration, DamageValuePerSecond, SlowValue), IHasCooldown;
 
-/// <summary>A slippery floor.</summary>
+/// <summary>Puts a slippery floor under the target: foes on it are slow and lose health.</summary>
 public sealed class Hero1008Skill2 : ActiveSkill<Hero1008Skill2Config>
 {
     protected override void Strike()

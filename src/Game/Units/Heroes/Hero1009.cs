@@ -5,9 +5,11 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+// Joss, Knight of the Tablecloth: whirls among the foes around him.
+
 public sealed record Hero1009Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData(BonusAttackPercent), IHasCooldown;
 
-/// <summary>A whirl.</summary>
+/// <summary>Hits all foes around him with a whirl.</summary>
 public sealed class Hero1009Skill1 : ActiveSkill<Hero1009Skill1Config>
 {
     public override bool MoveToUse => true;
@@ -27,7 +29,7 @@ public sealed record Hero1009Skill2Config(float Cooldown, float BonusAttackPerce
     : SkillData(BonusAttackPercent, BleedDuration),
         IHasCooldown;
 
-/// <summary>A bigger whirl, whose cuts go on hurting.</summary>
+/// <summary>Hits all foes around him with a bigger whirl, and makes them bleed.</summary>
 public sealed class Hero1009Skill2 : ActiveSkill<Hero1009Skill2Config>
 {
     public override bool MoveToUse => true;

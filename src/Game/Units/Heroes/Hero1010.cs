@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Linnet, Bard of Small Victories: heals the hurt and makes the strong stronger.
+
 public sealed record Hero1010Skill1Config(float Cooldown, float BonusAttackBuffPercent, int NumberTarget)
     : SkillData(BonusAttackBuffPercent),
         IHasCooldown;
 
-/// <summary>A verse for the hurt.</summary>
+/// <summary>Heals the most hurt heroes with a verse.</summary>
 public sealed class Hero1010Skill1 : ActiveSkill<Hero1010Skill1Config>
 {
     protected override void Strike()
@@ -22,7 +24,7 @@ public sealed record Hero1010Skill2Config(float Cooldown, float BonusAttackBuffP
     : SkillData(BonusAttackBuffPercent, Duration),
         IHasCooldown;
 
-/// <summary>A march for the strong.</summary>
+/// <summary>Raises the Damage of the strongest heroes with a march.</summary>
 public sealed class Hero1010Skill2 : ActiveSkill<Hero1010Skill2Config>
 {
     protected override void Strike()

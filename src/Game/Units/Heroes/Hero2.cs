@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Dobb, Kitchen Guard: stuns one foe at a time.
+
 public sealed record Hero2Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration)
     : SkillData(BonusAttackPercent, StunDuration),
         IHasCooldown;
 
-/// <summary>A mallet that leaves them dizzy.</summary>
+/// <summary>Hits the target and stuns it: a mallet leaves them dizzy.</summary>
 public sealed class Hero2Skill1 : ActiveSkill<Hero2Skill1Config>
 {
     public override bool MoveToUse => true;

@@ -6,6 +6,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Brekka, Dart-Frog Scout: poison, traps, and more damage when she is cornered.
+
 public sealed record Hero2001Skill1Config(
     float Cooldown,
     float BonusAttackSpeedPercent,
@@ -14,7 +16,7 @@ public sealed record Hero2001Skill1Config(
     float PoisonDuration
 ) : SkillData(BonusAttackSpeedPercent, BonusAttackSpeedDuration, PoisonChance, PoisonDuration), IHasCooldown;
 
-/// <summary>Quick breaths through the pipe. Some of the darts are from the other pocket.</summary>
+/// <summary>Shoots faster for a while, and some of the darts are poisoned. They are from the other pocket.</summary>
 public sealed class Hero2001Skill1 : ActiveSkill<Hero2001Skill1Config>
 {
     private IStatusEffect? haste;
@@ -62,7 +64,7 @@ public sealed record Hero2001Skill2Config(
     float TimeExpired
 ) : SkillData(Duration, AdditionalDamagePercent, TrapNumberLimit + 1), IHasCooldown;
 
-/// <summary>Nobody looks twice at a lily pad. They should.</summary>
+/// <summary>Lays traps that stun and weaken whoever steps on them. Nobody looks twice at a lily pad.</summary>
 public sealed class Hero2001Skill2 : ReflexSkill<Hero2001Skill2Config>
 {
     /// <summary>Where she lays it on the way to her target.</summary>
@@ -114,7 +116,7 @@ public sealed class Hero2001Skill2 : ReflexSkill<Hero2001Skill2Config>
 public sealed record Hero2001Skill3Config(float HpPercentBelow, float BonusAttackValue)
     : SkillData(HpPercentBelow, BonusAttackValue);
 
-/// <summary>The brighter the frog, the worse the day of whoever corners it.</summary>
+/// <summary>Hits harder while she has little health. The brighter the frog, the worse the day of whoever corners it.</summary>
 public sealed class Hero2001Skill3 : PassiveSkill<Hero2001Skill3Config>
 {
     protected override void Begin() =>

@@ -4,10 +4,12 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Tumbo, Champion of Tuesdays: a tank who heals by the foes who fall around him.
+
 public sealed record Hero2002Skill1Config(float SkillActiveRange, float HealValue, float ExtendHealBaseArmor)
     : SkillData(HealValue, ExtendHealBaseArmor);
 
-/// <summary>Whoever falls near him is applause, and he lives on applause.</summary>
+/// <summary>Heals when a foe falls near him. He lives on applause.</summary>
 public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
 {
     protected override void Begin()
@@ -36,7 +38,7 @@ public sealed record Hero2002Skill2Config(
     float Duration
 ) : SkillData(ReduceTakenDamageValue, AdditionalDamageValue, AdditionalDamageBaseHp), IHasCooldown;
 
-/// <summary>Flexes. Until it wears off, blows hurt him less, and his own have all of his weight in them.</summary>
+/// <summary>Takes less harm for a while, and his blows gain by his Health: he flexes.</summary>
 public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
 {
     private IStatusEffect? guard;
@@ -78,5 +80,5 @@ public sealed record Hero2002Skill3Config(float BonusArmorValue) : SkillData(Bon
         [(BonusArmorValue, StatType.Armor, StatModifyType.TotalBonus)];
 }
 
-/// <summary>Nobody has ever seen him without it.</summary>
+/// <summary>Has more Armour. Nobody has ever seen him without it.</summary>
 public sealed class Hero2002Skill3 : BonusSkill<Hero2002Skill3Config>;

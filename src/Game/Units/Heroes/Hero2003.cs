@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Zizz, Static Witch: chain lightning, faster with every foe beaten.
+
 public sealed record Hero2003Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -11,7 +13,7 @@ public sealed record Hero2003Skill1Config(
     float DecreaseAttackPerBounce
 ) : SkillData(BonusAttackPercent, DecreaseAttackPerBounce, BounceLimit), IHasCooldown;
 
-/// <summary>Lightning that can't decide, and takes them all, each a little more gently.</summary>
+/// <summary>Lightning jumps from foe to foe, each time a little weaker.</summary>
 public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
 {
     private const float Reach = 6,
@@ -41,7 +43,7 @@ public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
 public sealed record Hero2003Skill2Config(float SkillChance, float BonusAttackPercent)
     : SkillData(SkillChance, BonusAttackPercent);
 
-/// <summary>Some of his sparks are bigger than he meant them to be.</summary>
+/// <summary>Now and then a shot is a stronger one. Some of his sparks are bigger than he meant them to be.</summary>
 public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
 {
     protected override bool Fire(DamageInfo shot)
@@ -56,7 +58,7 @@ public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
 public sealed record Hero2003Skill3Config(float BonusAttackSpeed, int StackLimit, float Duration)
     : SkillData(BonusAttackSpeed, Duration, StackLimit, Duration);
 
-/// <summary>Whoever he beats leaves him a little more charged.</summary>
+/// <summary>Gets faster with each foe he beats, a little charged by every one.</summary>
 public sealed class Hero2003Skill3 : PassiveSkill<Hero2003Skill3Config>
 {
     protected override void Begin()

@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Levra, Moon-Rabbit Priestess: heals and shields the team, and hits with her Resistance.
+
 public sealed record Hero2004Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -13,7 +15,7 @@ public sealed record Hero2004Skill1Config(
     float HealValuePerTarget
 ) : SkillData(BonusAttackPercent, SlowPercent, SlowDuration, HealValuePerTarget), IHasCooldown;
 
-/// <summary>The moon comes down on her foes. Her friends find that restful.</summary>
+/// <summary>Hits and slows foes around the target, and heals the heroes for each of them. It's the moon.</summary>
 public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
 {
     protected override void Strike()
@@ -47,7 +49,7 @@ public sealed record Hero2004Skill2Config(
     float Duration
 ) : SkillData(ShieldPercentMaxHp, BonusAtkPercent), IHasCooldown;
 
-/// <summary>Rice cakes for everybody near her.</summary>
+/// <summary>Shields and strengthens everybody near her. It's the rice cakes.</summary>
 public sealed class Hero2004Skill2 : ActiveSkill<Hero2004Skill2Config>
 {
     protected override void Strike()
@@ -63,7 +65,7 @@ public sealed class Hero2004Skill2 : ActiveSkill<Hero2004Skill2Config>
 public sealed record Hero2004Skill3Config(int NumberTarget, float HealBaseValue, float HealPercentMagicResistant)
     : SkillData(HealBaseValue, HealPercentMagicResistant);
 
-/// <summary>Each of her blows does somebody good.</summary>
+/// <summary>Heals the most hurt heroes with each of her attacks.</summary>
 public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
 {
     protected override void Begin() =>

@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Arpell, Harp Archer: fans of arrows, and one against armour.
+
 public sealed record Hero2005Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -13,7 +15,7 @@ public sealed record Hero2005Skill1Config(
     float SkillRange
 ) : SkillData(BonusAttackPercent), IHasCooldown;
 
-/// <summary>All strings at once.</summary>
+/// <summary>Shoots a fan of arrows: all strings at once.</summary>
 public sealed class Hero2005Skill1 : ActiveSkill<Hero2005Skill1Config>
 {
     protected override void Strike()
@@ -37,7 +39,7 @@ public sealed class Hero2005Skill1 : ActiveSkill<Hero2005Skill1Config>
 public sealed record Hero2005Skill2Config(int NumberAttackTrigger, float BonusAttackPercent)
     : SkillData(NumberAttackTrigger, BonusAttackPercent);
 
-/// <summary>Once she has found the right note for somebody, she plays it.</summary>
+/// <summary>Every few shots at the same target one turns its Armour against it. She has found the right note.</summary>
 public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
 {
     private CharacterModel? listener;
@@ -88,7 +90,7 @@ public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
 public sealed record Hero2005Skill3Config(float BonusAttackPercent, int StackLimit, float Duration)
     : SkillData(BonusAttackPercent, Duration, StackLimit, Duration);
 
-/// <summary>One laurel for each of them.</summary>
+/// <summary>Hits harder for a while after each foe she beats, one laurel for each.</summary>
 public sealed class Hero2005Skill3 : PassiveSkill<Hero2005Skill3Config>
 {
     protected override void Begin()

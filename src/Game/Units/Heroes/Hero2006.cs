@@ -5,6 +5,8 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+// Castella, The Walking Keep: hits with her Armour, and lends it to the team.
+
 public sealed record Hero2006Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -13,7 +15,7 @@ public sealed record Hero2006Skill1Config(
     float Duration
 ) : SkillData(BonusAttackPercent, BonusArmorValue, Duration), IHasCooldown;
 
-/// <summary>Her wall comes down on everybody around, and stands up again before her friends.</summary>
+/// <summary>Hits everybody around her, and gives the heroes Armour and Resistance. Her wall comes down there and stands up here.</summary>
 public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
 {
     private RangeUnit range = null!;
@@ -57,7 +59,7 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
 public sealed record Hero2006Skill2Config(int NumberStackTrigger, int StackDuration, float BonusAttackPercent)
     : SkillData(StackDuration, NumberStackTrigger, BonusAttackPercent);
 
-/// <summary>Each blow leaves a crack; enough of them, and the target's own resistance breaks over it.</summary>
+/// <summary>Each melee blow leaves a crack; enough of them, and the target's own Resistance breaks over it.</summary>
 public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
 {
     protected override void Begin() =>
@@ -88,7 +90,7 @@ public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
 public sealed record Hero2006Skill3Config(float HpPercentTrigger, float BonusAttackSpeedPercent, float BonusLifeStealPercent)
     : SkillData(HpPercentTrigger, BonusAttackSpeedPercent, BonusLifeStealPercent);
 
-/// <summary>With little health left she fights twice as hard.</summary>
+/// <summary>Strikes faster and heals by it while she has little health.</summary>
 public sealed class Hero2006Skill3 : PassiveSkill<Hero2006Skill3Config>
 {
     protected override void Begin() =>

@@ -5,11 +5,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Gavella, Judge of Small Claims: burns, silences, and in the end beats a foe at once.
+
 public sealed record Hero2007Skill1Config(float Cooldown, float BonusAttackPercent, float BurnDuration)
     : SkillData(BonusAttackPercent, BurnDuration),
         IHasCooldown;
 
-/// <summary>Her gavel comes down, and everybody under it is warm.</summary>
+/// <summary>Hits and burns the target and its neighbours: her gavel comes down.</summary>
 public sealed class Hero2007Skill1 : ActiveSkill<Hero2007Skill1Config>
 {
     protected override void Strike()
@@ -32,7 +34,7 @@ public sealed record Hero2007Skill2Config(
     float SilentDuration
 ) : SkillData(BonusAttackValue, BonusEnemyResistantPercent, SilentDuration), IHasCooldown;
 
-/// <summary>The more they object, the more it hurts. Then nobody says anything.</summary>
+/// <summary>Hits and silences foes around her, the harder the more Resistance they have. The more they object, the more it hurts.</summary>
 public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
 {
     /// <summary>Of the whole court: whoever she throws at hears her.</summary>
@@ -60,7 +62,7 @@ public sealed record Hero2007Skill3Config(
     float StackDuration
 ) : SkillData(TriggerChance, StackDuration, BonusAttackOnBoss);
 
-/// <summary>First warning, second warning, no more soup for you. In the end the case is closed.</summary>
+/// <summary>Marks foes now and then. Some marks stop their healing, more beat them at once. First warning, second warning, case closed.</summary>
 public sealed class Hero2007Skill3 : PassiveSkill<Hero2007Skill3Config>
 {
     protected override void Begin() =>

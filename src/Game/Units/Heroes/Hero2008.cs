@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Sorbie, Ice-Cream Alchemist: strengthens mages and freezes foes.
+
 public sealed record Hero2008Skill1Config(
     float Cooldown,
     int NumberTarget,
@@ -13,7 +15,7 @@ public sealed record Hero2008Skill1Config(
     float Duration
 ) : SkillData(NumberTarget, BonusAttackPercent, HealValue, Duration), IHasCooldown;
 
-/// <summary>Two scoops for mages. It's science.</summary>
+/// <summary>Strengthens and heals mages. Two scoops, it's science.</summary>
 public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && Team.FindHero(OwnerModel.TeamType, IsMage) != null;
@@ -34,7 +36,7 @@ public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
 public sealed record Hero2008Skill2Config(int NumberAttackTrigger, float BonusAttackPercent, float FreezeDuration)
     : SkillData(NumberAttackTrigger, BonusAttackPercent, FreezeDuration);
 
-/// <summary>One large scoop, thrown.</summary>
+/// <summary>Every few attacks a large scoop freezes the target and its neighbours.</summary>
 public sealed class Hero2008Skill2 : NthAttackSkill<Hero2008Skill2Config>
 {
     protected override int Every => Row.NumberAttackTrigger;
@@ -69,7 +71,7 @@ public sealed record Hero2008Skill3Config(
     : SkillData(ReduceMagicDamageDuration, ReduceMagicDamagePercent, ReduceAttackSpeedPercent, ReduceAttackSpeedDuration),
         IHasCooldown;
 
-/// <summary>Ice on whatever hurts. Whoever hits it gets cold fingers.</summary>
+/// <summary>Keeps magic off the most hurt heroes. Whoever hits them gets cold fingers, and is slower.</summary>
 public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
 {
     private StackedDebuff chill = null!;

@@ -5,11 +5,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Maren, Anchor Thrower: roots foes, and hits harder the worse they feel.
+
 public sealed record Hero2009Skill1Config(float Cooldown, float BonusAttackValue, float BonusLosingHpPercent, float Duration)
     : SkillData(BonusAttackValue, BonusLosingHpPercent, Duration),
         IHasCooldown;
 
-/// <summary>Drops anchor. Whoever is hurt already is hurt more, and nobody sails away from it.</summary>
+/// <summary>Hits and roots foes around the target, the harder the more health they miss. Nobody sails away from an anchor.</summary>
 public sealed class Hero2009Skill1 : ActiveSkill<Hero2009Skill1Config>
 {
     private const float Radius = 1.6f;
@@ -35,7 +37,7 @@ public sealed record Hero2009Skill2Config(
     float BleedDuration
 ) : SkillData(Cooldown, BonusAttackValue, BonusTargetAttackPercent, BleedDuration), IHasCooldown;
 
-/// <summary>The stronger they are, the harder it hits them.</summary>
+/// <summary>Hits the target with part of its own Damage, and makes it bleed.</summary>
 public sealed class Hero2009Skill2 : ActiveSkill<Hero2009Skill2Config>
 {
     protected override void Strike()
@@ -60,5 +62,5 @@ public sealed record Hero2009Skill3Config(float BonusCritChance) : SkillData(Bon
         [(BonusCritChance, StatType.CritChance, StatModifyType.TotalBonus)];
 }
 
-/// <summary>She knows where it hurts.</summary>
+/// <summary>Has more chance of critical hits. She knows where it hurts.</summary>
 public sealed class Hero2009Skill3 : BonusSkill<Hero2009Skill3Config>;

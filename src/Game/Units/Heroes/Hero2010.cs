@@ -5,11 +5,13 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+// Postilla, Express Courier: dashes through foes, and turns their own defence against them.
+
 public sealed record Hero2010Skill1Config(float Cooldown, float BonusAttackValue, float BonusAttackPercent, float SkillRange)
     : SkillData(BonusAttackValue, BonusAttackPercent),
         IHasCooldown;
 
-/// <summary>The shortest way to the next address is through them.</summary>
+/// <summary>Dashes through foes and hits each. It is the shortest way to the next address.</summary>
 public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
 {
     private const float Touch = 0.8f,
@@ -51,7 +53,7 @@ public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
 public sealed record Hero2010Skill2Config(float SkillChance, float BonusAttackValue, float BonusAttackPercent)
     : SkillData(100 * SkillChance, BonusAttackValue, BonusAttackPercent);
 
-/// <summary>The parcel said which side was up.</summary>
+/// <summary>Now and then a blow hits all around her, with part of their own Resistance. The parcel said which side was up.</summary>
 public sealed class Hero2010Skill2 : AttackSkill<Hero2010Skill2Config>
 {
     private const float Radius = 2;
@@ -75,7 +77,7 @@ public sealed class Hero2010Skill2 : AttackSkill<Hero2010Skill2Config>
 public sealed record Hero2010Skill3Config(float SkillChance, float BonusAttackValue, float BonusAttackPercent)
     : SkillData(100 * SkillChance, BonusAttackValue, BonusAttackPercent);
 
-/// <summary>Undeliverable. The heavier they are dressed, the farther it comes back.</summary>
+/// <summary>Now and then a shot hits with part of the target's own Armour. Undeliverable.</summary>
 public sealed class Hero2010Skill3 : AttackSkill<Hero2010Skill3Config>
 {
     protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && RandomUtils.GetBool(Row.SkillChance);

@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Origo, Paper Folder: folds paper tigers that fight for him.
+
 public sealed record Hero2011Skill1Config(
     float Cooldown,
     float StatPercent,
@@ -36,7 +38,7 @@ public sealed record Hero2011Skill1Config(
         };
 }
 
-/// <summary>A sheet of paper, a few folds, and it growls.</summary>
+/// <summary>Folds a paper tiger that fights for him: a few folds, and it growls.</summary>
 public sealed class Hero2011Skill1 : ActiveSkill<Hero2011Skill1Config>
 {
     public Summons Tigers { get; private set; } = null!;
@@ -56,7 +58,7 @@ public sealed record Hero2011Skill2Config(float Cooldown, float BonusAtkValue, f
     : SkillData(BonusAtkValue, BonusAspPercent, Duration),
         IHasCooldown;
 
-/// <summary>Sharper creases, sharper claws.</summary>
+/// <summary>Makes his tigers stronger and faster for a while. Sharper creases, sharper claws.</summary>
 public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
 {
     private IReadOnlyList<CharacterModel> Tigers => Unit.Learned<Hero2011Skill1>()?.Tigers.Pets ?? [];
@@ -86,7 +88,7 @@ public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
 public sealed record Hero2011Skill3Config(float MarkChance, float MarkDuration, float RestoreMaxHpPercent)
     : SkillData(MarkChance, MarkDuration, RestoreMaxHpPercent);
 
-/// <summary>He draws a fish on somebody. Tigers like fish.</summary>
+/// <summary>Marks foes now and then, and tigers heal when they hit them. He draws a fish on somebody; tigers like fish.</summary>
 public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>
 {
     protected override void Begin() =>

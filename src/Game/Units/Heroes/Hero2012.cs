@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Tamba, Drum Major: makes the whole team faster.
+
 public sealed record Hero2012Skill1Config(float Cooldown, float BonusAspCritDamagePercent, float Duration)
     : SkillData(BonusAspCritDamagePercent, Duration),
         IHasCooldown;
 
-/// <summary>A march for everybody who fights hand to hand.</summary>
+/// <summary>Gives Fighters more speed and critical hits: a march for everybody who fights hand to hand.</summary>
 public sealed class Hero2012Skill1 : ActiveSkill<Hero2012Skill1Config>
 {
     protected override void Strike()
@@ -26,7 +28,7 @@ public sealed class Hero2012Skill1 : ActiveSkill<Hero2012Skill1Config>
 public sealed record Hero2012Skill2Config(float BonusSpeedPercent, float BonusCooldownReductionPercent)
     : SkillData(BonusSpeedPercent, BonusCooldownReductionPercent);
 
-/// <summary>As long as the beat goes on, nobody drags his feet.</summary>
+/// <summary>Makes all heroes walk faster and use skills more often while he is up.</summary>
 public sealed class Hero2012Skill2 : PassiveSkill<Hero2012Skill2Config>
 {
     protected override void Begin() =>
@@ -41,7 +43,7 @@ public sealed class Hero2012Skill2 : PassiveSkill<Hero2012Skill2Config>
 public sealed record Hero2012Skill3Config(float NumberAttackTrigger, float ReduceCooldownSecond)
     : SkillData(NumberAttackTrigger, ReduceCooldownSecond);
 
-/// <summary>Every few of his own blows are on the big drum.</summary>
+/// <summary>Every few attacks all cooldowns get shorter. Those are on the big drum.</summary>
 public sealed class Hero2012Skill3 : PassiveSkill<Hero2012Skill3Config>
 {
     protected override void Begin()

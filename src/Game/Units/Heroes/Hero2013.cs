@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Tarry, Tortoise Sentinel: a tank who grows harder the more he is hurt.
+
 public sealed record Hero2013Skill1Config(float Cooldown, float ReduceTakenDamagePercent, float Duration)
     : SkillData(Duration, ReduceTakenDamagePercent),
         IHasCooldown;
 
-/// <summary>Draws in his head. Let them knock.</summary>
+/// <summary>Takes less harm for a while. He draws in his head; let them knock.</summary>
 public sealed class Hero2013Skill1 : ActiveSkill<Hero2013Skill1Config>
 {
     protected override void Strike()
@@ -30,7 +32,7 @@ public sealed class Hero2013Skill1 : ActiveSkill<Hero2013Skill1Config>
 public sealed record Hero2013Skill2Config(float BonusArmorValue, float TriggerHpPercent)
     : SkillData(BonusArmorValue, TriggerHpPercent);
 
-/// <summary>He has stood longer than most walls. The more they hurt him, the more he remembers that.</summary>
+/// <summary>Has more Armour, and twice as much more while hurt. He has stood longer than most walls.</summary>
 public sealed class Hero2013Skill2 : PassiveSkill<Hero2013Skill2Config>
 {
     protected override void Begin()
@@ -60,7 +62,7 @@ public sealed record Hero2013Skill3Config(
     float Duration
 ) : SkillData(BonusDamageArmorPercent, BonusShieldBaseHpPercent, Duration), IHasCooldown;
 
-/// <summary>It takes a while until he is angry. It takes a while until he isn't.</summary>
+/// <summary>Hits foes around him with his Armour, and shields himself. It takes a while until he is angry.</summary>
 public sealed class Hero2013Skill3 : ActiveSkill<Hero2013Skill3Config>
 {
     private const float Radius = 2;

@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Purl, Village Knitter: strikes several of the nearest foes at once.
+
 public sealed record Hero3Skill1Config(float Cooldown, float BonusAttackPercent, float SkillDetectRange, float NumberTarget)
     : SkillData(BonusAttackPercent),
         IHasCooldown;
 
-/// <summary>Ties up the nearest foes with her yarn.</summary>
+/// <summary>Hits the nearest foes, tied up with her yarn.</summary>
 public sealed class Hero3Skill1 : NearSkill<Hero3Skill1Config>
 {
     protected override float Reach => Row.SkillDetectRange;

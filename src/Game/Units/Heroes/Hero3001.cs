@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Imara, Lioness of Noon: sunlight on crowds; she is faster while well, and heals by her blows when hurt.
+
 public sealed record Hero3001Skill1Config(
     float Cooldown,
     float AttackDamage,
@@ -14,7 +16,7 @@ public sealed record Hero3001Skill1Config(
     float Region
 ) : SkillData(BonusAttackPercent, SlowPercent), IHasCooldown;
 
-/// <summary>The sun comes down on them. Whoever sweats already sweats twice as much.</summary>
+/// <summary>Hits and slows foes around the target, and badly hurt ones twice as much: the sun comes down on them.</summary>
 public sealed class Hero3001Skill1 : ActiveSkill<Hero3001Skill1Config>
 {
     protected override void Strike()
@@ -38,7 +40,7 @@ public sealed class Hero3001Skill1 : ActiveSkill<Hero3001Skill1Config>
 public sealed record Hero3001Skill2Config(float Ratio, float Damage, float BonusAttackPercent, float Region)
     : SkillData(Ratio, BonusAttackPercent);
 
-/// <summary>Some of her blows are too bright for one alone.</summary>
+/// <summary>Now and then an attack hits all around the target. Some of her blows are too bright for one alone.</summary>
 public sealed class Hero3001Skill2 : AttackSkill<Hero3001Skill2Config>
 {
     private bool isThrown;
@@ -83,7 +85,7 @@ public sealed record Hero3001Skill3Config(
     float LimitLifeStealBuff
 ) : SkillData(AttackSpeedPercent, AttackPerAttackPercent, LifestealPercent, HpPerLifesteal);
 
-/// <summary>Plays while she is well, and hunts when she isn't.</summary>
+/// <summary>Strikes faster while she is well, and heals by her blows when she isn't.</summary>
 public sealed class Hero3001Skill3 : PassiveSkill<Hero3001Skill3Config>
 {
     protected override void Begin()
@@ -111,7 +113,7 @@ public sealed class Hero3001Skill3 : PassiveSkill<Hero3001Skill3Config>
 
 public sealed record Hero3001Skill4Config(float AttackIncreasePercent) : SkillData(AttackIncreasePercent);
 
-/// <summary>She roars once. It echoes for the rest of the battle.</summary>
+/// <summary>Raises the Damage of all heroes for the whole battle. She roars once, and it echoes.</summary>
 public sealed class Hero3001Skill4 : PassiveSkill<Hero3001Skill4Config>
 {
     protected override void Begin() =>

@@ -5,11 +5,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Vitralda, Window Witch: light that ignores Resistance, and burns those who stand in it for long.
+
 public sealed record Hero3002Skill1Config(float Cooldown, float BonusAttackPercent, float MagicResistantPenetration)
     : SkillData(BonusAttackPercent, MagicResistantPenetration),
         IHasCooldown;
 
-/// <summary>Holds up a pane, and the light does the rest. Through rosy glasses there is soon another one.</summary>
+/// <summary>Hits all foes before her, through part of their Resistance. She only holds up a pane; through rosy glasses there is soon another one.</summary>
 public sealed class Hero3002Skill1 : ActiveSkill<Hero3002Skill1Config>
 {
     private const float Reach = 5.5f,
@@ -45,7 +47,7 @@ public sealed record Hero3002Skill2Config(
     float SlowDuration
 ) : SkillData(TriggerChance, BonusMagicResistantPercent, SlowPercent);
 
-/// <summary>White is only what all colours are called together.</summary>
+/// <summary>Now and then a shot hits and slows foes around the target. White is only what all colours are called together.</summary>
 public sealed class Hero3002Skill2 : AttackSkill<Hero3002Skill2Config>
 {
     protected override bool Replaces(AttackType type) =>
@@ -80,7 +82,7 @@ public sealed record Hero3002Skill3Config(
     float BonusAttackSpeedPercent
 ) : SkillData(BonusShieldPercent, Duration, BonusAttackSpeedPercent), IHasCooldown;
 
-/// <summary>She can take a knock. The second pane is for that.</summary>
+/// <summary>Shields herself and shoots faster when badly hurt. That is what the second pane is for.</summary>
 public sealed class Hero3002Skill3 : ReflexSkill<Hero3002Skill3Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && OwnerModel.HpPercent <= Row.HpTriggerPercent / 100;
@@ -98,7 +100,7 @@ public sealed class Hero3002Skill3 : ReflexSkill<Hero3002Skill3Config>
 public sealed record Hero3002Skill4Config(int StackTrigger, float StackDuration, float AffectDuration)
     : SkillData(StackTrigger, StackDuration, AffectDuration);
 
-/// <summary>Whoever stands in her light for long enough regrets it.</summary>
+/// <summary>Marks foes with each hit; after enough of them they are stunned and burn.</summary>
 public sealed class Hero3002Skill4 : PassiveSkill<Hero3002Skill4Config>
 {
     private const DamageSource Light =

@@ -5,11 +5,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Tern, Far-North Archer: shoots ever faster, through several foes at once.
+
 public sealed record Hero3003Skill1Config(float Cooldown, int NumberAttack, float BonusAttackPercent, float ReduceCooldown)
     : SkillData(NumberAttack, BonusAttackPercent, ReduceCooldown),
         IHasCooldown;
 
-/// <summary>Some arrows that don't stop at the first one, as fast as she shoots. Only with the last of them her rest begins.</summary>
+/// <summary>Shoots some arrows that don't stop at the first foe, as fast as she attacks. Only with the last of them her rest begins.</summary>
 public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
 {
     private const float Length = 20;
@@ -89,7 +91,7 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
 public sealed record Hero3003Skill2Config(int NumberAttackTrigger, float BonusAttackPercent)
     : SkillData(NumberAttackTrigger, BonusAttackPercent);
 
-/// <summary>And two for the neighbours.</summary>
+/// <summary>Every few shots two more arrows fly at other foes.</summary>
 public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
 {
     private const float BetweenSeconds = 0.2f;
@@ -137,7 +139,7 @@ public sealed record Hero3003Skill3Config(
     float AffectDuration
 ) : SkillData(StackDuration, SlowPercent, ArmorReducePercent, AffectDuration);
 
-/// <summary>Each shot blows a little colder.</summary>
+/// <summary>Marks foes with each shot; enough marks slow them and thin their defence. It blows a little colder each time.</summary>
 public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
 {
     protected override void Begin()
@@ -174,7 +176,7 @@ public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
 public sealed record Hero3003Skill4Config(float BonusAttackSpeedPercent, int StackLimit)
     : SkillData(BonusAttackSpeedPercent, StackLimit);
 
-/// <summary>She is never out of breath. There is always another one.</summary>
+/// <summary>Shoots faster with each attack. There is always another one.</summary>
 public sealed class Hero3003Skill4 : PassiveSkill<Hero3003Skill4Config>
 {
     protected override void Begin()

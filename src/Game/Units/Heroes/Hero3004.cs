@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Rhona, Duchess of the Ring: stuns crowds with all of her Health, and now and then beats a foe at once.
+
 public sealed record Hero3004Skill1Config(float Cooldown, float BonusAttackBaseHpPercent, float StunDuration)
     : SkillData(BonusAttackBaseHpPercent, StunDuration),
         IHasCooldown;
 
-/// <summary>A curtsy, and all of her weight with it.</summary>
+/// <summary>Hits and stuns everybody around with her Health: a curtsy, and all of her weight with it.</summary>
 public sealed class Hero3004Skill1 : NearSkill<Hero3004Skill1Config>
 {
     protected override float Reach => 2.2f;
@@ -32,7 +34,7 @@ public sealed record Hero3004Skill2Config(
     float Limit
 ) : SkillData(BaseChance, AdditionalChance, UnitHpRequire, BossDamagePercent, Limit);
 
-/// <summary>Now and then one of them sees stars, and then nothing.</summary>
+/// <summary>Now and then a hit beats a foe at once, more often the more Health she has. They see stars, and then nothing.</summary>
 public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
 {
     private const DamageSource Gloves =
@@ -68,7 +70,7 @@ public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
 
 public sealed record Hero3004Skill3Config(int AttackSpeedBuffPercent) : SkillData(AttackSpeedBuffPercent);
 
-/// <summary>A lady is at her best in company.</summary>
+/// <summary>Strikes faster for each other hero who stands. A lady is at her best in company.</summary>
 public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
 {
     protected override void Begin()
@@ -83,7 +85,7 @@ public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
 public sealed record Hero3004Skill4Config(int NumberAttackTrigger, int BonusDamageBaseHpPercent, int SilentDuration)
     : SkillData(NumberAttackTrigger, BonusDamageBaseHpPercent, SilentDuration);
 
-/// <summary>Every few blows she takes off one ring first.</summary>
+/// <summary>Every few attacks one hits and silences everybody around. She takes off a ring first.</summary>
 public sealed class Hero3004Skill4 : NthAttackSkill<Hero3004Skill4Config>
 {
     private const float Radius = 2;

@@ -6,6 +6,8 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Heroes;
 
+// Calenda, Marigold Bonecaller: foes who fall burst, and leave her bone pups. She herself gets up once.
+
 public sealed record Hero3005Skill1Config(
     float Cooldown,
     float BonusAttackBaseResistant,
@@ -15,7 +17,7 @@ public sealed record Hero3005Skill1Config(
     float ImpactRange
 ) : SkillData(BonusAttackBaseResistant), IHasCooldown;
 
-/// <summary>Petals for everybody. Whoever leaves the party with them takes the neighbours along.</summary>
+/// <summary>Hits foes around her. Whoever falls by it bursts, and takes the neighbours along.</summary>
 public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
 {
     private const float BurstAfterSeconds = 0.3f;
@@ -62,7 +64,7 @@ public sealed record Hero3005Skill2Config(
     float OwnerDamageBuffPercent
 ) : SkillData(BonusAttackBaseResistant, MarkDuration, TargetDamageReducePercent, OwnerDamageBuffPercent), IHasCooldown;
 
-/// <summary>A candle for somebody. It burns with what it takes from them, and if they go out before it does, she gets the rest.</summary>
+/// <summary>Hits foes around the target, and takes some of their Resistance for herself: a candle that burns with what it takes.</summary>
 public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
 {
     private const float Radius = 2,
@@ -128,7 +130,7 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
 public sealed record Hero3005Skill3Config(float SkillRange, float SkillChance, float UnitStatPercentBaseOwner, float UnitLifetime)
     : SkillData(SkillChance, UnitStatPercentBaseOwner, UnitLifetime);
 
-/// <summary>Where somebody fell there is often a bone, and a bone calls for a pup.</summary>
+/// <summary>Calls a bone pup now and then where a foe has fallen, and always for those whom her candle marks.</summary>
 public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
 {
     private const float DigSeconds = 1;
@@ -167,7 +169,7 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
 
 public sealed record Hero3005Skill4Config(float Duration) : SkillData(Duration);
 
-/// <summary>She falls, remembers something that she still wanted to do, and gets up again. For a few seconds nothing can hurt her any more.</summary>
+/// <summary>Gets up once after she has fallen, and for a few seconds nothing can hurt her. She remembered something that she still wanted to do.</summary>
 public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>
 {
     private TimedForm late = null!;

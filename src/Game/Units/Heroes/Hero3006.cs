@@ -5,6 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+/// <summary>Chuffer, Steam Guardian: a tank on wheels who shields the team and strengthens it by each foe he hits.</summary>
 public sealed class Hero3006 : Hero;
 
 /// <summary>Why walk?</summary>
@@ -19,7 +20,7 @@ public sealed record Hero3006Skill1Config(
     float MaxBuffValue
 ) : SkillData(BonusAttackBaseArmor, DamageBuff, MaxBuffValue), IHasCooldown;
 
-/// <summary>Lets off steam. The more it meets, the more of it is left for everybody.</summary>
+/// <summary>Hits and stuns foes around him, and gives all heroes Damage for each of them. He lets off steam.</summary>
 public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
 {
     private const float Radius = 2.4f;
@@ -70,7 +71,7 @@ public sealed record Hero3006Skill2Config(float Cooldown, float ShieldBaseArmor,
     : SkillData(Duration, ShieldBaseArmor),
         IHasCooldown;
 
-/// <summary>Doors closing. Nothing bad gets in.</summary>
+/// <summary>Shields heroes nearby and keeps bad effects off them. Doors closing.</summary>
 public sealed class Hero3006Skill2 : ActiveSkill<Hero3006Skill2Config>
 {
     protected override void Strike()
@@ -87,7 +88,7 @@ public sealed class Hero3006Skill2 : ActiveSkill<Hero3006Skill2Config>
 public sealed record Hero3006Skill3Config(float HpUnitRequire, float CritDamageBuffPercent, float MaxBuffValue)
     : SkillData(HpUnitRequire, CritDamageBuffPercent, MaxBuffValue);
 
-/// <summary>The bigger the boiler, the harder everybody hits when it counts.</summary>
+/// <summary>Raises the critical damage of all heroes, the more Health he has. It's the boiler.</summary>
 public sealed class Hero3006Skill3 : PassiveSkill<Hero3006Skill3Config>
 {
     protected override void Begin()
@@ -115,7 +116,7 @@ public sealed record Hero3006Skill4Config(
     float Duration
 ) : SkillData(NumberAttackTrigger, BonusDamageBaseArmorPercent, StunChance, Duration);
 
-/// <summary>Every few hits the valve opens.</summary>
+/// <summary>Every few hits he takes, he hits everybody around, and may stun them: the valve opens.</summary>
 public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>
 {
     private const float Radius = 2.2f;

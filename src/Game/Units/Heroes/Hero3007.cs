@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Flambert, Dragon Chef: breathes fire as a dragon, and cooks for his team.
+
 public sealed record Hero3007Skill1Config(
     float Cooldown,
     float BonusAttackBaseMagicResPercent,
@@ -13,7 +15,7 @@ public sealed record Hero3007Skill1Config(
     float BurnDuration
 ) : SkillData(BonusAttackBaseMagicResPercent, Interval, Duration, BurnDuration), IHasCooldown;
 
-/// <summary>Tastes it himself, and is a dragon for a while. He can walk like that, but all he does is breathe.</summary>
+/// <summary>Turns into a dragon that breathes fire for a while. He can walk like that, but all he does is breathe.</summary>
 public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
 {
     /// <summary>Of the dragon, with his hat on.</summary>
@@ -103,7 +105,7 @@ public sealed record Hero3007Skill2Config(float BonusAllyAttackPercent, float Re
     : SkillData(BonusAllyAttackPercent, RegenHpPercent, Duration),
         IHasCooldown;
 
-/// <summary>Soup makes strong, and whoever beats somebody gets seconds.</summary>
+/// <summary>Raises the Damage of all heroes by his Health, and heals whoever beats a foe. Soup makes strong.</summary>
 public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
 {
     protected override void Execute()
@@ -165,7 +167,7 @@ public sealed record Hero3007Skill3Config(
     ),
         IHasCooldown;
 
-/// <summary>Fresh from the oven: nobody can touch them without burning his fingers.</summary>
+/// <summary>Keeps part of all harm off the heroes, and burns whoever hits them. Fresh from the oven.</summary>
 public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
 {
     protected override void Strike()
@@ -205,7 +207,7 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
 public sealed record Hero3007Skill4Config(float RegenHPBaseMagicRes, int NumberAttack, float BonusAttackBaseMagicRes)
     : SkillData(BonusAttackBaseMagicRes, RegenHPBaseMagicRes, NumberAttack + 1);
 
-/// <summary>After a few attacks there is something flambé. Whoever is hot already gets all of it, and the smell alone does his friends good.</summary>
+/// <summary>Every few attacks one hits all around the target, burning ones hardest, and heals the heroes. It is flambé.</summary>
 public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
 {
     protected override int Every => Row.NumberAttack + 1;

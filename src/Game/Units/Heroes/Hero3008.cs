@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Libello, Dragonfly Duellist: pierces, dodges, and gets faster with every attack.
+
 public sealed record Hero3008Skill1Config(
     float Cooldown,
     float TotalBonusAttackPercent,
@@ -13,7 +15,7 @@ public sealed record Hero3008Skill1Config(
     float ReduceSkillCooldown
 ) : SkillData(TotalBonusAttackPercent, ReduceSkillCooldown), IHasCooldown;
 
-/// <summary>Three points, and the last one is the point.</summary>
+/// <summary>Hits three times through all foes in the way, the last time hardest. The last point is the point.</summary>
 public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
 {
     private int shots;
@@ -59,7 +61,7 @@ public sealed record Hero3008Skill2Config(
     float DmgPercent
 ) : SkillData(AspPercentPerAttack, AspPercentLimit, ExpireTime, StackTrigger + 1, DmgPercent);
 
-/// <summary>Faster with each attack, until he has to catch his breath.</summary>
+/// <summary>Gets faster with each attack until he pauses, and every few attacks one pierces.</summary>
 public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
 {
     private const float Length = 5;
@@ -105,7 +107,7 @@ public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
 public sealed record Hero3008Skill3Config(float DodgeChance, float BonusEnemyArmorPercent)
     : SkillData(DodgeChance, BonusEnemyArmorPercent);
 
-/// <summary>Isn't there when the blow lands, and then he is.</summary>
+/// <summary>Dodges now and then, and answers with a blow that ignores Armour.</summary>
 public sealed class Hero3008Skill3 : AttackSkill<Hero3008Skill3Config>
 {
     private const float Length = 3;
@@ -148,7 +150,7 @@ public sealed record Hero3008Skill4Config(float BonusCritPercent) : SkillData(Bo
         [(BonusCritPercent, StatType.CritChance, StatModifyType.TotalBonus)];
 }
 
-/// <summary>His feet know where it hurts. With a slipper on one of them, even better.</summary>
+/// <summary>Has more chance of critical hits. His feet know where it hurts; with a slipper on one of them, even better.</summary>
 public sealed class Hero3008Skill4 : BonusSkill<Hero3008Skill4Config>
 {
     private WhileBuff[] slipper = [];

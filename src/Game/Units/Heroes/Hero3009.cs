@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Matroya, Nesting-Doll Witch: foes she has marked burst when they fall, and each makes her harder.
+
 public sealed record Hero3009Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -13,7 +15,7 @@ public sealed record Hero3009Skill1Config(
     float BurnDuration
 ) : SkillData(BonusAttackPercent, BurnDuration, BonusResistance, MaxBonusResistance), IHasCooldown;
 
-/// <summary>Throws a doll with a short fuse. The bits that come back make her a little thicker.</summary>
+/// <summary>Hits and burns foes around the target, and gets Resistance for each that falls. The bits that come back make her a little thicker.</summary>
 public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
 {
     private const float Radius = 1.8f;
@@ -80,7 +82,7 @@ public sealed record Hero3009Skill2Config(
     float MaxBuffAtkPercent
 ) : SkillData(ReduceMagicResPercent, ReduceDuration, BuffAtkPercent, MaxBuffAtkPercent);
 
-/// <summary>Opens everybody she hurts a little. She likes seeing what is inside.</summary>
+/// <summary>Takes Resistance from everybody she hurts, and has more critical hits for each of them. She likes seeing what is inside.</summary>
 public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
 {
     protected override void Begin()
@@ -137,7 +139,7 @@ public sealed record Hero3009Skill3Config(
     ),
         IHasCooldown;
 
-/// <summary>The more there is around her, the hotter it gets inside.</summary>
+/// <summary>Attacks faster and harder for a while, by her Resistance; each attack makes it last longer.</summary>
 public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
 {
     private TimedForm heat = null!;
@@ -181,7 +183,7 @@ public sealed record Hero3009Skill4Config(float Cooldown, float BonusAttackPerce
     : SkillData(BonusAttackPercent, MarkDuration, ImpactDmgPercent),
         IHasCooldown;
 
-/// <summary>Leaves one of her sisters with each of them. She comes out when they lie down.</summary>
+/// <summary>Hits and marks foes around the target, who burst when they fall. She leaves one of her sisters with each.</summary>
 public sealed class Hero3009Skill4 : ActiveSkill<Hero3009Skill4Config>
 {
     private const float Radius = 1.5f,

@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Morrow, Apprentice Reaper: beats at once whoever has little health left.
+
 public sealed record Hero3010Skill1Config(
     float Cooldown,
     float TotalAttackPercent,
@@ -16,7 +18,7 @@ public sealed record Hero3010Skill1Config(
     float ThirdDamagePercent
 ) : SkillData(TotalAttackPercent, ExecuteMinionHp, ExecuteBossHp, ShieldBaseDealDmg, ShieldDuration), IHasCooldown;
 
-/// <summary>Three strokes. Whoever has hardly any time left needs only one.</summary>
+/// <summary>Strikes three times and shields himself by it. Whoever has hardly any health left is beaten at once.</summary>
 public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
 {
     private const float Radius = 1.8f,
@@ -85,7 +87,7 @@ public sealed record Hero3010Skill2Config(
     float Duration
 ) : SkillData(Duration, BonusCritPercent, BonusAttackPercent, ReduceCooldown), IHasCooldown;
 
-/// <summary>Draws a circle around the date. In it he is on time.</summary>
+/// <summary>Draws a circle in which he strikes faster and harder, and where each foe beaten shortens his cooldowns. In it he is on time.</summary>
 public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
 {
     private const float Radius = 2.5f;
@@ -126,7 +128,7 @@ public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
 public sealed record Hero3010Skill3Config(float BonusAttackPercent, float EnemyHpTrigger)
     : SkillData(BonusAttackPercent, EnemyHpTrigger);
 
-/// <summary>Those who are nearly due get a reminder with each blow.</summary>
+/// <summary>Adds magic damage to attacks on foes with little health: a reminder for those who are nearly due.</summary>
 public sealed class Hero3010Skill3 : PassiveSkill<Hero3010Skill3Config>
 {
     protected override void Begin() =>
@@ -140,7 +142,7 @@ public sealed class Hero3010Skill3 : PassiveSkill<Hero3010Skill3Config>
 public sealed record Hero3010Skill4Config(float SkillChance, float BonusAttackHpPercent, float BleedDuration)
     : SkillData(SkillChance, BonusAttackHpPercent, BleedDuration);
 
-/// <summary>It was meant for somebody else. So he tries them all.</summary>
+/// <summary>Now and then an attack hits all around him for part of their own Health, and they bleed. It was meant for somebody else.</summary>
 public sealed class Hero3010Skill4 : AttackSkill<Hero3010Skill4Config>
 {
     private const float Radius = 2;

@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Geoda, Girl from the Geode: a tank of rock: her crystals crack, and all that sticks to her falls off.
+
 public sealed record Hero3011Skill1Config(
     float Cooldown,
     float BonusAttackPercent,
@@ -13,7 +15,7 @@ public sealed record Hero3011Skill1Config(
     float ImpactDamagePercent
 ) : SkillData(BonusAttackPercent, StunDuration, MarkDuration, MarkTrigger, ImpactDamagePercent), IHasCooldown;
 
-/// <summary>Crystals grow where they stand. Every blow on them leaves a crack, until something gives.</summary>
+/// <summary>Stuns foes around the target in crystals. Every blow on them leaves a crack, until something gives.</summary>
 public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
 {
     private const float Radius = 2;
@@ -85,7 +87,7 @@ public sealed record Hero3011Skill2Config(
     float MaxReduceValue
 ) : SkillData(ReduceBase, ReduceExtend, HpRequire, Duration, MaxReduceValue), IHasCooldown;
 
-/// <summary>Remembers that she is a rock.</summary>
+/// <summary>Takes less harm for a while, the more Health she has. She remembers that she is a rock.</summary>
 public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
 {
     protected override void Strike()
@@ -107,7 +109,7 @@ public sealed record Hero3011Skill3Config(float Cooldown, float BonusAttackArmor
     : SkillData(BonusAttackArmorPercent, StunDuration),
         IHasCooldown;
 
-/// <summary>Stamps, and the ground agrees with her.</summary>
+/// <summary>Hits and stuns everybody around her. She stamps, and the ground agrees.</summary>
 public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
 {
     protected override float Reach => 2.2f;
@@ -125,7 +127,7 @@ public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
 public sealed record Hero3011Skill4Config(float NumberAttackTrigger, float HealArmorPercent)
     : SkillData(NumberAttackTrigger, HealArmorPercent);
 
-/// <summary>Sometimes it all has to come out. Then she feels better, and so does whoever she leans on.</summary>
+/// <summary>Every few hits taken she heals and shakes off what weakens her, and so does whoever she leans on.</summary>
 public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
 {
     protected override void Begin()

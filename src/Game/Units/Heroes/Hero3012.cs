@@ -6,6 +6,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Arroya, Two-Bow Drifter: shoots through armour, and can't be beaten for a while when she should be.
+
 public sealed record Hero3012Skill1Config(
     float Cooldown,
     float BonusAttackHpPercent,
@@ -18,7 +20,7 @@ public sealed record Hero3012Skill1Config(
     : SkillData(NumberBullet, BonusAttackHpPercent, DurationAttackExtend, DurationExtendLimit, KillEnemyReduceCooldown),
         IHasCooldown;
 
-/// <summary>Takes out the other bow. Each shot keeps her going a little longer.</summary>
+/// <summary>Shoots several piercing bolts at once for a while, and each shot makes it last longer. That's the other bow.</summary>
 public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
 {
     private const float Length = 6,
@@ -68,7 +70,7 @@ public sealed record Hero3012Skill2Config(float Cooldown, float Duration, float 
     : SkillData(Duration, BuffAtkPercent, BuffAspPercent),
         IHasCooldown;
 
-/// <summary>It was a deadly blow. She has no time for that now.</summary>
+/// <summary>Can't be beaten for a while when she should have been, and fights harder meanwhile. She has no time for that now.</summary>
 public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
 {
     private TimedForm stand = null!;
@@ -103,7 +105,7 @@ public sealed record Hero3012Skill3Config(
     float Duration
 ) : SkillData(NumberBullet, BonusAttackPercent, ReduceArmorPercent, Duration), IHasCooldown;
 
-/// <summary>Something for everybody, and it goes through their armour.</summary>
+/// <summary>Shoots a volley that pierces everybody and thins their Armour.</summary>
 public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
 {
     private const float Length = 7,
@@ -144,7 +146,7 @@ public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
 public sealed record Hero3012Skill4Config(float ImpactTriggerTime, float ImpactTriggerDamagePercent, float TargetCooldown)
     : SkillData(ImpactTriggerTime, ImpactTriggerDamagePercent, TargetCooldown);
 
-/// <summary>Keeps a list. When the time is up she settles it, all at once.</summary>
+/// <summary>Counts her hits on each foe, and when the time is up they all hurt once more. She keeps a list.</summary>
 public sealed class Hero3012Skill4 : PassiveSkill<Hero3012Skill4Config>
 {
     private readonly Dictionary<CharacterModel, double> settled = [];

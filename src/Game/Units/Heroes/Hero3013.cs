@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Henna, Phoenix Mother: heals, keeps heroes from falling, and wakes those who have.
+
 public sealed record Hero3013Skill1Config(float Cooldown, float Duration, float BonusAttackPercent)
     : SkillData(Duration, BonusAttackPercent),
         IHasCooldown;
 
-/// <summary>Nobody lies down before she says so. Until then they hit a little harder.</summary>
+/// <summary>Keeps all friends from falling for a while, and adds her Damage to their attacks. Nobody lies down before she says so.</summary>
 public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
 {
     protected override void Strike()
@@ -44,7 +46,7 @@ public sealed record Hero3013Skill2Config(
     float StunDuration
 ) : SkillData(HealBonusPercentAtk, NumberTarget, BonusAtkPercent, StunDuration), IHasCooldown;
 
-/// <summary>A warm heart. It is warmer still for whoever stands too close to her chicks.</summary>
+/// <summary>Heals the most hurt friends, and hits and stuns the foes beside them. Nobody stands too close to her chicks.</summary>
 public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
 {
     private const float Radius = 1.8f;
@@ -73,7 +75,7 @@ public sealed record Hero3013Skill3Config(float Cooldown, float BonusAtkPercent,
     : SkillData(BonusAtkPercent, BonusCritPercent, Duration),
         IHasCooldown;
 
-/// <summary>Up you get. There is breakfast.</summary>
+/// <summary>Wakes a fallen hero, stronger than before. There is breakfast.</summary>
 public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingSkill
 {
     private const float WakeSeconds = 2,
@@ -114,7 +116,7 @@ public sealed record Hero3013Skill4Config(
     float ReduceDuration
 ) : SkillData(NumberSkillTrigger, BonusAspValue, BonusDuration, ReduceAtkPercent, ReduceDuration);
 
-/// <summary>Every few skills she shakes herself, and everybody around her wakes up a little more.</summary>
+/// <summary>Every few skills all heroes get faster, and her attacks weaken foes. She shakes herself, and everybody wakes up a little more.</summary>
 public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
 {
     private IStatusEffect? own;

@@ -7,6 +7,7 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+/// <summary>Hue, Chameleon Paladin: a tank whom no blow hurts much, and whose line across the field helps his friends.</summary>
 public sealed class Hero3014 : Hero;
 
 /// <summary>Nothing hits him harder than he allows.</summary>
@@ -21,7 +22,7 @@ public sealed record Hero3014Skill1Config(float Cooldown, float BonusAtkPercent,
     : SkillData(BonusAtkPercent, SpecialBonusAtkValue),
         IHasCooldown;
 
-/// <summary>His tongue goes through all of them. Every few times it sticks.</summary>
+/// <summary>Hits all foes in a line with his tongue. Every few times it sticks, and takes part of their Health.</summary>
 public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
 {
     private const float Length = 7;
@@ -61,7 +62,7 @@ public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
 public sealed record Hero3014Skill2Config(float LimitTakenDamagePercent, float BonusMagicResValue)
     : SkillData(LimitTakenDamagePercent, BonusMagicResValue);
 
-/// <summary>Whoever he beats adds a colour, and all his friends wear it.</summary>
+/// <summary>No hit takes more than a share of his health, and each foe he beats gives his friends Resistance. They all wear the colour.</summary>
 public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
 {
     private SideBuff colours = null!;
@@ -122,7 +123,7 @@ public sealed record Hero3014Skill3Config(
     float AdditionAttackMagicResPercent
 ) : SkillData(Duration, BonusAttackPercent, AdditionAttackMagicResPercent), IHasCooldown;
 
-/// <summary>Paints a line across the field. Friends know what it is for.</summary>
+/// <summary>Paints a line across the field that hurts foes on it, and friends hit harder there.</summary>
 public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
 {
     private const float HalfWidth = 0.7f;
@@ -186,7 +187,7 @@ public sealed record Hero3014Skill4Config(float Cooldown, float BonusAttackHpPer
     : SkillData(BonusAttackHpPercent, MarkDuration, ReduceCooldown),
         IHasCooldown;
 
-/// <summary>For a moment everybody sees him. Some wish they hadn't.</summary>
+/// <summary>Hits and marks foes nearby for part of their Health; when one falls, his cooldowns get shorter. For a moment everybody sees him.</summary>
 public sealed class Hero3014Skill4 : NearSkill<Hero3014Skill4Config>
 {
     protected override float Reach => 3;

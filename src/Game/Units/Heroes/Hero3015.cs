@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Sporrel, Mushroom Sage: sows spores that burst, and hides behind a soft shield.
+
 public sealed record Hero3015Skill1Config(
     float Cooldown,
     float SkillRange,
@@ -15,7 +17,7 @@ public sealed record Hero3015Skill1Config(
     int Limit
 ) : SkillData(BonusAtkPercent, MarkDuration, ImpactDmgHpPercent, Limit), IHasCooldown;
 
-/// <summary>Shakes his hat. What comes down on them wants to grow.</summary>
+/// <summary>Hits foes nearby and sows spores on them, which burst when there are enough. He shakes his hat.</summary>
 public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
 {
     private const float BurstRadius = 1.8f;
@@ -93,7 +95,7 @@ public sealed record Hero3015Skill2Config(float Cooldown, int NumberBlockDamage,
     : SkillData(NumberBlockDamage),
         IHasCooldown;
 
-/// <summary>There is more of him than they think, and it is soft.</summary>
+/// <summary>Blocks the next few hits, and his magic finds less Resistance meanwhile. There is more of him than they think, and it is soft.</summary>
 public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
 {
     protected override void Strike()
@@ -125,7 +127,7 @@ public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
 
 public sealed record Hero3015Skill3Config(float Cooldown, float BonusAtkPercent) : SkillData(BonusAtkPercent), IHasCooldown;
 
-/// <summary>Throws a puffball. It was ripe.</summary>
+/// <summary>Hits foes around the target and sows spores on them. The puffball was ripe.</summary>
 public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>
 {
     private const float Radius = 1.8f;
@@ -151,7 +153,7 @@ public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>
 public sealed record Hero3015Skill4Config(int StackTrigger, float DmgPercent, float CooldownReduce)
     : SkillData(StackTrigger, DmgPercent, CooldownReduce);
 
-/// <summary>Each spore that he has sown comes back to him in the end. Then he sneezes.</summary>
+/// <summary>Every few spores he hits foes around the target, and his cooldowns get shorter. He sneezes.</summary>
 public sealed class Hero3015Skill4 : ActiveSkill<Hero3015Skill4Config>
 {
     private const float Radius = 2.2f;

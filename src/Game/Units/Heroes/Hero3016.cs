@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Wallop, The Leaping Whale: a tank who leaps into crowds, and whose team gains by each foe he wets.
+
 public sealed record Hero3016Skill1Config(
     float Cooldown,
     float BonusAttackHpPercent,
@@ -13,7 +15,7 @@ public sealed record Hero3016Skill1Config(
     float ShieldDuration
 ) : SkillData(BonusAttackHpPercent, StunDuration, ReduceCooldownValue, ShieldHpPercent, ShieldDuration), IHasCooldown;
 
-/// <summary>A run-up, a jump, and everybody is wet. His friends are glad about each one who is.</summary>
+/// <summary>Leaps among foes, hits and stuns them, and his friends get shields and shorter cooldowns for each one who is wet.</summary>
 public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
 {
     private const float Radius = 2.2f,
@@ -69,7 +71,7 @@ public sealed record Hero3016Skill2Config(
     float HealPercent
 ) : SkillData(SkillChance, BonusAttackHpPercent, ReduceAttackSpeedPercent, DurationReduceAttackSpeed, HealPercent);
 
-/// <summary>Sometimes he takes the oar to all of them, and always when one has just gone down.</summary>
+/// <summary>Now and then an attack hits and slows all foes around him and heals the team, and always after one has fallen. It's the oar.</summary>
 public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
 {
     private const float Radius = 2;
@@ -133,7 +135,7 @@ public sealed record Hero3016Skill3Config(
     float BonusHpRequire
 ) : SkillData(MarkDuration, BonusMagicDmgPercent, BonusPercent, BonusHpRequire);
 
-/// <summary>Wet things burn badly and hurt well.</summary>
+/// <summary>Makes foes whom he hits take more magic damage. Wet things burn badly and hurt well.</summary>
 public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
 {
     protected override void Begin()
@@ -154,7 +156,7 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
 public sealed record Hero3016Skill4Config(float Range, float BonusAspPercent, float MaxBonusAspPercent)
     : SkillData(BonusAspPercent, MaxBonusAspPercent);
 
-/// <summary>He never liked an empty pool.</summary>
+/// <summary>Strikes faster for each foe nearby. He never liked an empty pool.</summary>
 public sealed class Hero3016Skill4 : PassiveSkill<Hero3016Skill4Config>
 {
     protected override void Begin()

@@ -4,6 +4,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Rambert, Shepherd Knight: a tank who takes the blows that were meant for others.
+
 public sealed record Hero3017Skill1Config(
     float Cooldown,
     float DmgArmorPercent,
@@ -12,7 +14,7 @@ public sealed record Hero3017Skill1Config(
     float CooldownExtend
 ) : SkillData(DmgArmorPercent, DmgTakenAddPercent, Duration, CooldownExtend), IHasCooldown;
 
-/// <summary>Goes after the one who can hardly stand. The others learn to wait.</summary>
+/// <summary>Dashes to the weakest foe and hits all around it; they take more harm and wait longer for their skills.</summary>
 public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
 {
     private const float Radius = 2;
@@ -47,7 +49,7 @@ public sealed record Hero3017Skill2Config(
     int NumberBlockDebuff
 ) : SkillData(NumberTarget, RegenHpPercent, Duration, NumberBlockDebuff), IHasCooldown;
 
-/// <summary>Wool for whoever shivers most. It keeps out the first few things.</summary>
+/// <summary>Heals the most hurt friends bit by bit, and keeps the first few bad effects off them. It's the wool.</summary>
 public sealed class Hero3017Skill2 : ActiveSkill<Hero3017Skill2Config>
 {
     protected override void Strike()
@@ -80,7 +82,7 @@ public sealed record Hero3017Skill3Config(float Cooldown, float Duration, float 
     : SkillData(Duration, DmgSplitPercent, DmgTakenSubPercent),
         IHasCooldown;
 
-/// <summary>Stands where the blow would have landed. All of them.</summary>
+/// <summary>Takes the blows that were meant for his friends, part of each, and is harder meanwhile.</summary>
 public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
 {
     private TimedForm watch = null!;
@@ -123,7 +125,7 @@ public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
 public sealed record Hero3017Skill4Config(int StackTrigger, float DmgHpPercent, float SilenceChance, float Duration)
     : SkillData(StackTrigger, DmgHpPercent, SilenceChance, Duration);
 
-/// <summary>One, two, three, four ... and some of them are quiet.</summary>
+/// <summary>Every few attacks he hits everybody around for part of their Health, and some fall silent. One, two, three, four ...</summary>
 public sealed class Hero3017Skill4 : NthAttackSkill<Hero3017Skill4Config>
 {
     private const float Radius = 1.5f;

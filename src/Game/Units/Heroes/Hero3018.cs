@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Ora, Keeper of the Late Clock: heals, speeds up and protects her friends' time.
+
 public sealed record Hero3018Skill1Config(float Cooldown, float HealPercent, float HpTrigger)
     : SkillData(HealPercent, HpTrigger),
         IHasCooldown;
 
-/// <summary>Turns the hand back to before it hurt.</summary>
+/// <summary>Heals all friends and takes off what weakens them, as soon as one needs it. She turns the hand back to before it hurt.</summary>
 public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
 {
     private Predicate<CharacterModel> isUnwell = null!;
@@ -40,7 +42,7 @@ public sealed record Hero3018Skill2Config(
     float Duration
 ) : SkillData(NumberBuff, CritChanceBuff, CritDamageBuff, Duration), IHasCooldown;
 
-/// <summary>Now.</summary>
+/// <summary>Gives the strongest friends more critical hits. Now.</summary>
 public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
 {
     protected override void Strike()
@@ -77,7 +79,7 @@ public sealed record Hero3018Skill3Config(float Cooldown, int NumberBuff, float 
     : SkillData(NumberBuff, HealPercent, Duration),
         IHasCooldown;
 
-/// <summary>Lends the weakest some minutes in which nothing happens to them.</summary>
+/// <summary>Heals the weakest friends for a while and keeps bad effects off them: minutes in which nothing happens to them.</summary>
 public sealed class Hero3018Skill3 : ActiveSkill<Hero3018Skill3Config>
 {
     protected override void Strike()
@@ -108,7 +110,7 @@ public sealed record Hero3018Skill4Config(
     int NumberActive
 ) : SkillData(NumberPassive, NumberTrigger, ShieldPercent, Duration, CooldownReduce, NumberActive);
 
-/// <summary>Her clocks are fast. Whoever she gave one to is never late.</summary>
+/// <summary>Keeps some heroes' skills from being delayed, and every few skills they get a shield and shorter cooldowns. Her clocks are fast.</summary>
 public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
 {
     private const float LookSeconds = 0.5f;

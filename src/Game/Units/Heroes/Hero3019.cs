@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Serico, The Emperor Moth: takes foes their strength and gives it to his strongest friends, mages above all.
+
 public sealed record Hero3019Skill1Config(
     float Cooldown,
     float SkillDuration,
@@ -13,7 +15,7 @@ public sealed record Hero3019Skill1Config(
     float HealAtkPercent
 ) : SkillData(SkillDuration, AspdReducePercent, DebuffDuration, HealAtkPercent), IHasCooldown;
 
-/// <summary>His smaller relatives eat whatever the foes have put on. They bring the rest home.</summary>
+/// <summary>Takes buffs and speed from foes nearby, and heals the team for each. His smaller relatives eat whatever they have put on.</summary>
 public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
 {
     private const float Radius = 2.8f;
@@ -68,7 +70,7 @@ public sealed record Hero3019Skill2Config(float Cooldown, int NumberTarget, int 
     : SkillData(Duration, AtkBuffPercent),
         IHasCooldown;
 
-/// <summary>Ties himself to the strongest. What he has, they have.</summary>
+/// <summary>Adds his own Damage to the strongest friends for a while, tied to them by a thread.</summary>
 public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
 {
     private readonly List<(CharacterModel Friend, PlayingEffect Thread)> threads = [];
@@ -130,7 +132,7 @@ public sealed record Hero3019Skill3Config(
     float Duration
 ) : SkillData(PercentHpTrigger, Duration, RegenAtkPercent, ReduceDmgTakenPercent), IHasCooldown;
 
-/// <summary>Whoever falls, falls into silk.</summary>
+/// <summary>Heals and protects the most hurt hero when one has little health. Whoever falls, falls into silk.</summary>
 public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
 {
     private Predicate<CharacterModel> isFalling = null!;
@@ -161,7 +163,7 @@ public sealed record Hero3019Skill4Config(
     float MaxStackBuffPercent
 ) : SkillData(SkillDuration, StackBuffPercent, MaxStackBuffPercent), IHasCooldown;
 
-/// <summary>Throws a light. Nobody can look away, and mages read by it.</summary>
+/// <summary>Roots foes around the target, and mages get Damage for each of them. Nobody can look away from the light, and mages read by it.</summary>
 public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
 {
     private const float Radius = 2;

@@ -6,6 +6,7 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+/// <summary>Daw, Crow-Cloaked Thief: goes for tanks and supporters, and for whoever is nearly beaten.</summary>
 public sealed class Hero3020 : Hero;
 
 /// <summary>Yesterday's news, and it floats.</summary>
@@ -16,7 +17,7 @@ public sealed record Hero3020Skill1Config(float Cooldown, float DmgPercent, floa
     : SkillData(DmgPercent, BonusDmgPercent),
         IHasCooldown;
 
-/// <summary>Leaps into the thick of them and counts to six. Nothing can hurt him meanwhile.</summary>
+/// <summary>Leaps at the closest foe and strikes all around it, tanks and supporters hardest. Nothing can hurt him meanwhile.</summary>
 public sealed class Hero3020Skill1 : NearSkill<Hero3020Skill1Config>
 {
     private const float Radius = 2,
@@ -53,7 +54,7 @@ public sealed class Hero3020Skill1 : NearSkill<Hero3020Skill1Config>
 
 public sealed record Hero3020Skill2Config(int NumberAttack, float BonusDmgPercent) : SkillData(NumberAttack - 1, BonusDmgPercent);
 
-/// <summary>Every few attacks he finds something in their pockets.</summary>
+/// <summary>Every few attacks one hurts tanks and supporters more. He finds something in their pockets.</summary>
 public sealed class Hero3020Skill2 : NthAttackSkill<Hero3020Skill2Config>
 {
     protected override int Every => Row.NumberAttack;
@@ -71,7 +72,7 @@ public sealed record Hero3020Skill3Config(float Cooldown, float AtkBuffPercent, 
     : SkillData(Duration, AtkBuffPercent, MaxBuffPercent),
         IHasCooldown;
 
-/// <summary>Marks a circle. The more foes are in it, the harder he hits.</summary>
+/// <summary>Marks a circle, and hits harder for each foe in it.</summary>
 public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
 {
     private const float Radius = 2.5f;
@@ -106,7 +107,7 @@ public sealed record Hero3020Skill4Config(float Cooldown, float DmgPercent, floa
     : SkillData(DmgPercent, KillPercent),
         IHasCooldown;
 
-/// <summary>The most hurt foe is gone at once, with luck. Then the next.</summary>
+/// <summary>Dashes to the most hurt foe and may beat it at once. Then he is ready for the next.</summary>
 public sealed class Hero3020Skill4 : NearSkill<Hero3020Skill4Config>
 {
     private const float DashSeconds = 0.2f;

@@ -7,11 +7,13 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Heroes;
 
+// Hartwin, Lord of the Lantern Stags: sends a herd over foes, pushes them away, and freezes them.
+
 public sealed record Hero3021Skill1Config(float Cooldown, float BonusDmgPercent, float AntiHealDuration)
     : SkillData(BonusDmgPercent, AntiHealDuration),
         IHasCooldown;
 
-/// <summary>First there are little bells. Then there is the herd.</summary>
+/// <summary>Sends a herd of stags over the target, and whoever they hit can't heal for a while. First there are little bells.</summary>
 public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
 {
     private const int Waves = 5;
@@ -88,7 +90,7 @@ public sealed record Hero3021Skill2Config(
     float BuffAtkDuration
 ) : SkillData(BonusDmgPercent, SlowPercent, SlowDuration, BuffAtkPercent, BuffAtkDuration), IHasCooldown;
 
-/// <summary>Points the way with a branch. It is a long one.</summary>
+/// <summary>Hits, pushes back and slows foes in a line, and strengthens himself and a mage. It is a long branch.</summary>
 public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
 {
     private const float Length = 12,
@@ -127,7 +129,7 @@ public sealed record Hero3021Skill3Config(float Cooldown, float BonusDmgPercent,
     : SkillData(BonusDmgPercent, Duration),
         IHasCooldown;
 
-/// <summary>Has to be the first in fresh snow, and has to be back before anybody sees him.</summary>
+/// <summary>Leaps at a foe, freezes all around it, and runs back before anybody has seen him.</summary>
 public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
 {
     private const float Radius = 2,
@@ -184,7 +186,7 @@ public sealed record Hero3021Skill4Config(
     float InstantKillPercent
 ) : SkillData(Stack, LifeTime, BonusDmgPercent, Interval, SlowPercent, InstantKillPercent);
 
-/// <summary>Every few skills the lamp on his antlers burns brighter, and looks around.</summary>
+/// <summary>Every few skills a beam turns around him, slows foes and beats the weakest at once. It's the lamp on his antlers.</summary>
 public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>
 {
     private const float Reach = 6,

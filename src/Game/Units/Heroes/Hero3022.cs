@@ -6,7 +6,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
-/// <summary>A polite boy, and now and then a large wolf.</summary>
+/// <summary>Ulvo, Polite Werewolf: a polite boy, and now and then a large wolf, who fights differently.</summary>
 public sealed class Hero3022 : Hero
 {
     /// <summary>While he is the wolf.</summary>
@@ -41,7 +41,7 @@ public sealed record Hero3022Skill1Config(
     float ArmorPenetrationBuffPercent
 ) : SkillData(Duration, AtkBuffPercent, CritChanceBuffPercent, ArmorPenetrationBuffPercent), IHasCooldown;
 
-/// <summary>Leaps at his target, and lands as a wolf. He can do it again some time after he is himself again.</summary>
+/// <summary>Leaps at his target and is a wolf for a while, stronger and through Armour. He can do it again some time after he is himself again.</summary>
 public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
 {
     private const float Height = 1.5f,
@@ -114,7 +114,7 @@ public sealed record Hero3022Skill2Config(float Cooldown, float AtkBuffPercent, 
     : SkillData(AtkBuffPercent, FreezeChance, FreezeDuration),
         IHasCooldown;
 
-/// <summary>Stamps his feet, and it is winter around them.</summary>
+/// <summary>Hits foes around him and freezes some. He stamps his feet, and it is winter.</summary>
 public sealed class Hero3022Skill2 : ActiveSkill<Hero3022Skill2Config>
 {
     private float Radius => ((Hero3022)Unit).IsWolf ? 3 : 2;
@@ -153,7 +153,7 @@ public sealed record Hero3022Skill3Config(
     ),
         IHasCooldown;
 
-/// <summary>Straightens his bow tie. Each blow gives him a little more time before it slips.</summary>
+/// <summary>Strikes faster and takes less harm for a while; each attack makes it last longer. He straightens his bow tie.</summary>
 public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
 {
     private TimedForm tidy = null!;
@@ -200,7 +200,7 @@ public sealed record Hero3022Skill4Config(
         BeastCooldownReduceTime
     );
 
-/// <summary>Every few bites are proper ones. All others are nourishing.</summary>
+/// <summary>Every few attacks one hits harder and shortens his cooldowns, and all of them heal him. As a wolf he does it differently.</summary>
 public sealed class Hero3022Skill4 : NthAttackSkill<Hero3022Skill4Config>
 {
     private bool IsWolf => ((Hero3022)Unit).IsWolf;

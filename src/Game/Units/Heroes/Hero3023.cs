@@ -5,6 +5,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+/// <summary>Tuska, Mammoth's Granddaughter: a tank who freezes foes, and turns into a mammoth instead of falling.</summary>
 public sealed class Hero3023 : Hero;
 
 /// <summary>Small enough for a scooter, most of the time.</summary>
@@ -19,7 +20,7 @@ public sealed record Hero3023Skill1Config(
     float ShieldDuration
 ) : SkillData(BonusDmgPercent, NumberBuff, ShieldDuration, BlockNumber), IHasCooldown;
 
-/// <summary>Hits the ground where it is frozen. The pieces make good shields.</summary>
+/// <summary>Hits foes around her, and she and the weakest friends can block some hits. Pieces of ice make good shields.</summary>
 public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
 {
     private TimedForm ice = null!;
@@ -49,7 +50,7 @@ public sealed record Hero3023Skill2Config(float Cooldown, int StackTrigger, floa
     : SkillData(StackTrigger, ShieldPercent, ShieldDuration),
         IHasCooldown;
 
-/// <summary>Whoever pushes her often enough gets to know the whole family.</summary>
+/// <summary>Every few hits taken she shields the whole team. Whoever pushes her gets to know the family.</summary>
 public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
 {
     private const float MarkSeconds = 100,
@@ -87,7 +88,7 @@ public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
 public sealed record Hero3023Skill3Config(int StackTrigger, float BonusDmgPercent, float FreezeDuration, float HealPercent)
     : SkillData(StackTrigger, BonusDmgPercent, FreezeDuration, HealPercent);
 
-/// <summary>Every few blows one of them ends up in ice. There is enough for everybody.</summary>
+/// <summary>Every few attacks one freezes, and her hits on frozen foes heal the heroes.</summary>
 public sealed class Hero3023Skill3 : NthAttackSkill<Hero3023Skill3Config>
 {
     private const DamageSource Blows = DamageSource.FromMeleeAttack | DamageSource.FromSkill_3;
@@ -134,7 +135,7 @@ public sealed record Hero3023Skill4Config(
         AspdBuffPercent
     );
 
-/// <summary>It should have been the last blow. Now she is a mammoth, and sorry about the furniture. Once, and once in a whole run of the labyrinth.</summary>
+/// <summary>Turns into a mammoth instead of falling, and freezes everybody around. Once, and once in a whole run of the labyrinth.</summary>
 public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>
 {
     private const float Radius = 3;

@@ -7,6 +7,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Lotta, The Luckiest Granny Alive: pulls a lever for luck, and calls cats that help.
+
 public sealed record Hero3024Skill1Config(
     float Cooldown,
     float PetDuration,
@@ -33,7 +35,7 @@ public sealed record Hero3024Skill1Config(
     ),
         IHasCooldown;
 
-/// <summary>Gets off her cat and pulls the lever. It always comes to something, and everybody gets it until the cat is back.</summary>
+/// <summary>Gives all friends what the lever says, and lets her cat fight for a while. It always comes to something.</summary>
 public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
 {
     private static readonly string[] Prizes = ["attack", "armour", "health", "jackpot"];
@@ -152,7 +154,7 @@ public sealed record Hero3024Skill2Config(
     float BuffAspdPercent
 ) : SkillData(PetDuration, NumberBuff, DodgeChance, BuffAspdPercent), IHasCooldown;
 
-/// <summary>Clover brings luck to whoever hits hardest.</summary>
+/// <summary>Calls Clover, who brings dodges and speed to the strongest.</summary>
 public sealed class Hero3024Skill2 : KittenSkill<Hero3024Skill2Config>
 {
     protected override string Kind => "Pet3024S2";
@@ -179,7 +181,7 @@ public sealed record Hero3024Skill3Config(
     float AddDmgTakenDuration
 ) : SkillData(PetDuration, Interval, BonusDmgPercent, AddDmgTakenPercent, AddDmgTakenDuration), IHasCooldown;
 
-/// <summary>Cherry throws cherries. They stick.</summary>
+/// <summary>Calls Cherry, who shoots, and whoever is hit takes more harm.</summary>
 public sealed class Hero3024Skill3 : KittenSkill<Hero3024Skill3Config>
 {
     protected override string Kind => "Pet3024S3";
@@ -203,7 +205,7 @@ public sealed record Hero3024Skill4Config(
     float NumberCooldownReduce
 ) : SkillData(PetDuration, Interval, HealPercent, NumberCooldownReduce, CooldownReduce), IHasCooldown;
 
-/// <summary>Jingle rings for everybody.</summary>
+/// <summary>Calls Jingle, who heals everybody and shortens the cooldowns of the strongest.</summary>
 public sealed class Hero3024Skill4 : KittenSkill<Hero3024Skill4Config>
 {
     protected override string Kind => "Pet3024S4";

@@ -8,6 +8,7 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Heroes;
 
+/// <summary>Sarnai, Storm Rider: lightning from the saddle, blows on foot when she has fallen off.</summary>
 public sealed class Hero3025 : Hero
 {
     /// <summary>The horse has gone on without her.</summary>
@@ -49,7 +50,7 @@ public sealed record Hero3025Skill1Config(
     float StunDuration
 ) : SkillData(BonusAtkPercent, Interval, Duration, CooldownReset, StunDuration), IHasCooldown;
 
-/// <summary>Lightning doesn't look for the weakest. It finds them.</summary>
+/// <summary>Strikes the foe with the least Resistance again and again, then stuns it. Lightning doesn't look for the weakest. It finds them.</summary>
 public sealed class Hero3025Skill1 : ChannelSkill<Hero3025Skill1Config>
 {
     private const float Sight = 5;
@@ -109,7 +110,7 @@ public sealed class Hero3025Skill1 : ChannelSkill<Hero3025Skill1Config>
 public sealed record Hero3025Skill2Config(float Cooldown, int NumberSpear, float BonusAtkPercent)
     : SkillData(NumberSpear, BonusAtkPercent);
 
-/// <summary>She always has some to spare, and they know where to go.</summary>
+/// <summary>Each attack also throws a spear; they come back one by one. She always has some to spare.</summary>
 public sealed class Hero3025Skill2 : PassiveSkill<Hero3025Skill2Config>
 {
     private const float ReturnSeconds = 0.2f;
@@ -163,7 +164,7 @@ public sealed record Hero3025Skill3Config(float Cooldown, float BonusAtkPercent,
     : SkillData(BonusAtkPercent, StunDuration, NumberBuffRemove),
         IHasCooldown;
 
-/// <summary>The horse knows who is dangerous. It aims, she throws.</summary>
+/// <summary>From the saddle, hits and stuns foes around the strongest one and takes off what helps it. The horse aims, she throws.</summary>
 public sealed class Hero3025Skill3 : NearSkill<Hero3025Skill3Config>
 {
     private const float Radius = 1.5f;
@@ -203,7 +204,7 @@ public sealed record Hero3025Skill4Config(
     float MountHeal
 ) : SkillData(TriggerPercent, BuffAtkPercent, HealPercent, MountTime, MountHeal);
 
-/// <summary>She falls off, and that makes her angry. The horse comes back when it thinks that she has calmed down.</summary>
+/// <summary>Falls off her horse instead of falling, fights on foot for a while, and heals when it comes back. That makes her angry.</summary>
 public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
 {
     private const float RunSeconds = 1.2f;

@@ -5,6 +5,8 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+// Pillar, Caterpillar Knight: a tank who takes part of his friends' harm, and comes out of a cocoon instead of falling.
+
 public sealed record Hero3026Skill1Config(
     float Cooldown,
     float ShieldValue,
@@ -16,7 +18,7 @@ public sealed record Hero3026Skill1Config(
     float Interval
 ) : SkillData(ShieldValue, Duration, DmgReduce, HpTrigger, RegenPercent, RegenDuration, Interval), IHasCooldown;
 
-/// <summary>Six arms, six shields, and everybody behind them. Part of what hits his friends hits him.</summary>
+/// <summary>Shields himself and takes part of his friends' harm; with little health left he heals. Six arms, six shields.</summary>
 public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
 {
     private IStatusEffect? shield,
@@ -88,7 +90,7 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
 public sealed record Hero3026Skill2Config(float ReducePhysic, float ReduceMagic, float ReduceBalance)
     : SkillData(ReducePhysic, ReduceMagic, ReduceBalance);
 
-/// <summary>Holds up whatever is thicker: the plate or the wool.</summary>
+/// <summary>Takes less harm from blows or from magic, whichever he is harder against.</summary>
 public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
 {
     private IStatusEffect? guard;
@@ -143,7 +145,10 @@ public sealed record Hero3026Skill3Config(
         StunDuration
     );
 
-/// <summary>After enough hits he needs a snack, and whoever stands in the way knows it.</summary>
+/// <summary>
+/// Every few hits taken he hits all around him and spoils their critical hits; the same foe often enough, and it is stunned.
+/// He needs a snack.
+/// </summary>
 public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
 {
     private const float Radius = 2.5f;
@@ -210,7 +215,7 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
 public sealed record Hero3026Skill4Config(float Duration, float HealPercent, int ReviveAlly)
     : SkillData(Duration, HealPercent, ReviveAlly);
 
-/// <summary>Instead of a nap he spins a cocoon. When he comes out, others get up too.</summary>
+/// <summary>Spins a cocoon instead of falling, and comes out of it with some of the fallen.</summary>
 public sealed class Hero3026Skill4 : SecondLifeSkill<Hero3026Skill4Config>
 {
     protected override float HealthPercent => Row.HealPercent;

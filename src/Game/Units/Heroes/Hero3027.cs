@@ -5,6 +5,8 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+// Mildred, Recovering Berserker: counts blows until she whirls and rages.
+
 public sealed record Hero3027Skill1Config(
     int StackLimit,
     float SkillDuration,
@@ -15,7 +17,10 @@ public sealed record Hero3027Skill1Config(
     float BuffDuration
 ) : SkillData(StackLimit, SkillDuration, Interval, DmgAtkPercent, StunDuration, BuffAtkPercent, BuffDuration);
 
-/// <summary>She counts to ten. Her bar shows how far she has come. Then she whirls.</summary>
+/// <summary>
+/// After a number of attacks she whirls, hits everybody around, and is stronger afterwards. She counts to ten; her bar shows
+/// how far she has come.
+/// </summary>
 public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
 {
     private const float Radius = 2.2f;
@@ -80,7 +85,7 @@ public sealed record Hero3027Skill2Config(
     float BuffDuration
 ) : SkillData(ReduceArmorPercent, MaxStack, ReduceDuration, BuffLifeStealPercent, BuffAspdPercent, BuffDuration);
 
-/// <summary>Each hit takes some armour off. When it can't get any thinner she lets go, and her axe is for everybody.</summary>
+/// <summary>Each hit takes some Armour off. When it can't get any thinner she rages: her attacks are wide, fast and heal her.</summary>
 public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
 {
     private const float Radius = 2;
@@ -142,7 +147,7 @@ public sealed record Hero3027Skill3Config(
     float AtkBuffLimit
 ) : SkillData(StackLimit, DmgHpPercent, HealDmgPercent, AtkBuffValue, AtkBuffLimit);
 
-/// <summary>They were warned. She did say ten.</summary>
+/// <summary>Every few hits taken all foes around lose health, and she gets health and Damage for good. She did say ten.</summary>
 public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
 {
     private const float Radius = 2.5f;
@@ -212,7 +217,7 @@ public sealed record Hero3027Skill4Config(
     float TargetCooldown
 ) : SkillData(ReducePercent, ReduceDuration, TriggerReduceValue, TargetCooldown);
 
-/// <summary>Whoever comes near her thinks twice, and once she has hit him, three times.</summary>
+/// <summary>Makes foes who come near her do less harm to her, and those she has hit still less.</summary>
 public sealed class Hero3027Skill4 : PassiveSkill<Hero3027Skill4Config>
 {
     private const float Radius = 3;

@@ -8,6 +8,7 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
+/// <summary>Pomelle, The Walking Orchard: plants flowers that heal, shoot and guard.</summary>
 public sealed class Hero3028 : Hero
 {
     /// <summary>Whoever treads on what she has planted hears from her.</summary>
@@ -43,7 +44,7 @@ public sealed record Hero3028Skill1Config(
     int NumberDebuffRemove
 ) : SkillData(PetHp, PetDuration, Interval, HealPercent, NumberDebuffRemove), IHasCooldown;
 
-/// <summary>Plants a camomile, and the next one when this has withered.</summary>
+/// <summary>Plants a camomile that heals friends and takes off what weakens them, and the next one when this has withered.</summary>
 public sealed class Hero3028Skill1 : ActiveSkill<Hero3028Skill1Config>
 {
     private Summons bed = null!;
@@ -79,7 +80,7 @@ public sealed record Hero3028Skill2Config(
     float EffectDuration
 ) : SkillData(NumberPet, PetHp, PetDuration, PetRange, PetAtk, PetAspd, PoisonChance, DmgTakenAdd, EffectDuration), IHasCooldown;
 
-/// <summary>Foxgloves. They look lovely, and they don't miss.</summary>
+/// <summary>Plants foxgloves that shoot, and some of their shots poison. They look lovely, and they don't miss.</summary>
 public sealed class Hero3028Skill2 : ActiveSkill<Hero3028Skill2Config>
 {
     private Summons bed = null!;
@@ -112,7 +113,7 @@ public sealed record Hero3028Skill3Config(
     float HealPercent
 ) : SkillData(PetHp, PetDuration, PetLimit, Interval, NumberBuff, HealPercent);
 
-/// <summary>Where somebody fell, something grows.</summary>
+/// <summary>Grows a snowdrop where somebody fell, which heals the weakest.</summary>
 public sealed class Hero3028Skill3 : PassiveSkill<Hero3028Skill3Config>
 {
     private Summons bed = null!;
@@ -146,7 +147,7 @@ public sealed record Hero3028Skill4Config(
     int NumberStack
 ) : SkillData(DmgPercent, CritChanceReduce, CritDmgReduce, Duration, NumberStack);
 
-/// <summary>She has put up a sign. Nobody reads it.</summary>
+/// <summary>Her camomile takes her hits, and whoever hits her plants is hurt and weakened. She has put up a sign. Nobody reads it.</summary>
 public sealed class Hero3028Skill4 : PassiveSkill<Hero3028Skill4Config>
 {
     private const float AnswerSeconds = 0.1f;

@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Odora, Skunk Alchemist: throws smells that poison, weaken, and stop healing.
+
 /// <summary>A flask for one nose, and for those beside it. Whom she has picked gets it, wherever he runs.</summary>
 public abstract class Hero3029Flask<T> : NearSkill<T>
     where T : SkillData
@@ -37,7 +39,7 @@ public sealed record Hero3029Skill1Config(float Cooldown, float DmgPercent, floa
     : SkillData(DmgPercent, Duration, ReduceCooldown),
         IHasCooldown;
 
-/// <summary>The smell stays. As long as somebody stands in it, she gets more done.</summary>
+/// <summary>Throws a flask at the weakest foe whose smell stays and poisons. As long as somebody stands in it, her cooldowns run faster.</summary>
 public sealed class Hero3029Skill1 : Hero3029Flask<Hero3029Skill1Config>
 {
     protected override void Throw(CharacterModel target) =>
@@ -93,7 +95,7 @@ public sealed record Hero3029Skill2Config(float Cooldown, float DmgPercent, floa
     : SkillData(DmgPercent, ReduceHealPercent, Duration),
         IHasCooldown;
 
-/// <summary>Nobody gets better in air like this.</summary>
+/// <summary>Throws a flask at the weakest foe, and whoever is hit heals less. Nobody gets better in air like this.</summary>
 public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
 {
     protected override void Throw(CharacterModel target) =>
@@ -122,7 +124,7 @@ public sealed record Hero3029Skill3Config(float Cooldown, float DmgPercent, floa
     : SkillData(DmgPercent, Dmg2Percent),
         IHasCooldown;
 
-/// <summary>Whoever is feeling unwell already feels this one more.</summary>
+/// <summary>Throws a flask at the nearest foe that hits those hardest who bleed, burn or are poisoned already.</summary>
 public sealed class Hero3029Skill3 : Hero3029Flask<Hero3029Skill3Config>
 {
     protected override CharacterModel? Pick() => Near.GetClosestTarget(OwnerModel.PosWorld);
@@ -146,7 +148,7 @@ public sealed class Hero3029Skill3 : Hero3029Flask<Hero3029Skill3Config>
 public sealed record Hero3029Skill4Config(int StackTrigger, float ExtendCooldown, float DmgPercent)
     : SkillData(StackTrigger, ExtendCooldown, DmgPercent);
 
-/// <summary>She counts how often somebody has had some on him. Then it gets into his clothes.</summary>
+/// <summary>Every few hits on one foe it and its neighbours lose health and wait longer for their skills. It gets into his clothes.</summary>
 public sealed class Hero3029Skill4 : PassiveSkill<Hero3029Skill4Config>
 {
     private const float Radius = 1.5f;

@@ -6,6 +6,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Shiwu, Lion Dancer: a tank who calls two stone lions, and strikes back at whoever hits him.
+
 /// <summary>In his stance he doesn't walk up to his target: he is with whoever has hit him at once.</summary>
 [Serves(CharacterBehaviorType.Attack, For = typeof(Hero3030))]
 public sealed class Hero3030AttackBehavior : CharacterAttackBehavior
@@ -64,7 +66,7 @@ public sealed record Hero3030Skill1Config(
     ),
         IHasCooldown;
 
-/// <summary>The stone lions climb down from their gate. They were bored anyway.</summary>
+/// <summary>Shields the team and calls stone lions that fight for a while. They were bored on their gate anyway.</summary>
 public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
 {
     private const float Ring = 1,
@@ -142,7 +144,7 @@ public sealed record Hero3030Skill2Config(
     float StunDuration
 ) : SkillData(Duration, DmgReducePercent, DmgPercent, NumberBuff, HealPercent, StunDuration), IHasCooldown;
 
-/// <summary>Takes a stance, less harm, and note of everybody who hits him.</summary>
+/// <summary>Takes less harm for a while, and dashes at everybody who hits him, which heals some of his friends.</summary>
 public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
 {
     /// <summary>A normal blow to look at, heard under a name of its own.</summary>
@@ -216,7 +218,7 @@ public sealed record Hero3030Skill3Config(
     float ExtendDmgPercent
 ) : SkillData(NumberBuff, ShieldValue, Duration, ExtendDmgPercent), IHasCooldown;
 
-/// <summary>Firecrackers for the strongest of his friends. Each of their blows sets one off.</summary>
+/// <summary>Shields himself and the strongest friends, and each of their hits sets off a firecracker.</summary>
 public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
 {
     protected override void Strike()
@@ -244,7 +246,7 @@ public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
 public sealed record Hero3030Skill4Config(float ReduceStatPercent, float ReduceDuration, int MaxStack, float ExtendDmgPercent)
     : SkillData(ReduceStatPercent, ReduceDuration, MaxStack, ExtendDmgPercent);
 
-/// <summary>The gong shakes every armour a little looser, and then it goes right through.</summary>
+/// <summary>His hits and those of his lions thin a foe's Armour, and then go right through it. It's the gong.</summary>
 public sealed class Hero3030Skill4 : PassiveSkill<Hero3030Skill4Config>
 {
     private StackedDebuff armour = null!,

@@ -5,6 +5,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Fanal, Lighthouse Keeper: a turning light that sees through armour, and dazzles.
+
 public sealed record Hero3031Skill1Config(
     float Cooldown,
     float Duration,
@@ -15,7 +17,7 @@ public sealed record Hero3031Skill1Config(
     float TrueDmgTrigger
 ) : SkillData(Duration, Interval, DmgPercent, ArmorPenChance, ArmorPen, TrueDmgTrigger), IHasCooldown;
 
-/// <summary>Everyone look at the light. It goes round, and nobody gets past it.</summary>
+/// <summary>Lets his light go round: it hits foes nearby, and sometimes through their Armour. Nobody gets past it.</summary>
 public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
 {
     private const float Radius = 3;
@@ -69,7 +71,10 @@ public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
 public sealed record Hero3031Skill2Config(int StackTrigger, float DmgPercent, float RootDuration, float TrueDmgTrigger)
     : SkillData(StackTrigger, DmgPercent, RootDuration, TrueDmgTrigger);
 
-/// <summary>They bite, one after the other, and then comes the big one.</summary>
+/// <summary>
+/// Every few hits the next attack is a large one that roots everybody around the target. They bite, one after the other, and
+/// then comes the big one.
+/// </summary>
 public sealed class Hero3031Skill2 : AttackSkill<Hero3031Skill2Config>
 {
     private const float Radius = 1.2f;
@@ -125,7 +130,7 @@ public sealed record Hero3031Skill3Config(
     float MarkDmgPercent
 ) : SkillData(DmgPercent, StunDuration, MarkDuration, MarkCount, MarkDmgPercent), IHasCooldown;
 
-/// <summary>To cut a long story short, he hits the nearest one, and steps back to go on telling it.</summary>
+/// <summary>Hits, stuns and marks the closest foe, and the next hits on it hurt more. Then he steps back to go on telling it.</summary>
 public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
 {
     private const float Distance = 3,
@@ -185,7 +190,7 @@ public sealed record Hero3031Skill4Config(
     float TriggerDmgPercent
 ) : SkillData(NumberTarget, DmgPercent, BlindDuration, null, TriggerDmgPercent), IHasCooldown;
 
-/// <summary>It is a bright story. Whoever can't look away doesn't see what comes next.</summary>
+/// <summary>Hits and blinds the strongest foes, who take more harm from him then.</summary>
 public sealed class Hero3031Skill4 : NearSkill<Hero3031Skill4Config>
 {
     protected override float Reach => OwnerModel.GetTotalStatValue(StatType.AttackRange);

@@ -6,6 +6,8 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Meiru, Jade Dragon Dowager: heals the strongest, drags foes along, and is a dragon now and then.
+
 public sealed record Hero3032Skill1Config(
     float Cooldown,
     float DmgPercent,
@@ -14,7 +16,7 @@ public sealed record Hero3032Skill1Config(
     float ShieldDuration
 ) : SkillData(DmgPercent, HealPercent, ShieldPercent, ShieldDuration), IHasCooldown;
 
-/// <summary>The river takes foes along, and brings something back for everybody.</summary>
+/// <summary>Hits foes in a line and drags them along, and heals and shields the team by it. It's a river.</summary>
 public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
 {
     private const float Length = 10,
@@ -86,7 +88,7 @@ public sealed record Hero3032Skill2Config(
     float HpTrigger
 ) : SkillData(NumberBuff, HealPercent, BuffAtkPercent, Duration, HpTrigger), IHasCooldown;
 
-/// <summary>The strong ones need it most. She won't hear a no, as long as she feels well herself.</summary>
+/// <summary>Heals and strengthens the strongest heroes. As long as she feels well herself, she won't hear a no.</summary>
 public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
 {
     protected override void Strike()
@@ -119,7 +121,7 @@ public sealed record Hero3032Skill3Config(
     float RemoveShieldChance
 ) : SkillData(Number, DmgPercent, StunDuration, RemoveShieldChance), IHasCooldown;
 
-/// <summary>Pearls, one for each of the nearest. They are heavier than they look.</summary>
+/// <summary>Hits and stuns the nearest foes with a pearl each, and may break their shields. They are heavier than they look.</summary>
 public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
 {
     private const float Radius = 1.2f;
@@ -159,7 +161,7 @@ public sealed record Hero3032Skill4Config(
     int MaxStack
 ) : SkillData(SkillCount, Duration, RemoveDebuff, DmgPercent, DebuffPercent, DebuffDuration, MaxStack);
 
-/// <summary>Nine centuries of manners, and now and then a dragon.</summary>
+/// <summary>Every few skills she is a dragon for a while, who frees friends of what weakens them, and splashes. Nine centuries of manners.</summary>
 public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
 {
     private const float Splash = 1.5f;

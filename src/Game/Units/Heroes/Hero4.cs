@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Rusk, Army Baker: heals the hero who needs it most, and hardens him.
+
 public sealed record Hero4Skill1Config(float Cooldown, float BonusHealPercent, float BonusArmorPercent, float BonusArmorDuration)
     : SkillData(BonusHealPercent, BonusArmorPercent, BonusArmorDuration),
         IHasCooldown;
 
-/// <summary>A warm roll for whoever needs it most, also when the fight is over.</summary>
+/// <summary>Heals and hardens the most hurt hero with a warm roll, also when the fight is over.</summary>
 public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
 {
     public override bool NeedsTarget => false;

@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Nettle, Hedge Trimmer: one foe bleeds at a time.
+
 public sealed record Hero5Skill1Config(float Cooldown, float BonusAttackPercent, float BleedDuration)
     : SkillData(BonusAttackPercent, BleedDuration),
         IHasCooldown;
 
-/// <summary>One snip, and it goes on bleeding. She only minds one hedge at a time.</summary>
+/// <summary>Hits the target and makes it bleed. She only minds one hedge at a time.</summary>
 public sealed class Hero5Skill1 : ActiveSkill<Hero5Skill1Config>
 {
     public override bool MoveToUse => true;

@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Humble, Beekeeper: heals the most hurt heroes slowly, all at once.
+
 public sealed record Hero6Skill1Config(float Cooldown, int NumberTarget, float HealValue, float HealInterval, float HealDuration)
     : SkillData(HealValue, HealDuration),
         IHasCooldown;
 
-/// <summary>Honey for those who need it most, also when the fight is over.</summary>
+/// <summary>Heals the most hurt heroes bit by bit, also when the fight is over. Honey takes its time.</summary>
 public sealed class Hero6Skill1 : ActiveSkill<Hero6Skill1Config>
 {
     public override bool NeedsTarget => false;

@@ -4,11 +4,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Stave, Cooper's Daughter: a tank who shuts herself in.
+
 public sealed record Hero7Skill1Config(float Cooldown, float ReducePercent, float Duration)
     : SkillData(ReducePercent, Duration),
         IHasCooldown;
 
-/// <summary>Pulls her head in and shuts the lid.</summary>
+/// <summary>Takes less harm from blows for a while: pulls her head in and shuts the lid.</summary>
 public sealed class Hero7Skill1 : ActiveSkill<Hero7Skill1Config>
 {
     protected override void Strike()

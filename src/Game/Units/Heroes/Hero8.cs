@@ -4,9 +4,11 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 
+// Corker, Ginger-Beer Gunner: shots that burst among several foes.
+
 public sealed record Hero8Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData(BonusAttackPercent), IHasCooldown;
 
-/// <summary>The cork comes first, then the rest of the bottle.</summary>
+/// <summary>Shoots a bottle that bursts on the target and its neighbours. The cork comes first.</summary>
 public sealed class Hero8Skill1 : ActiveSkill<Hero8Skill1Config>
 {
     private const float Radius = 1.5f;

@@ -36,6 +36,7 @@ public abstract class PetCast<T> : ActiveSkill<T>
 
 public sealed record Pet9805Skill1Config(float Cooldown, float HealPercent) : SkillData(HealPercent), IHasCooldown;
 
+/// <summary>Porridge, Rescue Pup: heals the most hurt friend.</summary>
 public sealed class Pet9805Skill1 : PetCast<Pet9805Skill1Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
@@ -50,6 +51,7 @@ public sealed record Pet9809Skill1Config(float Cooldown, float HealPercent, int 
     : SkillData(HealPercent, NumberHeal),
         IHasCooldown;
 
+/// <summary>Dabble, Mother Duck: heals the most hurt friends.</summary>
 public sealed class Pet9809Skill1 : PetCast<Pet9809Skill1Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
@@ -64,6 +66,7 @@ public sealed record Pet9813Skill1Config(float Cooldown, int NumberRemove, int N
     : SkillData(NumberRemove, NumberBuff),
         IHasCooldown;
 
+/// <summary>Rinse, Washing Raccoon: takes off some of what weakens the team.</summary>
 public sealed class Pet9813Skill1 : PetCast<Pet9813Skill1Config>
 {
     public override bool CheckCondition() =>
@@ -82,6 +85,7 @@ public sealed record Pet9814Skill1Config(float Cooldown, int BuffNumber, float S
     : SkillData(BuffNumber, ShieldPercent, Duration),
         IHasCooldown;
 
+/// <summary>Bloop, Bubble Puffer: shields the most hurt friends.</summary>
 public sealed class Pet9814Skill1 : PetCast<Pet9814Skill1Config>
 {
     public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
@@ -96,7 +100,7 @@ public sealed record Pet9818Skill1Config(float Cooldown, float RegenPercent, flo
     : SkillData(RegenPercent, Duration),
         IHasCooldown;
 
-/// <summary>Takes his time, and then some more.</summary>
+/// <summary>Doze, Sloth: heals all heroes bit by bit. He takes his time, and then some more.</summary>
 public sealed class Pet9818Skill1 : PetCast<Pet9818Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -114,6 +118,7 @@ public sealed record Pet9830Skill1Config(float Cooldown, float HealPercent, floa
     : SkillData(HealPercent, CooldownReduce),
         IHasCooldown;
 
+/// <summary>Saffron, Phoenix Chick: heals all heroes and shortens their cooldowns.</summary>
 public sealed class Pet9830Skill1 : PetCast<Pet9830Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -129,6 +134,7 @@ public sealed record Pet9807Skill1Config(float Cooldown, float BuffAspd, float D
     : SkillData(BuffAspd, Duration),
         IHasCooldown;
 
+/// <summary>Thrum, Hummingbird: makes all heroes attack faster for a while.</summary>
 public sealed class Pet9807Skill1 : PetCast<Pet9807Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -139,6 +145,7 @@ public sealed record Pet9808Skill1Config(float Cooldown, float BuffAtk, float Du
     : SkillData(BuffAtk, Duration),
         IHasCooldown;
 
+/// <summary>Truffle, War Piglet: makes all heroes hit harder for a while.</summary>
 public sealed class Pet9808Skill1 : PetCast<Pet9808Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -149,6 +156,7 @@ public sealed record Pet9810Skill1Config(float Cooldown, float BuffCritChance, f
     : SkillData(BuffCritChance, Duration),
         IHasCooldown;
 
+/// <summary>Freckle, Lucky Ladybird: gives all heroes more critical hits for a while.</summary>
 public sealed class Pet9810Skill1 : PetCast<Pet9810Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -159,6 +167,7 @@ public sealed record Pet9811Skill1Config(float Cooldown, float BuffCritDmg, floa
     : SkillData(BuffCritDmg, Duration),
         IHasCooldown;
 
+/// <summary>Tappet, Woodpecker: makes all heroes' critical hits harder for a while.</summary>
 public sealed class Pet9811Skill1 : PetCast<Pet9811Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -169,6 +178,7 @@ public sealed record Pet9812Skill1Config(float Cooldown, float ReducePercent, fl
     : SkillData(ReducePercent, Duration),
         IHasCooldown;
 
+/// <summary>Gable, Cottage Snail: keeps part of all harm off the heroes for a while.</summary>
 public sealed class Pet9812Skill1 : PetCast<Pet9812Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -179,6 +189,7 @@ public sealed record Pet9817Skill1Config(float Cooldown, int NumberBuff, float B
     : SkillData(NumberBuff, BuffCritChance, BuffCritDmg, Duration),
         IHasCooldown;
 
+/// <summary>Hoolet, Owlet: gives the strongest heroes more and harder critical hits for a while.</summary>
 public sealed class Pet9817Skill1 : PetCast<Pet9817Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Strongest(Heroes).Take(Row.NumberBuff);
@@ -194,6 +205,7 @@ public sealed record Pet9819Skill1Config(float Cooldown, float BuffAtk, float Du
     : SkillData(BuffAtk, Duration),
         IHasCooldown;
 
+/// <summary>Menace, Extremely Small Tiger: makes the whole team hit harder for a while.</summary>
 public sealed class Pet9819Skill1 : PetCast<Pet9819Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Friends;
@@ -206,6 +218,7 @@ public sealed record Pet9820Skill1Config(float Cooldown, int BlockNumber, float 
     : SkillData(BlockNumber, Duration),
         IHasCooldown;
 
+/// <summary>Thunk, Rhinoceros Beetle: lets every hero block the next hits.</summary>
 public sealed class Pet9820Skill1 : PetCast<Pet9820Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -216,6 +229,7 @@ public sealed record Pet9823Skill1Config(float Cooldown, float BuffAspd, float D
     : SkillData(BuffAspd, Duration),
         IHasCooldown;
 
+/// <summary>Zip, Jerboa: makes all heroes attack faster for a while.</summary>
 public sealed class Pet9823Skill1 : PetCast<Pet9823Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -226,6 +240,7 @@ public sealed record Pet9824Skill1Config(float Cooldown, float BuffCritChance, f
     : SkillData(BuffCritChance, Duration),
         IHasCooldown;
 
+/// <summary>Penny, Wishing-Pond Koi: gives all heroes more critical hits for a while.</summary>
 public sealed class Pet9824Skill1 : PetCast<Pet9824Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
@@ -234,6 +249,7 @@ public sealed class Pet9824Skill1 : PetCast<Pet9824Skill1Config>
 
 public sealed record Pet9825Skill1Config(float Cooldown, float ReduceCooldown) : SkillData(ReduceCooldown), IHasCooldown;
 
+/// <summary>Halfpast, Clock Cuckoo: shortens the cooldowns of Supporters.</summary>
 public sealed class Pet9825Skill1 : PetCast<Pet9825Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Friends.Where(unit => unit.ClassHero == UnitClass.Supporter);
@@ -246,6 +262,7 @@ public sealed record Pet9826Skill1Config(float Cooldown, float BuffAtk, float Du
     : SkillData(BuffAtk, Duration),
         IHasCooldown;
 
+/// <summary>Blot, Library Octopus: makes Mages hit harder for a while.</summary>
 public sealed class Pet9826Skill1 : PetCast<Pet9826Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Friends.Where(unit => unit.ClassHero == UnitClass.Mage);
@@ -258,6 +275,7 @@ public sealed record Pet9831Skill1Config(float Cooldown, float BuffAtk, float Du
     : SkillData(BuffAtk, Duration),
         IHasCooldown;
 
+/// <summary>Jab, Boxing Joey: makes Fighters hit harder for a while.</summary>
 public sealed class Pet9831Skill1 : PetCast<Pet9831Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Friends.Where(unit => unit.ClassHero == UnitClass.Fighter);
@@ -270,6 +288,7 @@ public sealed record Pet9832Skill1Config(float Cooldown, float BuffArmor, float 
     : SkillData(BuffArmor, BuffMres, Duration),
         IHasCooldown;
 
+/// <summary>Coil, Clockwork Dragonet: gives Fighters more Armour and Resistance for a while.</summary>
 public sealed class Pet9832Skill1 : PetCast<Pet9832Skill1Config>
 {
     protected override IEnumerable<CharacterModel> Whom => Heroes.Where(hero => hero.ClassHero == UnitClass.Fighter);

@@ -22,6 +22,7 @@ public abstract class PetGift<T> : PassiveSkill<T>
 
 public sealed record Pet9801Skill1Config(float DmgBuff) : SkillData(DmgBuff);
 
+/// <summary>Tuft, Fox Kit: Fighters and Mages hit harder.</summary>
 public sealed class Pet9801Skill1 : PetGift<Pet9801Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Damage, Row.DmgBuff)];
@@ -31,6 +32,7 @@ public sealed class Pet9801Skill1 : PetGift<Pet9801Skill1Config>
 
 public sealed record Pet9802Skill1Config(float BuffAspd) : SkillData(BuffAspd);
 
+/// <summary>Jitter, Squirrel: all heroes attack faster.</summary>
 public sealed class Pet9802Skill1 : PetGift<Pet9802Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.AttackSpeed, Row.BuffAspd)];
@@ -38,6 +40,7 @@ public sealed class Pet9802Skill1 : PetGift<Pet9802Skill1Config>
 
 public sealed record Pet9803Skill1Config(float BuffArmor) : SkillData(BuffArmor);
 
+/// <summary>Button, Pangolin: Tanks have more Armour.</summary>
 public sealed class Pet9803Skill1 : PetGift<Pet9803Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Armor, Row.BuffArmor)];
@@ -47,6 +50,7 @@ public sealed class Pet9803Skill1 : PetGift<Pet9803Skill1Config>
 
 public sealed record Pet9804Skill1Config(float MagicResBuff) : SkillData(MagicResBuff);
 
+/// <summary>Woolsey, Unimpressed Lamb: Tanks have more Resistance.</summary>
 public sealed class Pet9804Skill1 : PetGift<Pet9804Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Resistance, Row.MagicResBuff)];
@@ -56,6 +60,7 @@ public sealed class Pet9804Skill1 : PetGift<Pet9804Skill1Config>
 
 public sealed record Pet9806Skill1Config(float BuffLifeSteal) : SkillData(BuffLifeSteal);
 
+/// <summary>Plum, Fruit Bat: all heroes heal by their hits.</summary>
 public sealed class Pet9806Skill1 : PetGift<Pet9806Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.LifeSteal, Row.BuffLifeSteal)];
@@ -63,6 +68,7 @@ public sealed class Pet9806Skill1 : PetGift<Pet9806Skill1Config>
 
 public sealed record Pet9827Skill1Config(float BuffAtk) : SkillData(BuffAtk);
 
+/// <summary>Huzzah, Griffin Cub: Fighters and Mages hit harder.</summary>
 public sealed class Pet9827Skill1 : PetGift<Pet9827Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Damage, Row.BuffAtk)];
@@ -72,6 +78,7 @@ public sealed class Pet9827Skill1 : PetGift<Pet9827Skill1Config>
 
 public sealed record Pet9828Skill1Config(float BuffArmor, float BuffMres) : SkillData(BuffArmor, BuffMres);
 
+/// <summary>Quilt, Elephant Calf: Tanks and Supporters have more Armour and Resistance.</summary>
 public sealed class Pet9828Skill1 : PetGift<Pet9828Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.Armor, Row.BuffArmor), (StatType.Resistance, Row.BuffMres)];

@@ -11,7 +11,7 @@ public sealed record Pet9815Skill1Config(float Cooldown, float DmgPercent, float
     : SkillData(DmgPercent, FreezeDuration),
         IHasCooldown;
 
-/// <summary>His snowballs are larger than he is.</summary>
+/// <summary>Sleet, Penguin Chick: hits and freezes a foe and its neighbours. His snowballs are larger than he is.</summary>
 public sealed class Pet9815Skill1 : ActiveSkill<Pet9815Skill1Config>
 {
     protected override void Strike()
@@ -35,7 +35,7 @@ public sealed record Pet9816Skill1Config(float Cooldown, float DmgPercent, float
     : SkillData(DmgPercent, BurnDuration),
         IHasCooldown;
 
-/// <summary>He is sorry each time.</summary>
+/// <summary>Toast, Fire Drake: hits and burns a foe and its neighbours. He is sorry each time.</summary>
 public sealed class Pet9816Skill1 : ActiveSkill<Pet9816Skill1Config>
 {
     protected override void Strike()
@@ -59,7 +59,7 @@ public sealed record Pet9829Skill1Config(float Cooldown, int Number, float Range
     : SkillData(Number, Duration, Range),
         IHasCooldown;
 
-/// <summary>Points politely at some of those who crowd the leader. It is enough.</summary>
+/// <summary>Glint, Ice Unicorn Foal: freezes some of the foes who crowd the leader. She points politely; it is enough.</summary>
 public sealed class Pet9829Skill1 : NearSkill<Pet9829Skill1Config>
 {
     protected override float Reach => Row.Range;
@@ -106,6 +106,7 @@ public sealed record Pet9821Skill1Config(float Cooldown, float AddDmgTaken, floa
     : SkillData(AddDmgTaken, Duration),
         IHasCooldown;
 
+/// <summary>Nibble, Goat Kid: makes foes nearby take more harm from blows.</summary>
 public sealed class Pet9821Skill1 : PetPrank<Pet9821Skill1Config>
 {
     protected override float Reach => Row.Range;
@@ -125,6 +126,7 @@ public sealed record Pet9822Skill1Config(float Cooldown, float AddDmgTaken, floa
     : SkillData(AddDmgTaken, Duration),
         IHasCooldown;
 
+/// <summary>Swank, Peacock: makes foes nearby take more harm from magic.</summary>
 public sealed class Pet9822Skill1 : PetPrank<Pet9822Skill1Config>
 {
     protected override float Reach => Row.Range;

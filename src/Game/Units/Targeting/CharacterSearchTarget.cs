@@ -88,9 +88,7 @@ public abstract class CharacterSearchTarget : Component
 
     private bool IsInside(CharacterModel other) => Vector2.DistanceSquared(model.PosCache, other.PosCache) <= radius * radius;
 
-    /// <summary>Nobody steers in the arena and the tower: who can only strike finds the last foe wherever it stands.</summary>
-    private bool SeesAll =>
-        Battle.ModeType is ModeType.Arena or ModeType.Tower && model.GetTotalStatValue(StatType.AttackRange) == 0;
+    private bool SeesAll => Battle.Mode.SeesAll && model.GetTotalStatValue(StatType.AttackRange) == 0;
 
     private void AddNearestOfAll(int layer)
     {
