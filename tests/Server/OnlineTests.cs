@@ -47,7 +47,6 @@ public abstract class OnlineTests : IDisposable
         Task.Run(async () => await app.DisposeAsync()).Wait();
         server.Dispose();
         host.Dispose();
-        EmptyTables.Open();
         foreach (string part in new[] { "", "-wal", "-shm" })
             File.Delete(file + part);
         GC.SuppressFinalize(this);

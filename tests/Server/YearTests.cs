@@ -70,6 +70,5 @@ public sealed class YearTests
         // Two of them have neither gifts for coming by nor a money of their own.
         EventOnlineType[] plain = [EventOnlineType.EventHero, EventOnlineType.EidolonEvent];
         Assert.Equal((13, 11), (seen.Count, told.Except(plain).Count()));
-        EmptyTables.Open();
     }
 }
