@@ -78,16 +78,7 @@ public sealed class Boss20001Skill1 : GroundSlam<Boss20001Skill1Config>
 
     protected override void Strike() =>
         StrikeGround(Row.AtkConvertPercent, "smash", hero =>
-            Apply(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.AtkReducePercent / 100,
-                    StatType.Damage,
-                    Row.TimeReduce,
-                    StatModifyType.TotalMultiply
-                )
-            )
+            Apply(Lower(hero, StatType.Damage, Row.AtkReducePercent, Row.TimeReduce))
         );
 }
 
@@ -117,14 +108,7 @@ public sealed class Boss20001Skill3 : ActiveSkill<Boss20001Skill3Config>
 {
     protected override void Strike() =>
         OwnerModel.Interactable?.GetSingleAffectStatus(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.MAGIC,
-                Row.DamageReducePercent / 100,
-                Row.DamageReduceDuration,
-                vfx: "shield"
-            )
+            TakesLess(OwnerModel, Row.DamageReducePercent, Row.DamageReduceDuration, DamageType.MAGIC, "shield")
         );
 }
 

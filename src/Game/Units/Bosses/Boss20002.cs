@@ -35,16 +35,7 @@ public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
             if (!Hit(hero, Row.AtkConvertPercent))
                 continue;
             Apply(new StunEffectModel(OwnerModel, hero, Row.TimeStun));
-            Apply(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.ArmorReducePercent / 100,
-                    StatType.Armor,
-                    Row.ArmorReduceDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            Apply(Lower(hero, StatType.Armor, Row.ArmorReducePercent, Row.ArmorReduceDuration));
         }
     }
 }
@@ -151,16 +142,7 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
     private void Slow(CharacterModel hero)
     {
         if (RandomUtils.GetBool(Row.ChanceReduceAspd / 100))
-            Apply(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.ReduceAspdRatio / 100,
-                    StatType.AttackSpeed,
-                    Row.ReduceAspdDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            Apply(Lower(hero, StatType.AttackSpeed, Row.ReduceAspdRatio, Row.ReduceAspdDuration));
     }
 }
 

@@ -105,9 +105,7 @@ public sealed class Eidolon9903Skill3 : ReflexSkill<Eidolon9903Skill3Config>
         {
             unit.ClearAllDebuffEffect();
             Apply(new BlockDebuffEffectModel(OwnerModel, unit, Row.Time));
-            unit.Interactable?.GetSingleAffectStatus(
-                new DmgTakenSubEffectModel(OwnerModel, unit, DamageType.MAGIC, Row.ReduceAttack / 100, Row.Time, vfx: "shield")
-            );
+            unit.Interactable?.GetSingleAffectStatus(TakesLess(unit, Row.ReduceAttack, Row.Time, DamageType.MAGIC, "shield"));
         }
     }
 }

@@ -57,16 +57,7 @@ public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
         void Doubt(CharacterModel foe)
         {
             if (doubtful.Add(foe))
-                Apply(
-                    new StatDebuffEffectModel(
-                        OwnerModel,
-                        foe,
-                        Row.ReduceAttack / 100,
-                        StatType.Damage,
-                        Row.Time,
-                        StatModifyType.TotalMultiply
-                    )
-                );
+                Apply(Lower(foe, StatType.Damage, Row.ReduceAttack, Row.Time));
         }
     }
 }

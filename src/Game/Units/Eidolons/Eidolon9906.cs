@@ -24,9 +24,7 @@ public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
         foreach (var hero in Heroes)
         {
             Water(hero);
-            hero.Interactable?.GetSingleAffectStatus(
-                new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.RatioReduceDealDamage / 100, Row.DurationHeal)
-            );
+            hero.Interactable?.GetSingleAffectStatus(TakesLess(hero, Row.RatioReduceDealDamage, Row.DurationHeal));
         }
 
         void Water(CharacterModel unit) =>

@@ -30,16 +30,7 @@ public sealed class Eidolon9908Skill1 : ActiveSkill<Eidolon9908Skill1Config>
     private void Flatten(CharacterModel foe)
     {
         Apply(new StunEffectModel(OwnerModel, foe, Row.DurationStun));
-        Apply(
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.RatioReduceAtk / 100,
-                StatType.Damage,
-                Row.DurationReduceAtk,
-                StatModifyType.TotalMultiply
-            )
-        );
+        Apply(Lower(foe, StatType.Damage, Row.RatioReduceAtk, Row.DurationReduceAtk));
     }
 }
 
@@ -61,9 +52,7 @@ public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
             Apply(
                 new ShieldEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RatioHpConvertShield), Row.DurationShield)
             );
-            Apply(
-                new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.PHYSICS, Row.RatioReduceDamage / 100, Row.DurationShield)
-            );
+            Apply(TakesLess(hero, Row.RatioReduceDamage, Row.DurationShield, DamageType.PHYSICS));
         }
     }
 }

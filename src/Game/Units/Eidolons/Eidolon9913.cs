@@ -102,11 +102,9 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
 
     private void Prick(CharacterModel foe) =>
         Apply(
-            new DmgTakenAddEffectModel(
-                OwnerModel,
+            TakesMore(
                 foe,
-                DamageType.ANY,
-                (foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent) / 100,
+                foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent,
                 Row.Duration,
                 vfx: "debuff-armour"
             )

@@ -84,14 +84,7 @@ public sealed class Eidolon9914Skill2 : PassiveSkill<Eidolon9914Skill2Config>
     }
 
     private void Scare(StatType stat, float percent) =>
-        _ = new Aura(this, FoesIn(Row.SkillRange), foe => new StatDebuffEffectModel(
-            OwnerModel,
-            foe,
-            percent / 100,
-            stat,
-            -1,
-            StatModifyType.TotalMultiply
-        ));
+        _ = new Aura(this, FoesIn(Row.SkillRange), foe => Lower(foe, stat, percent, -1));
 }
 
 public sealed record Eidolon9914Skill3Config(
@@ -130,16 +123,7 @@ public sealed class Eidolon9914Skill3 : ActiveSkill<Eidolon9914Skill3Config>
     protected override void Begin()
     {
         attacks = 0;
-        armour = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceArmorPercent / 100,
-                StatType.Armor,
-                Row.ReduceDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        armour = new(1, (foe, _) => Lower(foe, StatType.Armor, Row.ReduceArmorPercent, Row.ReduceDuration));
         bristles = new(this, off: StopKept);
         // He bristles at once: the clip belongs to the blows.
         string blow = AnimName;

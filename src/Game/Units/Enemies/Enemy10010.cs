@@ -48,16 +48,7 @@ public sealed class Enemy10010Skill2 : ChannelSkill<Enemy10010Skill2Config>
 
     protected override void Open()
     {
-        var bubble = Apply(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.ANY,
-                Row.DamageReducePercent / 100,
-                Row.Duration,
-                vfx: "shield"
-            )
-        );
+        var bubble = Apply(TakesLess(OwnerModel, Row.DamageReducePercent, Row.Duration, vfx: "shield"));
         CastLifetime.OnEnd(() =>
         {
             bubble?.Stop();

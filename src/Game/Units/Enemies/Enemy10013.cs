@@ -25,17 +25,7 @@ public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
         _ = new WhileBuff(
             this,
             () => OwnerModel.HpPercent <= Row.HpPercentBelow / 100,
-            () =>
-                [
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.BonusAspdValue / 100,
-                        StatType.AttackSpeed,
-                        -1,
-                        StatModifyType.TotalMultiply
-                    ),
-                ]
+            () => [Raise(OwnerModel, StatType.AttackSpeed, Row.BonusAspdValue, -1)]
         );
 }
 

@@ -61,16 +61,7 @@ public sealed class Enemy10017Skill1 : ActiveSkill<Enemy10017Skill1Config>
 
     protected override void Strike()
     {
-        Apply(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.ANY,
-                Row.ReducePercent / 100,
-                Row.Duration,
-                vfx: "shield"
-            )
-        );
+        Apply(TakesLess(OwnerModel, Row.ReducePercent, Row.Duration, vfx: "shield"));
         Apply(new DmgReflectEffectModel(OwnerModel, OwnerModel, Row.ReducePercent / 100, Row.Duration));
     }
 }

@@ -62,15 +62,5 @@ public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
             );
     }
 
-    private void Weaken(CharacterModel foe) =>
-        Apply(
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceResRatio / 100,
-                StatType.Resistance,
-                Row.ReduceResDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+    private void Weaken(CharacterModel foe) => Apply(Lower(foe, StatType.Resistance, Row.ReduceResRatio, Row.ReduceResDuration));
 }

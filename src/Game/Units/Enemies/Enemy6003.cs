@@ -33,16 +33,7 @@ public sealed class Enemy6003Skill1 : ActiveSkill<Enemy6003Skill1Config>
             if (running != null)
                 running.Restart();
             else
-                Apply(
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        friend,
-                        Row.BonusAspd / 100,
-                        StatType.AttackSpeed,
-                        Row.Duration,
-                        StatModifyType.TotalMultiply
-                    )
-                );
+                Apply(Raise(friend, StatType.AttackSpeed, Row.BonusAspd, Row.Duration));
         }
     }
 }

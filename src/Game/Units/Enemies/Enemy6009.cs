@@ -194,17 +194,7 @@ public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
         );
     }
 
-    private void Weaken(CharacterModel foe) =>
-        Apply(
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.AtkReducePercent / 100,
-                StatType.Damage,
-                Row.AtkReduceDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+    private void Weaken(CharacterModel foe) => Apply(Lower(foe, StatType.Damage, Row.AtkReducePercent, Row.AtkReduceDuration));
 }
 
 public sealed record Enemy6009Skill3Config(float Cooldown, int Number, float BonusAtkPercent, float StunDuration)
@@ -265,26 +255,8 @@ public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>
             if (hasFlared || OwnerModel.IsDead || !IsLow)
                 return;
             hasFlared = true;
-            Apply(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    Row.AspdBuffPercent / 100,
-                    StatType.AttackSpeed,
-                    Row.BuffDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
-            Apply(
-                new DmgTakenSubEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    DamageType.PHYSICS,
-                    Row.PhysicDmgReduce / 100,
-                    Row.BuffDuration,
-                    vfx: "shield"
-                )
-            );
+            Apply(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, Row.BuffDuration));
+            Apply(TakesLess(OwnerModel, Row.PhysicDmgReduce, Row.BuffDuration, DamageType.PHYSICS, "shield"));
         };
         OwnerModel.OnDealDamage += (_, _, source, _, target) =>
         {

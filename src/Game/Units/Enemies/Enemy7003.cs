@@ -14,14 +14,5 @@ public sealed record Enemy7003Skill1Config(float Cooldown, float ReducePhysicAtt
 public sealed class Enemy7003Skill1 : ActiveSkill<Enemy7003Skill1Config>
 {
     protected override void Strike() =>
-        Apply(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.PHYSICS,
-                Row.ReducePhysicAttackPercent / 100,
-                Row.Duration,
-                vfx: "shield"
-            )
-        );
+        Apply(TakesLess(OwnerModel, Row.ReducePhysicAttackPercent, Row.Duration, DamageType.PHYSICS, "shield"));
 }

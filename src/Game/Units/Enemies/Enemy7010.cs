@@ -23,16 +23,7 @@ public sealed class Enemy7010Skill1 : ActiveSkill<Enemy7010Skill1Config>
     }
 
     protected override void Strike() =>
-        Apply(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.MAGIC,
-                Row.ReduceAttackPercent / 100,
-                Row.Duration,
-                vfx: "shield"
-            )
-        );
+        Apply(TakesLess(OwnerModel, Row.ReduceAttackPercent, Row.Duration, DamageType.MAGIC, "shield"));
 }
 
 public sealed record Enemy7010Skill2Config(float Cooldown, float Bleed, float Interval, float Duration) : SkillData, IHasCooldown;

@@ -21,16 +21,7 @@ public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
             var hero in Team.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Resistance, true, false)
                 .Take(Row.NumberTarget)
         )
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusMagicResistant,
-                    StatType.Resistance,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
+            ApplyAndKeep(RaiseBy(hero, StatType.Resistance, Row.BonusMagicResistant, Row.Duration));
     }
 }
 

@@ -45,6 +45,6 @@ public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>
             if (!source.IsAttack() || !RandomUtils.GetBool(Row.RootChance / 100))
                 return;
             Apply(new RootEffectModel(OwnerModel, target, Row.Duration));
-            Apply(new DmgTakenAddEffectModel(OwnerModel, target, DamageType.ANY, Row.TakenDamageModified / 100, Row.Duration));
+            Apply(TakesMore(target, Row.TakenDamageModified, Row.Duration));
         };
 }

@@ -30,15 +30,6 @@ public sealed class Hero1010Skill2 : ActiveSkill<Hero1010Skill2Config>
     protected override void Strike()
     {
         foreach (var hero in Strongest(Heroes).Take(Row.NumberTarget))
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusAttackBuffPercent / 100,
-                    StatType.Damage,
-                    Row.Duration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            ApplyAndKeep(Raise(hero, StatType.Damage, Row.BonusAttackBuffPercent, Row.Duration));
     }
 }

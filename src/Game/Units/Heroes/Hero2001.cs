@@ -105,10 +105,7 @@ public sealed class Hero2001Skill2 : ReflexSkill<Hero2001Skill2Config>
 
     private void Snap(CharacterModel foe)
     {
-        foe.Interactable?.GetSingleAffectStatus(
-            new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.AdditionalDamagePercent / 100, Row.Duration),
-            isResetTime: true
-        );
+        foe.Interactable?.GetSingleAffectStatus(TakesMore(foe, Row.AdditionalDamagePercent, Row.Duration), isResetTime: true);
         Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
     }
 }
@@ -123,16 +120,6 @@ public sealed class Hero2001Skill3 : PassiveSkill<Hero2001Skill3Config>
         _ = new WhileBuff(
             this,
             () => OwnerModel.HpPercent <= Row.HpPercentBelow / 100,
-            () =>
-                [
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.BonusAttackValue,
-                        StatType.Damage,
-                        -1,
-                        StatModifyType.TotalBonus
-                    ),
-                ]
+            () => [RaiseBy(OwnerModel, StatType.Damage, Row.BonusAttackValue, -1)]
         );
 }

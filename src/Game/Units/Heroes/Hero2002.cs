@@ -57,9 +57,7 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
     {
         base.Execute();
         StopKept();
-        guard = ApplyAndKeep(
-            new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.ReduceTakenDamageValue / 100, Row.Duration)
-        );
+        guard = ApplyAndKeep(TakesLess(OwnerModel, Row.ReduceTakenDamageValue, Row.Duration));
     }
 
     private void LeanOn(CharacterModel target) =>

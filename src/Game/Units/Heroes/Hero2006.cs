@@ -32,26 +32,8 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
             Deal(target, damage);
         foreach (var hero in Heroes)
         {
-            Apply(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusArmorValue,
-                    StatType.Armor,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
-            Apply(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.BonusResistantValue,
-                    StatType.Resistance,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
+            Apply(RaiseBy(hero, StatType.Armor, Row.BonusArmorValue, Row.Duration));
+            Apply(RaiseBy(hero, StatType.Resistance, Row.BonusResistantValue, Row.Duration));
         }
     }
 }
@@ -99,22 +81,8 @@ public sealed class Hero2006Skill3 : PassiveSkill<Hero2006Skill3Config>
             () => OwnerModel.HpPercent <= Row.HpPercentTrigger / 100,
             () =>
                 [
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.BonusAttackSpeedPercent / 100,
-                        StatType.AttackSpeed,
-                        -1,
-                        StatModifyType.TotalMultiply
-                    ),
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.BonusLifeStealPercent / 100,
-                        StatType.LifeSteal,
-                        -1,
-                        StatModifyType.TotalBonus
-                    ),
+                    Raise(OwnerModel, StatType.AttackSpeed, Row.BonusAttackSpeedPercent, -1),
+                    Raise(OwnerModel, StatType.LifeSteal, Row.BonusLifeStealPercent, -1),
                 ]
         );
 }

@@ -77,16 +77,7 @@ public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
     private StackedDebuff chill = null!;
 
     protected override void Begin() =>
-        chill = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceAttackSpeedPercent / 100,
-                StatType.AttackSpeed,
-                Row.ReduceAttackSpeedDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        chill = new(1, (foe, _) => Lower(foe, StatType.AttackSpeed, Row.ReduceAttackSpeedPercent, Row.ReduceAttackSpeedDuration));
 
     protected override void Strike()
     {

@@ -70,16 +70,7 @@ public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
         StopKept();
         foreach (var tiger in Tigers)
         {
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    tiger,
-                    Row.BonusAtkValue,
-                    StatType.Damage,
-                    Row.Duration,
-                    StatModifyType.TotalBonus
-                )
-            );
+            ApplyAndKeep(RaiseBy(tiger, StatType.Damage, Row.BonusAtkValue, Row.Duration));
             ApplyAndKeep(Raise(tiger, StatType.AttackSpeed, Row.BonusAspPercent, Row.Duration));
         }
     }

@@ -16,16 +16,7 @@ public sealed class Hero2013Skill1 : ActiveSkill<Hero2013Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.ANY,
-                Row.ReduceTakenDamagePercent / 100,
-                Row.Duration,
-                vfx: "shield-up"
-            )
-        );
+        ApplyAndKeep(TakesLess(OwnerModel, Row.ReduceTakenDamagePercent, Row.Duration, vfx: "shield-up"));
     }
 }
 

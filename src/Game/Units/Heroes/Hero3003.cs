@@ -168,9 +168,7 @@ public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
     }
 
     private StackedDebuff Chill(StatType stat, float percent) =>
-        new(1, (foe, _) =>
-            new StatDebuffEffectModel(OwnerModel, foe, percent / 100, stat, Row.AffectDuration, StatModifyType.TotalMultiply)
-        );
+        new(1, (foe, _) => Lower(foe, stat, percent, Row.AffectDuration));
 }
 
 public sealed record Hero3003Skill4Config(float BonusAttackSpeedPercent, int StackLimit)

@@ -74,16 +74,7 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
     private float taken;
 
     protected override void Begin() =>
-        gloom = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.TargetDamageReducePercent / 100,
-                StatType.Resistance,
-                Row.MarkDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        gloom = new(1, (foe, _) => Lower(foe, StatType.Resistance, Row.TargetDamageReducePercent, Row.MarkDuration));
 
     protected override void Strike()
     {

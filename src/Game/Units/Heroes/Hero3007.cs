@@ -34,16 +34,7 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
     protected override void Begin()
     {
         dragon = new(this, Grow, Shrink) { Look = "beast", Step = Breathe };
-        chilli = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Chilli!.ResistanceReducePercent / 100,
-                StatType.Resistance,
-                Chilli.Duration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        chilli = new(1, (foe, _) => Lower(foe, StatType.Resistance, Chilli!.ResistanceReducePercent, Chilli.Duration));
     }
 
     public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn;

@@ -24,16 +24,7 @@ public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
 
     protected override void Begin() =>
         shell = new(this, int.MaxValue, beaten =>
-            [
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    Math.Min(beaten * Row.BonusResistance, Row.MaxBonusResistance),
-                    StatType.Resistance,
-                    -1,
-                    StatModifyType.TotalBonus
-                ),
-            ]
+            [RaiseBy(OwnerModel, StatType.Resistance, Math.Min(beaten * Row.BonusResistance, Row.MaxBonusResistance), -1)]
         );
 
     protected override void Execute()

@@ -93,15 +93,7 @@ public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
     protected override void Strike()
     {
         float less = Row.ReduceBase + MathF.Truncate(OwnerModel.MaxHp / Row.HpRequire) * Row.ReduceExtend;
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.ANY,
-                Math.Min(less, Row.MaxReduceValue) / 100,
-                Row.Duration
-            )
-        );
+        ApplyAndKeep(TakesLess(OwnerModel, Math.Min(less, Row.MaxReduceValue), Row.Duration));
     }
 }
 

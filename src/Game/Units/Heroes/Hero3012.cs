@@ -114,16 +114,7 @@ public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
     private StackedDebuff holes = null!;
 
     protected override void Begin() =>
-        holes = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceArmorPercent / 100,
-                StatType.Armor,
-                Row.Duration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        holes = new(1, (foe, _) => Lower(foe, StatType.Armor, Row.ReduceArmorPercent, Row.Duration));
 
     protected override void Strike()
     {

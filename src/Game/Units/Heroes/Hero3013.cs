@@ -126,16 +126,7 @@ public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
         own = null;
         Tally skills = new(this, Row.NumberSkillTrigger, Shake);
         OwnerModel.OnExecuteSkill += _ => skills.Count();
-        StackedDebuff tickled = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceAtkPercent / 100,
-                StatType.Damage,
-                Row.ReduceDuration,
-                StatModifyType.TotalMultiply
-            )
-        );
+        StackedDebuff tickled = new(1, (foe, _) => Lower(foe, StatType.Damage, Row.ReduceAtkPercent, Row.ReduceDuration));
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
         {
             if (own is { HasFinished: false } && source.IsAttack() && !foe.IsDead)

@@ -74,21 +74,7 @@ public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
     protected override void Begin()
     {
         beaten = 0;
-        colours = new(this, unit =>
-            beaten > 0
-                ?
-                [
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        unit,
-                        beaten * Row.BonusMagicResValue,
-                        StatType.Resistance,
-                        -1,
-                        StatModifyType.TotalBonus
-                    ),
-                ]
-                : []
-        )
+        colours = new(this, unit => beaten > 0 ? [RaiseBy(unit, StatType.Resistance, beaten * Row.BonusMagicResValue, -1)] : [])
         {
             WithHelpers = true,
             Outlive = true,

@@ -83,14 +83,7 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
     {
         isNext = false;
         dripping = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceAttackSpeedPercent / 100,
-                StatType.AttackSpeed,
-                Row.DurationReduceAttackSpeed,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.AttackSpeed, Row.ReduceAttackSpeedPercent, Row.DurationReduceAttackSpeed)
         );
     }
 
@@ -148,7 +141,7 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
             if (foe.IsDead || mark.Add(foe) == 0)
                 return;
             float more = Row.BonusMagicDmgPercent + MathF.Truncate(OwnerModel.MaxHp / Row.BonusHpRequire) * Row.BonusPercent;
-            Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, more / 100, Row.MarkDuration));
+            Apply(TakesMore(foe, more, Row.MarkDuration, DamageType.MAGIC));
         };
     }
 }

@@ -35,7 +35,7 @@ public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
         {
             if (!Deal(foe, PercentOf(StatType.Armor, Row.DmgArmorPercent), DamageType.PHYSICS))
                 continue;
-            Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.DmgTakenAddPercent / 100, Row.Duration));
+            Apply(TakesMore(foe, Row.DmgTakenAddPercent, Row.Duration));
             Apply(new CooldownExtendEffectModel(OwnerModel, foe, delay));
         }
     }
@@ -99,9 +99,7 @@ public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
         if (OwnerModel.IsInBlockBuff)
             return;
         watch.Begin(Row.Duration);
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgTakenSubPercent / 100, Row.Duration)
-        );
+        ApplyAndKeep(TakesLess(OwnerModel, Row.DmgTakenSubPercent, Row.Duration));
         foreach (var friend in Others)
             ApplyAndKeep(
                 new DmgTakenShareEffectModel(

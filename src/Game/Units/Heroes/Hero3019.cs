@@ -148,9 +148,7 @@ public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
         ApplyAndKeep(
             new RegenEffectModel(OwnerModel, weakest, PercentOf(StatType.Damage, Row.RegenAtkPercent), Row.Duration, Row.Interval)
         );
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(OwnerModel, weakest, DamageType.ANY, Row.ReduceDmgTakenPercent / 100, Row.Duration)
-        );
+        ApplyAndKeep(TakesLess(weakest, Row.ReduceDmgTakenPercent, Row.Duration));
     }
 }
 
@@ -203,8 +201,6 @@ public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
         float each = Row.StackBuffPercent * (SpecialSoulbound<Soulbound600518DataItem>()?.BuffMultiply ?? 1);
         float more = PercentOf(StatType.Damage, Math.Min(foes * each, Row.MaxStackBuffPercent));
         foreach (var mage in Heroes.Where(hero => hero.ClassHero == UnitClass.Mage).Take((int)Row.NumberAllyBuff))
-            ApplyAndKeep(
-                new StatBuffEffectModel(OwnerModel, mage, more, StatType.Damage, Row.SkillDuration, StatModifyType.TotalBonus)
-            );
+            ApplyAndKeep(RaiseBy(mage, StatType.Damage, more, Row.SkillDuration));
     }
 }

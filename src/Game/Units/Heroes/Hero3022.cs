@@ -175,7 +175,7 @@ public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
         ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, -1));
         float steps = MathF.Truncate(OwnerModel.GetTotalStatValue(StatType.Damage) / Row.ReduceDmgPercentRequire);
         float less = Row.ReduceDmgPercentBase + Math.Min(steps * Row.ReduceDmgPercentUnit, Row.ReduceDmgPercentMax);
-        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, less / 100, -1));
+        ApplyAndKeep(TakesLess(OwnerModel, less, -1));
     }
 }
 

@@ -250,9 +250,7 @@ public sealed class Pet3024S3Skill1 : ShotSkill<Hero3024Skill3Config>
     private void Stain(CharacterModel foe)
     {
         if (!foe.IsDead)
-            Apply(
-                new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.AddDmgTakenPercent / 100, Row.AddDmgTakenDuration)
-            );
+            Apply(TakesMore(foe, Row.AddDmgTakenPercent, Row.AddDmgTakenDuration));
     }
 }
 

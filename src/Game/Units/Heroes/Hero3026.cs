@@ -188,26 +188,8 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
                 dizzy.Remove(foe);
                 Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
             }
-            ApplyAndKeep(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    foe,
-                    Row.CritChanceReduce / 100,
-                    StatType.CritChance,
-                    Row.Duration,
-                    StatModifyType.TotalMultiply
-                )
-            );
-            ApplyAndKeep(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    foe,
-                    Row.CritDamageReduce / 100f,
-                    StatType.CritDamage,
-                    Row.Duration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            ApplyAndKeep(Lower(foe, StatType.CritChance, Row.CritChanceReduce, Row.Duration));
+            ApplyAndKeep(Lower(foe, StatType.CritDamage, Row.CritDamageReduce, Row.Duration));
         }
     }
 }

@@ -95,14 +95,7 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
     protected override void Begin()
     {
         StackedDebuff shred = new(Row.MaxStack, (foe, count) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                count * Row.ReduceArmorPercent / 100,
-                StatType.Armor,
-                Row.ReduceDuration,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.Armor, count * Row.ReduceArmorPercent, Row.ReduceDuration)
         );
         fury = new(
             this,
@@ -162,16 +155,7 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
         hits = times = 0;
         range = FoesIn(Radius);
         grudge = new(this, int.MaxValue, count =>
-            [
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit),
-                    StatType.Damage,
-                    -1,
-                    StatModifyType.TotalBonus
-                ),
-            ]
+            [RaiseBy(OwnerModel, StatType.Damage, Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit), -1)]
         );
         OwnerModel.ReviveEvent += () => grudge.Set(times);
         OwnerModel.OnTakeDamage += (_, _, source, _, _) =>

@@ -159,8 +159,7 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
     {
         stance = new(
             this,
-            () =>
-                ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgReducePercent / 100, -1)),
+            () => ApplyAndKeep(TakesLess(OwnerModel, Row.DmgReducePercent, -1)),
             () =>
             {
                 StopKept();
@@ -258,16 +257,7 @@ public sealed class Hero3030Skill4 : PassiveSkill<Hero3030Skill4Config>
         Teach(OwnerModel);
 
         StackedDebuff Loosen(StatType stat) =>
-            new(Row.MaxStack, (foe, count) =>
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    foe,
-                    count * Row.ReduceStatPercent / 100,
-                    stat,
-                    Row.ReduceDuration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            new(Row.MaxStack, (foe, count) => Lower(foe, stat, count * Row.ReduceStatPercent, Row.ReduceDuration));
     }
 
     /// <summary>From now on its blows count too.</summary>

@@ -38,10 +38,7 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
             foreach (var friend in Friends)
                 Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
             if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !foe.IsDead)
-                foe.Interactable?.GetSingleAffectStatus(
-                    new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, teacup.DmgAdd / 100, teacup.Duration),
-                    isResetTime: true
-                );
+                foe.Interactable?.GetSingleAffectStatus(TakesMore(foe, teacup.DmgAdd, teacup.Duration), isResetTime: true);
         };
     }
 
@@ -179,14 +176,7 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
         skills = 0;
         dragon = new(this, Grow, Shrink) { Look = "dragon" };
         StackedDebuff awe = new(Row.MaxStack, (foe, count) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                count * Row.DebuffPercent / 100,
-                StatType.AttackSpeed,
-                Row.DebuffDuration,
-                StatModifyType.TotalMultiply
-            )
+            Lower(foe, StatType.AttackSpeed, count * Row.DebuffPercent, Row.DebuffDuration)
         );
         OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
         {

@@ -16,15 +16,6 @@ public sealed class Hero7Skill1 : ActiveSkill<Hero7Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        ApplyAndKeep(
-            new DmgTakenSubEffectModel(
-                OwnerModel,
-                OwnerModel,
-                DamageType.PHYSICS,
-                Row.ReducePercent / 100,
-                Row.Duration,
-                vfx: "shield"
-            )
-        );
+        ApplyAndKeep(TakesLess(OwnerModel, Row.ReducePercent, Row.Duration, DamageType.PHYSICS, "shield"));
     }
 }

@@ -182,7 +182,7 @@ public sealed record Pet9812Skill1Config(float Cooldown, float ReducePercent, fl
 public sealed class Pet9812Skill1 : PetCast<Pet9812Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
-        [new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.ReducePercent / 100, Row.Duration)];
+        [TakesLess(hero, Row.ReducePercent, Row.Duration)];
 }
 
 public sealed record Pet9817Skill1Config(float Cooldown, int NumberBuff, float BuffCritChance, float BuffCritDmg, float Duration)

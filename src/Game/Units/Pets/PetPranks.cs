@@ -112,14 +112,7 @@ public sealed class Pet9821Skill1 : PetPrank<Pet9821Skill1Config>
     protected override float Reach => Row.Range;
 
     protected override StatusEffectModel Prank(CharacterModel foe) =>
-        new DmgTakenAddEffectModel(
-            OwnerModel,
-            foe,
-            DamageType.PHYSICS,
-            Row.AddDmgTaken / 100,
-            Row.Duration,
-            vfx: "debuff-armour"
-        );
+        TakesMore(foe, Row.AddDmgTaken, Row.Duration, DamageType.PHYSICS, "debuff-armour");
 }
 
 public sealed record Pet9822Skill1Config(float Cooldown, float AddDmgTaken, float Duration, float Range)
@@ -132,12 +125,5 @@ public sealed class Pet9822Skill1 : PetPrank<Pet9822Skill1Config>
     protected override float Reach => Row.Range;
 
     protected override StatusEffectModel Prank(CharacterModel foe) =>
-        new DmgTakenAddEffectModel(
-            OwnerModel,
-            foe,
-            DamageType.MAGIC,
-            Row.AddDmgTaken / 100,
-            Row.Duration,
-            vfx: "debuff-resistance"
-        );
+        TakesMore(foe, Row.AddDmgTaken, Row.Duration, DamageType.MAGIC, "debuff-resistance");
 }

@@ -308,6 +308,32 @@ public abstract partial class CharacterSkillBehavior
             stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply
         );
 
+    /// <summary>A stat raised by a plain amount.</summary>
+    protected StatBuffEffectModel RaiseBy(CharacterModel target, StatType stat, float amount, float seconds) =>
+        new(OwnerModel, target, amount, stat, seconds, StatModifyType.TotalBonus);
+
+    /// <summary>A stat that is so many percent lower.</summary>
+    protected StatDebuffEffectModel Lower(CharacterModel target, StatType stat, float percent, float seconds) =>
+        new(OwnerModel, target, percent / 100, stat, seconds, StatModifyType.TotalMultiply);
+
+    /// <summary>So many percent less harm, of all kinds or one.</summary>
+    protected DmgTakenSubEffectModel TakesLess(
+        CharacterModel target,
+        float percent,
+        float seconds,
+        DamageType of = DamageType.ANY,
+        string? vfx = null
+    ) => new(OwnerModel, target, of, percent / 100, seconds, vfx: vfx);
+
+    /// <summary>So many percent more harm.</summary>
+    protected DmgTakenAddEffectModel TakesMore(
+        CharacterModel target,
+        float percent,
+        float seconds,
+        DamageType of = DamageType.ANY,
+        string? vfx = null
+    ) => new(OwnerModel, target, of, percent / 100, seconds, vfx: vfx);
+
     /// <summary>Applies an effect, or answers none when the target refuses it. One that ignores blocks can't be kept off by them.</summary>
     protected static IStatusEffect? Apply(StatusEffectModel effect) =>
         effect.TargetModel.Interactable?.GetAffectStatus(effect, ignoreBlock: effect.IgnoreBlock);
