@@ -153,8 +153,15 @@ public class Navigator : Component
 
     // ---- modals ----
 
-    /// <summary>Opens a window. Ends when it stands, not when it is closed. When the key is on top already, nothing is opened.</summary>
+    /// <summary>Opens a window by its key. Ends when it stands, not when it is closed. When the key is on top already, nothing is opened.</summary>
     public Task LoadModalAsync(ModalOptions options, params object?[]? args) =>
+        OpenModal(options, () => ViewBook.Make(options.Key, args));
+
+    /// <summary>The same for one that asks for arguments. Its static Open names them, and makes the window here when its turn comes.</summary>
+    public Task OpenAsync<T>(Func<T> make, Action<View>? loaded = null)
+        where T : View => OpenModal(new(ViewBook.KeyOf(typeof(T)), Loaded: loaded), make);
+
+    private Task OpenModal(ModalOptions options, Func<View> make) =>
         modalLine.Run(async () =>
         {
             Ui.LetGo();
@@ -164,14 +171,15 @@ public class Navigator : Component
                 if (!IsModalOpening(options.Key))
                 {
                     var below = Last(modals);
-                    var box = await Load(ViewBook.Make(options.Key, args), UiLayer.Modals, options.Loaded, options);
+                    var box = await Load(make(), UiLayer.Modals, options.Loaded, options);
                     if (box != null)
                     {
                         if (below != null)
                             Tell(below, view => view.Covered());
                         modals.Add(box);
                         Audio.Play("PopupOpen");
-                        await Enter(box, options.Animate);
+                        // Nobody sees it come while a wait is covered.
+                        await Enter(box, options.Animate && !activities.Exists(cover => !cover.IsClosing));
                         Cover();
                     }
                 }

@@ -32,8 +32,12 @@ public abstract class View
     /// <summary>Closed before it was open.</summary>
     internal bool IsUnwanted { get; set; }
 
-    /// <summary>The key it was opened with.</summary>
-    public string Key { get; internal set; } = "";
+    /// <summary>The key it was opened with, or that of its class.</summary>
+    public string Key
+    {
+        get => field ??= ViewBook.KeyOf(GetType());
+        internal set;
+    }
 
     /// <summary>What it was opened with, in order. What the caller left out may be null.</summary>
     public object[] Args { get; internal set; } = Nothing;
@@ -135,6 +139,9 @@ public static class ViewBook
     public static Func<string, View>? Missing { get; set; }
 
     public static bool Has(string key) => Types.ContainsKey(key);
+
+    /// <summary>The key of a class, the first one where it has several; empty for a part of a view.</summary>
+    public static string KeyOf(Type view) => view.GetCustomAttribute<ViewAttribute>()?.Keys[0] ?? "";
 
     /// <summary>Makes the view of a key. What its constructor asks for comes from the arguments, in order.</summary>
     public static View Make(string key, params object?[]? args)

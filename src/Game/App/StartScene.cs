@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Profile;
 using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -32,7 +33,7 @@ public sealed class StartScene : View
                 }.At(Place.Bottom, 0, -70),
                 new RoundButton("settings")
                     .Named("settings")
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, false).Forget())
+                    .Click(() => SettingsModal.Open(isInGame: false).Forget())
                     .At(Place.TopRight, -28, 28),
             }
                 .Click(Play)

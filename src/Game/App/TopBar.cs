@@ -1,4 +1,6 @@
 using Emberhold.Config;
+using Emberhold.Profile;
+using Emberhold.Shop;
 using Emberhold.Ui;
 
 namespace Emberhold.App;
@@ -35,17 +37,9 @@ public sealed class TopBar : Row
         {
             var (icon, held, most) = Items.Held(type, type == MoneyType.Bread ? row?.StaminaMax ?? 0 : 0);
             var counter = new Counter(icon, held, most).Named($"{type}");
-            Add(
-                type == MoneyType.Gem
-                    ? counter.Click(() => Navigator.Main.LoadModalAsync(ScreenIds.shop_modal, Bundles, "clips").Forget())
-                    : counter
-            );
+            Add(type == MoneyType.Gem ? counter.Click(() => ShopModal.Open(Bundles, "clips").Forget()) : counter);
         }
-        Add(
-            new RoundButton("settings", size: 72)
-                .Named("settings")
-                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, true).Forget())
-        );
+        Add(new RoundButton("settings", size: 72).Named("settings").Click(() => SettingsModal.Open(isInGame: true).Forget()));
     }
 
     /// <summary>Shows at once what changes on the view's strip.</summary>

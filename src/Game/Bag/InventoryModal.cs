@@ -21,6 +21,8 @@ public sealed class InventoryModal(int tab = 0) : View
 
     private static InventoryUserData Bag => Player.InventoryUserData;
 
+    public static Task Open(int tab = 0) => Navigator.Main.OpenAsync(() => new InventoryModal(tab));
+
     public override bool IsFullScreen => true;
 
     public override Task Initialize(object[] args)
@@ -106,13 +108,7 @@ public sealed class InventoryModal(int tab = 0) : View
             item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound
             && Bag.GetGearItem(item.ExtendData) is { } gear
                 ? GearLooks.Cell(gear, CellSize)
-                : Items
-                    .Cell(
-                        isSelling && CanSell(entry) ? item with { ResourceNumber = entry.NumberSell } : item,
-                        CellSize,
-                        tells: false
-                    )
-                    .Tag("");
+                : Items.Cell(isSelling && CanSell(entry) ? Sold(entry) : item, CellSize, tells: false).Tag("");
         if (!isSelling)
             return cell.Click(() => Open(entry));
         return cell.Disabled(!CanSell(entry))
@@ -129,14 +125,7 @@ public sealed class InventoryModal(int tab = 0) : View
     private static void Open(InventoryData entry)
     {
         if (entry.DataItemView.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)
-            Navigator
-                .Main.LoadModalAsync(
-                    ScreenIds.gear_detail_modal,
-                    0,
-                    Bag.GetGearItem(entry.DataItemView.ExtendData)!,
-                    entry.RewardSell!
-                )
-                .Forget();
+            GearDetailModal.Open(heroId: 0, Bag.GetGearItem(entry.DataItemView.ExtendData)!, entry.RewardSell).Forget();
         else
             PopupUtils.ShowItemDetailModal(entry.DataItemView, entry.RewardSell);
     }
@@ -182,16 +171,7 @@ public sealed class InventoryModal(int tab = 0) : View
                         if (chosen.Count == 0)
                             PopupUtils.ShowToastMessage("toast_message/select_item_to_sell");
                         else
-                            Navigator
-                                .Main.LoadModalAsync(
-                                    ScreenIds.sell_multi_item_confirm_modal,
-                                    Chosen()
-                                        .Select(entry => entry.DataItemView with { ResourceNumber = entry.NumberSell })
-                                        .ToList(),
-                                    gains,
-                                    "inventory"
-                                )
-                                .Forget();
+                            SellMultiItemConfirmModal.Open([.. Chosen().Select(Sold)], gains, "inventory").Forget();
                     })
                     .Grow(1.2f),
             },
@@ -199,6 +179,8 @@ public sealed class InventoryModal(int tab = 0) : View
     }
 
     private IEnumerable<InventoryData> Chosen() => shown.Where(entry => chosen.Contains(entry.DataItemView));
+
+    private static ResourceDataExtra Sold(InventoryData entry) => entry.DataItemView with { ResourceNumber = entry.NumberSell };
 
     private void Sell(bool yes)
     {

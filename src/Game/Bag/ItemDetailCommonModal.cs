@@ -1,5 +1,8 @@
 using Emberhold.App;
 using Emberhold.Config;
+using Emberhold.Modes.Arena;
+using Emberhold.Quests;
+using Emberhold.Shop;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 
@@ -77,18 +80,14 @@ public static class ItemSources
                 DirectionGoTo.GotoCampaign(CampaignCallbackType.None),
             (SourceLocationType.Campaign, _) => () => DirectionGoTo.GotoCampaign(CampaignCallbackType.GoSelectStage),
             (SourceLocationType.Arena, var sub) => () =>
-                DirectionGoTo.Open(
-                    FeatureType.Arena,
-                    TabHomeIds.ShadowRealm,
-                    ScreenIds.arena_modal,
-                    false,
-                    sub switch
-                    {
-                        SubSourceLocationType.ArenaShop => 1,
-                        SubSourceLocationType.ArenaAchievement => 2,
-                        _ => 0,
-                    }
-                ),
+                DirectionGoTo.Open(FeatureType.Arena, TabHomeIds.ShadowRealm, () => ArenaModal.Open(
+                        tab: sub switch
+                        {
+                            SubSourceLocationType.ArenaShop => 1,
+                            SubSourceLocationType.ArenaAchievement => 2,
+                            _ => 0,
+                        }
+                    )),
             (SourceLocationType.Tower, _) => () =>
                 DirectionGoTo.Open(FeatureType.TowerOfDarkness, TabHomeIds.ShadowRealm, ScreenIds.tower_main_modal),
             (SourceLocationType.Checkin, _) => () =>
@@ -99,11 +98,8 @@ public static class ItemSources
                     and <= SubSourceLocationType.Achievement
                     and var quest
             ) => () =>
-                DirectionGoTo.Open(
-                    FeatureType.None,
-                    TabHomeIds.Town,
-                    ScreenIds.daily_quest_modal,
-                    quest - SubSourceLocationType.DailyQuest
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () =>
+                    DailyWeeklyQuestModal.Open((TabQuestIds)(quest - SubSourceLocationType.DailyQuest))
                 ),
             (SourceLocationType.Dungeon, var dungeon) => () =>
                 DirectionGoTo.GotoDungeonMode(
@@ -122,11 +118,11 @@ public static class ItemSources
             (SourceLocationType.Town, var building) when BuildingOf(building) is { } type => () =>
                 DirectionGoTo.GoTo(new(TabHomeIds.Town, type)),
             (SourceLocationType.Shop, _) => () =>
-                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.shop_modal, 3, "clips"),
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => ShopModal.Open(tab: 3, "clips")),
             (SourceLocationType.SellEquipment, _) => () =>
-                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal, InventoryModal.Gear),
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => InventoryModal.Open(InventoryModal.Gear)),
             (SourceLocationType.SellShards, _) => () =>
-                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal, InventoryModal.Shards),
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => InventoryModal.Open(InventoryModal.Shards)),
             (SourceLocationType.Tavern, SubSourceLocationType.GachaSoulbound) => () =>
                 DirectionGoTo.GoTo(new SummonCall(SummonType.Soulbound).Place),
             (SourceLocationType.PetTree, SubSourceLocationType.GachaPet) => () =>

@@ -40,6 +40,14 @@ public sealed class ItemDetailModal(
 
     private static InventoryUserData Bag => Player.InventoryUserData;
 
+    public static Task Open(
+        ResourceDataExtra item,
+        ResourceData? gift = null,
+        bool isPreview = false,
+        Action<ActionItemType, int>? done = null,
+        bool isRaised = false
+    ) => Navigator.Main.OpenAsync(() => new ItemDetailModal(item, gift, isPreview, done, isRaised));
+
     public override bool IsRaised => isRaised;
 
     private FragmentType Shards => (FragmentType)item.ExtendData;
@@ -171,9 +179,7 @@ public sealed class ItemDetailModal(
             )
                 .Size(460)
                 .Click(Combine),
-            _ => new Button("button/sell", icon: "coin-hand")
-                .Size(460)
-                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, item)),
+            _ => new Button("button/sell", icon: "coin-hand").Size(460).Click(() => SellOneItemConfirmModal.Open(item)),
         };
 
     // ---- boxes of choice ----

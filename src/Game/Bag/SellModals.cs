@@ -18,6 +18,8 @@ public sealed class SellOneItemConfirmModal : View
         number = least = Enumerable.Range(1, stack.ResourceNumber).First(count => PriceOf(count) != null);
     }
 
+    public static Task Open(ResourceDataExtra stack) => Navigator.Main.OpenAsync(() => new SellOneItemConfirmModal(stack));
+
     public override Widget Build()
     {
         var (sold, gain) = (stack with { ResourceNumber = number }, PriceOf(number)!);
@@ -46,14 +48,7 @@ public sealed class SellOneItemConfirmModal : View
             new Button("button/sell", ButtonKind.Act, "coin-hand")
                 .Named("sell")
                 .Size(460)
-                .Click(() =>
-                    Navigator.Main.LoadModalAsync(
-                        ScreenIds.sell_multi_item_confirm_modal,
-                        new List<ResourceDataExtra> { sold },
-                        new List<ResourceData> { gain },
-                        "inventory"
-                    )
-                ),
+                .Click(() => SellMultiItemConfirmModal.Open([sold], [gain], "inventory")),
         };
     }
 
@@ -72,6 +67,9 @@ public sealed class SellOneItemConfirmModal : View
 public sealed class SellMultiItemConfirmModal(List<ResourceDataExtra> items, List<ResourceData> gifts, string source) : View
 {
     private bool isSold;
+
+    public static Task Open(List<ResourceDataExtra> items, List<ResourceData> gifts, string source) =>
+        Navigator.Main.OpenAsync(() => new SellMultiItemConfirmModal(items, gifts, source));
 
     public override Widget Build() =>
         new Window(items.Count == 1 ? "popup/title_sell_one_item_confirm" : "popup/title_sell_multi_item_confirm")

@@ -54,7 +54,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
             LocalizeUtils.GetFormattedText(text, [.. who.Select(hero => LocalizeUtils.GetNameHero(hero.HeroId))]),
             () =>
                 DirectionGoTo
-                    .Open(FeatureType.None, TabHomeIds.Campaign, ScreenIds.team_formation_modal, FormationType.Campaign)
+                    .Open(FeatureType.None, TabHomeIds.Campaign, () => TeamFormationModal.Open(FormationType.Campaign))
                     .Forget()
         );
 
@@ -67,8 +67,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
                 "growing-hero",
                 "button/level_up",
                 LocalizeUtils.GetFormattedText("popup/advice_level_hero", LocalizeUtils.GetNameHero(hero.HeroId), level),
-                () =>
-                    DirectionGoTo.Open(FeatureType.None, TabHomeIds.Heroes, ScreenIds.hero_info_main_modal, hero.HeroId).Forget()
+                () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Heroes, () => HeroInfoModal.Open(hero.HeroId)).Forget()
             )
             : null;
 

@@ -8,8 +8,10 @@ using Emberhold.Units;
 namespace Emberhold.Battles;
 
 /// <summary>What a battle ends with: a window, and how long the field is looked at before.</summary>
-public sealed record BattleEnd(string Modal, float Wait = BattleEnd.Short, params object?[] Args)
+public sealed record BattleEnd(Func<Task> Show, float Wait = BattleEnd.Short)
 {
+    public static readonly BattleEnd Defeat = new(() => Navigator.Main.LoadModalAsync(ScreenIds.defeat_modal));
+
     /// <summary>The longer one leaves time for a great win.</summary>
     public const float Short = 2,
         Long = 5;
@@ -317,7 +319,7 @@ public abstract class BaseBattleController
             if (end == null || Lifetime.IsOver)
                 return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
-            await Navigator.Main.LoadModalAsync(end.Modal, end.Args);
+            await end.Show();
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -10,6 +10,8 @@ public sealed class CombatInfoModal(bool isWin) : View
 {
     private sealed record Deeds(string Look, int UnitId, float Atk, float Def, float Heal);
 
+    public static Task Open(bool isWin) => Navigator.Main.OpenAsync(() => new CombatInfoModal(isWin));
+
     public override Widget Build()
     {
         var info = Player.InfoUserData;

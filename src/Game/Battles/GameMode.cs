@@ -3,6 +3,7 @@ using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Modes;
+using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
@@ -15,7 +16,7 @@ namespace Emberhold.Battles;
 /// <param name="Event">What has to be open still.</param>
 public sealed record WayBack(
     TabHomeIds Tab,
-    IEnumerable<(string Key, object[] Args)> Windows,
+    IEnumerable<Func<Task>> Windows,
     bool IsOnline = false,
     EventOnlineType Event = EventOnlineType.None,
     CampaignCallbackType Wish = CampaignCallbackType.None
@@ -107,7 +108,7 @@ public sealed record GameMode(ModeType Type, string Screen, FormationType Team, 
             IsAutomatic = true,
             SeesAll = true,
             Softened = () => Tables.GetData<ArenaModeConfig>().ArenaConfig.RatioReduceAtk,
-            Back = () => new(TabHomeIds.ShadowRealm, [(ScreenIds.arena_modal, [true])], IsOnline: true),
+            Back = () => new(TabHomeIds.ShadowRealm, [() => ArenaModal.Open(findsOpponent: true)], IsOnline: true),
         },
         new(ModeType.WorldBoss, ScreenIds.battle_world_boss_scene, FormationType.WorldBoss, "boss", "grumbold")
         {
@@ -115,12 +116,12 @@ public sealed record GameMode(ModeType Type, string Screen, FormationType Team, 
             IsScored = true,
             Favours = hero => WorldBossService.Instance is { } season && season.BuffHero.Contains(hero) ? season.BuffStats : [],
             AutoChoice = () => Player.WorldBossUserData,
-            Back = () => new(TabHomeIds.ShadowRealm, [(ScreenIds.world_boss_modal, [])], IsOnline: true),
+            Back = () => new(TabHomeIds.ShadowRealm, [DirectionGoTo.Window(ScreenIds.world_boss_modal)], IsOnline: true),
         },
         new(ModeType.Labyrinth, ScreenIds.battle_labyrinth_scene, FormationType.Labyrinth, "labyrinth", "maze-gates")
         {
             HasRooms = true,
-            Back = () => new(TabHomeIds.ShadowRealm, [(ScreenIds.labyrinth_modal, [])]),
+            Back = () => new(TabHomeIds.ShadowRealm, [DirectionGoTo.Window(ScreenIds.labyrinth_modal)]),
         },
         new(ModeType.HeroTrial, ScreenIds.battle_hero_trial_scene, FormationType.Campaign, Lands[0], "jelly-cellar")
         {
@@ -178,7 +179,12 @@ public sealed record GameMode(ModeType Type, string Screen, FormationType Team, 
                     ? [buff]
                     : [],
             Back = () =>
-                new(TabHomeIds.Town, [(festival.Hub, []), (festival.Doors[0].Window, [])], IsOnline: true, festival.Type),
+                new(
+                    TabHomeIds.Town,
+                    [DirectionGoTo.Window(festival.Hub), DirectionGoTo.Window(festival.Doors[0].Window)],
+                    IsOnline: true,
+                    festival.Type
+                ),
         };
     }
 }

@@ -113,7 +113,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         };
     }
 
-    private static void ShowReport() => Navigator.Main.LoadModalAsync(ScreenIds.combat_info_modal, true).Forget();
+    private static void ShowReport() => CombatInfoModal.Open(isWin: true).Forget();
 
     protected override void Entered()
     {

@@ -4,6 +4,7 @@ using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
+using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
@@ -81,8 +82,8 @@ public sealed class CampaignBattleController : BaseBattleController
         isFirst = won is { IsFirstClear: true };
         return Task.FromResult<BattleEnd?>(
             won == null
-                ? new(ScreenIds.defeat_modal)
-                : new(ScreenIds.victory_modal, Battle.StageId % 10 == 0 ? BattleEnd.Long : BattleEnd.Short, won)
+                ? BattleEnd.Defeat
+                : new(() => VictoryModal.Open(won), Battle.StageId % 10 == 0 ? BattleEnd.Long : BattleEnd.Short)
         );
     }
 
@@ -269,6 +270,8 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         && Tables.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last]
         && last.StageId == Battle.StageId;
 
+    public static Task Open(RewardGamePlayData result) => Navigator.Main.OpenAsync(() => new VictoryModal(result));
+
     protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180).As(out stars);
 
     protected override Widget Deeds =>
@@ -299,7 +302,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             new Icon("next", 48),
         }
             .Named("sale")
-            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sale));
+            .Click(() => FlashSaleModal.Open(sale));
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/first" : "";
 
@@ -313,7 +316,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
     {
         if (IsMapDone)
         {
-            await Navigator.Main.LoadModalAsync(ScreenIds.chapter_end_modal, Battle.MapId, Battle.DifficultType);
+            await ChapterEndModal.Open(Battle.MapId, Battle.DifficultType);
             await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
         }
         await base.ShowGains();

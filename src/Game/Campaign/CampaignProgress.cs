@@ -92,7 +92,7 @@ public static class CampaignProgress
             Record.MapId = stage.MapId;
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
         if (stage != null)
-            await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, stage.MapId, stage.StageId, difficult);
+            await StageInfoModal.Open(stage.MapId, stage.StageId, difficult);
     }
 
     /// <summary>The furthest stage that is run again without a fight; null while none has all its stars.</summary>

@@ -168,7 +168,7 @@ public sealed class CampaignTab : HomeTab
     {
         if (wish == CampaignCallbackType.GoWorldMap)
         {
-            await Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal, true);
+            await WorldMapModal.Open(showsNew: true);
             return;
         }
         var (difficult, next) = (

@@ -33,6 +33,9 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
 
     private int Boss => CampaignProgress.LeaderOf(CampaignProgress.Stages(map, difficult)[^1]);
 
+    public static Task Open(int map, DifficultType difficult) =>
+        Navigator.Main.OpenAsync(() => new ChapterEndModal(map, difficult));
+
     protected override string Title => "map/chapter_end";
 
     protected override Widget Place

@@ -167,7 +167,7 @@ public sealed class MapInfoModal : View
         var chests = Chests(all).ToList();
         if (chests[tapped].IsTaken || stars < chests[tapped].Need)
         {
-            Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)chests[tapped].Rewards).Forget();
+            RewardPreviewModal.Open(chests[tapped].Rewards).Forget();
             return;
         }
         List<ResourceDataExtra> rewards = [];
@@ -235,7 +235,7 @@ public sealed class MapInfoModal : View
                 )
             );
         int stars = Record.GetNumberStarClear(map, stage.StageId, difficult);
-        void Open() => Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, map, stage.StageId, difficult).Forget();
+        void Open() => StageInfoModal.Open(map, stage.StageId, difficult).Forget();
         if (!Record.StageClear(map, stage.StageId, difficult))
             return new Column(gap: -8, centred: true)
             {

@@ -16,6 +16,9 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
     private static CampaignUserData Record => CampaignProgress.Record;
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
+    public static Task Open(int map, int stageId, DifficultType difficult) =>
+        Navigator.Main.OpenAsync(() => new StageInfoModal(map, stageId, difficult));
+
     public override Widget Build()
     {
         var rewards = Tables.GetRewardStageInfo(map, stageId, difficult);
@@ -78,7 +81,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal_campaign, stage, difficult).Forget();
+    private void Sweep() => SweepCampaignModal.Open(stage, difficult).Forget();
 
     private void Fight()
     {

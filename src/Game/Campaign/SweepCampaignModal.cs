@@ -24,6 +24,9 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private int Most => stage is { StaminaSpend: > 0 } ? Math.Max(1, Bread / stage.StaminaSpend) : 1;
 
+    public static Task Open(StageInfoConfigItem? stage = null, DifficultType difficult = DifficultType.Normal) =>
+        Navigator.Main.OpenAsync(() => new SweepCampaignModal(stage, difficult));
+
     public override Widget Build() =>
         collected != null ? Finished(collected)
         : Record.NumbSweep == 0 ? Choice()

@@ -58,6 +58,8 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     private bool IsNewLand => (current - 1) % CampaignProgress.MapsPerLand == 0;
 
+    public static Task Open(bool showsNew = false) => Navigator.Main.OpenAsync(() => new WorldMapModal(showsNew));
+
     public override bool IsFullScreen => true;
 
     /// <summary>Paints what the map will open with, while the player is still near it.</summary>

@@ -10,6 +10,8 @@ public sealed class CodexGearModal(int id) : View
     private int level,
         stars;
 
+    public static Task Open(int id) => Navigator.Main.OpenAsync(() => new CodexGearModal(id));
+
     public override Widget Build()
     {
         var gear = new GearItem(id, 0, null) { Level = level, LevelPromote = stars };
@@ -50,7 +52,7 @@ public sealed class CodexGearModal(int id) : View
             new Button("popup/title_list_quest_medal", icon: "medal")
                 .Named("medals")
                 .Size(620)
-                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.list_quest_medal_modal, id).Forget()),
+                .Click(() => MedalQuestsModal.Open(id).Forget()),
         };
     }
 

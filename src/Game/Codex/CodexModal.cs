@@ -15,6 +15,8 @@ public sealed class CodexModal(int tab = 0) : View
 {
     private int kind;
 
+    public static Task Open(int tab = 0) => Navigator.Main.OpenAsync(() => new CodexModal(tab));
+
     public override bool IsFullScreen => true;
 
     public override Widget Build() =>
@@ -71,7 +73,7 @@ public sealed class CodexModal(int tab = 0) : View
                         new Icon("next", 56),
                     }
                         .Named($"volume {tab}")
-                        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.codex_modal, tab).Forget())
+                        .Click(() => CodexModal.Open(tab).Forget())
             ),
         };
     }
@@ -82,7 +84,7 @@ public sealed class CodexModal(int tab = 0) : View
                 .GetAllHeroStatsBaseInfo()
                 .Select(row => (row.Id, row.Rarity, row.ClassHero, Player.InventoryUserData.IsUnlockedHero(row.Id))),
             LocalizeUtils.GetNameHero,
-            ScreenIds.hero_codex_info_modal,
+            HeroCodexPage.Open,
             SummonType.Hero
         );
 
@@ -94,7 +96,7 @@ public sealed class CodexModal(int tab = 0) : View
                     (row.Id, RarityType.Legendary, row.ClassEidolon, Player.InventoryUserData.IsUnlockedEidolon(row.Id))
                 ),
             LocalizeUtils.GetNameEidolon,
-            ScreenIds.eidolon_codex_info_modal,
+            EidolonCodexPage.Open,
             SummonType.Eidolon
         );
 
@@ -104,7 +106,7 @@ public sealed class CodexModal(int tab = 0) : View
                 .GetAllPetStatsBaseInfo()
                 .Select(row => (row.Id, row.Rarity, row.ClassPet, Player.PetUserData.GetPet(row.Id) != null)),
             LocalizeUtils.GetNamePet,
-            ScreenIds.pet_codex_info_modal,
+            PetCodexPage.Open,
             SummonType.Pet
         );
 
@@ -112,7 +114,7 @@ public sealed class CodexModal(int tab = 0) : View
     private static Column Units(
         IEnumerable<(int Id, RarityType Rarity, UnitClass Role, bool IsHere)> units,
         Func<int, string> nameOf,
-        string page,
+        Func<int, int[], Task> open,
         SummonType kind
     )
     {
@@ -150,7 +152,7 @@ public sealed class CodexModal(int tab = 0) : View
                 .Click(() => DirectionGoTo.GoTo(home).Forget()),
         }.Grow();
 
-        void Open(int id) => Navigator.Main.LoadModalAsync(page, id, among).Forget();
+        void Open(int id) => open(id, among).Forget();
     }
 
     /// <summary>By land. Those that were never met keep their secrets.</summary>
@@ -183,7 +185,7 @@ public sealed class CodexModal(int tab = 0) : View
                     .Named($"page {foe.Id}")
                     .Locked(met.Contains(foe.Id) ? null : "")
                     .Refused(() => PopupUtils.ShowToastMessage("codex/not_met"))
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.enemy_codex_info_modal, foe.Id, among).Forget())
+                    .Click(() => FoeCodexPage.Open(foe.Id, among).Forget())
         );
     }
 
@@ -227,7 +229,7 @@ public sealed class CodexModal(int tab = 0) : View
                         Items
                             .Cell(GearLooks.AsItem(item), 170, tells: false)
                             .Named($"page {item.Key.Id}")
-                            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.gear_codex_detail_modal, item.Key.Id).Forget()),
+                            .Click(() => CodexGearModal.Open(item.Key.Id).Forget()),
                     20
                 )
                 .Grow(),

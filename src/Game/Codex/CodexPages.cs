@@ -74,7 +74,7 @@ public abstract class CodexPage(int id, int[] among) : View
                     .Named("medals")
                     .Size(620)
                     .At(Place.Centre)
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.list_quest_medal_modal, id).Forget()),
+                    .Click(() => MedalQuestsModal.Open(id).Forget()),
             }
                 .Size(1036, Tall)
                 .At(Place.Bottom, 0, -26),
@@ -154,10 +154,7 @@ public abstract class CodexUnitPage(int id, int[] among) : CodexPage(id, among)
     private Medal Medal(int skill)
     {
         int reached = LevelOf(skill);
-        void Explain() =>
-            Navigator
-                .Main.LoadModalAsync(ScreenIds.skill_detail_modal, Id, skill, Unit.Skills.Select((_, i) => LevelOf(i)).ToArray())
-                .Forget();
+        void Explain() => SkillDetailModal.Open(Id, skill, [.. Unit.Skills.Select((_, i) => LevelOf(i))]).Forget();
         return new Medal(PathUtils.GetIconSkill(Id, skill + 1), level: reached, size: 124)
             .Locked(reached > 0 ? null : "")
             .Refused(Explain)
@@ -181,6 +178,8 @@ public abstract class CodexUnitPage(int id, int[] among) : CodexPage(id, among)
 [View(ScreenIds.hero_codex_info_modal)]
 public sealed class HeroCodexPage(int id, int[] among) : CodexUnitPage(id, among)
 {
+    public static Task Open(int id, int[] among) => Navigator.Main.OpenAsync(() => new HeroCodexPage(id, among));
+
     protected override string Story => LocalizeUtils.GetHeroStory(Id);
     protected override Widget Art => new Figure($"{Id}", scale: 2.3f).Size(700, 640);
 
@@ -191,6 +190,8 @@ public sealed class HeroCodexPage(int id, int[] among) : CodexUnitPage(id, among
 [View(ScreenIds.eidolon_codex_info_modal)]
 public sealed class EidolonCodexPage(int id, int[] among) : CodexUnitPage(id, among)
 {
+    public static Task Open(int id, int[] among) => Navigator.Main.OpenAsync(() => new EidolonCodexPage(id, among));
+
     protected override string Story => LocalizeUtils.GetQuoteEidolon(Id);
 
     protected override IEnumerable<(StatType, string)> StatsAt(int level, int stars) =>
@@ -200,6 +201,8 @@ public sealed class EidolonCodexPage(int id, int[] among) : CodexUnitPage(id, am
 [View(ScreenIds.pet_codex_info_modal)]
 public sealed class PetCodexPage(int id, int[] among) : CodexUnitPage(id, among)
 {
+    public static Task Open(int id, int[] among) => Navigator.Main.OpenAsync(() => new PetCodexPage(id, among));
+
     protected override string Story => LocalizeUtils.GetPetStory(Id);
 
     protected override IEnumerable<(StatType, string)> StatsAt(int level, int stars) =>
@@ -215,6 +218,8 @@ public sealed class FoeCodexPage(int id, int[] among) : CodexPage(id, among)
 {
     private EnemyBaseStats? Row => Tables.GetData<EnemyBaseStatConfig>().GetEnemy(Id);
     private bool IsBoss => ConfigStatic.ListBossIds.Contains(Id);
+
+    public static Task Open(int id, int[] among) => Navigator.Main.OpenAsync(() => new FoeCodexPage(id, among));
 
     protected override float Tall => 640;
     protected override Widget Art => new Figure($"{Id}").Size(900, 940);
@@ -244,6 +249,8 @@ public sealed class FoeCodexPage(int id, int[] among) : CodexPage(id, among)
 [View(ScreenIds.list_quest_medal_modal)]
 public sealed class MedalQuestsModal(int subject) : View
 {
+    public static Task Open(int subject) => Navigator.Main.OpenAsync(() => new MedalQuestsModal(subject));
+
     public override Widget Build() =>
         new Window("popup/title_list_quest_medal")
         {

@@ -6,8 +6,11 @@ namespace Emberhold.Eidolons;
 [View(ScreenIds.eidolon_info_main_modal)]
 public sealed class EidolonInfoModal(int eidolonId, int[]? among = null) : UnitInfoModal(eidolonId, among)
 {
-    protected override (string, NotifyType, NotifyType) Ways =>
-        (ScreenIds.eidolon_promote_modal, NotifyType.EidolonPromote, NotifyType.EidolonLevelUp);
+    public static Task Open(int eidolonId, int[]? among = null) =>
+        Navigator.Main.OpenAsync(() => new EidolonInfoModal(eidolonId, among));
+
+    protected override (Func<int, Task>, NotifyType, NotifyType) Ways =>
+        (EidolonPromoteModal.Open, NotifyType.EidolonPromote, NotifyType.EidolonLevelUp);
 
     protected override Widget Page() => Stats();
 
@@ -29,6 +32,8 @@ public sealed class EidolonInfoModal(int eidolonId, int[]? among = null) : UnitI
 [View(ScreenIds.eidolon_promote_modal)]
 public sealed class EidolonPromoteModal(int eidolonId) : PromotionModal(eidolonId)
 {
+    public static Task Open(int eidolonId) => Navigator.Main.OpenAsync(() => new EidolonPromoteModal(eidolonId));
+
     protected override Widget Gifts =>
         new Row(gap: 16, centred: true) { new Label("common/with_a_present"), Items.Cells(((EidolonGrowth)Unit).NextGifts, 104) };
 }

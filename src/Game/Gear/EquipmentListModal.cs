@@ -7,6 +7,9 @@ namespace Emberhold.Gear;
 [View(ScreenIds.equipment_list_modal)]
 public sealed class EquipmentListModal(int heroId, EquipmentType type, int slot = 0) : View
 {
+    public static Task Open(int heroId, EquipmentType type, int slot = 0) =>
+        Navigator.Main.OpenAsync(() => new EquipmentListModal(heroId, type, slot));
+
     public override Widget Build()
     {
         var items = Wardrobe.Choices(heroId, type);

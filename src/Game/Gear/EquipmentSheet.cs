@@ -34,9 +34,7 @@ public sealed class EquipmentSheet(int heroId) : View
                 new Icon("power", 64),
                 new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising().Grow(),
                 new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
-                new RoundButton("info", size: 76)
-                    .Named("info")
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, sheet).Forget()),
+                new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(sheet).Forget()),
             },
             new Row(gap: 18, centred: true)
             {
@@ -104,9 +102,9 @@ public sealed class EquipmentSheet(int heroId) : View
             .Click(() =>
             {
                 if (item != null)
-                    Navigator.Main.LoadModalAsync(ScreenIds.gear_detail_modal, heroId, item).Forget();
+                    GearDetailModal.Open(heroId, item).Forget();
                 else if (Hero.Unlock)
-                    Navigator.Main.LoadModalAsync(ScreenIds.equipment_list_modal, heroId, type, slot).Forget();
+                    EquipmentListModal.Open(heroId, type, slot).Forget();
                 else
                     PopupUtils.ShowToastMessage("popup/unlock_skill_when_unlock_hero");
             });

@@ -1,6 +1,7 @@
 using Emberhold.App;
 using Emberhold.Bag;
 using Emberhold.Config;
+using Emberhold.Heroes;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -13,6 +14,9 @@ namespace Emberhold.Gear;
 public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? price = null, bool isRaised = false) : View
 {
     private static InventoryUserData Bag => Player.InventoryUserData;
+
+    public static Task Open(int heroId, GearItem gear, ResourceData? price = null, bool isRaised = false) =>
+        Navigator.Main.OpenAsync(() => new GearDetailModal(heroId, gear, price, isRaised));
 
     public override bool IsRaised => isRaised;
 
@@ -49,13 +53,13 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                         .Named("promote")
                         .Disabled(gear.LevelPromote >= ConfigStatic.GEAR_LEVEL_PROMOTE_MAX)
                         .Refused(() => PopupUtils.ShowToastMessage("toast_message/max_promotion"))
-                        .Click(() => Work(FeatureType.EquipmentPromote, ScreenIds.gear_promote_modal))
+                        .Click(() => Work(FeatureType.EquipmentPromote, GearPromoteModal.Open))
                         .Grow(),
                     new Button("button/enhance_name", ButtonKind.Act, "builders-hammer")
                         .Named("enhance")
                         .Disabled(gear.Level >= ConfigStatic.GEAR_LEVEL_ENHANCE_MAX)
                         .Refused(() => PopupUtils.ShowToastMessage("common/max_level"))
-                        .Click(() => Work(FeatureType.EquipmentEnhance, ScreenIds.gear_enhance_modal))
+                        .Click(() => Work(FeatureType.EquipmentEnhance, GearEnhanceModal.Open))
                         .Grow(),
                 }
                 : null,
@@ -96,14 +100,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 ? null
                 : new Button("button/sell", icon: "coin-hand")
                     .Named("sell")
-                    .Click(() =>
-                        Navigator.Main.LoadModalAsync(
-                            ScreenIds.sell_multi_item_confirm_modal,
-                            new List<ResourceDataExtra> { GearLooks.AsItem(gear) },
-                            new List<ResourceData> { price },
-                            "inventory_equipment"
-                        )
-                    )
+                    .Click(() => SellMultiItemConfirmModal.Open([GearLooks.AsItem(gear)], [price], "inventory_equipment"))
                     .Grow(),
             new Button("button/equip_name", icon: "tunic")
                 .Named("wear")
@@ -150,9 +147,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 : new Row
                 {
                     new Medal(PathUtils.GetIconSkill(effect.VictimHero, effect.VictimSkill), size: 84).Click(() =>
-                        Navigator
-                            .Main.LoadModalAsync(ScreenIds.skill_detail_modal, effect.VictimHero, effect.VictimSkill - 1)
-                            .Forget()
+                        SkillDetailModal.Open(effect.VictimHero, effect.VictimSkill - 1).Forget()
                     ),
                     new Label(
                         LocalizeUtils.GetFormattedText(
@@ -171,10 +166,10 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         Refresh();
     }
 
-    private void Work(FeatureType feature, string window)
+    private void Work(FeatureType feature, Func<Gear.GearItem, Task> open)
     {
         if (FeatureUnlockUtils.CheckFeatureUnlock(feature, true))
-            Navigator.Main.LoadModalAsync(window, gear).Forget();
+            open(gear).Forget();
     }
 
     private async Task Replace()
@@ -182,6 +177,6 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         var type = GearLooks.RowOf(gear).Key.EquipmentType;
         int slot = Math.Max(0, Array.IndexOf(Bag.GetHero(heroId)?.Runes ?? [], gear.ID));
         await CloseAsync();
-        await Navigator.Main.LoadModalAsync(ScreenIds.equipment_list_modal, heroId, type, slot);
+        await EquipmentListModal.Open(heroId, type, slot);
     }
 }

@@ -8,6 +8,8 @@ namespace Emberhold.Gear;
 [View(ScreenIds.gear_enhance_modal)]
 public sealed class GearEnhanceModal(GearItem gear) : View
 {
+    public static Task Open(GearItem gear) => Navigator.Main.OpenAsync(() => new GearEnhanceModal(gear));
+
     public override Widget Build()
     {
         var step = GearWork.NextLevel(gear);
@@ -74,6 +76,8 @@ public sealed class GearEnhanceModal(GearItem gear) : View
 public sealed class GearPromoteModal(GearItem gear) : View
 {
     private readonly List<GearItem> chosen = [];
+
+    public static Task Open(GearItem gear) => Navigator.Main.OpenAsync(() => new GearPromoteModal(gear));
 
     public override Widget Build()
     {

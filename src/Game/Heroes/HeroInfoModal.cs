@@ -20,14 +20,17 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit =
     private bool HasSkins => Tables.GetData<SkinDataConfig>().GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
     private bool ShowsSkins => tab == SkinsTab && HasSkins;
 
+    public static Task Open(int heroId, int[]? among = null, int? outfit = null) =>
+        Navigator.Main.OpenAsync(() => new HeroInfoModal(heroId, among, outfit));
+
     protected override string Look => ShowsSkins ? Skins.Look : base.Look;
 
     /// <summary>Whoever wears an outfit goes by its name.</summary>
     protected override string Title =>
         Unit is HeroGrowth { Skin: > 0 } hero ? LocalizeUtils.GetNameSkin(Utils.GetSkinFullId(hero.Id, hero.Skin)) : base.Title;
 
-    protected override (string, NotifyType, NotifyType) Ways =>
-        (ScreenIds.promotion_hero_modal, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
+    protected override (Func<int, Task>, NotifyType, NotifyType) Ways =>
+        (PromotionHeroModal.Open, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
 
     protected override Widget Art() => (ShowsSkins ? Skins.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
 
@@ -64,7 +67,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit =
         )
             .Locked(hero.IsOwned && hero.Level >= ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE ? null : "")
             .Refused(() => PopupUtils.ShowToastMessage("upgrade/hint_transcend"))
-            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.transcendence_hero_modal, hero.Id).Forget());
+            .Click(() => TranscendenceHeroModal.Open(hero.Id).Forget());
 }
 
 /// <summary>One skill in plain words, its numbers in colour. The arrows lead to the others.</summary>
@@ -72,6 +75,9 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit =
 [View(ScreenIds.skill_detail_modal)]
 public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null) : View
 {
+    public static Task Open(int unitId, int skill, int[]? levels = null) =>
+        Navigator.Main.OpenAsync(() => new SkillDetailModal(unitId, skill, levels));
+
     public override Widget Build()
     {
         var unit = Growth.Of(unitId);
@@ -135,6 +141,8 @@ public sealed class StatHeroInfoModal(StatSheet sheet) : View
         StatType.CooldownReduction,
         StatType.LifeSteal,
     ];
+
+    public static Task Open(StatSheet sheet) => Navigator.Main.OpenAsync(() => new StatHeroInfoModal(sheet));
 
     public override Widget Build() =>
         new Window(

@@ -39,7 +39,7 @@ public abstract class PromotionModal(int unitId) : View
                     .Click(() =>
                     {
                         if (Unit.Promote())
-                            Navigator.Main.LoadModalAsync(ScreenIds.promoted_modal, unitId, step.Skill).Forget();
+                            PromotedModal.Open(unitId, step.Skill).Forget();
                     }),
         };
     }
@@ -82,4 +82,7 @@ public abstract class PromotionModal(int unitId) : View
 }
 
 [View(ScreenIds.promotion_hero_modal)]
-public sealed class PromotionHeroModal(int heroId) : PromotionModal(heroId);
+public sealed class PromotionHeroModal(int heroId) : PromotionModal(heroId)
+{
+    public static Task Open(int heroId) => Navigator.Main.OpenAsync(() => new PromotionHeroModal(heroId));
+}

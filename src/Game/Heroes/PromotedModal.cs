@@ -15,6 +15,8 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
     private Figure? figure;
     private Icon? star;
 
+    public static Task Open(int unitId, int skill = -1) => Navigator.Main.OpenAsync(() => new PromotedModal(unitId, skill));
+
     protected override string Title => "upgrade/title_promoted";
 
     protected override Widget Place =>

@@ -145,6 +145,6 @@ public static class StatToasts
         var last = Singleton<Last>.Instance;
         if (last.Note is { IsOpen: true } before)
             before.Close();
-        last.Note = Navigator.Main.ShowToast(ScreenIds.toast_stat_change, (object)seen);
+        last.Note = Navigator.Main.ShowToast(new ToastStatChangeMessage(seen));
     }
 }

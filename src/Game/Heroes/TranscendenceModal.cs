@@ -23,6 +23,8 @@ public sealed class TranscendenceHeroModal : View
         lit = hero.Transcendence;
     }
 
+    public static Task Open(int heroId) => Navigator.Main.OpenAsync(() => new TranscendenceHeroModal(heroId));
+
     public override bool IsFullScreen => true;
 
     public override Widget Build()

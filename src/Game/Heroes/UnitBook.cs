@@ -1,5 +1,7 @@
 using Emberhold.Bag;
 using Emberhold.Config;
+using Emberhold.Eidolons;
+using Emberhold.Pets;
 using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -66,12 +68,12 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
             )),
         };
 
-    private (string Name, string Screen) Way =>
+    private (string Name, Func<int, int[], Task> Open) Way =>
         kind switch
         {
-            TabHeroFormation.Eidolon => ("eidolon", ScreenIds.eidolon_info_main_modal),
-            TabHeroFormation.Pet => ("pet", ScreenIds.pet_info_main_modal),
-            _ => ("hero", ScreenIds.hero_info_main_modal),
+            TabHeroFormation.Eidolon => ("eidolon", EidolonInfoModal.Open),
+            TabHeroFormation.Pet => ("pet", PetInfoModal.Open),
+            _ => ("hero", (id, among) => HeroInfoModal.Open(id, among)),
         };
 
     /// <param name="corner">Stands beside the filters; otherwise it is the number of those who are here.</param>
@@ -102,7 +104,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
             .Where(group => group.Units.Count > 0)
             .ToList();
         int[] among = [.. groups.SelectMany(group => group.Units).Select(unit => unit.Id)];
-        var (name, screen) = Way;
+        var (name, open) = Way;
         return ListView.Groups(
             groups,
             group =>
@@ -119,7 +121,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
                     .Click(() => Open(unit.Id))
         );
 
-        void Open(int id) => Navigator.Main.LoadModalAsync(screen, id, among).Forget();
+        void Open(int id) => open(id, among).Forget();
     }
 
     private sealed record Entry(int Id, RarityType Rarity, UnitClass Role, bool IsOwned, int Level, Func<UnitCard> Card);

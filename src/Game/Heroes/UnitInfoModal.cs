@@ -26,7 +26,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     protected abstract Widget Page();
 
     /// <summary>Where it is promoted, and what waits there and at the next level.</summary>
-    protected abstract (string Screen, NotifyType Star, NotifyType Level) Ways { get; }
+    protected abstract (Func<int, Task> Promote, NotifyType Star, NotifyType Level) Ways { get; }
 
     /// <summary>The skills, and what else this kind has.</summary>
     protected abstract Widget Skills { get; }
@@ -111,9 +111,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                 new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value).Rising(),
                 Unit.Sheet == null
                     ? null
-                    : new RoundButton("info", size: 76)
-                        .Named("info")
-                        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, Unit.Sheet).Forget()),
+                    : new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(Unit.Sheet).Forget()),
             },
             new Grid(2, gap: 12)
             {
@@ -215,8 +213,8 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     private void Promote()
     {
         if (Unit.CanPromote())
-            Navigator.Main.LoadModalAsync(Ways.Screen, unitId).Forget();
+            Ways.Promote(unitId).Forget();
     }
 
-    private void Explain(int skill) => Navigator.Main.LoadModalAsync(ScreenIds.skill_detail_modal, unitId, skill).Forget();
+    private void Explain(int skill) => SkillDetailModal.Open(unitId, skill).Forget();
 }

@@ -80,6 +80,9 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
 {
     private static FormationData Formation => ArenaModal.Team(FormationType.ArenaAttack);
 
+    public static Task Open(ArenaServerData own, ArenaServerData rival, int fee) =>
+        Navigator.Main.OpenAsync(() => new ArenaReviewOpponentModal(own, rival, fee));
+
     public override Widget Build() =>
         FaceToFace.Of(
             Scenery.Of("ring"),

@@ -30,11 +30,7 @@ public sealed record FormationDataModel(
             yield return new Button("button/sweep")
                 .Named("sweep")
                 .Grow()
-                .Click(() =>
-                    Navigator
-                        .Main.LoadModalAsync(ScreenIds.sweep_modal, key.MoneyType, key.ResourceNumber, Sweep, SweepLimit)
-                        .Forget()
-                );
+                .Click(() => SweepModal.Open(key.MoneyType, key.ResourceNumber, Sweep, SweepLimit).Forget());
         yield return new Button(
             "button/btn_fight",
             ButtonKind.Act,
@@ -55,7 +51,7 @@ public sealed record FormationDataModel(
 public sealed class FormationModal(FormationDataModel model, FormationType type) : View
 {
     public static void Open(FormationDataModel model, FormationType type) =>
-        Navigator.Main.LoadModalAsync(ScreenIds.formation_modal, model, type).Forget();
+        Navigator.Main.OpenAsync(() => new FormationModal(model, type)).Forget();
 
     public override Widget Build()
     {
@@ -101,6 +97,9 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
 
     private int Most =>
         Math.Clamp(price > 0 ? Player.CurrencyRoamingData.GetMoney(money) / price : 1, 1, limit > 0 ? limit : int.MaxValue);
+
+    public static Task Open(MoneyType money, int price, Action<int> sweep, int limit = 0) =>
+        Navigator.Main.OpenAsync(() => new SweepModal(money, price, sweep, limit));
 
     public override Widget Build() =>
         new Window("map/title_sweep")

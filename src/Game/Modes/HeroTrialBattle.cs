@@ -1,6 +1,8 @@
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
+using Emberhold.Heroes;
+using Emberhold.Modes.Dungeons;
 using Emberhold.Ui;
 
 namespace Emberhold.Modes;
@@ -17,13 +19,12 @@ public sealed class HeroTrialBattleController : BaseBattleController
     {
         var (source, skin) = (Battle.ModalSource, Battle.StageId);
         if (Festival.Find(source) is not { } festival)
-            return new(
-                TabHomeIds.Heroes,
-                [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000])]
-            );
+            return new(TabHomeIds.Heroes, [() => HeroInfoModal.Open(Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000)]);
         return new(
             TabHomeIds.Town,
-            festival.Doors.Any(door => door.Window == source) ? [(festival.Hub, [skin]), (source, [skin])] : [(source, [skin])],
+            festival.Doors.Any(door => door.Window == source)
+                ? [DirectionGoTo.Window(festival.Hub), () => FestivalSkins.Open(source, skin)]
+                : [() => FestivalSkins.Open(source, skin)],
             IsOnline: true,
             festival.Type
         );
@@ -79,7 +80,7 @@ public sealed class HeroTrialBattleController : BaseBattleController
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
         PublishResult(true);
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, BattleEnd.Long));
+        return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open(), BattleEnd.Long));
     }
 }
 

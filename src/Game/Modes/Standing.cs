@@ -175,7 +175,7 @@ internal static class Standing
         ];
 
     private static void Show(BaseServerUserData player, IEnumerable<Fighter> units) =>
-        Navigator.Main.LoadModalAsync(ScreenIds.formation_opponent_modal, player, units.ToArray()).Forget();
+        OpponentTeamModal.Open(player, [.. units]).Forget();
 }
 
 /// <summary>One of another player's team.</summary>
@@ -185,6 +185,9 @@ public readonly record struct Fighter(int Id, int Level, string Look);
 [View(ScreenIds.formation_opponent_modal)]
 public sealed class OpponentTeamModal(BaseServerUserData player, Fighter[] units) : View
 {
+    public static Task Open(BaseServerUserData player, Fighter[] units) =>
+        Navigator.Main.OpenAsync(() => new OpponentTeamModal(player, units));
+
     public override Widget Build() =>
         new Window(Texts.Typed(player.Name ?? ""))
         {

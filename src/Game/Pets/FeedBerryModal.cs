@@ -9,6 +9,8 @@ public sealed class FeedBerryModal(int petId) : View
 {
     private readonly PetFeeding meal = new(petId);
 
+    public static Task Open(int petId) => Navigator.Main.OpenAsync(() => new FeedBerryModal(petId));
+
     public override Widget Build()
     {
         var berries = meal.Berries;

@@ -6,8 +6,10 @@ namespace Emberhold.Pets;
 [View(ScreenIds.pet_info_main_modal)]
 public sealed class PetInfoModal(int petId, int[]? among = null) : UnitInfoModal(petId, among)
 {
-    protected override (string, NotifyType, NotifyType) Ways =>
-        (ScreenIds.pet_promotion_modal, NotifyType.PetPromote, NotifyType.PetLevelUp);
+    public static Task Open(int petId, int[]? among = null) => Navigator.Main.OpenAsync(() => new PetInfoModal(petId, among));
+
+    protected override (Func<int, Task>, NotifyType, NotifyType) Ways =>
+        (PetPromoteModal.Open, NotifyType.PetPromote, NotifyType.PetLevelUp);
 
     protected override Widget Page() => Stats();
 
@@ -41,10 +43,13 @@ public sealed class PetInfoModal(int petId, int[]? among = null) : UnitInfoModal
                 .Click(() =>
                 {
                     if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry, true))
-                        Navigator.Main.LoadModalAsync(ScreenIds.feed_berry_modal, Unit.Id).Forget();
+                        FeedBerryModal.Open(Unit.Id).Forget();
                 }),
         };
 }
 
 [View(ScreenIds.pet_promotion_modal)]
-public sealed class PetPromoteModal(int petId) : PromotionModal(petId);
+public sealed class PetPromoteModal(int petId) : PromotionModal(petId)
+{
+    public static Task Open(int petId) => Navigator.Main.OpenAsync(() => new PetPromoteModal(petId));
+}

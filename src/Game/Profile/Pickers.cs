@@ -59,6 +59,9 @@ public sealed class SelectHeroDisplayModal2(string title, int chosen, Action<int
         .. Player.InventoryUserData.HeroItems.Where(hero => hero.Unlock).Select(hero => hero.HeroId).Distinct().OrderDescending(),
     ];
 
+    public static Task Open(string title, int chosen, Action<int> save) =>
+        Navigator.Main.OpenAsync(() => new SelectHeroDisplayModal2(title, chosen, save));
+
     public override Widget Build() =>
         new Window(title)
         {

@@ -122,24 +122,10 @@ public sealed class PlayerInfoModal : View
     }
 
     private static void ChangeAvatar() =>
-        Navigator
-            .Main.LoadModalAsync(
-                ScreenIds.select_hero_modal_2,
-                "popup/title_change_avatar",
-                Info.AvatarId,
-                (Action<int>)(id => Info.AvatarId = id)
-            )
-            .Forget();
+        SelectHeroDisplayModal2.Open("popup/title_change_avatar", Info.AvatarId, id => Info.AvatarId = id).Forget();
 
     private static void ChangePoster() =>
-        Navigator
-            .Main.LoadModalAsync(
-                ScreenIds.select_hero_modal_2,
-                "popup/title_splash_art_display",
-                Info.SplashArtId,
-                (Action<int>)(id => Info.SplashArtId = id)
-            )
-            .Forget();
+        SelectHeroDisplayModal2.Open("popup/title_splash_art_display", Info.SplashArtId, id => Info.SplashArtId = id).Forget();
 
     private static void Arrange() => Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal).Forget();
 

@@ -15,6 +15,8 @@ public sealed class SettingsModal(bool isInGame = true) : View
 
     private static SettingUserData Setting => Player.SettingUserData;
 
+    public static Task Open(bool isInGame = true) => Navigator.Main.OpenAsync(() => new SettingsModal(isInGame));
+
     public override Widget Build() =>
         new Window("popup/title_general_setting")
         {

@@ -76,13 +76,7 @@ public sealed class OperatorTools : ITools
     public static async Task Look(long player, Action? reportGone = null)
     {
         if ((await OperatorService.LoadDataPlayer(player)).Data is { } data)
-            await Navigator.Main.LoadModalAsync(
-                ScreenIds.player_info_operator_modal,
-                data,
-                player,
-                await OperatorService.CheckUserBanned(player),
-                reportGone
-            );
+            await PlayerInfoOperatorModal.Open(data, player, await OperatorService.CheckUserBanned(player), reportGone);
         else
             PopupUtils.ShowToastMessage("toast_message/error_support_discord");
     }

@@ -22,6 +22,9 @@ public sealed class PlayerInfoOperatorModal(BaseUserData data, long player, bool
 
     private int tab;
 
+    public static Task Open(BaseUserData data, long player, bool? isLocked = null, Action? reportGone = null) =>
+        Navigator.Main.OpenAsync(() => new PlayerInfoOperatorModal(data, player, isLocked, reportGone));
+
     public override bool IsFullScreen => true;
 
     public override Widget Build()
@@ -128,11 +131,7 @@ public sealed class PlayerInfoOperatorModal(BaseUserData data, long player, bool
         Func<Widget>[] cells =
         [
             .. money.Concat(shards).Select(item => (Func<Widget>)(() => Items.Cell(item))),
-            .. gear.Select(item =>
-                (Func<Widget>)(
-                    () => GearLooks.Cell(item).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.gear_detail_modal, 0, item))
-                )
-            ),
+            .. gear.Select(item => (Func<Widget>)(() => GearLooks.Cell(item).Click(() => GearDetailModal.Open(heroId: 0, item)))),
         ];
         return ListView.Cells(cells, InRow, make => make());
     }

@@ -48,9 +48,7 @@ public sealed class QuestTools : ITools
     }
 
     private static Task ShowQuest() =>
-        Quest.Number > 0
-            ? Navigator.Main.LoadModalAsync(ScreenIds.main_quest_float, Quest.Number)
-            : throw new Refusal("Which quest?");
+        Quest.Number > 0 ? Navigator.Main.LoadModalAsync(ScreenIds.main_quest_float) : throw new Refusal("Which quest?");
 
     private static void SkipQuest()
     {

@@ -21,6 +21,9 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         QuestContainerIds.Achievement,
     ];
 
+    public static Task Open(TabQuestIds tab = TabQuestIds.Daily) =>
+        Navigator.Main.OpenAsync(() => new DailyWeeklyQuestModal(tab));
+
     public override bool IsFullScreen => true;
 
     private static DailyUserData Record => Player.DailyUserData;
@@ -127,7 +130,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         if (chests.Wait)
             Show(chests.Take());
         else if (chests.Next is { } next)
-            Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)next.Rewards).Forget();
+            RewardPreviewModal.Open(next.Rewards).Forget();
     }
 
     private void Show(List<ResourceDataExtra> given)

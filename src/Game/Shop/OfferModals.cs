@@ -82,6 +82,9 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
 {
     private static readonly string[] Faces = ["4002", "5001", "7001", "10003", "6001", "10013"];
 
+    public static Task Open(StoreBundleType wanted = StoreBundleType.None) =>
+        Navigator.Main.OpenAsync(() => new FlashSaleModal(wanted));
+
     protected override string Title => "popup/title_flash_sale";
 
     /// <summary>Of the parcels from the road the one that came last.</summary>
@@ -106,6 +109,8 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
 public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
 {
     private static IapDataConfig Table => Tables.GetData<IapDataConfig>();
+
+    public static Task Open(int kind = 0) => Navigator.Main.OpenAsync(() => new GrowthOfferModal(kind));
 
     protected override string Title =>
         kind switch
@@ -255,6 +260,9 @@ public sealed class SkipAheadModal(
             )
         );
 
+    public static Task Open(BaseEventPassConfig[] rows, BaseEventPassDataConfig rules, int reached, string paid, string given) =>
+        Navigator.Main.OpenAsync(() => new SkipAheadModal(rows, rules, reached, paid, given));
+
     public override Widget Build() =>
         new Window("popup/title_pass_buy_level")
         {
@@ -341,7 +349,7 @@ public sealed class ShopOffers : ITownOffers
             () => running().Values.Select(offer => offer.TimeEnd - TimeManager.NowInSeconds).DefaultIfEmpty().Min()
         )
         {
-            Arguments = [kind],
+            Window = () => GrowthOfferModal.Open(kind),
             Greets = Greeting.Growth,
         };
 }

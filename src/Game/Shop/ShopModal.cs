@@ -21,6 +21,8 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     private static IapDataConfig Table => Tables.GetData<IapDataConfig>();
     private static ShopUserData Record => Player.ShopUserData;
 
+    public static Task Open(int tab = 0, string shelf = "") => Navigator.Main.OpenAsync(() => new ShopModal(tab, shelf));
+
     public override bool IsFullScreen => true;
 
     public override Widget Build()

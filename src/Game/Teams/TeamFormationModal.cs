@@ -1,5 +1,6 @@
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
+using Emberhold.Pets;
 using Emberhold.Ui;
 
 namespace Emberhold.Teams;
@@ -21,6 +22,9 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private bool choosesLeader,
         isChanged;
     private static FormationUserData Slots => Player.FormationUserData;
+
+    public static Task Open(FormationType type, TabHeroFormation tab = TabHeroFormation.Hero) =>
+        Navigator.Main.OpenAsync(() => new TeamFormationModal(type, tab));
 
     public override bool IsFullScreen => true;
 
@@ -129,8 +133,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         };
 
     /// <summary>Held down, a card leads to where its unit is raised.</summary>
-    private static UnitCard WithInfo(int id, string screen, UnitCard card) =>
-        card.Hold(() => Navigator.Main.LoadModalAsync(screen, id).Forget());
+    private static UnitCard WithInfo(Func<Task> open, UnitCard card) => card.Hold(() => open().Forget());
 
     // ---- heroes ----
 
@@ -171,8 +174,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                 ? new Speech("keeper-tavern", "common/nobody_like_that")
                 : ListView.Cells(heroes, 4, hero =>
                     WithInfo(
-                        hero.HeroId,
-                        ScreenIds.hero_info_main_modal,
+                        () => HeroInfoModal.Open(hero.HeroId),
                         HeroCards
                             .Card(hero, Texts.Number(powers[hero.HeroId]))
                             .Tag(favourites.Contains(hero.HeroId) ? "game_event/rush_boost" : "")
@@ -283,8 +285,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
             {
                 int id = idOf(unit);
                 return WithInfo(
-                    id,
-                    Utils.IsIdPet(id) ? ScreenIds.pet_info_main_modal : ScreenIds.eidolon_info_main_modal,
+                    () => Utils.IsIdPet(id) ? PetInfoModal.Open(id) : EidolonInfoModal.Open(id),
                     card(unit).Selected(places.Contains(id)).Named($"unit {id}").Click(() => Send(places, id, open, full))
                 );
             });

@@ -88,6 +88,5 @@ public static class TeamRow
 
     private static bool IsEmpty(FormationType type) => Slots.GetFormationData(type).GetNumberHeroInTeam() == 0;
 
-    private static void Open(FormationType type, TabHeroFormation tab) =>
-        Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, type, tab).Forget();
+    private static void Open(FormationType type, TabHeroFormation tab) => TeamFormationModal.Open(type, tab).Forget();
 }

@@ -68,9 +68,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     public void ShowGrown(TypeBuilding building)
     {
         if (grown.Remove(building))
-            Navigator
-                .Main.LoadModalAsync(ScreenIds.upgrade_building_complete_modal, building, RecordOf(building)!.BuildingLevel)
-                .Forget();
+            BuildingFinishedModal.Open(building, RecordOf(building)!.BuildingLevel).Forget();
     }
 
     /// <summary>Ends what has become ready, also while the game was closed, and keeps an eye on the rest.</summary>

@@ -59,6 +59,6 @@ public static class Doors
         else if (WhatIsMissing(building) is { } missing)
             PopupUtils.ShowToastMessage(missing);
         else
-            Navigator.Main.LoadModalAsync(window, page, guest).Forget();
+            BuildingModal.Open(window, page, guest).Forget();
     }
 }

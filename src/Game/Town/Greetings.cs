@@ -90,7 +90,7 @@ public sealed class Greetings : Singleton<Greetings>
                 return;
             last = next.Greets;
             Today.Note(next);
-            await Navigator.Main.LoadModalAsync(next.Screen, next.Arguments);
+            await next.Show();
             await Wait.Until(() => Navigator.Main.TopModal == null);
         }
         // Only these may follow one another.

@@ -66,7 +66,7 @@ public sealed class KeeperButtons : View
             {
                 BedState.Empty => new RoundButton("sprout", "button/plant", Tint.Green, Large)
                     .Named("plant")
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.seed_bag_modal, bed).Forget()),
+                    .Click(() => SeedBagModal.Open(bed).Forget()),
                 BedState.Ripe => new RoundButton("garden-shears", "button/gather", Tint.Green, Large)
                     .Named("pick")
                     .Click(() => BerryBeds.Pick(bed)),

@@ -52,6 +52,8 @@ public sealed class TownMapModal(TownScene town) : View
 
     private float Wide => town.Size.X * Scale;
 
+    public static Task Open(TownScene town) => Navigator.Main.OpenAsync(() => new TownMapModal(town));
+
     public override Widget Build() =>
         new Window("common/map")
         {

@@ -15,7 +15,8 @@ public sealed record TownOffer(string Name, string Text, string Screen, Func<lon
     /// <summary>What stays until it is used up shows no time.</summary>
     public const long Lasting = long.MaxValue;
 
-    public object[] Arguments { get; init; } = [];
+    /// <summary>Opens a window that asks for arguments.</summary>
+    public Func<Task>? Window { get; init; }
 
     /// <summary>Whether it opens by itself, and when.</summary>
     public Greeting Greets { get; init; }
@@ -47,8 +48,11 @@ public sealed record TownOffer(string Name, string Text, string Screen, Func<lon
         else if (WhatIsMissing() is { } missing)
             PopupUtils.ShowToastMessage(missing);
         else
-            Navigator.Main.LoadModalAsync(Screen, Arguments).Forget();
+            Show().Forget();
     }
+
+    /// <summary>Opens its window.</summary>
+    public Task Show() => Window?.Invoke() ?? Navigator.Main.LoadModalAsync(Screen);
 }
 
 /// <summary>What can run in town. Each folder brings its own; they are found wherever they are written.</summary>

@@ -102,7 +102,7 @@ public sealed class TownTab : HomeTab
                 .Click(() =>
                 {
                     if (town != null)
-                        Navigator.Main.LoadModalAsync(ScreenIds.town_map_modal, town).Forget();
+                        TownMapModal.Open(town).Forget();
                 }),
         }.Grow();
 

@@ -127,8 +127,13 @@ public static class DirectionGoTo
             Doors.Enter(place.BuildingTarget, place.Page, place.Guest);
     }
 
+    /// <summary>What opens a window that asks for nothing, for lists of windows.</summary>
+    public static Func<Task> Window(string key) => () => Screens.LoadModalAsync(key);
+
     /// <summary>To a window that is opened from the home screen, once its feature is open.</summary>
-    public static async Task Open(FeatureType feature, TabHomeIds tab, string window, params object[] args)
+    public static Task Open(FeatureType feature, TabHomeIds tab, string window) => Open(feature, tab, Window(window));
+
+    public static async Task Open(FeatureType feature, TabHomeIds tab, Func<Task> window)
     {
         if (
             feature != FeatureType.None
@@ -136,7 +141,7 @@ public static class DirectionGoTo
         )
             return;
         await GoHomeFor(new(tab, TypeBuilding.Last));
-        await Screens.LoadModalAsync(window, args);
+        await window();
     }
 
     private static async Task GoHomeFor(QuestGoToMessage place)
@@ -185,8 +190,8 @@ public static class DirectionGoTo
             if (!isReached)
                 return;
             if (EventOnlineService.Instance.CheckEventOnlineOpen(way.Event))
-                foreach (var (key, args) in windows)
-                    await Screens.LoadModalAsync(new(key, Animate: false), args);
+                foreach (var open in windows)
+                    await open();
             else
                 PopupUtils.ShowToastMessage("toast_message/event_has_end");
         });

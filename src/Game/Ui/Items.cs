@@ -108,12 +108,7 @@ public static class Items
                 if (presents.Wait)
                     PopupUtils.ShowPopupReward(presents.Take());
                 else
-                    Navigator
-                        .Main.LoadModalAsync(
-                            ScreenIds.reward_preview,
-                            (object)presents.All.SelectMany(present => present.Rewards).ToList()
-                        )
-                        .Forget();
+                    RewardPreviewModal.Open([.. presents.All.SelectMany(present => present.Rewards)]).Forget();
                 changed();
             });
     }

@@ -1,5 +1,6 @@
 using Emberhold.Bag;
 using Emberhold.Gear;
+using Emberhold.Shop;
 using Emberhold.Tutorial;
 
 namespace Emberhold.Ui;
@@ -13,11 +14,11 @@ public static class PopupUtils
     public static void ShowToastMessage(string content)
     {
         Engine.Ui.LetGo();
-        Screens.ShowToast(ScreenIds.toast_message, content, false);
+        Screens.ShowToast(new ToastMessage(content));
     }
 
     /// <summary>A green one says that it worked.</summary>
-    public static void ShowToastDone(string content) => Screens.ShowToast(ScreenIds.toast_message, content, true);
+    public static void ShowToastDone(string content) => Screens.ShowToast(new ToastMessage(content, isGood: true));
 
     public static void ShowComingSoon() => ShowToastMessage(LocalizeUtils.GetText("common/coming_soon"));
 
@@ -51,12 +52,12 @@ public static class PopupUtils
         string yesText = "",
         string noText = "",
         bool isLoss = false
-    ) => Screens.LoadModalAsync(ScreenIds.yes_no_modal, content, title, yes!, no!, yesText, noText, isLoss).Forget();
+    ) => Screens.OpenAsync(() => new YesNoModal(content, title, yes, no, yesText, noText, isLoss)).Forget();
 
     public static void ShowPopupNotice(string content, Action? ok = null, bool mustAnswer = false) =>
-        Screens.LoadModalAsync(ScreenIds.notice_modal, content, ok!, mustAnswer).Forget();
+        Screens.OpenAsync(() => new NoticeModal(content, ok, mustAnswer)).Forget();
 
-    public static void ShowPopupInfo(string content) => Screens.LoadModalAsync(ScreenIds.info_modal, content).Forget();
+    public static void ShowPopupInfo(string content) => Screens.OpenAsync(() => new InfoModal(content)).Forget();
 
     public static void ShowPopupForceUpdate() =>
         Screens.LoadModalAsync(new ModalOptions(ScreenIds.force_update_modal, ClosesOutside: false)).Forget();
@@ -68,7 +69,7 @@ public static class PopupUtils
         string source,
         Action? yes = null,
         Action? no = null
-    ) => Screens.LoadModalAsync(ScreenIds.buy_resource_modal, goods, price, source, yes!, no!).Forget();
+    ) => Screens.OpenAsync(() => new BuyResourceModal(goods, price, source, yes, no)).Forget();
 
     /// <summary>Gems are never spent by a single tap: a list may have moved under the finger. Everything else is bought at once.</summary>
     public static void AskForGems(ResourceData? price, IEnumerable<ResourceDataExtra> goods, Action buy)
@@ -91,7 +92,7 @@ public static class PopupUtils
         int limit,
         Action<int>? yes = null,
         ResourceDataExtra? bonus = null
-    ) => Screens.LoadModalAsync(ScreenIds.buy_resource_multi_modal, item, price, source, limit, yes!, bonus!).Forget();
+    ) => Screens.OpenAsync(() => new BuyManyModal(item, price, source, limit, yes, bonus)).Forget();
 
     /// <summary>Begins the sale of a kind when it is due, and shows it where it may. Answers whether its stage is won and it never ran.</summary>
     public static async Task<bool> CheckAndShowPopupFlashSale(StoreBundleType type, bool canShowPopup)
@@ -100,7 +101,7 @@ public static class PopupUtils
         if (!shop.GetFlashSaleUserData(type).CanActiveBundle())
             return false;
         if (shop.BeginFlashSale(type) && canShowPopup && !ScreenNavigator.Instance.IsInTutorial())
-            await Screens.LoadModalAsync(ScreenIds.flash_sale_modal, type);
+            await FlashSaleModal.Open(type);
         return true;
     }
 
@@ -108,20 +109,15 @@ public static class PopupUtils
     public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) =>
         item.ResourceType switch
         {
-            ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Screens.LoadModalAsync(
-                ScreenIds.gear_detail_modal,
-                0,
+            ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => GearDetailModal.Open(
+                heroId: 0,
                 Player.InventoryUserData.GetGearItem(item.ExtendData) ?? new GearItem(item.ResourceId, 0, null)
             ),
-            ResourceType.ItemSelect => Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, null!, true),
-            ResourceType.ItemChoose => Screens.LoadModalAsync(
-                ScreenIds.item_detail_modal,
-                item,
-                null!,
-                false,
-                (Action<ActionItemType, int>)((_, index) => ItemUses.Choose(item, index))
+            ResourceType.ItemSelect => ItemDetailModal.Open(item, gift: null, isPreview: true),
+            ResourceType.ItemChoose => ItemDetailModal.Open(item, gift: null, isPreview: false, (_, index) =>
+                ItemUses.Choose(item, index)
             ),
-            _ => Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation),
+            _ => Screens.OpenAsync(() => new ItemDetailCommonModal(item with { }, showLocation)),
         };
 
     /// <summary>What an item is and what can be done with it.</summary>
@@ -132,7 +128,7 @@ public static class PopupUtils
         ResourceData? gift = null,
         bool isPreview = false,
         Action<ActionItemType, int>? done = null
-    ) => Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, gift!, isPreview, done!).Forget();
+    ) => ItemDetailModal.Open(item, gift, isPreview, done).Forget();
 
     /// <summary>Takes no taps for a while, in real time unless said; the back key rests too. A new block replaces the old one.</summary>
     public static void ShowBlockAction(float timeOut = 1, Action? timedOut = null, bool inGameTime = false) =>

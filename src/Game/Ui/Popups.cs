@@ -42,10 +42,7 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
             while (line.Shows.TryDequeue(out var next))
             {
                 View? shown = null;
-                await Navigator.Main.LoadModalAsync(
-                    new ModalOptions(ScreenIds.reward_modal, Loaded: view => shown = view),
-                    (object)next.Gifts
-                );
+                await Navigator.Main.OpenAsync(() => new RewardModal(next.Gifts), view => shown = view);
                 if (shown != null)
                     await Wait.Until(() => shown.Lifetime.IsOver);
                 next.Closed?.Invoke();
@@ -116,6 +113,9 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
 [View(ScreenIds.reward_preview)]
 public sealed class RewardPreviewModal(IReadOnlyList<ResourceDataExtra> gifts) : View
 {
+    public static Task Open(IReadOnlyList<ResourceDataExtra> gifts) =>
+        Navigator.Main.OpenAsync(() => new RewardPreviewModal(gifts));
+
     public override Widget Build() =>
         new Window("popup/title_reward_preview")
         {

@@ -78,7 +78,7 @@ public sealed class ViewTests : GameTests
         Assert.True(notes.Count >= 16, string.Join(", ", notes.Select(note => note.Name)));
         foreach (var note in notes)
         {
-            host.Run(() => Navigator.Main.LoadModalAsync(note.Screen, note.Arguments));
+            host.Run(note.Show);
             Assert.Equal(note.Screen, Navigator.Main.TopModal!.Key);
             host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
         }

@@ -45,8 +45,7 @@ public sealed class AtticModal : FestivalView
         };
 
     /// <summary>Lets down from the attic what was called.</summary>
-    public void Play(IReadOnlyList<ResourceDataExtra> came) =>
-        Navigator.Main.LoadModalAsync(ScreenIds.event_summon_equipment_result, came).Forget();
+    public void Play(IReadOnlyList<ResourceDataExtra> came) => SoulboundsModal.Open(came).Forget();
 
     private void Turn(int to)
     {
@@ -231,11 +230,7 @@ public sealed class AtticModal : FestivalView
                 new Space(),
                 new Button("button/rates", small: true)
                     .Named("rates")
-                    .Click(() =>
-                        Navigator
-                            .Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, new SummonCall(SummonType.Soulbound).Table)
-                            .Forget()
-                    ),
+                    .Click(() => RatesModal.Open(new SummonCall(SummonType.Soulbound).Table).Forget()),
                 new RoundButton("info", size: 84)
                     .Named("info")
                     .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/soulbound_event_gacha_desc"))),
@@ -379,6 +374,8 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
 
     private double since = Time.RealNow;
     private bool isOver;
+
+    public static Task Open(IReadOnlyList<ResourceDataExtra> came) => Navigator.Main.OpenAsync(() => new SoulboundsModal(came));
 
     public override bool IsFullScreen => true;
 

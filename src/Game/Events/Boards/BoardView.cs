@@ -39,6 +39,7 @@ public abstract class BoardView : FestivalView
         }
     }
 
-    protected static RoundButton Door(string icon, string window, params object[] about) =>
-        new RoundButton(icon, size: 110).Named(icon).Click(() => Navigator.Main.LoadModalAsync(window, about).Forget());
+    protected static RoundButton Door(string icon, string window) => Door(icon, () => Navigator.Main.LoadModalAsync(window));
+
+    protected static RoundButton Door(string icon, Func<Task> open) => new RoundButton(icon, size: 110).Named(icon).Click(open);
 }

@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Ui;
 using SkiaSharp;
 
@@ -40,9 +41,9 @@ public sealed class DiceModal : BoardView
                 Items.Way("full-moon", MoonDice.Presents, () => Refresh(), rounds),
                 new Row
                 {
-                    Door("quest", ScreenIds.mid_autumn_festival_features_modal, 0),
-                    Door("lantern", ScreenIds.mid_autumn_festival_features_modal, 1),
-                    Door("bundle-gift", ScreenIds.mid_autumn_festival_features_modal, 2),
+                    Door("quest", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 0)),
+                    Door("lantern", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 1)),
+                    Door("bundle-gift", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 2)),
                     new Column(gap: 6, centred: true)
                     {
                         new Label(IsAuto ? "game_event/maf_auto_roll_message" : "common/hold_to_repeat", Style.Text, Tint.White),

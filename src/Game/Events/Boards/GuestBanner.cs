@@ -1,3 +1,4 @@
+using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
@@ -104,7 +105,7 @@ public sealed class GuestBanner(EventSchedule entry) : View
                 new RoundButton("bundle-gift", size: 110)
                     .Named("parcels")
                     .Notify(guest.Guest, NotifyType.EventRateUpFreeBundle)
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, guest.Guest).Forget()),
+                    .Click(() => GuestPackages.Open(guest.Guest).Forget()),
                 new Button("button/btn_draw", ButtonKind.Act, IsPair ? "eidolon-ticket" : "lucky-hero-ticket")
                     .Named("call")
                     .Grow()

@@ -123,18 +123,12 @@ public sealed class NightSaleModal : BoardView
             return;
         if (Record.ListResultCache.Count >= Table.NumberSelect)
             Record.ClearSummonData();
-        Navigator
-            .Main.LoadModalAsync(
-                ScreenIds.black_friday_hero_modal,
-                Table.NumberSelect,
-                (Action<IReadOnlyList<int>>)(
-                    heroes =>
-                    {
-                        Record.SetSelectHero(heroes);
-                        Refresh();
-                    }
-                )
-            )
+        HopesModal
+            .Open(Table.NumberSelect, heroes =>
+            {
+                Record.SetSelectHero(heroes);
+                Refresh();
+            })
             .Forget();
     }
 
@@ -325,6 +319,9 @@ internal sealed class Stranger : Stack
 public sealed class HopesModal(int number, Action<IReadOnlyList<int>> chosen) : View
 {
     private readonly List<int> hopes = [.. Player.EventUserData.EventBlackFridayUserData.ListSelectHero.Where(hero => hero > 0)];
+
+    public static Task Open(int number, Action<IReadOnlyList<int>> chosen) =>
+        Navigator.Main.OpenAsync(() => new HopesModal(number, chosen));
 
     public override Widget Build() =>
         new Window("popup/title_black_friday_hero")

@@ -44,6 +44,8 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
     internal static IEnumerable<BaseEventOnlineUserData> Gone =>
         Player.EventUserData.EventOnlineData.Values.Where(guest => guest.Gifts.Count > 0);
 
+    public static Task Open(int type = (int)EventOnlineType.Spring) => Navigator.Main.OpenAsync(() => new FestivalFarewell(type));
+
     public override Task Initialize(object[] args)
     {
         (gifts, rests) = (
@@ -112,7 +114,7 @@ public sealed class Farewells : ITownOffers
     private static TownOffer Goodbye(string name, int type, Func<bool> isOwed) =>
         new(name, "", ScreenIds.festival_farewell_modal, () => isOwed() ? TownOffer.Lasting : 0)
         {
-            Arguments = [type],
+            Window = () => FestivalFarewell.Open(type),
             Greets = Greeting.Goodbye,
             IsOnBoard = false,
         };

@@ -78,15 +78,8 @@ public sealed class FestivalPass : FestivalView
                     )
                         .Named("level")
                         .Click(() =>
-                            Navigator
-                                .Main.LoadModalAsync(
-                                    ScreenIds.pass_buy_level,
-                                    levels,
-                                    steps,
-                                    reached,
-                                    $"{Festival.Words}_pass_level",
-                                    $"{Festival.Words}_pass_points"
-                                )
+                            SkipAheadModal
+                                .Open(levels, steps, reached, $"{Festival.Words}_pass_level", $"{Festival.Words}_pass_points")
                                 .Forget()
                         ),
             },

@@ -107,9 +107,7 @@ public sealed class FestivalRift : FestivalView
                         .Click(() =>
                             (
                                 isWon
-                                    ? Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, Festival.Key, 1, (int runs) =>
-                                        Sweep(stage, runs)
-                                    )
+                                    ? SweepModal.Open(Festival.Key, price: 1, (int runs) => Sweep(stage, runs))
                                     : Choose(stage, isWon)
                             ).Forget()
                         )
@@ -132,8 +130,7 @@ public sealed class FestivalRift : FestivalView
     }
 
     private Task Choose(BaseEventStageConfig stage, bool isWon) =>
-        Navigator.Main.LoadModalAsync(
-            ScreenIds.popup_review_opponent,
+        RiftReview.Open(
             new FormationDataModel(
                 () => DirectionGoTo.GotoRiftBattle(Festival.Fight!.Mode, stage.StageId),
                 new(Festival.Key, 1),
@@ -165,6 +162,9 @@ public sealed class RiftReview(FormationDataModel model, EventOnlineType type, B
     private const int HostLevel = 999;
 
     private readonly Festival festival = Festival.Find(type)!;
+
+    public static Task Open(FormationDataModel model, EventOnlineType type, BaseEventStageConfig stage) =>
+        Navigator.Main.OpenAsync(() => new RiftReview(model, type, stage));
 
     public override Widget Build()
     {

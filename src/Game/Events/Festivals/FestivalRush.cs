@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Modes.WorldBoss;
 using Emberhold.Shop;
 using Emberhold.Teams;
 using Emberhold.Ui;
@@ -80,7 +81,7 @@ public sealed class FestivalRush : FestivalView
                 new RoundButton("trophy", size: 88)
                     .Named("daily")
                     .Badge(RushRewards.Of(Festival).Wait)
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.boss_rush_reward_modal, Festival.Type).Forget()),
+                    .Click(() => RushRewards.Open(Festival.Type).Forget()),
                 new RoundButton("info", size: 88)
                     .Named("rules")
                     .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_boss_rush_des"))),
@@ -99,16 +100,7 @@ public sealed class FestivalRush : FestivalView
                     .Select(i =>
                         new Medal(PathUtils.GetIconSkill(unit, i + 1), size: 116)
                             .Named($"skill {i + 1}")
-                            .Click(() =>
-                                Navigator
-                                    .Main.LoadModalAsync(
-                                        ScreenIds.skill_boss_info_modal,
-                                        unit,
-                                        i,
-                                        Utils.IsSkinId(boss) ? boss % 1000 : 0
-                                    )
-                                    .Forget()
-                            )
+                            .Click(() => BossSkillModal.Open(unit, i, Utils.IsSkinId(boss) ? boss % 1000 : 0).Forget())
                     ),
             },
             new Row(gap: 16)
@@ -199,6 +191,9 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
             $"{festival.Words}_boss_rush_daily"
         );
     }
+
+    public static Task Open(EventOnlineType type = EventOnlineType.Spring) =>
+        Navigator.Main.OpenAsync(() => new RushRewards(type));
 
     public override Widget Build()
     {

@@ -42,6 +42,9 @@ public sealed class FestivalSkins(int chosen = 0) : FestivalView
     /// <summary>Below 0 at festivals.</summary>
     private int WardrobeSeason => Array.IndexOf(Wardrobe, Key);
 
+    /// <summary>Where an outfit was tried: this page of a festival, or its first one.</summary>
+    public static Task Open(string window, int chosen) => Navigator.Main.LoadModalAsync(window, chosen);
+
     public override Widget Build() =>
         isAlone
             ? new Stack
@@ -176,7 +179,7 @@ internal static class SkinStand
             .Click(() =>
             {
                 if (isChoice)
-                    Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer).Forget();
+                    SkinChoice.Open(offer).Forget();
                 else
                     PopupUtils.AskForGems(price, rest.Rewards, () => Purchases.Buy(rest).Forget());
             });
@@ -213,6 +216,8 @@ public sealed class SkinChoice(IapConfigItem offer) : View
     private readonly int number = EventSales.NumberOf(offer);
 
     private SelectItemConfig Choice => EventSales.ChoiceOf(offer)!;
+
+    public static Task Open(IapConfigItem offer) => Navigator.Main.OpenAsync(() => new SkinChoice(offer));
 
     public override Widget Build() =>
         new Window("popup/title_skin_select_bundle")

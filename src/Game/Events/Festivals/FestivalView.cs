@@ -81,7 +81,7 @@ public abstract class FestivalView : View
         await Navigator.Main.PopAllModalAsync();
         Festival.Record?.Settle();
         if (Festival.OwesGoodbye)
-            await Navigator.Main.LoadModalAsync(ScreenIds.festival_farewell_modal, (int)Festival.Type);
+            await FestivalFarewell.Open((int)Festival.Type);
         else
             PopupUtils.ShowToastMessage("toast_message/event_has_end");
     }

@@ -12,6 +12,9 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
 {
     private static RateUpUserData RecordOf(int guest) => Player.EventUserData.GetRateUpData(guest);
 
+    public static Task Open(int guest = 3001, Action? closed = null) =>
+        Navigator.Main.OpenAsync(() => new GuestPackages(guest, closed));
+
     public override Widget Build()
     {
         var rules = Tables.GetRateUp(guest);

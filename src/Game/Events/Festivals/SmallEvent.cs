@@ -11,6 +11,8 @@ public sealed class SmallEvent(int tab = 0) : FestivalView
 {
     private const float StageTall = 540;
 
+    public static Task Open(string window, int tab) => Navigator.Main.LoadModalAsync(window, tab);
+
     public override Widget Build()
     {
         Tabs tabs = new(tab, to =>

@@ -106,7 +106,7 @@ public sealed class ArenaBattleController : VersusBattleController
         else
             PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        return new(isVictory ? ScreenIds.victory_arena_modal : ScreenIds.defeat_arena_modal, 1, fight, rewards);
+        return new(() => isVictory ? VictoryArenaModal.Open(fight, rewards) : DefeatArenaModal.Open(fight, rewards), 1);
     }
 
     private static List<ArenaHistoryStat> Stats(TeamTrackingData side) =>

@@ -20,6 +20,9 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     private static ArenaService Arena => ArenaService.Instance;
     internal static ArenaConfigItem Rules => Tables.GetData<ArenaModeConfig>().ArenaConfig;
 
+    public static Task Open(bool findsOpponent = false, int tab = 0) =>
+        Navigator.Main.OpenAsync(() => new ArenaModal(findsOpponent, tab));
+
     public override bool IsFullScreen => true;
 
     public override Widget Build()
@@ -111,9 +114,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                     .Badge(Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0)
                     .Named("defence")
                     .Grow()
-                    .Click(() =>
-                        Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaDefense).Forget()
-                    ),
+                    .Click(() => TeamFormationModal.Open(FormationType.ArenaDefense).Forget()),
                 new Button("arena/find_opponent", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, Rules.TicketFee))
                     .Named("find")
                     .Grow(1.5f)
@@ -211,9 +212,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
             || Tables.GetData<ArenaRankingConfig>().GetRankingConfig(rank) is not { } row
         )
             return;
-        Navigator
-            .Main.LoadModalAsync(ScreenIds.reward_end_season_modal, rank, RewardUtils.AddRewards(row.Rewards, "arena"))
-            .Forget();
+        ArenaEndSeasonModal.Open(rank, RewardUtils.AddRewards(row.Rewards, "arena")).Forget();
     }
 
     private static void Find()
@@ -343,7 +342,7 @@ public sealed class ArenaFindOpponentModal : View
     private static void Review(ArenaServerData rival)
     {
         if (Arena.YourData is { } own)
-            Navigator.Main.LoadModalAsync(ScreenIds.review_opponent_modal, own, rival, ArenaModal.Rules.TicketFee).Forget();
+            ArenaReviewOpponentModal.Open(own, rival, ArenaModal.Rules.TicketFee).Forget();
     }
 }
 
@@ -351,6 +350,9 @@ public sealed class ArenaFindOpponentModal : View
 [View(ScreenIds.reward_end_season_modal)]
 public sealed class ArenaEndSeasonModal(ArenaRankType rank, List<ResourceDataExtra> rewards) : View
 {
+    public static Task Open(ArenaRankType rank, List<ResourceDataExtra> rewards) =>
+        Navigator.Main.OpenAsync(() => new ArenaEndSeasonModal(rank, rewards));
+
     public override Widget Build() =>
         new Window("popup/title_reward_end_season")
         {

@@ -1,3 +1,4 @@
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Teams;
@@ -52,7 +53,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
                 {
                     new Button("popup/title_combat_info", icon: "scales")
                         .Grow()
-                        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.combat_info_modal, isWin).Forget())
+                        .Click(() => CombatInfoModal.Open(isWin).Forget())
                         .Named("combat-info"),
                     new Button("button/confirm", ButtonKind.Act).Grow().Click(Leave).Named("confirm"),
                 },
@@ -71,7 +72,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             && RanksOf(own, OwnScore(own) ?? own.Score + Change, Change) is var (old, rank)
             && rank > old
         )
-            Navigator.Main.LoadModalAsync(ScreenIds.new_rank_modal, old, rank).Forget();
+            NewRankModal.Open(old, rank).Forget();
     }
 
     /// <summary>The new score, once the server has answered.</summary>
@@ -181,8 +182,16 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
 
 [View(ScreenIds.victory_arena_modal)]
 public sealed class VictoryArenaModal(ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards)
-    : ArenaResultModal(true, fight, rewards);
+    : ArenaResultModal(true, fight, rewards)
+{
+    public static Task Open(ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards) =>
+        Navigator.Main.OpenAsync(() => new VictoryArenaModal(fight, rewards));
+}
 
 [View(ScreenIds.defeat_arena_modal)]
 public sealed class DefeatArenaModal(ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards)
-    : ArenaResultModal(false, fight, rewards);
+    : ArenaResultModal(false, fight, rewards)
+{
+    public static Task Open(ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards) =>
+        Navigator.Main.OpenAsync(() => new DefeatArenaModal(fight, rewards));
+}

@@ -16,6 +16,8 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
     );
     private Widget? medal;
 
+    public static Task Open(ArenaRankType old, ArenaRankType rank) => Navigator.Main.OpenAsync(() => new NewRankModal(old, rank));
+
     protected override string Title => "arena/new_rank";
 
     protected override Widget Place =>

@@ -36,7 +36,7 @@ public sealed class DungeonBattleController : BaseBattleController
     {
         PublishResult(isVictory);
         if (!isVictory)
-            return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
+            return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);
 
         var (win, clear, _, _) = Dungeons.Kinds[Mode];
         List<ResourceDataExtra> reward =
@@ -61,7 +61,7 @@ public sealed class DungeonBattleController : BaseBattleController
         else
             record.NumberFreeUsed++;
         return Task.FromResult<BattleEnd?>(
-            new(ScreenIds.victory_dungeon_modal, Mode == DungeonMode.EidolonRuin ? BattleEnd.Short : BattleEnd.Long, reward)
+            new(() => VictoryDungeonModal.Open(reward), Mode == DungeonMode.EidolonRuin ? BattleEnd.Short : BattleEnd.Long)
         );
     }
 }
@@ -82,6 +82,9 @@ public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward
         reward ?? []
     )
 {
+    public static Task Open(IReadOnlyList<ResourceDataExtra>? reward = null) =>
+        Navigator.Main.OpenAsync(() => new VictoryDungeonModal(reward));
+
     /// <summary>Not behind the last floor.</summary>
     protected override Button? Next =>
         Battle.ModeType != ModeType.DailyDungeon

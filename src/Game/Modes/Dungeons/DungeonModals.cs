@@ -78,12 +78,12 @@ internal static class Dungeons
     public static WayBack WayBack(DungeonMode mode, int floor = 0)
     {
         int vault = Battle.StagePrefId;
-        IEnumerable<(string, object[])> windows =
-            mode != DungeonMode.RuneDungeon ? [(ScreenIds.dungeon_mode_modal, [mode, floor])]
+        IEnumerable<Func<Task>> windows =
+            mode != DungeonMode.RuneDungeon ? [() => DungeonModeModal.Open(mode, floor)]
             : Table.RuneModes.Any(row => row.ModeId == vault && row.DayOpen.Contains(TimeManager.DayOfWeek))
-                ? [(ScreenIds.dungeon_rune_mode_modal, []), (ScreenIds.dungeon_rune_diff_modal, [vault])]
-            : [(ScreenIds.dungeon_rune_mode_modal, [])];
-        return new(TabHomeIds.ShadowRealm, windows.Prepend((ScreenIds.dungeon_modal, [])));
+                ? [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal), () => DungeonRuneDiffModal.Open(vault)]
+            : [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal)];
+        return new(TabHomeIds.ShadowRealm, windows.Prepend(DirectionGoTo.Window(ScreenIds.dungeon_modal)));
     }
 
     /// <summary>Takes what so many runs bring, and counts them as won for the quests.</summary>
@@ -151,18 +151,14 @@ public sealed class DungeonModal : View
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
         }
             .Named($"{mode}")
-            .Click(() =>
-                Flicker.Enter(missing, () =>
-                    Navigator
-                        .Main.LoadModalAsync(
-                            mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal,
-                            mode
-                        )
-                        .Forget()
-                )
-            );
+            .Click(() => Flicker.Enter(missing, () => Open(mode).Forget()));
         return free > 0 ? poster.Badge(free) : poster.Notify(Dungeons.Kinds[mode].Key);
     }
+
+    private static Task Open(DungeonMode mode) =>
+        mode == DungeonMode.RuneDungeon
+            ? Navigator.Main.LoadModalAsync(ScreenIds.dungeon_rune_mode_modal)
+            : DungeonModeModal.Open(mode);
 }
 
 /// <summary>The floors of a dungeon. Those won before can be swept.</summary>
@@ -194,6 +190,8 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
                 _ => "#4F8CA6",
             }
         );
+
+    public static Task Open(DungeonMode mode, int next = 0) => Navigator.Main.OpenAsync(() => new DungeonModeModal(mode, next));
 
     public override bool IsFullScreen => true;
 

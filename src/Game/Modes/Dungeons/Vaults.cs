@@ -73,7 +73,7 @@ public sealed class DungeonRuneModeModal : View
     private static void Enter(RuneModeConfig vault)
     {
         if (IsToday(vault))
-            Navigator.Main.LoadModalAsync(ScreenIds.dungeon_rune_diff_modal, vault.ModeId).Forget();
+            DungeonRuneDiffModal.Open(vault.ModeId).Forget();
         else
             PopupUtils.ShowToastMessage($"{LocalizeUtils.GetText("common/open_in")} {Texts.Time(UntilOpen(vault))}");
     }
@@ -111,6 +111,8 @@ public sealed class DungeonRuneDiffModal(int vault) : View
     private readonly ResourceDataExtra key = Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key;
 
     private static InventoryUserData Bag => Player.InventoryUserData;
+
+    public static Task Open(int vault) => Navigator.Main.OpenAsync(() => new DungeonRuneDiffModal(vault));
 
     public override bool IsFullScreen => true;
 

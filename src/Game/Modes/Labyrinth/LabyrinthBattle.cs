@@ -1,5 +1,6 @@
 using Emberhold.Battles;
 using Emberhold.Config;
+using Emberhold.Modes.Dungeons;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
@@ -312,7 +313,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         {
             Run.LoseChallenge();
             PopupUtils.ShowToastMessage(closing);
-            return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
+            return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);
         }
         bool isFirst = Run.LevelHighest < Run.LevelCurrent;
         List<ResourceDataExtra> rewards = RewardUtils.CompactGift([
@@ -324,7 +325,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
             this.PostEvent(EventDispatcherIDs.NewLevelLabyrinth, Run.LevelCurrent);
         Run.ChallengeLevelComplete();
         this.PostEvent(EventDispatcherIDs.ClearLabyrinth, Run.GetLevelHighest());
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, BattleEnd.Short, rewards));
+        return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open(rewards)));
     }
 
     /// <summary>What all chests of the walk gave.</summary>

@@ -42,8 +42,8 @@ public sealed class TowerBattleController : VersusBattleController
         new(
             TabHomeIds.ShadowRealm,
             IsOpenToday(tower)
-                ? [(ScreenIds.tower_main_modal, []), (ScreenIds.tower_mode_modal, [tower])]
-                : [(ScreenIds.tower_main_modal, [])]
+                ? [DirectionGoTo.Window(ScreenIds.tower_main_modal), () => TowerModeModal.Open(tower)]
+                : [DirectionGoTo.Window(ScreenIds.tower_main_modal)]
         );
 
     private static bool IsOpenToday(TowerModeType tower) =>
@@ -110,7 +110,7 @@ public sealed class TowerBattleController : VersusBattleController
     {
         PublishResult(isVictory);
         return Task.FromResult<BattleEnd?>(
-            !isVictory ? new(ScreenIds.defeat_modal)
+            !isVictory ? BattleEnd.Defeat
             : Rift is { } rift ? WinStage(rift)
             : WinFloor()
         );
@@ -142,7 +142,7 @@ public sealed class TowerBattleController : VersusBattleController
                 RaiseIdle(tower);
                 break;
         }
-        return new(ScreenIds.victory_tower_modal, BattleEnd.Short, row.Rewards, true);
+        return new(() => VictoryTowerModal.Open(row.Rewards));
     }
 
     /// <summary>Higher floors pay more while the player is away. What the old level has earned by now is put aside.</summary>
@@ -188,7 +188,7 @@ public sealed class TowerBattleController : VersusBattleController
         }
         if (stage == record.CurrentStage && isStrong && stage < rift.Season.GetMaxStage())
             record.NextStage();
-        return new(ScreenIds.victory_tower_modal, BattleEnd.Short, rewards, canGoOn);
+        return new(() => VictoryTowerModal.Open(rewards, canGoOn));
     }
 
     /// <summary>Rifts close with their event, the smaller towers at midnight.</summary>
@@ -226,6 +226,9 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
             TowerModeType.Misery => table.GetMaxFloorBulwark(),
             _ => table.GetMaxFloor(),
         };
+
+    public static Task Open(IReadOnlyList<ResourceDataExtra> reward, bool canGoOn = true) =>
+        Navigator.Main.OpenAsync(() => new VictoryTowerModal(reward, canGoOn));
 
     protected override Button? Next =>
         !canGoOn || Battle.StageId >= Floors

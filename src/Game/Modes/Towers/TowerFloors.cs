@@ -11,7 +11,7 @@ namespace Emberhold.Modes.Towers;
 public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower) : View
 {
     private const float Tall = 170,
-        Open = 580,
+        Unfolded = 580,
         Base = 170;
 
     private static readonly SKColor Lamp = Tint.Find("#FFD877"),
@@ -35,6 +35,9 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         new("doorstop", Tint.Find("#E2AC78"), Tint.Find("#7F6690"), 350, up => (130 * up, 1010 - 260 * up)),
     ];
 
+    public static Task Open(TowerModeType mode = TowerModeType.MainTower) =>
+        Navigator.Main.OpenAsync(() => new TowerModeModal(mode));
+
     public override bool IsFullScreen => true;
 
     public override Widget Build()
@@ -51,7 +54,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             i =>
                 i == 0 ? look.Roof
                 : i == rows - 1 ? Base
-                : i == next ? Open
+                : i == next ? Unfolded
                 : Tall,
             gap: 0
         );
@@ -116,7 +119,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         bool isWon = floor.StageId < next;
         Widget row =
             floor.StageId == next
-                ? Next(floor).Size(width + 40, Open + 4)
+                ? Next(floor).Size(width + 40, Unfolded + 4)
                 : new Row(look.Floor(isWon), gap: 16)
                 {
                     new Row(Frame.Plate)

@@ -116,7 +116,7 @@ public sealed class TowerMainModal : View
         if (!tower.IsToday)
             PopupUtils.ShowToastMessage("toast_message/tower_not_play_day");
         else if (Connection.IsConnect(true, true))
-            Navigator.Main.LoadModalAsync(ScreenIds.tower_mode_modal, tower.Mode).Forget();
+            TowerModeModal.Open(tower.Mode).Forget();
     }
 }
 

@@ -108,7 +108,7 @@ public sealed class WorldBossBattleController : LevelledBossController
         long score = Score();
         Outcome = new(Score: score);
         if (score < 1)
-            return new(ScreenIds.defeat_modal);
+            return BattleEnd.Defeat;
 
         // Paid and noted before the server is asked: a score that it doesn't hear now is told later.
         var (record, rewards) = (Player.WorldBossUserData, GetStageReward());
@@ -119,7 +119,7 @@ public sealed class WorldBossBattleController : LevelledBossController
         if (record.NearestScore > 0)
             PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        return isVictory ? new(ScreenIds.victory_wb_modal, 1, rewards) : new(ScreenIds.defeat_modal, 1);
+        return isVictory ? new(() => VictoryWorldBossModal.Open(rewards), 1) : BattleEnd.Defeat with { Wait = 1 };
     }
 
     /// <summary>The damage dealt, as far as the levels that were reached could take it.</summary>
@@ -150,12 +150,12 @@ public sealed class BossRushBattleController : LevelledBossController
     {
         PublishResult(CurrLevel > 0);
         if (CurrLevel < 1)
-            return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
+            return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);
         var rewards = GetStageReward();
         RewardUtils.AddRewards(rewards, $"{Festival.Words}_boss_rush");
         if (Festival.Fight!.Won is { } won)
             this.PostEvent(won);
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_wb_modal, BattleEnd.Short, rewards));
+        return Task.FromResult<BattleEnd?>(new(() => VictoryWorldBossModal.Open(rewards)));
     }
 }
 
@@ -233,6 +233,9 @@ public sealed class BattleBossRushScene() : LevelledBossScene(new BossRushBattle
 [View(ScreenIds.victory_wb_modal)]
 public sealed class VictoryWorldBossModal(IReadOnlyList<ResourceDataExtra> reward) : VictoryView("popup/title_victory_wb", reward)
 {
+    public static Task Open(IReadOnlyList<ResourceDataExtra> reward) =>
+        Navigator.Main.OpenAsync(() => new VictoryWorldBossModal(reward));
+
     /// <summary>What the ranking counts.</summary>
     protected override Widget Deeds =>
         new Row(Frame.Well, gap: 18)

@@ -71,9 +71,7 @@ public sealed class WorldBossModal : View
                     .Select(i =>
                         new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
                             .Named($"skill {i + 1}")
-                            .Click(() =>
-                                Navigator.Main.LoadModalAsync(ScreenIds.skill_boss_info_modal, season.BossId, i, 0).Forget()
-                            )
+                            .Click(() => BossSkillModal.Open(season.BossId, i, skin: 0).Forget())
                     ),
             },
             new Row(Frame.Card, gap: 16)
@@ -189,7 +187,7 @@ public sealed class WorldBossModal : View
             // The record goes first: nothing may pay a season twice.
             Record.ResetNewSeason();
             var given = RewardUtils.AddRewards(RewardUtils.CompactGift([.. earned]), "world_boss");
-            await Navigator.Main.LoadModalAsync(ScreenIds.world_boss_end_season_modal, given, totalPlace, bestPlace);
+            await WorldBossEndSeasonModal.Open(given, totalPlace, bestPlace);
         }
         else
             Record.ResetNewSeason();
@@ -202,6 +200,9 @@ public sealed class WorldBossModal : View
 [View(ScreenIds.world_boss_end_season_modal)]
 public sealed class WorldBossEndSeasonModal(List<ResourceDataExtra> rewards, int total, int best) : View
 {
+    public static Task Open(List<ResourceDataExtra> rewards, int total, int best) =>
+        Navigator.Main.OpenAsync(() => new WorldBossEndSeasonModal(rewards, total, best));
+
     public override Widget Build() =>
         new Window("popup/title_world_boss_end_season")
         {
@@ -224,6 +225,9 @@ public sealed class BossSkillModal(int unitId, int skill, int skin = 0) : View
         : Tables.GetBossSkills(unitId);
 
     private bool IsEidolon => Utils.IsIdEidolon(unitId);
+
+    public static Task Open(int unitId, int skill, int skin = 0) =>
+        Navigator.Main.OpenAsync(() => new BossSkillModal(unitId, skill, skin));
 
     public override Widget Build() =>
         new Window(LocalizeUtils.GetNameBoss(skin < 1 ? unitId : Utils.GetSkinFullId(unitId, skin)))

@@ -19,6 +19,8 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
     private readonly AirshipQuestData voyage = Voyages.Look(saved);
     private int[] crew = new int[saved.ClassRequired.Length];
 
+    public static Task Open(AirshipQuestUserData saved) => Navigator.Main.OpenAsync(() => new CrewModal(saved));
+
     public override Widget Build()
     {
         var free = Voyages.WhoFits(voyage);

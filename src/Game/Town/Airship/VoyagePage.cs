@@ -77,16 +77,10 @@ public sealed class VoyagePage(Action changed)
     private static Cell Bonus(RarityType rarity)
     {
         var table = Tables.GetData<AirshipQuestConfig>();
+        var rewards = table.GetBonusRewardConfig(rarity)?.BonusReward ?? [];
         return new Cell("question-mark", Texts.Show($"{table.GetQuestBonusRate(rarity):0.#}%"), size: 88)
             .Named("bonus")
-            .Click(() =>
-                Navigator
-                    .Main.LoadModalAsync(
-                        ScreenIds.reward_preview,
-                        (object)(table.GetBonusRewardConfig(rarity)?.BonusReward ?? []).Select(row => row.Reward).ToList()
-                    )
-                    .Forget()
-            );
+            .Click(() => RewardPreviewModal.Open([.. rewards.Select(row => row.Reward)]).Forget());
     }
 
     internal static Row Seats(AirshipQuestData voyage, IReadOnlyList<int>? crew = null, float size = 92) =>
@@ -114,7 +108,7 @@ public sealed class VoyagePage(Action changed)
             },
         }
             .Named($"voyage {saved.QuestId}")
-            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.airship_quest_formation_modal, saved).Forget());
+            .Click(() => CrewModal.Open(saved).Forget());
     }
 
     private Row Away(AirshipTakenQuestUserData saved)

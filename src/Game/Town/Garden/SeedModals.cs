@@ -10,6 +10,8 @@ public sealed class SeedBagModal(int bed) : View
 {
     private MoneyType chosen = Array.Find(BerryBeds.Seeds, seed => BerryBeds.HeldOf(seed) > 0);
 
+    public static Task Open(int bed) => Navigator.Main.OpenAsync(() => new SeedBagModal(bed));
+
     public override Widget Build() =>
         new Window("popup/title_seed_bag")
         {

@@ -16,6 +16,9 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
 
     private readonly int[] guests = guest > 0 ? SummonCall.For(guest).Units : [];
 
+    public static Task Open(BaseTavernConfig table, int guest = 0) =>
+        Navigator.Main.OpenAsync(() => new RatesModal(table, guest));
+
     public override Widget Build()
     {
         var tiers = table

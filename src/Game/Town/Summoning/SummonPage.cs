@@ -1,3 +1,4 @@
+using Emberhold.Events.Festivals;
 using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Ui;
@@ -76,14 +77,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     private void Show(List<ResourceDataExtra> result)
     {
         var called = call;
-        Navigator
-            .Main.LoadModalAsync(
-                ScreenIds.tavern_summon_result,
-                type,
-                result,
-                (SummonAgain)(came => Buttons(called, came, "button/more_1", "button/more_10"))
-            )
-            .Forget();
+        TavernSummonResult.Open(type, result, came => Buttons(called, came, "button/more_1", "button/more_10")).Forget();
     }
 
     // ---- who is visiting ----
@@ -144,7 +138,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
                 new Button("button/tab_bundles", icon: "bundle-gift", small: true)
                     .Named("parcels")
                     .Notify(call.Guest, NotifyType.EventRateUpFreeBundle)
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, call.Guest).Forget()),
+                    .Click(() => GuestPackages.Open(call.Guest).Forget()),
             },
         };
     }
@@ -166,7 +160,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     private Button Rates() =>
         new Button("button/rates", icon: "info", small: true)
             .Named("rates")
-            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, call.Table, call.Guest).Forget());
+            .Click(() => RatesModal.Open(call.Table, call.Guest).Forget());
 
     private Row Chest()
     {
@@ -200,6 +194,9 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
 
     private readonly List<Widget> cards = [];
     private SummonReveal? reveal;
+
+    public static Task Open(SummonType type, List<ResourceDataExtra> result, SummonAgain? again = null) =>
+        Navigator.Main.OpenAsync(() => new TavernSummonResult(type, result, again));
 
     public override bool IsFullScreen => true;
 

@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Bag;
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -52,7 +53,7 @@ public static class Summons
                 count,
                 call.Source,
                 () => came(Draw(call, count)),
-                call.Guest > 0 ? () => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, call.Guest).Forget() : null
+                call.Guest > 0 ? () => GuestPackages.Open(call.Guest).Forget() : null
             );
     }
 
@@ -87,7 +88,7 @@ public static class Summons
         int full = Tavern.GetSummonData(type).SummonPoint / Math.Max(1, chest.Milestone);
         if (full < 1)
         {
-            Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)chest.PityReward).Forget();
+            RewardPreviewModal.Open(chest.PityReward).Forget();
             return;
         }
         Tavern.SubSummonPoint(type, full * chest.Milestone);
