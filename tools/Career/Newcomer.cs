@@ -64,8 +64,9 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
         while (
             team.Select(Player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero
             && hero.Level < hero.LevelCap
-            && hero.CanUpgrade()
             && costs.GetUpgradeCost(hero.Level + 1) is { } cost
+            && purse.HeroExp >= cost.ExpRequire
+            && purse.Gold >= cost.GoldRequire
         )
         {
             purse.HeroExp -= cost.ExpRequire;

@@ -144,10 +144,6 @@ public sealed partial class InventoryUserData : ISaveRoamingData
         Log.Info($"{(isSpend ? "Spend" : "Add")} item select {type}: {(isSpend ? -number : number)}");
     }
 
-    public bool CanShowNotifyHeroUpgrade() => CampaignTeam.Any(hero => hero.CanShowNotifyUpgrade());
-
-    public bool CanShowNotifyHeroPromote() => CampaignTeam.Any(hero => hero.CanShowNotifyPromote());
-
     private void Thin<T, TRank>(List<T> records, Func<T, int> id, Func<T, TRank> rank)
     {
         var best = records.GroupBy(id).Select(same => same.MaxBy(rank)!).ToHashSet();
@@ -164,7 +160,4 @@ public sealed partial class InventoryUserData : ISaveRoamingData
         hero.Unlock = true;
         NumberHeroUnlocked[hero.RarityType] = GetNumberHeroUnlock(hero.RarityType) + 1;
     }
-
-    private IEnumerable<HeroItem> CampaignTeam =>
-        Player.FormationUserData.GetFormationData(FormationType.Campaign).TeamHeroes.Select(GetHero).OfType<HeroItem>();
 }

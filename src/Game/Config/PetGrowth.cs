@@ -57,9 +57,6 @@ public sealed record StatCapConfig(
 
     public List<PetStatCapData> GetListStatCap() =>
         [.. Caps.Select((cap, berry) => new PetStatCapData((BerryType)berry, cap)).Where(cap => cap.CapValue > 0)];
-
-    /// <summary>The berries that this pet eats.</summary>
-    public List<BerryType> GetListEdibleBerry() => [.. GetListStatCap().Select(cap => cap.BerryType)];
 }
 
 /// <summary>What one pet lends by its level.</summary>

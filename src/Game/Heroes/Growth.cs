@@ -55,6 +55,8 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
         && Level < LevelCap
         && Array.TrueForAll(LevelPrice, price => Player.CurrencyRoamingData.GetMoney(price.Money) >= price.Amount);
 
+    public bool CanPayStar => !HasAllStars && Player.CurrencyRoamingData.Gold >= NextStar.Gold && Shards >= NextStar.Shards;
+
     /// <summary>Who makes levels cheaper, and by how much; null where nobody does.</summary>
     public virtual string? Savings => null;
 

@@ -192,15 +192,6 @@ public sealed class HeroItem : IRoamingDataChange
 
     public void GetDataSoulboundEquipped() => SoulboundEquipData = Item(MythicId);
 
-    /// <summary>Whether the player can pay the next level.</summary>
-    public bool CanUpgrade()
-    {
-        if (Tables.GetData<HeroUpgradeCostConfig>().GetUpgradeCost(Level + 1) is not { } cost)
-            return false;
-        var money = Player.CurrencyRoamingData;
-        return money.HeroExp >= cost.ExpRequire - Exp && money.Gold >= cost.GoldRequire;
-    }
-
     /// <summary>The level that the player's gold and experience would pay for, were they all for this hero.</summary>
     public int LevelWithinReach()
     {
@@ -218,20 +209,6 @@ public sealed class HeroItem : IRoamingDataChange
             level++;
         return level;
     }
-
-    public bool CanPromote()
-    {
-        var step = Tables.GetData<HeroPromoteConfig>().GetPromoteHero(RarityType, LevelPromote);
-        return Inventory.GetNumberShard(HeroId, FragmentType.Hero) >= step.FragmentRequire
-            && Player.CurrencyRoamingData.Gold >= step.GoldRequire;
-    }
-
-    public bool CanShowNotifyUpgrade() => Unlock && IsInCampaignTeam && Level < LevelCap && CanUpgrade();
-
-    public bool CanShowNotifyPromote() =>
-        IsInCampaignTeam && CanPromote() && LevelPromote != Tables.GetData<HeroPromoteConfig>().GetLevelMax(RarityType);
-
-    private bool IsInCampaignTeam => Player.FormationUserData.GetFormationData(FormationType.Campaign).CheckHasHero(HeroId);
 
     private static GearItem? Item(int id) => id > 0 ? Inventory.GetGearItem(id) : null;
 

@@ -57,12 +57,7 @@ public sealed class PetItem : IRoamingDataChange
         set => Set(ref field, value);
     } = [];
 
-    /// <summary>Every stat that berries raise is at its cap; known once it was found out.</summary>
-    public bool CacheIsMaxBerry { get; set; }
-
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(Promote);
-
-    private bool IsInCampaignTeam => Player.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Contains(PetId);
 
     /// <summary>What the next level costs. The pet tree makes it cheaper.</summary>
     public (int Gold, int Food)? LevelPrice
@@ -74,39 +69,6 @@ public sealed class PetItem : IRoamingDataChange
                 ? (Reduced(cost.GoldRequire, tree.GetReduceGold()), Reduced(cost.ExpRequire, tree.GetReduceFood()))
                 : null;
         }
-    }
-
-    /// <summary>Whether the player can pay the next level.</summary>
-    public bool CheckNotiUpgrade()
-    {
-        var money = Player.CurrencyRoamingData;
-        return LevelPrice is { } price && money.PetFood >= price.Food && money.Gold >= price.Gold;
-    }
-
-    public bool CanShowNotifyUpgrade() => IsInCampaignTeam && Level < LevelCap && CheckNotiUpgrade();
-
-    public bool CheckNotiPromote()
-    {
-        if (!IsInCampaignTeam || Tables.GetData<PetBaseStatConfig>().GetPetConfig(PetId) is not { } pet)
-            return false;
-        var table = Tables.GetData<PetPromoteConfig>();
-        var (step, player) = (table.GetPromotePet(pet.Rarity, Promote), Player);
-        return player.CurrencyRoamingData.Gold >= step.GoldRequire
-            && player.InventoryUserData.GetNumberShard(PetId, FragmentType.Pet) >= step.FragmentRequire
-            && Promote != table.GetLevelMax(pet.Rarity);
-    }
-
-    /// <summary>Whether a berry in stock can still raise a stat.</summary>
-    public bool CheckNotiFeedBerry()
-    {
-        if (CacheIsMaxBerry || Tables.GetData<PetStatCapConfig>().GetPetConfig(PetId) is not { } caps)
-            return false;
-        var stock = Player.BerryUserData.GetListBerry(caps.GetListEdibleBerry());
-        if (stock.Count == 0)
-            return false;
-        var open = caps.GetListStatCap().FindAll(cap => GetBerryValue(cap.BerryType) < cap.CapValue);
-        CacheIsMaxBerry = open.Count == 0;
-        return open.Exists(cap => stock.Exists(berry => berry.BerryType == cap.BerryType));
     }
 
     /// <summary>What the berries of one kind have added so far.</summary>

@@ -43,12 +43,5 @@ public sealed class PetUserData : ISaveRoamingData
             DataChanged();
     }
 
-    public bool CanShowNotifyPetUpgrade() => CampaignPets.Any(pet => pet.CanShowNotifyUpgrade());
-
-    public bool CanShowNotifyPetPromote() => CampaignPets.Any(pet => pet.CheckNotiPromote());
-
     private static PetBaseStatConfig Table => Tables.GetData<PetBaseStatConfig>();
-
-    private IEnumerable<PetItem> CampaignPets =>
-        Player.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Select(GetPet).OfType<PetItem>();
 }

@@ -1,6 +1,6 @@
 using Emberhold.Bag;
-using Emberhold.Config;
-using Emberhold.Eidolons;
+using Emberhold.Heroes;
+using Emberhold.Pets;
 using Emberhold.Teams;
 
 namespace Emberhold.Ui;
@@ -8,8 +8,7 @@ namespace Emberhold.Ui;
 /// <summary>Heroes, eidolons and pets of the campaign team that could be stronger.</summary>
 public sealed class UnitNotices : INotices
 {
-    private const int RunesFrom = 10,
-        TopEidolonPromote = 20;
+    private const int RunesFrom = 10;
 
     private static readonly int[] RuneSlots = [0, 1, 2, 3];
     private static InventoryUserData Bag => Player.InventoryUserData;
@@ -17,10 +16,12 @@ public sealed class UnitNotices : INotices
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
-            (NotifyType.HeroLevelUpAll, _ => Bag.CanShowNotifyHeroUpgrade()),
-            (NotifyType.HeroPromoteAll, _ => Bag.CanShowNotifyHeroPromote()),
-            (NotifyType.HeroLevelUp, id => Bag.GetHero(id)?.CanShowNotifyUpgrade() == true),
-            (NotifyType.HeroPromote, id => Bag.GetHero(id)?.CanShowNotifyPromote() == true),
+            .. Growing(NotifyType.HeroLevelUp, NotifyType.HeroLevelUpAll, () => Heroes, unit => unit.CanPayLevel),
+            .. Growing(NotifyType.HeroPromote, NotifyType.HeroPromoteAll, () => Heroes, unit => unit.CanPayStar),
+            .. Growing(NotifyType.EidolonLevelUp, NotifyType.EidolonLevelUpAll, () => Eidolons, unit => unit.CanPayLevel),
+            .. Growing(NotifyType.EidolonPromote, NotifyType.EidolonPromoteAll, () => Eidolons, unit => unit.CanPayStar),
+            .. Growing(NotifyType.PetLevelUp, NotifyType.PetLevelUpAll, () => Pets, unit => unit.CanPayLevel),
+            .. Growing(NotifyType.PetPromote, NotifyType.PetPromoteAll, () => Pets, unit => unit.CanPayStar),
             (NotifyType.HeroEquipment, HasBetterGear),
             (NotifyType.HeroEquipmentAll, _ => Formation.TeamHeroes.Any(HasBetterGear)),
             (NotifyType.HeroEquipmentWeapon, id => CanFill(id, EquipmentType.Weapon)),
@@ -35,18 +36,22 @@ public sealed class UnitNotices : INotices
             .. RuneSlots.Select<int, (NotifyType, Func<int, bool>)>(slot =>
                 (NotifyType.HeroRuneSlot0 + slot, id => CanFillRune(id, slot))
             ),
-            (NotifyType.EidolonLevelUp, CanRaiseEidolon),
-            (NotifyType.EidolonPromote, CanPromoteEidolon),
-            (NotifyType.EidolonLevelUpAll, _ => Formation.GetListEidolon().Any(CanRaiseEidolon)),
-            (NotifyType.EidolonPromoteAll, _ => Formation.GetListEidolon().Any(CanPromoteEidolon)),
-            (NotifyType.PetLevelUp, id => Player.PetUserData.GetPet(id)?.CanShowNotifyUpgrade() == true),
-            (NotifyType.PetLevelUpAll, _ => Player.PetUserData.CanShowNotifyPetUpgrade()),
-            (NotifyType.PetPromote, id => Player.PetUserData.GetPet(id)?.CheckNotiPromote() == true),
-            (NotifyType.PetPromoteAll, _ => Player.PetUserData.CanShowNotifyPetPromote()),
             (NotifyType.PetFeedBerry, IsHungry),
-            (NotifyType.PetFeedBerryAll, _ => Formation.PetIds.Any(IsHungry)),
+            (NotifyType.PetFeedBerryAll, _ => Pets.Any(IsHungry)),
             (NotifyType.TeamSlotEmptyAll, team => HasEmptySlot(Player.FormationUserData.GetFormationData((FormationType)team))),
         ];
+
+    private static IEnumerable<int> Heroes => Formation.TeamHeroes.Where(id => Bag.GetHero(id) is { Unlock: true });
+    private static IEnumerable<int> Eidolons => Formation.GetListEidolon().Where(id => Bag.GetEidolon(id) is { Unlock: true });
+    private static IEnumerable<int> Pets => Formation.PetIds.Where(id => Player.PetUserData.GetPet(id) != null);
+
+    /// <summary>Something that one of the team can do, and the same for any of them.</summary>
+    private static (NotifyType, Func<int, bool>)[] Growing(
+        NotifyType one,
+        NotifyType any,
+        Func<IEnumerable<int>> team,
+        Func<Growth, bool> can
+    ) => [(one, id => team().Contains(id) && can(Growth.Of(id))), (any, _ => team().Any(id => can(Growth.Of(id))))];
 
     /// <summary>Something free is better than what the hero wears, or fills an empty place.</summary>
     private static bool HasBetterGear(int heroId)
@@ -69,24 +74,7 @@ public sealed class UnitNotices : INotices
         && hero.Runes[slot] == 0
         && Bag.GetGearItemFreeByType(EquipmentType.Rune) != null;
 
-    private static EidolonItem? InTeam(int eidolonId) =>
-        Formation.GetListEidolon().Contains(eidolonId) && Bag.GetEidolon(eidolonId) is { Unlock: true } eidolon ? eidolon : null;
-
-    private static bool CanRaiseEidolon(int id) =>
-        InTeam(id) is { } eidolon
-        && eidolon.Level < eidolon.LevelCap
-        && Tables.GetData<EidolonUpgradeConfig>().GetUpgradeData(id)?.GetLevelData(eidolon.Level + 1) is { } cost
-        && Player.CurrencyRoamingData.Gold >= cost.GoldRequire
-        && Player.CurrencyRoamingData.AncientStone >= cost.AncientStoneRequire;
-
-    private static bool CanPromoteEidolon(int id) =>
-        InTeam(id) is { LevelPromote: < TopEidolonPromote } eidolon
-        && Tables.GetData<EidolonPromoteConfig>().GetEidolonPromoteData(id)?.GetLevelData(eidolon.LevelPromote) is { } cost
-        && Player.CurrencyRoamingData.Gold >= cost.GoldRequire
-        && Bag.GetNumberShard(id, FragmentType.Eidolon) >= cost.FragmentRequire;
-
-    private static bool IsHungry(int petId) =>
-        Formation.PetIds.Contains(petId) && Player.PetUserData.GetPet(petId)?.CheckNotiFeedBerry() == true;
+    private static bool IsHungry(int petId) => Pets.Contains(petId) && new PetFeeding(petId).Berries.Count > 0;
 
     private static bool HasEmptySlot(FormationData team)
     {

@@ -4,6 +4,7 @@ using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Qa;
 using Emberhold.Teams;
+using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -145,14 +146,14 @@ public sealed class GrowthTests : GameTests
         Assert.Equal((12, 0), (Player.BerryUserData.GetBerry(RarityType.Epic, BerryType.BerryHpAdd), meal.Count));
         Assert.Equal(before + cap, Health());
         Assert.Empty(meal.Berries);
-        var pet = Player.PetUserData.GetPet(9803)!;
-        Assert.False(pet.CheckNotiFeedBerry());
+        Player.FormationUserData.GetFormationData(FormationType.Campaign).SetTeamPet(0, 9803);
+        Assert.False(UINotify.CanShowNotify(NotifyType.PetFeedBerry, 9803));
         Player.BerryUserData.AddBerry(
             RarityType.Epic,
             meal.Caps.First(row => row.BerryType != BerryType.BerryHpAdd).BerryType,
             1
         );
-        Assert.True(pet.CheckNotiFeedBerry());
+        Assert.True(UINotify.CanShowNotify(NotifyType.PetFeedBerry, 9803));
 
         static float Health() =>
             Growth.Of(9803).Stats().Where(line => line is { Stat: StatType.Health, IsPercent: false }).Sum(line => line.Value);

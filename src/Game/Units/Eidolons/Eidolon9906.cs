@@ -49,7 +49,7 @@ public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
                 if (foe != target)
                     foe.Interactable?.GetHit(GetDamageInfo(damage, foe, type: type, critChance: CritChance));
             foreach (var hero in Heroes)
-                Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.RatioConvertHeal)));
+                Heal(hero, PercentOf(StatType.Damage, Row.RatioConvertHeal));
         };
 }
 

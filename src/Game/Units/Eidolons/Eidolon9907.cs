@@ -103,6 +103,6 @@ public sealed class Eidolon9907Skill3 : PassiveSkill<Eidolon9907Skill3Config>
                 burning += damage;
         }
         if (burning > 0)
-            Apply(new HealEffectModel(OwnerModel, OwnerModel, burning * Row.RegenHealth / 100));
+            Heal(OwnerModel, burning * Row.RegenHealth / 100);
     }
 }

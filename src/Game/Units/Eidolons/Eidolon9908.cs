@@ -73,7 +73,7 @@ public sealed class Eidolon9908Skill3 : ActiveSkill<Eidolon9908Skill3Config>
                     hero,
                     Row.RatioCounter,
                     Row.DurationShield,
-                    () => Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RatioHealing))),
+                    () => Heal(hero, PercentOf(StatType.Health, Row.RatioHealing)),
                     "shield"
                 )
             );

@@ -49,7 +49,7 @@ public sealed class Eidolon9912Skill2 : NthAttackSkill<Eidolon9912Skill2Config>
     {
         foreach (var friend in Friends)
         {
-            Apply(new HealEffectModel(OwnerModel, friend, OwnerModel.MaxHp * Row.RatioConvertHp / 100));
+            Heal(friend, OwnerModel.MaxHp * Row.RatioConvertHp / 100);
             friend.ClearRandomDebuffEffect(1);
         }
     }

@@ -117,7 +117,7 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
         if (heal == 0)
             return;
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, heal));
+            Heal(hero, heal);
     }
 }
 

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
@@ -57,6 +56,5 @@ public sealed class Enemy10010Skill2 : ChannelSkill<Enemy10010Skill2Config>
         });
     }
 
-    protected override void Tick() =>
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+    protected override void Tick() => Heal(OwnerModel, OwnerModel.MaxHp * Row.RegenHpPercent / 100);
 }

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
@@ -43,6 +42,6 @@ public sealed class Enemy10013Skill2 : ActiveSkill<Enemy10013Skill2Config>
         if (LiveTarget is not { } target)
             return;
         Deal(target, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS);
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.HealBaseHpPercent / 100));
+        Heal(OwnerModel, OwnerModel.MaxHp * Row.HealBaseHpPercent / 100);
     }
 }

@@ -23,7 +23,7 @@ public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
         OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
         {
             if (source == DamageSource.FromSkill_1)
-                Apply(new HealEffectModel(OwnerModel, OwnerModel, damage));
+                Heal(OwnerModel, damage);
         };
 
     protected override void Strike()

@@ -38,7 +38,7 @@ public sealed class Enemy7010Skill2 : ActiveSkill<Enemy7010Skill2Config>
             Duration = Row.Duration,
             Interval = Row.Interval,
             Burst = 2,
-            OnHit = _ => Apply(new HealEffectModel(OwnerModel, OwnerModel, Row.Bleed)),
+            OnHit = _ => Heal(OwnerModel, Row.Bleed),
         };
         draught.Launch(LiveTarget?.PosWorld ?? OwnerModel.PosWorld, GetDamageInfo(Row.Bleed, type: DamageType.DIRECT));
         FightLifetime.OnEnd(draught.Finish);

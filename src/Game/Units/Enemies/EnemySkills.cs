@@ -31,7 +31,7 @@ public abstract class HealSkill<T> : ActiveSkill<T>
     protected override void Strike()
     {
         if (weakest is { IsDead: false } || FindWeakest())
-            Apply(new HealEffectModel(OwnerModel, weakest!, Amount));
+            Heal(weakest!, Amount);
     }
 }
 

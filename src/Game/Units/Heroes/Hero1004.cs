@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
@@ -36,6 +35,6 @@ public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>
             if (damage <= 0)
                 return;
             foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
-                Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
+                Heal(hero, PercentOf(StatType.Damage, Row.BonusHealPercent));
         };
 }

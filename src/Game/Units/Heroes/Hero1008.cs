@@ -17,7 +17,7 @@ public sealed class Hero1008Skill1 : ActiveSkill<Hero1008Skill1Config>
         foreach (var hero in MostHurt.Take(Row.NumberTarget))
         {
             hero.ClearAllDebuffEffect();
-            Apply(new HealEffectModel(OwnerModel, hero, Row.HealValue));
+            Heal(hero, Row.HealValue);
         }
     }
 }

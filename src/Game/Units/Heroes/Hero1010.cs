@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
@@ -16,7 +15,7 @@ public sealed class Hero1010Skill1 : ActiveSkill<Hero1010Skill1Config>
     protected override void Strike()
     {
         foreach (var hero in MostHurt.Take(Row.NumberTarget))
-            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusAttackBuffPercent)));
+            Heal(hero, PercentOf(StatType.Damage, Row.BonusAttackBuffPercent));
     }
 }
 

@@ -18,13 +18,7 @@ public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
         ring.UnitOutRange = foe =>
         {
             if (foe.IsDead)
-                Apply(
-                    new HealEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor)
-                    )
-                );
+                Heal(OwnerModel, Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor));
         };
         _ = new Watch(this, ring.Update);
     }
@@ -61,14 +55,11 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
     }
 
     private void LeanOn(CharacterModel target) =>
-        target.Interactable?.GetHit(
-            OwnerModel.GetDamageInfo(
-                Row.AdditionalDamageValue + OwnerModel.MaxHp * Row.AdditionalDamageBaseHp / 100,
-                DamageType.DIRECT,
-                DamageSource.FromMeleeAttack,
-                OwnerModel,
-                target
-            )
+        Harm(
+            target,
+            Row.AdditionalDamageValue + OwnerModel.MaxHp * Row.AdditionalDamageBaseHp / 100,
+            DamageType.DIRECT,
+            DamageSource.FromMeleeAttack
         );
 }
 

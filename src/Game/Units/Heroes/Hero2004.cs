@@ -36,7 +36,7 @@ public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
         if (foes == 0)
             return;
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, foes * Row.HealValuePerTarget));
+            Heal(hero, foes * Row.HealValuePerTarget);
     }
 }
 
@@ -74,12 +74,6 @@ public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
             if (!source.IsAttack())
                 return;
             foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
-                Apply(
-                    new HealEffectModel(
-                        OwnerModel,
-                        hero,
-                        Row.HealBaseValue + PercentOf(StatType.Resistance, Row.HealPercentMagicResistant)
-                    )
-                );
+                Heal(hero, Row.HealBaseValue + PercentOf(StatType.Resistance, Row.HealPercentMagicResistant));
         };
 }

@@ -56,15 +56,7 @@ public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
                 KnockOut(target, DamageType.KO);
             // Not a blow of hers, or it might bring another.
             else
-                target.Interactable?.GetHit(
-                    OwnerModel.GetDamageInfo(
-                        target.MaxHp * Row.BossDamagePercent / 100,
-                        DamageType.DIRECT,
-                        DamageSource.FromPassive,
-                        OwnerModel,
-                        target
-                    )
-                );
+                Harm(target, target.MaxHp * Row.BossDamagePercent / 100, DamageType.DIRECT, DamageSource.FromPassive);
         };
 }
 

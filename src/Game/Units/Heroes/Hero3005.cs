@@ -113,7 +113,7 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
     {
         if (!foe.IsDead || !Unit.Exists())
             return;
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, taken));
+        Heal(OwnerModel, taken);
         Unit.Learned<Hero3005Skill3>()?.Dig(foe.PosWorld);
     }
 }

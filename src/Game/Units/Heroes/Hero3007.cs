@@ -129,7 +129,7 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
     private void ServeSeconds(float damage, DamageType type, DamageSource source, CharacterModel? hero, CharacterModel foe)
     {
         if (hero is { IsInBlockBuff: false })
-            Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+            Heal(hero, OwnerModel.MaxHp * Row.RegenHpPercent / 100);
     }
 
     protected override void HandleOnDeath()
@@ -220,7 +220,7 @@ public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
             return;
         float amount = foes * PercentOf(StatType.Resistance, Row.RegenHPBaseMagicRes);
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, amount));
+            Heal(hero, amount);
     }
 
     private sealed class Flambe : StraightProjectile

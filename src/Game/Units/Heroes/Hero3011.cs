@@ -140,7 +140,7 @@ public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
 
     private void Comfort(CharacterModel unit)
     {
-        Apply(new HealEffectModel(OwnerModel, unit, PercentOf(StatType.Armor, Row.HealArmorPercent)));
+        Heal(unit, PercentOf(StatType.Armor, Row.HealArmorPercent));
         unit.ClearAllDebuffEffect();
     }
 }

@@ -54,7 +54,7 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
     protected override void Begin() => OnCue("heal", _ =>
         {
             foreach (var friend in Chicks)
-                Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk)));
+                Heal(friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk));
         });
 
     private CharacterModel[] Chicks => [.. Friends.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];

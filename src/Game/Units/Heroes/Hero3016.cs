@@ -105,19 +105,11 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
             dripping.Add(foe);
-            foe.Interactable?.GetHit(
-                OwnerModel.GetDamageInfo(
-                    PercentOf(StatType.Damage, 100),
-                    OwnerModel.DamageType,
-                    DamageSource.FromMeleeAttack,
-                    OwnerModel,
-                    foe
-                )
-            );
+            Harm(foe, PercentOf(StatType.Damage, 100), OwnerModel.DamageType, DamageSource.FromMeleeAttack);
             Deal(foe, PercentOf(StatType.Health, Row.BonusAttackHpPercent), DamageType.MAGIC);
         }
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.HealPercent)));
+            Heal(hero, PercentOf(StatType.Health, Row.HealPercent));
     }
 }
 

@@ -24,7 +24,7 @@ public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
         var friends = Friends;
         foreach (var friend in friends)
         {
-            Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealPercent)));
+            Heal(friend, PercentOf(StatType.Damage, Row.HealPercent));
             friend.ClearAllDebuffEffect();
         }
         if (SpecialSoulbound<Soulbound600517DataItem>() is not { } watch)

@@ -62,7 +62,7 @@ public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
         if (foes == 0)
             return;
         foreach (var hero in Heroes)
-            Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent)));
+            Heal(hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent));
     }
 }
 

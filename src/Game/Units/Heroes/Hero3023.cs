@@ -103,7 +103,7 @@ public sealed class Hero3023Skill3 : NthAttackSkill<Hero3023Skill3Config>
             if ((source & Blows) == 0 || !foe.HasEffect(StatusEffectType.Freeze))
                 return;
             foreach (var hero in Heroes)
-                Apply(new HealEffectModel(OwnerModel, hero, damage * Row.HealPercent / 100));
+                Heal(hero, damage * Row.HealPercent / 100);
         };
 
     protected override void Strike()
@@ -184,7 +184,7 @@ public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>
             ApplyAndKeep(Raise(OwnerModel, stat, Row.BaseStatBuffPercent, -1));
         ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, -1));
         Apply(new ShieldEffectModel(OwnerModel, OwnerModel, PercentOf(StatType.Health, Row.ShieldPercent), Row.ShieldDuration));
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp - before));
+        Heal(OwnerModel, OwnerModel.MaxHp - before);
         PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             if (Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC))

@@ -234,7 +234,7 @@ public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
         OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
         {
             if (IsOnFoot && source is DamageSource.FromSkill_1 or DamageSource.FromSkill_2 or DamageSource.FromSkill_3)
-                Apply(new HealEffectModel(OwnerModel, OwnerModel, damage * Row.HealPercent / 100));
+                Heal(OwnerModel, damage * Row.HealPercent / 100);
         };
     }
 
@@ -283,7 +283,7 @@ public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
         // When the fight is over, she simply sits there again.
         if (onFoot.TimeLeft > 0)
             return;
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.MountHeal / 100));
+        Heal(OwnerModel, OwnerModel.MaxHp * Row.MountHeal / 100);
         ExecuteSkill();
     }
 

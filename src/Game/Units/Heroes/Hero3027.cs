@@ -126,9 +126,7 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
         float damage = PercentOf(StatType.Damage, 100);
         OwnerModel.EventAttack(damage, DamageType.DIRECT, Source, OwnerModel, target);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            foe.Interactable?.GetHit(
-                OwnerModel.GetDamageInfo(damage, DamageType.DIRECT, DamageSource.FromMeleeAttack, OwnerModel, foe)
-            );
+            Harm(foe, damage, DamageType.DIRECT, DamageSource.FromMeleeAttack);
     }
 }
 
@@ -183,7 +181,7 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
             Deal(foe, damage, DamageType.PHYSICS);
             dealt += damage;
         }
-        Apply(new HealEffectModel(OwnerModel, OwnerModel, dealt * Row.HealDmgPercent / 100));
+        Heal(OwnerModel, dealt * Row.HealDmgPercent / 100);
         grudge.Set(++times);
     }
 

@@ -188,15 +188,7 @@ public sealed class Hero3028Skill4 : PassiveSkill<Hero3028Skill4Config>
 
     private void Answer(CharacterModel foe)
     {
-        foe.Interactable?.GetHit(
-            OwnerModel.GetDamageInfo(
-                PercentOf(StatType.Damage, Row.DmgPercent),
-                OwnerModel.DamageType,
-                DamageSource.Extra,
-                OwnerModel,
-                foe
-            )
-        );
+        Harm(foe, PercentOf(StatType.Damage, Row.DmgPercent), OwnerModel.DamageType, DamageSource.Extra);
         PlayVfx("hit-{element}", foe);
         if (foe.IsDead)
             return;

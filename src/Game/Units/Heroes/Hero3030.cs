@@ -105,7 +105,7 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
         lion.DeathEvent += _ =>
         {
             foreach (var friend in Friends)
-                Apply(new HealEffectModel(OwnerModel, friend, OwnerModel.MaxHp * Row.PetHealPercent / 100));
+                Heal(friend, OwnerModel.MaxHp * Row.PetHealPercent / 100);
         };
     }
 
@@ -205,7 +205,7 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
             Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         float taken = Math.Max(before - foe.CurrentHp, 0);
         foreach (var friend in Team.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
-            Apply(new HealEffectModel(OwnerModel, friend, taken * Row.HealPercent / 100));
+            Heal(friend, taken * Row.HealPercent / 100);
     }
 }
 
@@ -267,15 +267,7 @@ public sealed class Hero3030Skill4 : PassiveSkill<Hero3030Skill4Config>
             if (!Hero3030.IsBlow(source))
                 return;
             if (IsLoose(foe))
-                foe.Interactable?.GetHit(
-                    OwnerModel.GetDamageInfo(
-                        OwnerModel.MaxHp * Row.ExtendDmgPercent / 100,
-                        DamageType.MAGIC,
-                        DamageSource.FromOther,
-                        OwnerModel,
-                        foe
-                    )
-                );
+                Harm(foe, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC, DamageSource.FromOther);
             armour.Add(foe);
             if (HasSpecialSoulbound)
                 resistance.Add(foe);

@@ -36,7 +36,7 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
             if (wet.Add(foe))
                 Rise();
             foreach (var friend in Friends)
-                Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
+                Heal(friend, damage * Row.HealPercent / 100);
             if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !foe.IsDead)
                 foe.Interactable?.GetSingleAffectStatus(TakesMore(foe, teacup.DmgAdd, teacup.Duration), isResetTime: true);
         };

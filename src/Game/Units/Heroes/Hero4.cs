@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
@@ -23,7 +22,7 @@ public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
         if (MostHurt.FirstOrDefault(hero => hero.CanHeal) is not { } hero)
             return;
         StopKept();
-        Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
+        Heal(hero, PercentOf(StatType.Damage, Row.BonusHealPercent));
         ApplyAndKeep(Raise(hero, StatType.Armor, Row.BonusArmorPercent, Row.BonusArmorDuration));
     }
 }

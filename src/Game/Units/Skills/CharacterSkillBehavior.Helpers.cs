@@ -81,6 +81,10 @@ public abstract partial class CharacterSkillBehavior
             CameraController.Instance?.ShakeCamera(0);
     }
 
+    /// <summary>A hit that doesn't count as one of this skill: what answers to its hits stays quiet.</summary>
+    protected void Harm(CharacterModel target, float damage, DamageType type, DamageSource source) =>
+        target.Interactable?.GetHit(OwnerModel.GetDamageInfo(damage, type, source, OwnerModel, target));
+
     /// <summary>Hits like a normal attack: it can be critical, and whoever counts attacks counts it.</summary>
     protected bool DealAsAttack(CharacterModel target, float damage, DamageType? type = null)
     {
@@ -296,6 +300,8 @@ public abstract partial class CharacterSkillBehavior
     }
 
     // --- status effects ---
+
+    protected void Heal(CharacterModel target, float amount) => Apply(new HealEffectModel(OwnerModel, target, amount));
 
     /// <summary>A stat raised by so many percent: chances and other shares get that much more, all else is multiplied.</summary>
     protected StatBuffEffectModel Raise(CharacterModel target, StatType stat, float percent, float seconds) =>
