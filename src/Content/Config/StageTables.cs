@@ -55,6 +55,18 @@ public static class StageTables
     /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
     private const float BrutishLeader = 0.7f;
 
+    /// <summary>Where the tricks of a land come together, players stopped for days, as tools/Career tells. With fewer levels these are as hard as the stages around them.</summary>
+    private static readonly Dictionary<(int Map, int Stage), float> Knots = new()
+    {
+        [(13, 5)] = 0.88f,
+        [(19, 2)] = 0.92f,
+        [(20, 16)] = 0.92f,
+        [(21, 10)] = 0.84f,
+        [(23, 10)] = 0.82f,
+        [(27, 10)] = 0.82f,
+        [(29, 10)] = 0.82f,
+    };
+
     private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
 
     /// <summary>For each land who may take a part there.</summary>
@@ -130,7 +142,7 @@ public static class StageTables
             [
                 .. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
                 from stage in Enumerable.Range(1, Curves.StagesPerMap)
-                select Raised(
+                select Fitted(
                     Fight(map, stage, Strength(map, stage, difficult)) with
                     {
                         StaminaSpend = Math.Max(LeastBread, Bread(map)),
@@ -143,14 +155,21 @@ public static class StageTables
             ],
         };
 
-    private static StageInfoConfigItem Raised(StageInfoConfigItem fight, int strength) =>
-        !Walls.TryGetValue(strength, out var wall)
-            ? fight
-            : fight with
+    private static StageInfoConfigItem Fitted(StageInfoConfigItem fight, int strength)
+    {
+        if (Walls.TryGetValue(strength, out var wall))
+            return fight with
             {
                 RecCp = wall.Asks,
                 Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)],
             };
+        if (!Knots.TryGetValue((fight.MapId, fight.StageId), out float share))
+            return fight;
+        return fight with
+        {
+            Waves = [.. fight.Waves.Select(foe => foe with { EnemyLevel = (int)MathF.Round(foe.EnemyLevel * share) })],
+        };
+    }
 
     /// <summary>Foes of the first maps leave more room than power tells, those of the first ten stages most of all: with less than this a fight is likely to be lost.</summary>
     private static int BeginnersPower(int strength)

@@ -14,8 +14,12 @@ public static class TowerTables
     /// <summary>Every tenth floor has an eidolon beside its heroes, and asks for more.</summary>
     private const float WithEidolon = 1.05f;
 
+    /// <summary>Only half of the damage counts in the side towers: more is asked of those who deal the other half.</summary>
+    private const float InSideTower = 1.15f;
+
     /// <summary>Below, three heroes stand against five. The higher one climbs, the more of their skills they know.</summary>
-    private static float Asks(int floor) => (0.78f + 0.0072f * floor) * (floor % 10 == 0 ? WithEidolon : 1);
+    private static float Asks(TowerModeType tower, int floor) =>
+        (0.82f + 0.0074f * floor) * (floor % 10 == 0 ? WithEidolon : 1) * (tower == TowerModeType.MainTower ? 1 : InSideTower);
 
     public static TowerConfigData Settings() =>
         new()
@@ -95,7 +99,7 @@ public static class TowerTables
         {
             MapId = (int)tower,
             StageId = floor,
-            RecCp = (int)(Curves.RecommendedPower(6 * strength) * Asks(strength) / 100) * 100,
+            RecCp = (int)(Curves.RecommendedPower(6 * strength) * Asks(tower, strength) / 100) * 100,
             Time = 120,
             OpponentInfos = Opponents(strength),
             GodId = strength % 10 == 0 ? UnitTables.Eidolons[strength / 10 % UnitTables.Eidolons.Length] : 0,

@@ -58,9 +58,6 @@ public class Navigator : Component
     /// <summary>A modal is being loaded.</summary>
     public bool IsLoading { get; private set; }
 
-    /// <summary>Told of the top modal after every load, also when it already was open.</summary>
-    public Action<View>? ModalLoaded { get; set; }
-
     /// <summary>Told when the last open modal begins to close.</summary>
     public Action? LastModalPopped { get; set; }
 
@@ -183,8 +180,6 @@ public class Navigator : Component
                         Cover();
                     }
                 }
-                if (TopModal is { } top)
-                    ModalLoaded?.Invoke(top);
             }
             finally
             {

@@ -24,10 +24,10 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
     /// <summary>Events begin at midnight. Whoever started without a connection hears of them once there is one.</summary>
     public GameRemoteConfig()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () =>
             FastInvoke.Instance.Invoke(() => ReloadDataAsync().Forget(), AfterMidnight)
         );
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheatTime, (_, _) =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheatTime, () =>
         {
             if (!IsSyncData)
                 CatchUp().Forget();
@@ -87,7 +87,6 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
             );
         if (GetValue<EventOnlineConfig?>(EVENT_CONFIG, null) is { } schedule)
             EventOnlineService.Instance.SetData(schedule);
-        this.PostEvent(EventDispatcherIDs.OnRemoteConfigComplete);
         return true;
     }
 }

@@ -10,11 +10,7 @@ public sealed class TopBar : Row
 {
     private const int Bundles = 3;
 
-    private static readonly EventDispatcherIDs[] News =
-    [
-        EventDispatcherIDs.UpdatePlayerExp,
-        EventDispatcherIDs.RestoreDataComplete,
-    ];
+    private static readonly AnyEvent[] News = [EventDispatcherIDs.UpdatePlayerExp, EventDispatcherIDs.RestoreDataComplete];
 
     public TopBar(params MoneyType[] money)
         : base(gap: 8)
@@ -50,6 +46,6 @@ public sealed class TopBar : Row
         bus.SubscriberGlobal<ChangeUserNameMessage>(_ => view.Refresh(), view.Lifetime);
         bus.SubscriberGlobal<ChangeAvatarMessage>(_ => view.Refresh(), view.Lifetime);
         foreach (var news in News)
-            EventDispatcher.Instance.RegisterListener(news, (_, _) => view.Refresh(), view.Lifetime);
+            EventDispatcher.Instance.RegisterListener(news, () => view.Refresh(), view.Lifetime);
     }
 }

@@ -27,8 +27,8 @@ public sealed class InventoryModal(int tab = 0) : View
 
     public override Task Initialize(object[] args)
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventoryAfterSell, (_, _) => Reload(), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventory, (_, _) => Reload(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventoryAfterSell, Reload, Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventory, Reload, Lifetime);
         shown = BagContents.Of(tab);
         return Task.CompletedTask;
     }

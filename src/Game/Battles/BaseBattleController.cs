@@ -78,12 +78,12 @@ public abstract class BaseBattleController
             message => HandleGameStateChanged(message.GameStateType),
             Lifetime
         );
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheckEndGame, (_, _) => HandleCheckWinLose(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheckEndGame, HandleCheckWinLose, Lifetime);
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.AutoPlay,
-            (_, isOn) =>
+            isOn =>
             {
-                if (isOn is true)
+                if (isOn)
                     HandleAutoBattle().Forget();
                 else
                     HandleDisableAuto();
@@ -92,7 +92,7 @@ public abstract class BaseBattleController
         );
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.AreaClear,
-            (_, _) =>
+            () =>
             {
                 if (Battle is { IsAutoBattle: true, GameState: GameState.Playing })
                     HandleAutoBattle().Forget();

@@ -122,9 +122,9 @@ public sealed class EidolonUiController
         );
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.AutoPlay,
-            (_, isOn) =>
+            isOn =>
             {
-                if (isOn is true)
+                if (isOn)
                     EidolonUis.ForEach(AutoCall);
             },
             lifetime

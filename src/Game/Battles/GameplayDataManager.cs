@@ -167,10 +167,10 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
             message => TrackingOf(message.TeamType)?.AddTrackingHeal(message.UnitId, message.Value),
             tracking
         );
-        events.RegisterListener(EventDispatcherIDs.CutTree, (_, id) => TreesCut.Add((int)id!), tracking);
-        events.RegisterListener(EventDispatcherIDs.ClaimMine, (_, id) => MinesDestroyed.Add((int)id!), tracking);
-        events.RegisterListener(EventDispatcherIDs.OpenChest, (_, _) => NumberChestOpened++, tracking);
-        events.RegisterListener(EventDispatcherIDs.TimeInBattle, (_, seconds) => TimeInBattle = (long)seconds!, tracking);
+        events.RegisterListener(EventDispatcherIDs.CutTree, id => TreesCut.Add(id), tracking);
+        events.RegisterListener(EventDispatcherIDs.ClaimMine, id => MinesDestroyed.Add(id), tracking);
+        events.RegisterListener(EventDispatcherIDs.OpenChest, () => NumberChestOpened++, tracking);
+        events.RegisterListener(EventDispatcherIDs.TimeInBattle, seconds => TimeInBattle = seconds, tracking);
     }
 
     private TeamTrackingData? TrackingOf(TeamType team) =>

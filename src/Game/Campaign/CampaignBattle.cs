@@ -232,7 +232,7 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
     {
         base.Pushed();
         foreach (var id in new[] { EventDispatcherIDs.CutTree, EventDispatcherIDs.ClaimMine })
-            EventDispatcher.Instance.RegisterListener(id, (_, _) => Refresh(), Lifetime);
+            EventDispatcher.Instance.RegisterListener(id, () => Refresh(), Lifetime);
     }
 
     private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)

@@ -97,7 +97,7 @@ public sealed class CampaignTab : HomeTab
     {
         Lifetime.OnEnd(() => land.End());
         MessageManager.Instance.SubscriberGlobal<CollectResourceIdleFxMessage>(Collect, Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, () => Refresh(), Lifetime);
         return OpenLand();
     }
 

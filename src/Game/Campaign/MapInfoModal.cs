@@ -125,11 +125,7 @@ public sealed class MapInfoModal : View
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(
-            EventDispatcherIDs.ChangeMapWorldSelected,
-            (_, _) => Go(Record.MapId),
-            Lifetime
-        );
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.ChangeMapWorldSelected, () => Go(Record.MapId), Lifetime);
         FollowSweep().Forget();
     }
 
@@ -147,8 +143,6 @@ public sealed class MapInfoModal : View
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
-
-    protected override void Closing() => this.PostEvent(EventDispatcherIDs.ClosePopupMapInfo);
 
     /// <summary>Chests wait along the way: after a third, two thirds and all of the stars.</summary>
     private IEnumerable<(double Need, bool IsTaken, ResourceDataExtra[] Rewards)> Chests(int all)
@@ -188,13 +182,11 @@ public sealed class MapInfoModal : View
     {
         (difficult, Record.Difficult) = (to, to);
         Go(CampaignProgress.Furthest(to));
-        this.PostEvent(EventDispatcherIDs.ChangeCampaignDifficult);
     }
 
     private void Go(int to)
     {
         (map, Record.MapId) = (to, to);
-        this.PostEvent(EventDispatcherIDs.ChangeMapSelected);
         Refresh();
     }
 

@@ -1,12 +1,18 @@
 namespace Emberhold.Core;
 
-/// <summary>Numbered events with a sender and perhaps a parameter. Quests count by them, screens refresh. All listeners have run when the sender goes on.</summary>
+/// <summary>Events with a sender, and perhaps a value. Quests count by them, screens refresh. All listeners have run when the sender goes on.</summary>
 public sealed class EventDispatcher : Singleton<EventDispatcher>
 {
-    private readonly Dictionary<EventDispatcherIDs, HandlerList<Action<object, object?>>> listeners = [];
+    private readonly Dictionary<AnyEvent, HandlerList<Delegate>> listeners = [];
 
-    /// <summary>Calls back with the sender and the parameter, until it is removed or its lifetime ends. Registered twice, it is called twice.</summary>
-    public void RegisterListener(EventDispatcherIDs id, Action<object, object?> callback, Lifetime? lifetime = null)
+    /// <summary>Calls back until it is removed or its lifetime ends. Registered twice, it is called twice.</summary>
+    public void RegisterListener(AnyEvent id, Action callback, Lifetime? lifetime = null) => Register(id, callback, lifetime);
+
+    /// <summary>The same, with the value.</summary>
+    public void RegisterListener<T>(GameEvent<T> id, Action<T> callback, Lifetime? lifetime = null) =>
+        Register(id, callback, lifetime);
+
+    private void Register(AnyEvent id, Delegate callback, Lifetime? lifetime)
     {
         if (!listeners.TryGetValue(id, out var list))
             listeners[id] = list = new();
@@ -14,27 +20,47 @@ public sealed class EventDispatcher : Singleton<EventDispatcher>
         lifetime?.OnEnd(() => list.Remove(callback));
     }
 
-    public void RemoveListener(EventDispatcherIDs id, Action<object, object?> callback)
+    public void RemoveListener(AnyEvent id, Delegate callback)
     {
         if (listeners.TryGetValue(id, out var list))
             list.Remove(callback);
     }
 
-    /// <summary>Whoever has been destroyed has nothing to say any more.</summary>
-    public void PostEvent(object sender, EventDispatcherIDs id, object? param = null)
+    public void PostEvent(object sender, GameEvent id)
     {
-        if (sender is Component { IsDestroyed: true } or SceneObject { IsDestroyed: true })
-        {
-            Log.Warning($"{id} was posted by something destroyed: {sender}", this);
-            return;
-        }
-        if (listeners.TryGetValue(id, out var list))
-            list.Run(static (listener, told) => listener(told.sender, told.param), (sender, param));
+        if (Listeners(sender, id) is { } list)
+            list.Run(static (listener, _) => ((Action)listener)(), 0);
+    }
+
+    public void PostEvent<T>(object sender, GameEvent<T> id, T value)
+    {
+        if (Listeners(sender, id) is { } list)
+            list.Run(
+                static (listener, value) =>
+                {
+                    if (listener is Action<T> wantsValue)
+                        wantsValue(value);
+                    else
+                        ((Action)listener)();
+                },
+                value
+            );
+    }
+
+    /// <summary>Whoever has been destroyed has nothing to say any more.</summary>
+    private HandlerList<Delegate>? Listeners(object sender, AnyEvent id)
+    {
+        if (sender is not (Component { IsDestroyed: true } or SceneObject { IsDestroyed: true }))
+            return listeners.GetValueOrDefault(id);
+        Log.Warning($"{id} was posted by something destroyed: {sender}", this);
+        return null;
     }
 }
 
 public static class EventDispatcherExtension
 {
-    public static void PostEvent(this object sender, EventDispatcherIDs id, object? param = null) =>
-        EventDispatcher.Instance.PostEvent(sender, id, param);
+    public static void PostEvent(this object sender, GameEvent id) => EventDispatcher.Instance.PostEvent(sender, id);
+
+    public static void PostEvent<T>(this object sender, GameEvent<T> id, T value) =>
+        EventDispatcher.Instance.PostEvent(sender, id, value);
 }

@@ -32,7 +32,7 @@ public sealed class AccountLevelUpModal : GreatMoment
         // What pays experience in several steps raises the next level while the window stands.
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.AccLevelUp,
-            (_, _) =>
+            () =>
             {
                 Take();
                 Refresh();

@@ -89,9 +89,9 @@ public sealed class CommunityModal : View
     {
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.ApplicationPause,
-            (_, paused) =>
+            paused =>
             {
-                if (paused is false)
+                if (!paused)
                     PayAll();
             },
             Lifetime

@@ -43,7 +43,7 @@ internal sealed class AtticQuests(Festival festival) : EventQuests(festival)
         );
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.ArenaWin,
-            (_, _) => BringStars(TargetQuestType.ArenaMode, 1),
+            () => BringStars(TargetQuestType.ArenaMode, 1),
             deeds
         );
     }

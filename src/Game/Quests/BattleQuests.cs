@@ -124,7 +124,7 @@ public sealed class BattleQuests : IQuestKinds
         Best(quest, (int)Math.Min(battle.MyTeamTracking.TotalAtk, int.MaxValue - 127));
 
     private static QuestRule FirstWon(ModeType rift) =>
-        On<ModeType>(Event.FirstClearStageRift, (quest, mode) => mode == rift ? Once(quest, 0) : null);
+        On(Event.FirstClearStageRift, (quest, mode) => mode == rift ? Once(quest, 0) : null);
 
     private static QuestRule Left(ModeType mode) => AtBattle(GameStateEventType.QuitGame, (quest, _) => Once(quest, 0), mode);
 }

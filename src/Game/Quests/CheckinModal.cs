@@ -36,7 +36,7 @@ public sealed class CheckinModal : View
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.RefreshNewDay,
-            (_, _) => Choose(WeekOf(Record.CurrentDay)),
+            () => Choose(WeekOf(Record.CurrentDay)),
             Lifetime
         );
 

@@ -50,7 +50,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
 
     private static QuestContainer? Family(TabQuestIds tab) => QuestManager.Instance.GetQuest(Families[(int)tab]);
 

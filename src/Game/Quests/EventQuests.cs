@@ -116,7 +116,7 @@ internal sealed class FirstWeekQuests(Festival festival) : EventQuests(festival)
 
     protected override void HandleQuestComplete(BaseQuest quest)
     {
-        this.PostEvent(EventDispatcherIDs.NewbieCompleteQuest, DayOf(quest));
+        this.PostEvent(EventDispatcherIDs.NewbieCompleteQuest);
         Report(quest);
     }
 }

@@ -125,9 +125,7 @@ public sealed class GrowthQuests : IQuestKinds
                 Target.HeroOfRarity,
                 quest => quest.CurrentCount == 0 ? Bag.HeroItems.Count(hero => hero.Unlock && IsOf(hero.HeroId, quest)) : null,
                 On(Event.UnlockHero, (quest, id) => IsOf(id, quest) ? Once(quest, 0) : null),
-                On<(int Id, int Copies)>(Event.UnlockCopyHero, (quest, told) =>
-                    IsOf(told.Id, quest) ? Sum(quest, told.Copies) : null
-                )
+                On(Event.UnlockCopyHero, (quest, told) => IsOf(told.Id, quest) ? Sum(quest, told.Copies) : null)
             ),
             new(
                 Summon,
@@ -155,7 +153,7 @@ public sealed class GrowthQuests : IQuestKinds
             new(
                 Spent,
                 Target.ConsumableItem,
-                On<ResourceData>(Event.SpentConsumableItem, (quest, price) =>
+                On(Event.SpentConsumableItem, (quest, price) =>
                     price.ResourceId == quest.Victim ? Sum(quest, Math.Abs(price.ResourceNumber)) : null
                 )
             ),

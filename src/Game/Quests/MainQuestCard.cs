@@ -18,7 +18,7 @@ public sealed class MainQuestCard : View
                 EventDispatcherIDs.PopModal,
             }
         )
-            EventDispatcher.Instance.RegisterListener(change, (_, _) => Refresh(), Lifetime);
+            EventDispatcher.Instance.RegisterListener(change, () => Refresh(), Lifetime);
     }
 
     private static MainQuestContainer? Chain => QuestManager.Instance.GetQuest<MainQuestContainer>();

@@ -111,7 +111,7 @@ public sealed class MainQuestContainer : QuestContainer
 
     protected override void HandleQuestComplete(BaseQuest quest)
     {
-        this.PostEvent(EventDispatcherIDs.UpdateMainQuest, quest);
+        this.PostEvent(EventDispatcherIDs.UpdateMainQuest);
         Report(quest);
     }
 }

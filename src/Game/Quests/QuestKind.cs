@@ -37,17 +37,11 @@ public interface IQuestKinds
 /// <summary>What rows are written with. Each function answers the new count, or null to leave it.</summary>
 public static class Counting
 {
-    public static QuestRule On(EventDispatcherIDs id, Func<BaseQuest, int, int?> count) =>
-        (quest, lifetime) =>
-            EventDispatcher.Instance.RegisterListener(id, (_, told) => Set(quest, count(quest, told as int? ?? 0)), lifetime);
+    public static QuestRule On(GameEvent id, Func<BaseQuest, int, int?> count) =>
+        (quest, lifetime) => EventDispatcher.Instance.RegisterListener(id, () => Set(quest, count(quest, 0)), lifetime);
 
-    public static QuestRule On<T>(EventDispatcherIDs id, Func<BaseQuest, T, int?> count) =>
-        (quest, lifetime) =>
-            EventDispatcher.Instance.RegisterListener(
-                id,
-                (_, told) => Set(quest, told is T known ? count(quest, known) : null),
-                lifetime
-            );
+    public static QuestRule On<T>(GameEvent<T> id, Func<BaseQuest, T, int?> count) =>
+        (quest, lifetime) => EventDispatcher.Instance.RegisterListener(id, value => Set(quest, count(quest, value)), lifetime);
 
     public static QuestRule On<T>(Func<BaseQuest, T, int?> count) =>
         (quest, lifetime) => MessageManager.Instance.SubscriberGlobal<T>(told => Set(quest, count(quest, told)), lifetime);
@@ -66,8 +60,8 @@ public static class Counting
         );
 
     /// <summary>Looks again how far the player has come.</summary>
-    public static QuestRule Again(EventDispatcherIDs id) =>
-        (quest, lifetime) => EventDispatcher.Instance.RegisterListener(id, (_, _) => quest.CatchUp(), lifetime);
+    public static QuestRule Again(AnyEvent id) =>
+        (quest, lifetime) => EventDispatcher.Instance.RegisterListener(id, () => quest.CatchUp(), lifetime);
 
     public static QuestRule Again<T>() =>
         (quest, lifetime) => MessageManager.Instance.SubscriberGlobal<T>(_ => quest.CatchUp(), lifetime);

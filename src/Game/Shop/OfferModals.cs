@@ -57,7 +57,7 @@ public abstract class OfferWindow : View
     protected virtual string NameOf(IapConfigItem offer) => Offers.NameOf(offer);
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Look(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, Look, Lifetime);
 
     /// <summary>Something was bought, or its time is over.</summary>
     private void Look()
@@ -204,7 +204,7 @@ public sealed class WelcomeModal : View
         See();
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.RefreshNewDay,
-            (_, _) =>
+            () =>
             {
                 See();
                 Refresh();

@@ -65,7 +65,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     {
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
         foreach (var change in new[] { EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay })
-            EventDispatcher.Instance.RegisterListener(change, (_, _) => Refresh(), Lifetime);
+            EventDispatcher.Instance.RegisterListener(change, () => Refresh(), Lifetime);
     }
 
     protected override void Entered()

@@ -194,7 +194,6 @@ public sealed class TownScene : Component
             if (Vector2.Distance(goal, LeaderAt) <= Near)
                 return await leader.Hurry(goal);
             await Travel(PathMap.Current?.Nearest(goal) ?? goal);
-            this.PostEvent(EventDispatcherIDs.TeleportComplete, building);
             return true;
         }
         finally

@@ -169,7 +169,7 @@ public static class DirectionGoTo
         Travel(LoadingType.StartBattle, async road =>
             {
                 bool isReady = false;
-                EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.LoadingBattleDone, (_, _) => isReady = true, road);
+                EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.LoadingBattleDone, () => isReady = true, road);
                 await Leave();
                 await Screens.PopToRootAsync(animate: false);
                 Battle.Take(order);

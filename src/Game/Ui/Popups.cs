@@ -105,8 +105,6 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
         figure.Pop();
         Engine.Effects.Play("reveal-SR", figure);
     }
-
-    protected override void Closed() => this.PostEvent(EventDispatcherIDs.CloseRewardModal);
 }
 
 /// <summary>What a chest would give.</summary>

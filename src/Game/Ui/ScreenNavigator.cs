@@ -14,12 +14,6 @@ public sealed class ScreenNavigator : Navigator
     protected override void Created()
     {
         base.Created();
-        ModalLoaded = modal =>
-        {
-            this.PostEvent(EventDispatcherIDs.LoadModal);
-            if (modal.IsFullScreen)
-                this.PostEvent(EventDispatcherIDs.LoadModalFullScreen);
-        };
         LastModalPopped = () => this.PostEvent(EventDispatcherIDs.PopModal);
         Engine.Ui.Touched += Spark;
         Engine.Ui.Clicked += widget =>

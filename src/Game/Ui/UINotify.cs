@@ -37,7 +37,7 @@ public sealed class UINotify(Widget widget, int id, NotifyType[] types) : Compon
 
     protected override void Created()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
         FastInvoke.Instance.InvokeRepeat(Refresh, 0, Again, unTimeScale: true, Lifetime);
     }
 

@@ -41,7 +41,7 @@ public static partial class RewardUtils
         id => Player.PetUserData.IsUnlockedPet(id),
         UnlockPet,
         EventDispatcherIDs.UnlockPet,
-        EventDispatcherIDs.UnlockCopyPet
+        null
     );
 
     private static readonly Unit Eidolon = new(
@@ -370,7 +370,7 @@ public static partial class RewardUtils
         FeatureType Home,
         Func<int, bool> IsOwned,
         Action<int> Unlock,
-        EventDispatcherIDs Unlocked,
-        EventDispatcherIDs? Copied
+        GameEvent<int> Unlocked,
+        GameEvent<(int Id, int Copies)>? Copied
     );
 }

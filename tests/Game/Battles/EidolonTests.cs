@@ -54,7 +54,7 @@ public sealed class EidolonTests : IDisposable
         Assert.Equal(EidolonUiState.Ready, second.State);
 
         List<object?> sentHome = [];
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.TimeoutEidolon, (_, id) => sentHome.Add(id));
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.TimeoutEidolon, id => sentHome.Add(id));
         host.Run(5);
         Assert.Equal([9901], sentHome);
         Assert.Equal(EidolonUiState.Cooldown, first.State);

@@ -55,9 +55,9 @@ public sealed class WaveTests : IDisposable
         List<int> cleared = [];
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.AreaClear,
-            (_, id) =>
+            id =>
             {
-                if (id is 7)
+                if (id == 7)
                     cleared.Add(7);
             },
             lifetime
@@ -99,7 +99,7 @@ public sealed class WaveTests : IDisposable
         TestBattles.MakeTeams([2009, 3005, 1009], 100, []);
         var home = Wait(IdleCampaignControl.Open(lifetime));
         List<int> places = [];
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, (_, id) => places.Add((int)id!), lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, id => places.Add(id), lifetime);
         home.Show();
         for (int i = 0; i < 90 && places.Count < 4; i++)
         {

@@ -13,20 +13,21 @@ public sealed class CoreTests : IDisposable
     public void Whoever_was_there_at_the_start_hears_an_event_unless_it_has_left()
     {
         var events = EventDispatcher.Instance;
-        void First(object sender, object? param)
+        var cut = EventDispatcherIDs.CutTree;
+        void First(int tree)
         {
             heard.Add("first");
-            events.RemoveListener(EventDispatcherIDs.Online, First);
-            events.RemoveListener(EventDispatcherIDs.Online, Third);
-            events.RegisterListener(EventDispatcherIDs.Online, (_, _) => heard.Add("newcomer"));
+            events.RemoveListener(cut, First);
+            events.RemoveListener(cut, Third);
+            events.RegisterListener(cut, () => heard.Add("newcomer"));
         }
-        void Third(object sender, object? param) => heard.Add("third");
-        events.RegisterListener(EventDispatcherIDs.Online, First);
-        events.RegisterListener(EventDispatcherIDs.Online, (_, param) => throw new InvalidOperationException("on purpose"));
-        events.RegisterListener(EventDispatcherIDs.Online, Third);
-        events.RegisterListener(EventDispatcherIDs.Online, (_, param) => heard.Add($"last {param}"));
+        void Third() => heard.Add("third");
+        events.RegisterListener(cut, First);
+        events.RegisterListener(cut, () => throw new InvalidOperationException("on purpose"));
+        events.RegisterListener(cut, Third);
+        events.RegisterListener(cut, tree => heard.Add($"last {tree}"));
 
-        events.PostEvent(this, EventDispatcherIDs.Online, 5);
+        events.PostEvent(this, cut, 5);
         Assert.Equal(["first", "last 5"], heard);
     }
 

@@ -24,7 +24,7 @@ public sealed class FieldObjectTests : IDisposable
         List<object?> claims = [];
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.CutTree,
-            (_, id) =>
+            id =>
             {
                 Assert.Single(battle.RewardDrops);
                 claims.Add(id);

@@ -15,7 +15,7 @@ public sealed class GuestsModal : View
     public override Widget Build() => new Page("popup/title_event") { Stages() };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
 
     private static Widget Stages()
     {

@@ -28,7 +28,7 @@ public sealed record FestivalFight(
     AdsPlacementType Clips = AdsPlacementType.None,
     int Host = 0,
     bool EndsEarly = false,
-    EventDispatcherIDs? Won = null
+    GameEvent? Won = null
 )
 {
     /// <summary>Teams on its stages; else a boss of the day.</summary>

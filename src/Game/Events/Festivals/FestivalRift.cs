@@ -53,7 +53,7 @@ public sealed class FestivalRift : FestivalView
     protected override void Pushed()
     {
         base.Pushed();
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => TakeKeys(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, TakeKeys, Lifetime);
     }
 
     protected override void Entered() => TakeKeys();

@@ -27,8 +27,8 @@ public abstract class FestivalView : View
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
     }
 

@@ -44,7 +44,7 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
     }
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 

@@ -48,7 +48,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     protected override void Pushed()
     {
         TopBar.Watch(this);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
     }
 
     protected override void Entered()

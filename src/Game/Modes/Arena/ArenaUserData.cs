@@ -173,7 +173,6 @@ public sealed class ArenaUserData : ISaveRoamingData
         if (NumbChallenge > 0)
             UnpaidRank = LastRank;
         (SeasonId, StartTime, NumbChallenge) = (season, startTime, 0);
-        this.PostEvent(EventDispatcherIDs.ResetNewSeasonArena, LastRank);
     }
 
     public void AddBuyDict(int id, int number) => this.Count(DictBuy, id, number);

@@ -20,7 +20,7 @@ internal static class Dungeons
     /// <summary>What a win and a new record are called, the feature that opens the dungeon, and the dot that says that one can go there.</summary>
     public static readonly Dictionary<
         DungeonMode,
-        (EventDispatcherIDs Win, EventDispatcherIDs Clear, FeatureType Feature, NotifyType Key)
+        (GameEvent<int> Win, GameEvent<int> Clear, FeatureType Feature, NotifyType Key)
     > Kinds = new()
     {
         [DungeonMode.SlimeCave] = (

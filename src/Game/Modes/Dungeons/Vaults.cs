@@ -33,7 +33,7 @@ public sealed class DungeonRuneModeModal : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
 
     private static bool IsToday(RuneModeConfig vault) => vault.DayOpen.Contains(TimeManager.DayOfWeek);
 
@@ -123,7 +123,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Close(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Close(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 

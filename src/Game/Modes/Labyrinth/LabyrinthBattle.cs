@@ -65,7 +65,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
     public override Task Initialize()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, (_, _) => GoOnByItself(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, GoOnByItself, Lifetime);
         return base.Initialize();
     }
 
@@ -162,7 +162,6 @@ public sealed class LabyrinthBattleController : BaseBattleController
         Run.SetRoomClearAndAddChest();
         (TimeLimit, TimeLeft) = (0, 0);
         Publish(GameStateEventType.LabyrinthClearRoom);
-        this.PostEvent(EventDispatcherIDs.ClearRoomLabyrinth, Run.RoomIdCurrent);
         SaveHeroData();
         SaveHeroTracking();
         RoomChanged?.Invoke(false);
@@ -321,8 +320,6 @@ public sealed class LabyrinthBattleController : BaseBattleController
             .. isFirst ? level.LevelRewards : [],
         ]);
         RewardUtils.AddRewards(rewards, "labyrinth_complete_room_reward");
-        if (isFirst)
-            this.PostEvent(EventDispatcherIDs.NewLevelLabyrinth, Run.LevelCurrent);
         Run.ChallengeLevelComplete();
         this.PostEvent(EventDispatcherIDs.ClearLabyrinth, Run.GetLevelHighest());
         return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open(rewards)));

@@ -53,7 +53,6 @@ internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
     public static void Learn(int node)
     {
         Run.AddMasteryLevel(node);
-        Run.PostEvent(EventDispatcherIDs.LabyrinthUpgrade);
     }
 
     private static string When(BuffStatConfig buff, string bonus) =>

@@ -218,7 +218,6 @@ public sealed class LabyrinthUserData : ISaveRoamingData
                     RewardUtils.EarnData(MoneyType.LabyrinthMastery, Purse, "labyrinth_season");
             }
             (Left, Purse) = ([.. left.TakeLast(SeasonsKept)], 0);
-            this.PostEvent(EventDispatcherIDs.LabyrinthResetSeason);
         }
         (SeasonTimeEnd, SeasonId) = (seasonTimeEnd, season);
         if (ShopResetTime == shopResetTime)

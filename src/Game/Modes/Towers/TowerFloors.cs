@@ -76,7 +76,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     }
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdleTower, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdleTower, () => Refresh(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 

@@ -74,7 +74,7 @@ public sealed class TowerMainModal : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 

@@ -36,8 +36,8 @@ public sealed class WorldBossModal : View
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
     }
 
     protected override void Entered() => Load().Forget();
@@ -276,7 +276,7 @@ public sealed class WorldBossMarketModal : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
 
     protected override void ShownAgain(object[] results) => Refresh();
 

@@ -151,7 +151,6 @@ public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
         if ((SeasonId, StartTime) == (season, startTime))
             return;
         (SeasonId, StartTime, IsNewSeason, NearestScore) = (season, startTime, true, -1);
-        this.PostEvent(EventDispatcherIDs.ResetNewSeasonWorldBoss);
     }
 
     /// <summary>Item 0 of the market is sold anew each day, the others each season.</summary>

@@ -33,11 +33,7 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
         };
         MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck, Lifetime);
         MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(_ => isLeaderStuck = false, Lifetime);
-        EventDispatcher.Instance.RegisterListener(
-            EventDispatcherIDs.StopAutoPlay,
-            (_, _) => OwnerModel.StopMovePathNav(),
-            Lifetime
-        );
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.StopAutoPlay, () => OwnerModel.StopMovePathNav(), Lifetime);
         return true;
     }
 

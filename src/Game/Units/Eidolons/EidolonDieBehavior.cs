@@ -13,9 +13,9 @@ public sealed class EidolonDieBehavior : CharacterDieBehavior
         base.InitBehavior(model, transform);
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.TimeoutEidolon,
-            (_, uid) =>
+            uid =>
             {
-                if (uid is int id && id == OwnerModel.UnitUId && !OwnerModel.IsDead)
+                if (uid == OwnerModel.UnitUId && !OwnerModel.IsDead)
                     Leave().Forget();
             },
             Lifetime

@@ -3,7 +3,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-// Director Noctule, Head of the Night Shift: the boss of the Starlit Ruins: light in a line, and night on the leader.
+// Director Noctule, Head of the Night Shift: a boss with light for the leader, and night for all around him.
 
 public sealed record Enemy10024Skill1Config(float Cooldown, float BonusAtkPercent) : SkillData, IHasCooldown;
 

@@ -3,13 +3,13 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-// Tithe, Mummy Taxman: hurts the healthy most.
+// Tithe, Mummy Taxman: hurts those most who have the most Health.
 
 public sealed record Enemy5004Skill1Config(float Cooldown, float BonusAttackPercent, float BonusAttackPercentFormTargetHp)
     : SkillData,
         IHasCooldown;
 
-/// <summary>Hits with part of the target's own health: who has more pays more.</summary>
+/// <summary>Hits with part of the target's own Health: who has more pays more.</summary>
 public sealed class Enemy5004Skill1 : ActiveSkill<Enemy5004Skill1Config>
 {
     public override bool MoveToUse => true;

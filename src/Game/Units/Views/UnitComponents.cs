@@ -28,9 +28,9 @@ public sealed class HeroColliderComponent : BodyColliderComponent
     protected override void Created() =>
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.AutoPlay,
-            (_, isOn) =>
+            isOn =>
             {
-                isAuto = isOn is true;
+                isAuto = isOn;
                 Show();
             },
             Lifetime
