@@ -37,7 +37,7 @@ internal static class BossHealthReport
     {
         if (!model.IsBoss)
             return;
-        model.OnTakeDamage += (_, _, _, _, boss) => Publish(boss);
+        model.OnTakeDamage += blow => Publish(blow.Target);
         model.DeathEvent += _ => Hide();
         model.TargetedEvent += Appear;
 

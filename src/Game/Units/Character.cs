@@ -133,7 +133,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         poseLeft = 0;
         pose?.End();
         CharacterModel.IsPosing = false;
-        CharacterModel.PlaySkillCompleteEvent?.Invoke(CharacterModel.NoSkill);
+        CharacterModel.EventPlaySkillComplete(CharacterModel.NoSkill);
     }
 
     // --- other forms ---

@@ -2,14 +2,20 @@ using Emberhold.Units.Effects;
 
 namespace Emberhold.Units;
 
-/// <summary>Something that happened between an attacker and a target.</summary>
-public delegate void CombatEvent(
-    float damage,
-    DamageType type,
-    DamageSource source,
-    CharacterModel? attacker,
-    CharacterModel target
+/// <summary>What has passed between an attacker and a target.</summary>
+public readonly record struct Blow(
+    float Damage,
+    DamageType Type,
+    DamageSource Source,
+    CharacterModel? Attacker,
+    CharacterModel Target
 );
+
+/// <summary>Health that was lost, below 0, or won.</summary>
+/// <param name="By">Who did it; the unit itself when it was healed.</param>
+public readonly record struct HealthChange(CharacterModel? By, float Amount, DamageType Type, DamageSource Source, bool IsCrit);
+
+public delegate void CombatEvent(Blow blow);
 
 /// <summary>A say in what a hit does: it may change the damage, and what the hit counts as.</summary>
 public delegate void EventCalculateDamage(ref float damage, ref DamageInfo hit);
@@ -22,145 +28,117 @@ public abstract partial class CharacterModel
 {
     // --- state ---
 
-    public Action<(bool HasTarget, AttackType Type)>? TargetedEvent;
+    public event Action<(bool HasTarget, AttackType Type)>? TargetedEvent;
 
     /// <summary>It started or stopped moving, by direction or on a path.</summary>
-    public Action? MovementChangedEvent;
+    public event Action? MovementChangedEvent;
 
-    public Action? MovePositionUpdatedEvent;
+    public event Action? MovePositionUpdatedEvent;
 
     /// <summary>An order to walk there. <see cref="Points.NoPoint"/> stops.</summary>
-    public Action<Vector2>? MovePathNavDestinationEvent;
+    public event Action<Vector2>? MovePathNavDestinationEvent;
 
-    public Action? MovePolyCancellationEvent;
-    public Action<int, Vector2>? AutoMovementChangedEvent;
+    public event Action? MovePolyCancellationEvent;
+    public event Action<int, Vector2>? AutoMovementChangedEvent;
 
     /// <summary>It looks to the other side.</summary>
-    public Action? DirectionChangedEvent;
+    public event Action? DirectionChangedEvent;
 
     /// <summary>The new total of the shields, or less than 0: what they took from a hit.</summary>
-    public Action<float, DamageType, DamageSource, bool>? ShieldChangedEvent;
+    public event Action<float, DamageType, DamageSource, bool>? ShieldChangedEvent;
 
-    /// <summary>Who did it (the unit itself when it was healed), how much, type, source, and whether the hit was critical.</summary>
-    public Action<CharacterModel?, float, DamageType, DamageSource, bool>? HealthChangedEvent;
+    public event Action<HealthChange>? HealthChangedEvent;
 
-    public Action<StatType, float>? StatChangedEvent;
-    public Action<StatusEffectType>? HardCCImpactedEvent;
-    public Action<StatusEffectType>? HardCCStoppedEvent;
-    public Action<StatusEffectType>? EffectImpactedEvent;
-    public Action<StatusEffectType>? EffectStoppedEvent;
+    public event Action<StatType, float>? StatChangedEvent;
+    public event Action<StatusEffectType>? HardCCImpactedEvent;
+    public event Action<StatusEffectType>? HardCCStoppedEvent;
+    public event Action<StatusEffectType>? EffectImpactedEvent;
+    public event Action<StatusEffectType>? EffectStoppedEvent;
 
     /// <summary>It refused a debuff.</summary>
-    public Action<StatusEffectType>? EventBlockDebuff;
+    public event Action<StatusEffectType>? EventBlockDebuff;
 
-    public Action<CharacterModel>? OnStartBlockBuff;
-    public Action<CharacterModel>? OnEndBlockBuff;
+    public event Action<CharacterModel>? OnStartBlockBuff;
+    public event Action<CharacterModel>? OnEndBlockBuff;
 
     /// <summary>Charmed or no longer: it fights its own side while true.</summary>
-    public Action<bool>? OnTargetToAlly;
+    public event Action<bool>? OnTargetToAlly;
 
     /// <summary>Asked when its health has run out. The first one who answers true has seen to it that the unit goes on.</summary>
     public List<Func<DamageInfo, bool>> Saviours { get; } = [];
 
-    public Action<DamageSource>? DeathEvent;
+    public event Action<DamageSource>? DeathEvent;
 
     /// <summary>It comes back to life.</summary>
-    public Action? RiseEvent;
+    public event Action? RiseEvent;
 
     /// <summary>It stands again, and can be hurt.</summary>
-    public Action? ReviveEvent;
+    public event Action? ReviveEvent;
 
     // --- skills, by their id ---
 
-    public Action<int>? OnExecuteSkill;
-    public Action<int>? PlaySkillCompleteEvent;
-    public Action<int>? SkillCancellationEvent;
+    public event Action<int>? OnExecuteSkill;
+    public event Action<int>? PlaySkillCompleteEvent;
+    public event Action<int>? SkillCancellationEvent;
 
     // --- the fight ---
 
     /// <summary>A normal attack of this unit lands.</summary>
-    public CombatEvent? OnAttack;
+    public event CombatEvent? OnAttack;
 
     /// <summary>A hit arrives, before anything may stop it.</summary>
-    public CombatEvent? OnGetAttacked;
+    public event CombatEvent? OnGetAttacked;
 
-    public CombatEvent? OnCrit;
-    public CombatEvent? OnDodge;
-    public CombatEvent? OnBlockDamage;
+    public event CombatEvent? OnCrit;
+    public event CombatEvent? OnDodge;
+    public event CombatEvent? OnBlockDamage;
 
     /// <summary>This unit took so much health or shield from another.</summary>
-    public CombatEvent? OnDealDamage;
+    public event CombatEvent? OnDealDamage;
 
-    public CombatEvent? OnTakeDamage;
-    public CombatEvent? OnGetKilled;
-    public CombatEvent? OnKillTarget;
+    public event CombatEvent? OnTakeDamage;
+    public event CombatEvent? OnGetKilled;
+    public event CombatEvent? OnKillTarget;
 
     /// <summary>Changes the damage of hits on this unit.</summary>
-    public EventCalculateDamage? OnCalculateTakeDamage;
+    public event EventCalculateDamage? OnCalculateTakeDamage;
 
     /// <summary>Changes the damage of this unit's hits.</summary>
-    public EventCalculateDamage? OnCalculateDealDamage;
+    public event EventCalculateDamage? OnCalculateDealDamage;
+
+    // --- telling it, for those who make it happen ---
 
     public void EventExecuteSkill(int skillId) => OnExecuteSkill?.Invoke(skillId);
 
-    public void EventAttack(
-        float damage,
-        DamageType type,
-        DamageSource source,
-        CharacterModel? attacker,
-        CharacterModel target
-    ) => OnAttack?.Invoke(damage, type, source, attacker, target);
+    public void EventPlaySkillComplete(int skillId) => PlaySkillCompleteEvent?.Invoke(skillId);
 
-    public void EventGetAttacked(
-        float damage,
-        DamageType type,
-        DamageSource source,
-        CharacterModel? attacker,
-        CharacterModel target
-    ) => OnGetAttacked?.Invoke(damage, type, source, attacker, target);
+    public void EventSkillCancellation(int skillId) => SkillCancellationEvent?.Invoke(skillId);
 
-    public void EventDealDamage(
-        float damage,
-        DamageType type,
-        DamageSource source,
-        CharacterModel? attacker,
-        CharacterModel target
-    ) => OnDealDamage?.Invoke(damage, type, source, attacker, target);
+    public void EventMovementChanged() => MovementChangedEvent?.Invoke();
 
-    public void EventTakeDamage(
-        float damage,
-        DamageType type,
-        DamageSource source,
-        CharacterModel? attacker,
-        CharacterModel target
-    ) => OnTakeDamage?.Invoke(damage, type, source, attacker, target);
+    public void EventDebuffBlocked(StatusEffectType type) => EventBlockDebuff?.Invoke(type);
 
-    public void EventGetKilled(
-        float damage,
-        DamageType type,
-        DamageSource source,
-        CharacterModel? attacker,
-        CharacterModel target
-    ) => OnGetKilled?.Invoke(damage, type, source, attacker, target);
+    public void EventCalculateTakeDamage(ref float damage, ref DamageInfo hit) =>
+        OnCalculateTakeDamage?.Invoke(ref damage, ref hit);
 
-    public void EventKillTarget(
-        float damage,
-        DamageType type,
-        DamageSource source,
-        CharacterModel? attacker,
-        CharacterModel target
-    ) => OnKillTarget?.Invoke(damage, type, source, attacker, target);
+    public void EventCalculateDealDamage(ref float damage, ref DamageInfo hit) =>
+        OnCalculateDealDamage?.Invoke(ref damage, ref hit);
 
-    public void EventBlockDamage(
-        float damage,
-        DamageType type,
-        DamageSource source,
-        CharacterModel? attacker,
-        CharacterModel target
-    ) => OnBlockDamage?.Invoke(damage, type, source, attacker, target);
+    public void EventAttack(Blow blow) => OnAttack?.Invoke(blow);
 
-    public void EventDodge(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target) =>
-        OnDodge?.Invoke(damage, type, source, attacker, target);
+    public void EventGetAttacked(Blow blow) => OnGetAttacked?.Invoke(blow);
+
+    public void EventDealDamage(Blow blow) => OnDealDamage?.Invoke(blow);
+
+    public void EventTakeDamage(Blow blow) => OnTakeDamage?.Invoke(blow);
+
+    public void EventGetKilled(Blow blow) => OnGetKilled?.Invoke(blow);
+
+    public void EventKillTarget(Blow blow) => OnKillTarget?.Invoke(blow);
+
+    public void EventBlockDamage(Blow blow) => OnBlockDamage?.Invoke(blow);
+
+    public void EventDodge(Blow blow) => OnDodge?.Invoke(blow);
 
     public virtual void EventStartBlockBuff(CharacterModel owner) => OnStartBlockBuff?.Invoke(owner);
 

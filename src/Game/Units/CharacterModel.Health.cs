@@ -47,7 +47,7 @@ public abstract partial class CharacterModel
         if (Battle.IsInMapIdle && attacker?.TeamType != TeamType.Ally)
         {
             // At home nobody harms the player's team.
-            HealthChangedEvent?.Invoke(attacker, 0, type, source, isCritDamage);
+            HealthChangedEvent?.Invoke(new(attacker, 0, type, source, isCritDamage));
             return;
         }
         float old = CurrentHp,
@@ -55,7 +55,7 @@ public abstract partial class CharacterModel
         if (type is DamageType.KO or DamageType.INSTANT_KILL)
         {
             CurrentHp = 0;
-            HealthChangedEvent?.Invoke(attacker, -old, type, source, isCritDamage);
+            HealthChangedEvent?.Invoke(new(attacker, -old, type, source, isCritDamage));
         }
         else
         {
@@ -64,7 +64,7 @@ public abstract partial class CharacterModel
             if (taken > 0)
             {
                 CurrentHp = Math.Max(old - taken, 0);
-                HealthChangedEvent?.Invoke(attacker, -taken, type, source, isCritDamage);
+                HealthChangedEvent?.Invoke(new(attacker, -taken, type, source, isCritDamage));
             }
             float counted = Battle.Mode.IsScored ? Math.Min(old, taken) : taken;
             BattleTracking.Attack(attacker, counted);
@@ -85,8 +85,8 @@ public abstract partial class CharacterModel
     {
         if (!Die(hit.DamageSource))
             return false;
-        EventGetKilled(amount, hit.DamageType, hit.DamageSource, hit.Attacker, this);
-        hit.Attacker?.EventKillTarget(amount, hit.DamageType, hit.DamageSource, hit.Attacker, this);
+        EventGetKilled(hit.Landed(amount, this));
+        hit.Attacker?.EventKillTarget(hit.Landed(amount, this));
         return true;
     }
 
@@ -124,14 +124,14 @@ public abstract partial class CharacterModel
         if (amount < 0)
             return;
         CurrentHp += amount;
-        HealthChangedEvent?.Invoke(this, amount, type, source, false);
+        HealthChangedEvent?.Invoke(new(this, amount, type, source, false));
     }
 
     /// <summary>Puts saved health back, or keeps a unit at a floor. The event carries the value itself.</summary>
     public void SetCurrentHp(float value, DamageSource source)
     {
         CurrentHp = Math.Min(value, MaxHp);
-        HealthChangedEvent?.Invoke(null, value, DamageType.DIRECT, source, false);
+        HealthChangedEvent?.Invoke(new(null, value, DamageType.DIRECT, source, false));
     }
 
     /// <summary>For tools: more maximum, and as much health.</summary>
@@ -281,7 +281,7 @@ public abstract partial class CharacterModel
     {
         bool isCrit = RandomUtils.GetBool(critChance);
         if (isCrit)
-            OnCrit?.Invoke(damage, type, source, attacker, target!);
+            OnCrit?.Invoke(new(damage, type, source, attacker, target!));
         return new()
         {
             Damage = damage,

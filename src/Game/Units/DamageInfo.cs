@@ -92,4 +92,8 @@ public record struct DamageInfo
 
     /// <summary>Heals the attacker whatever the source; otherwise only normal attacks do.</summary>
     public bool IsLifeSteal;
+
+    /// <summary>What others hear of it.</summary>
+    /// <param name="damage">What has become of it by then.</param>
+    public readonly Blow Landed(float damage, CharacterModel target) => new(damage, DamageType, DamageSource, Attacker, target);
 }

@@ -55,7 +55,7 @@ public sealed class LeaderHeroManager : Component
     public CharacterModel? Leader { get; private set; }
 
     /// <summary>Told of every hero, eidolon and called helper that joins a side, also in the middle of a battle.</summary>
-    public Action<TeamType, CharacterModel>? OnJoin { get; set; }
+    public event Action<TeamType, CharacterModel>? OnJoin;
 
     /// <summary>The player's heroes that live. A battle without any is lost.</summary>
     public int NumberHeroActive => CountHeroActive(TeamType.Ally);

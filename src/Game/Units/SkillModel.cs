@@ -32,7 +32,9 @@ public sealed class SkillModel(SkillData? dataConfig)
     public bool IsReady { get; set; }
 
     /// <summary>Told the skill's id each time it gets ready.</summary>
-    public Action<int>? IsReadyEvent;
+    public event Action<int>? IsReadyEvent;
+
+    public void EventIsReady() => IsReadyEvent?.Invoke(Id);
 
     public T? GetSkillData<T>()
         where T : SkillData => dataConfig as T;

@@ -72,8 +72,8 @@ public sealed class AllFightersTests
         )!;
         field.Host.Run(0.1f);
         SkillField.Strike(fallen, 1e9f);
-        foe.OnTakeDamage += (_, _, source, attacker, _) =>
-            hasReached |= isCast && (source & ~(DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) != 0;
+        foe.OnTakeDamage += blow =>
+            hasReached |= isCast && (blow.Source & ~(DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) != 0;
         for (float time = 0; time < Seconds && !(isCast && hasReached); time += Frame)
         {
             float health = friend.CurrentHp;

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
@@ -280,7 +281,12 @@ public sealed class EffectTests : IDisposable
             from type in new[] { DamageType.PHYSICS, DamageType.MAGIC, DamageType.DIRECT }
             select MathF.Round(unit.GetDamageModified(resource, type), 4) + 0f;
         return $"{string.Join(' ', stats)} | {string.Join(' ', damage)} | {unit.CharacterStatus} {unit.IsImmortal} {unit.IsBlockDamage} {unit.ShieldCache} "
-            + $"{unit.OnCalculateTakeDamage?.GetInvocationList().Length} {unit.OnTakeDamage?.GetInvocationList().Length} {unit.OnAttack?.GetInvocationList().Length} "
-            + $"{sender.OnCalculateTakeDamage?.GetInvocationList().Length}";
+            + $"{Listeners(unit, "OnCalculateTakeDamage")} {Listeners(unit, "OnTakeDamage")} {Listeners(unit, "OnAttack")} "
+            + $"{Listeners(sender, "OnCalculateTakeDamage")}";
     }
+
+    private static int Listeners(CharacterModel model, string name) =>
+        typeof(CharacterModel).GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(model) is Delegate heard
+            ? heard.GetInvocationList().Length
+            : 0;
 }

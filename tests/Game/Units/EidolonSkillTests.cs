@@ -27,13 +27,8 @@ public sealed class EidolonSkillTests : IDisposable
         Log.Written += Note;
         HashSet<DamageSource> felt = [];
         foreach (int hero in new[] { 4, 5, 6 })
-            field.Hero(hero, new(hero - 5, 0), [], (StatType.Health, 1e6f), (StatType.Damage, 1)).OnTakeDamage += (
-                _,
-                _,
-                source,
-                _,
-                _
-            ) => felt.Add(source);
+            field.Hero(hero, new(hero - 5, 0), [], (StatType.Health, 1e6f), (StatType.Damage, 1)).OnTakeDamage += blow =>
+                felt.Add(blow.Source);
 
         CharacterStatsInfo sheet = new(UnitTables.Eidolon(id));
         CharacterModel model = isBoss

@@ -53,7 +53,7 @@ public sealed class EnemyTests : IDisposable
         HashSet<int> used = [];
         float hurt = 0;
         enemy.OnExecuteSkill += skill => used.Add(skill);
-        hero.OnTakeDamage += (damage, _, _, _, _) => hurt += damage;
+        hero.OnTakeDamage += blow => hurt += blow.Damage;
         field.Host.Run(18);
         Assert.True(hurt > 0, "It never hurt anybody.");
         if (
@@ -239,7 +239,7 @@ public sealed class EnemyTests : IDisposable
         HashSet<StatusEffectType> suffered = [];
         foreach (var hero in heroes)
         {
-            hero.OnTakeDamage += (_, _, source, _, _) => felt |= source;
+            hero.OnTakeDamage += blow => felt |= blow.Source;
             hero.EffectImpactedEvent += type => suffered.Add(type);
         }
         var boss = Boss(id, 1);
@@ -264,7 +264,7 @@ public sealed class EnemyTests : IDisposable
         boss.Character!.SetPositionUnit(new(8, 7));
         boss.SkillModels!.RemoveAll(skill => skill.Id != 3);
         DamageSource felt = default;
-        hero.OnTakeDamage += (_, _, source, _, _) => felt |= source;
+        hero.OnTakeDamage += blow => felt |= blow.Source;
         field.Host.Run(() => Wait.Until(() => (felt & DamageSource.FromSkill_4) != 0), 20);
         Assert.InRange(Vector2.Distance(boss.PosWorld, hero.PosWorld), 0, 1);
     }

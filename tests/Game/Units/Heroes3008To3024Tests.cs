@@ -58,7 +58,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
             libello.GetTotalStatValue(StatType.AttackSpeed) - 1,
             0.011f
         );
-        libello.EventDodge(1, DamageType.DIRECT, DamageSource.FromMeleeAttack, foe, libello);
+        libello.EventDodge(new(1, DamageType.DIRECT, DamageSource.FromMeleeAttack, foe, libello));
         field.Until(() => field.Hits.Count == row.StackTrigger + 2);
         Assert.Equal(
             [DamageSource.FromSkill_3, DamageSource.FromSkill_2],

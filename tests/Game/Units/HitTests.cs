@@ -45,13 +45,13 @@ public sealed class HitTests : IDisposable
     {
         var (hero, enemy) = (field.Hero(), field.Enemy());
         List<string> heard = [];
-        enemy.OnGetAttacked += (_, _, _, _, _) => heard.Add("attacked");
-        enemy.HealthChangedEvent += (_, change, _, _, _) => heard.Add($"health {change}");
-        hero.OnDealDamage += (damage, _, _, _, _) => heard.Add($"dealt {damage}");
-        enemy.OnTakeDamage += (damage, _, _, _, _) => heard.Add($"taken {damage}");
+        enemy.OnGetAttacked += _ => heard.Add("attacked");
+        enemy.HealthChangedEvent += change => heard.Add($"health {change.Amount}");
+        hero.OnDealDamage += blow => heard.Add($"dealt {blow.Damage}");
+        enemy.OnTakeDamage += blow => heard.Add($"taken {blow.Damage}");
         enemy.DeathEvent += _ => heard.Add("death");
-        enemy.OnGetKilled += (_, _, _, _, _) => heard.Add("killed");
-        hero.OnKillTarget += (_, _, _, _, _) => heard.Add("kill");
+        enemy.OnGetKilled += _ => heard.Add("killed");
+        hero.OnKillTarget += _ => heard.Add("kill");
 
         enemy.Interactable!.GetHit(Hit(1500, attacker: hero));
 
@@ -65,11 +65,11 @@ public sealed class HitTests : IDisposable
         int deaths = 0,
             kills = 0;
         enemy.DeathEvent += _ => deaths++;
-        hero.OnKillTarget += (_, _, _, _, _) => kills++;
-        hero.OnDealDamage += (damage, _, _, _, target) =>
+        hero.OnKillTarget += _ => kills++;
+        hero.OnDealDamage += blow =>
         {
-            if (damage == 10)
-                target.Interactable!.GetHit(Hit(5000, attacker: hero));
+            if (blow.Damage == 10)
+                blow.Target.Interactable!.GetHit(Hit(5000, attacker: hero));
         };
         enemy.Interactable!.GetHit(Hit(10, attacker: hero));
         Assert.Equal((1, 1), (deaths, kills));
@@ -87,7 +87,7 @@ public sealed class HitTests : IDisposable
             (damage, hit.DamageSource) = (damage * 2, hit.DamageSource | DamageSource.Extra);
         one.OnCalculateTakeDamage += (ref float damage, ref DamageInfo _) => damage -= 500;
         var source = DamageSource.None;
-        other.OnTakeDamage += (_, _, from, _, _) => source = from;
+        other.OnTakeDamage += blow => source = blow.Source;
         var hit = Hit(100, attacker: hero);
 
         one.Interactable!.GetHit(hit);
@@ -145,7 +145,7 @@ public sealed class HitTests : IDisposable
         var dummy = new DummyInteractableBehavior();
         dummy.InitBehavior(model, model.OwnerTransform!);
         float reported = 0;
-        model.OnTakeDamage += (damage, _, _, _, _) => reported += damage;
+        model.OnTakeDamage += blow => reported += blow.Damage;
         dummy.GetHit(Hit(120));
         dummy.GetHit(Hit(5000));
         Assert.Equal((1120, 1000), (reported, model.CurrentHp));

@@ -90,7 +90,7 @@ public sealed class LegendaryHeroTests : IDisposable
         CharacterModel[] foes = [field.Foe(3), field.Foe(5), field.Foe(7)];
         var row = Row<Hero3003Skill2Config>(tern);
         int attacks = 0;
-        tern.OnAttack += (_, _, _, _, _) => attacks++;
+        tern.OnAttack += _ => attacks++;
         field.Until(() => attacks == 2 * row.NumberAttackTrigger);
         field.Host.Run(1.3f);
         Assert.Equal(6, field.HitsFrom(DamageSource.FromSkill_2).Count);
@@ -143,8 +143,8 @@ public sealed class LegendaryHeroTests : IDisposable
         var row = Row<Hero3005Skill4Config>(calenda);
         int deaths = 0,
             kills = 0;
-        calenda.OnGetKilled += (_, _, _, _, _) => deaths++;
-        foe.OnKillTarget += (_, _, _, _, _) => kills++;
+        calenda.OnGetKilled += _ => deaths++;
+        foe.OnKillTarget += _ => kills++;
         field.Host.Run(0.2f);
         Strike(calenda, 5000, foe);
         Assert.Equal((1, 0), (Team.NumberHeroActive, deaths));
@@ -173,7 +173,7 @@ public sealed class LegendaryHeroTests : IDisposable
     {
         var calenda = field.Hero(3005, skills: [4]);
         int deaths = 0;
-        calenda.OnGetKilled += (_, _, _, _, _) => deaths++;
+        calenda.OnGetKilled += _ => deaths++;
         field.Host.Run(0.2f);
         Strike(calenda, 5000);
         field.Host.Run(after);

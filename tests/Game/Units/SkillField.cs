@@ -133,7 +133,7 @@ internal sealed class SkillField : IDisposable
         ];
         unit.Build(model, new(x, y));
         foe.SetActive(true);
-        model.OnTakeDamage += (damage, _, source, _, target) => Hits.Add((source, damage, target));
+        model.OnTakeDamage += blow => Hits.Add((blow.Source, blow.Damage, blow.Target));
         return model;
     }
 

@@ -327,7 +327,7 @@ public sealed class SkillKitTests : IDisposable
         foe.BuffStat(StatType.Armor, 100, StatModifyType.BaseBonus);
         var row = mildred.SkillModels![0].GetSkillData<Hero3027Skill2Config>()!;
         List<float> armour = [];
-        foe.OnTakeDamage += (_, _, _, _, _) => armour.Add(foe.GetTotalStatValue(StatType.Armor));
+        foe.OnTakeDamage += _ => armour.Add(foe.GetTotalStatValue(StatType.Armor));
         field.Host.Run(row.MaxStack + 1.5f);
         Assert.Equal(
             Enumerable.Range(1, row.MaxStack + 1).Select(hit => 100 - Math.Min(hit, row.MaxStack) * row.ReduceArmorPercent),

@@ -300,7 +300,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         var hit = Strike(target, DamageSource.FromMeleeAttack);
         if (target.Interactable is not { } receiver)
             return;
-        OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+        OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
         receiver.GetHit(hit);
     }
 
@@ -310,7 +310,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             return;
         OwnerModel.FaceDirectionTarget();
         var hit = Strike(target, DamageSource.FromRangeAttack);
-        OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+        OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
         CreateBullet(hit);
         CallSupportAttack();
     }
@@ -384,15 +384,9 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     private void EndSupport() => targetSupport = null;
 
     /// <summary>An idle unit that is hurt turns on who did it.</summary>
-    private void HandleEventTakeDamage(
-        float damage,
-        DamageType type,
-        DamageSource source,
-        CharacterModel? attacker,
-        CharacterModel target
-    )
+    private void HandleEventTakeDamage(Blow blow)
     {
-        if (attacker is not { IsDead: false, Untargetable: false } || attacker.TeamType == OwnerModel.TeamType)
+        if (blow.Attacker is not { IsDead: false, Untargetable: false } || blow.Attacker.TeamType == OwnerModel.TeamType)
             return;
         if (
             OwnerModel.InRevive
@@ -403,14 +397,14 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             return;
         if (!OwnerModel.IsInEnchant)
         {
-            if (source == DamageSource.FromMeleeAttack)
-                TurnOn(attacker, OwnMeans);
-            else if (CanRangeAttackWhenTakeDmg(attacker))
-                TurnOn(attacker, AttackType.AttackRange);
+            if (blow.Source == DamageSource.FromMeleeAttack)
+                TurnOn(blow.Attacker, OwnMeans);
+            else if (CanRangeAttackWhenTakeDmg(blow.Attacker))
+                TurnOn(blow.Attacker, AttackType.AttackRange);
             else
-                OwnerModel.StartMovePathNav(attacker.PosWorld);
+                OwnerModel.StartMovePathNav(blow.Attacker.PosWorld);
         }
-        callSupportAgainst = attacker;
+        callSupportAgainst = blow.Attacker;
     }
 
     private void TurnOn(CharacterModel attacker, AttackType means)

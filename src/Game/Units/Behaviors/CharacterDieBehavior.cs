@@ -29,13 +29,7 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
 
     public virtual void Disable() => dying.End();
 
-    protected virtual void OnDeath(
-        float damage,
-        DamageType type,
-        DamageSource source,
-        CharacterModel? attacker,
-        CharacterModel target
-    )
+    protected virtual void OnDeath(Blow blow)
     {
         OwnerModel.SetUntargetable(true);
         dying.End();

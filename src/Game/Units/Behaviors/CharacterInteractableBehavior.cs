@@ -59,7 +59,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     protected virtual void HandleTakeDamage(DamageInfo hit)
     {
         float damage = hit.Damage + hit.CritDamage;
-        OwnerModel.EventGetAttacked(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+        OwnerModel.EventGetAttacked(hit.Landed(damage, OwnerModel));
         if (CheckMiss(hit) || TryDodge(hit, damage) || TryBlockDmg(hit, damage))
         {
             HitLog.Missed(hit, "missed, dodged or blocked");
@@ -71,8 +71,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             came = damage,
             armoured = damage = CalculateArmorRes(hit, damage);
         damage = CalculateDamageModified(hit, damage);
-        hit.Attacker?.OnCalculateDealDamage?.Invoke(ref damage, ref hit);
-        OwnerModel.OnCalculateTakeDamage?.Invoke(ref damage, ref hit);
+        hit.Attacker?.EventCalculateDealDamage(ref damage, ref hit);
+        OwnerModel.EventCalculateTakeDamage(ref damage, ref hit);
         damage = NotBelowZero(damage * (1 - Battle.Softened));
 
         // A handler may have killed the unit meanwhile.
@@ -103,8 +103,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     {
         if (dealt <= 0)
             return;
-        hit.Attacker?.EventDealDamage(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
-        OwnerModel.EventTakeDamage(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+        hit.Attacker?.EventDealDamage(hit.Landed(dealt, OwnerModel));
+        OwnerModel.EventTakeDamage(hit.Landed(dealt, OwnerModel));
     }
 
     /// <summary>The last chance of a unit without health. Who answers true has seen to it that the unit goes on in some way.</summary>
@@ -143,7 +143,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     {
         if ((hit.DamageSource & DamageSource.Expire) != 0 || !Roll(OwnerModel.GetTotalStatValue(StatType.DodgeChance)))
             return false;
-        OwnerModel.EventDodge(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+        OwnerModel.EventDodge(hit.Landed(damage, OwnerModel));
         StatusVfx.Show(OwnerModel, "dodge_status", VfxSeconds);
         return true;
     }
@@ -154,7 +154,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             return false;
         if (OwnerModel.IsBlockDamage)
         {
-            OwnerModel.EventBlockDamage(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+            OwnerModel.EventBlockDamage(hit.Landed(damage, OwnerModel));
             StatusVfx.Show(OwnerModel, "blind_status", VfxSeconds);
         }
         return true;

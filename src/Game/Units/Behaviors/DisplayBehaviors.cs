@@ -13,7 +13,7 @@ public class CharacterDisplayDamageBehavior : CharacterBehavior
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
-        OwnerModel.HealthChangedEvent += (_, change, type, _, isCrit) => Display(type, change, isCrit);
+        OwnerModel.HealthChangedEvent += change => Display(change.Type, change.Amount, change.IsCrit);
         OwnerModel.ShieldChangedEvent += OnShieldChanged;
         return true;
     }
@@ -73,7 +73,7 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
         CharacterHUD.SetVisibility(!hasBossBar);
         if (hasBossBar)
             return true;
-        OwnerModel.HealthChangedEvent += (_, _, _, _, _) => Redraw();
+        OwnerModel.HealthChangedEvent += _ => Redraw();
         OwnerModel.ShieldChangedEvent += (_, _, _, _) => Redraw();
         OwnerModel.StatChangedEvent += (stat, _) =>
         {

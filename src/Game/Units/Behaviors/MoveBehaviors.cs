@@ -57,7 +57,7 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
         OwnerModel.PositionPrevCache = OwnerModel.PosWorld;
         OwnerModel.MoveDestination = point;
         OwnerModel.IsPathNavMoving = true;
-        OwnerModel.MovementChangedEvent?.Invoke();
+        OwnerModel.EventMovementChanged();
         Move.Go(point);
     }
 
@@ -68,7 +68,7 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
         OwnerModel.PosCache = OwnerModel.PosWorld;
         OwnerModel.SetMovePathNavDirection(Vector2.Zero);
         OwnerModel.IsPathNavMoving = false;
-        OwnerModel.MovementChangedEvent?.Invoke();
+        OwnerModel.EventMovementChanged();
     }
 
     private void Cancel()
@@ -87,7 +87,7 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
             // Whoever is stunned in the middle of a step would glide on in that direction once it is free.
             if (!OwnerModel.IsMoving)
                 OwnerModel.MoveDirection = Vector2.Zero;
-            OwnerModel.MovementChangedEvent?.Invoke();
+            OwnerModel.EventMovementChanged();
         }
         else if (OwnerModel.IsLeader && Battle.IsAutoBattle)
         {

@@ -15,9 +15,9 @@ public sealed class CharacterRegenHpBehavior : CharacterBehavior, IUpdateManuall
         OwnerModel.TargetedEvent += _ => Restart();
         OwnerModel.HardCCImpactedEvent += _ => left = null;
         OwnerModel.HardCCStoppedEvent += _ => Restart();
-        OwnerModel.HealthChangedEvent += (_, change, _, _, _) =>
+        OwnerModel.HealthChangedEvent += change =>
         {
-            if (change < 0 && left == null)
+            if (change.Amount < 0 && left == null)
                 Restart();
         };
         return true;

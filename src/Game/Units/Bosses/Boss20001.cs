@@ -125,10 +125,10 @@ public sealed class Boss20001Skill4 : PassiveSkill<Boss20001Skill4Config>
     protected override void Begin()
     {
         hits.Clear();
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & Blows) != 0)
-                Count(target);
+            if ((blow.Source & Blows) != 0)
+                Count(blow.Target);
         };
     }
 

@@ -61,7 +61,7 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
         guard = null;
         crossed = FoesIn(Width / 2);
         crossed.UnitInRange = Meet;
-        OwnerModel.OnAttack += (_, _, _, _, _) => SetReduceCurrentCooldown(Row.TimeReduceCooldown);
+        OwnerModel.OnAttack += _ => SetReduceCurrentCooldown(Row.TimeReduceCooldown);
         OnBlow("dash", () =>
         {
             if (IsCasting)

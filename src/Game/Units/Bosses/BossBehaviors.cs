@@ -124,7 +124,7 @@ public class BossInteractableBehavior : CharacterInteractableBehavior
         if (OwnerModel.CurrentHp > 0 || PreventDeath(hit))
             return;
         // A boss is never dead, only beaten.
-        OwnerModel.EventGetKilled(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
-        hit.Attacker?.EventKillTarget(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+        OwnerModel.EventGetKilled(hit.Landed(dealt, OwnerModel));
+        hit.Attacker?.EventKillTarget(hit.Landed(dealt, OwnerModel));
     }
 }

@@ -7,13 +7,7 @@ namespace Emberhold.Units.Bosses;
 [Serves(CharacterBehaviorType.Die, For = typeof(Boss))]
 public sealed class BossDieBehavior : CharacterDieBehavior
 {
-    protected override void OnDeath(
-        float damage,
-        DamageType type,
-        DamageSource source,
-        CharacterModel? attacker,
-        CharacterModel target
-    )
+    protected override void OnDeath(Blow blow)
     {
         int id = OwnerModel.UnitId,
             level = OwnerModel.Level;

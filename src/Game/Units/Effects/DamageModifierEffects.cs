@@ -368,12 +368,13 @@ internal sealed class CounterStatusEffect(CounterEffectModel model) : StatusEffe
 
     protected override void End() => Carrier.OnTakeDamage -= Counter;
 
-    private void Counter(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    private void Counter(Blow blow)
     {
-        if ((source & DamageSource.FromCounterAttack) != 0 || Carrier.IsDead || attacker == null)
+        if ((blow.Source & DamageSource.FromCounterAttack) != 0 || Carrier.IsDead || blow.Attacker == null)
             return;
-        attacker.Interactable?.GetHit(
-            Carrier.GetDamageInfo(Model.RatioCounter * damage, type, DamageSource.FromCounterAttack, Carrier, attacker)
+        float damage = Model.RatioCounter * blow.Damage;
+        blow.Attacker.Interactable?.GetHit(
+            Carrier.GetDamageInfo(damage, blow.Type, DamageSource.FromCounterAttack, Carrier, blow.Attacker)
         );
     }
 }

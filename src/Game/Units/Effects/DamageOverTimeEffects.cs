@@ -131,9 +131,9 @@ internal sealed class BleedEffect(BleedEffectModel model) : StatusEffect<BleedEf
         weaker.GiveBack(Carrier);
     }
 
-    private void OnAttack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    private void OnAttack(Blow blow)
     {
-        if (damage > 0 && source.IsAttack() && Carrier.IsDamageable)
+        if (blow.Damage > 0 && blow.Source.IsAttack() && Carrier.IsDamageable)
             Model.Hurt();
     }
 }

@@ -79,7 +79,7 @@ public static class EffectRules
     {
         if (kind.State == EffectStateType.IsDebuff && unit.IsInBlockDebuff)
         {
-            unit.EventBlockDebuff?.Invoke(type);
+            unit.EventDebuffBlocked(type);
             return true;
         }
         return kind.State == EffectStateType.IsBuff && unit.IsInBlockBuff

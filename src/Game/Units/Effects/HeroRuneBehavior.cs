@@ -48,12 +48,14 @@ public sealed class HeroRuneBehavior : CharacterBehavior
                 Hold(() => new ShieldEffectModel(unit, unit, unit.MaxHp * row.ShieldPercent / 100, -1), afterRevive: false);
                 break;
             case Rune50504BuffDataItem row:
-                unit.OnDealDamage += (_, _, source, _, target) =>
+                unit.OnDealDamage += blow =>
                 {
-                    if (target.IsDead || (source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0)
+                    if (blow.Target.IsDead || (blow.Source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0)
                         return;
                     float damage = unit.GetTotalStatValue(StatType.Damage) * row.DmgBonusPercent / 100;
-                    target.Interactable?.GetHit(unit.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.Rune, unit, target));
+                    blow.Target.Interactable?.GetHit(
+                        unit.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.Rune, unit, blow.Target)
+                    );
                 };
                 break;
             case Rune50604BuffDataItem row:
@@ -135,7 +137,7 @@ public sealed class HeroRuneBehavior : CharacterBehavior
     private void RefreshOnCrit(Func<StatusEffectModel> make, bool endsWithRoom)
     {
         IStatusEffect? running = null;
-        OwnerModel.OnCrit += (_, _, _, _, _) => running = passives.Refresh(running, make);
+        OwnerModel.OnCrit += _ => running = passives.Refresh(running, make);
         if (endsWithRoom)
             passives.OnRooms(() => { }, () => running?.Stop());
     }
@@ -177,9 +179,9 @@ public sealed class HeroRuneBehavior : CharacterBehavior
             mate.OnKillTarget += OnKill;
         });
 
-        void OnKill(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel killed)
+        void OnKill(Blow blow)
         {
-            if (Lifetime.IsOver || row.Range > 0 && Vector2.Distance(OwnerModel.PosWorld, killed.PosWorld) > row.Range)
+            if (Lifetime.IsOver || row.Range > 0 && Vector2.Distance(OwnerModel.PosWorld, blow.Target.PosWorld) > row.Range)
                 return;
             passives.Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, row.CooldownReduce));
         }

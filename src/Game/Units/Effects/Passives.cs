@@ -32,7 +32,7 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
     )
     {
         IStatusEffect? held = null;
-        owner.HealthChangedEvent += (_, _, _, _, _) => Check();
+        owner.HealthChangedEvent += _ => Check();
         owner.DeathEvent += _ => Drop();
         Check();
 

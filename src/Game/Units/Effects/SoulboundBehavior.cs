@@ -19,7 +19,7 @@ public class SoulboundBehavior : Component
     public int VictimId => data.VictimHero;
 
     /// <summary>Told the row, once the skills are there.</summary>
-    public Action<SoulboundData>? OnDoneLoadData { get; set; }
+    public event Action<SoulboundData>? OnDoneLoadData;
 
     /// <summary>Its numbers; percents are whole.</summary>
     public T? GetSoulboundData<T>()
@@ -29,6 +29,8 @@ public class SoulboundBehavior : Component
     public virtual void Execute() { }
 
     internal void Init(CharacterModel owner, SoulboundData data) => (OwnerModel, this.data) = (owner, data);
+
+    internal void SkillsAreThere() => OnDoneLoadData?.Invoke(data);
 
     protected T Row<T>()
         where T : SoulboundData => (T)data;
@@ -114,7 +116,7 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
             await Wait.Until(() => skills.DoneInitSkill, Lifetime.Token);
             skills.GetSkill(row.VictimSkill - 1)?.SetSoulboundControl(item);
         }
-        item.OnDoneLoadData?.Invoke(row);
+        item.SkillsAreThere();
         ActForEverybody(row, new(OwnerModel, Lifetime));
     }
 
@@ -200,7 +202,7 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
         {
             unit.HealthChangedEvent += Check;
 
-            void Check(CharacterModel? by, float change, DamageType type, DamageSource source, bool isCrit)
+            void Check(HealthChange change)
             {
                 if (unit.HpPercent > row.HpTriggerPercent / 100)
                     return;

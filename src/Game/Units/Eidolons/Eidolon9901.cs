@@ -66,9 +66,9 @@ public sealed class Eidolon9901Skill3 : PassiveSkill<Eidolon9901Skill3Config>
         {
             Forgets = true,
         };
-        OwnerModel.OnAttack += (_, _, source, _, _) =>
+        OwnerModel.OnAttack += blow =>
         {
-            if (source == DamageSource.FromMeleeAttack)
+            if (blow.Source == DamageSource.FromMeleeAttack)
                 warmth.Add();
         };
     }

@@ -51,10 +51,10 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
     private const float Reach = 3;
 
     protected override void Begin() =>
-        OwnerModel.OnAttack += (damage, type, source, _, target) =>
+        OwnerModel.OnAttack += blow =>
         {
-            if (source.IsAttack() && RandomUtils.GetBool(Row.RatioTrigger / 100))
-                PassOn(damage, type, target);
+            if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.RatioTrigger / 100))
+                PassOn(blow.Damage, blow.Type, blow.Target);
         };
 
     private void PassOn(float damage, DamageType type, CharacterModel first)
@@ -80,13 +80,13 @@ public sealed record Eidolon9902Skill3Config(float RatioTrigger, float DurationS
 public sealed class Eidolon9902Skill3 : PassiveSkill<Eidolon9902Skill3Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
             if (
-                source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_2
-                && !foe.IsDead
+                blow.Source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_2
+                && !blow.Target.IsDead
                 && RandomUtils.GetBool(Row.RatioTrigger / 100)
             )
-                Apply(new StunEffectModel(OwnerModel, foe, Row.DurationStun));
+                Apply(new StunEffectModel(OwnerModel, blow.Target, Row.DurationStun));
         };
 }

@@ -83,9 +83,9 @@ public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>
     {
         if (Engine.Ui.Paper != null)
             ArtBaker.Prepare([Door]).Forget();
-        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack())
+            if (blow.Source.IsAttack())
                 SetReduceCurrentCooldown(Row.ReduceCooldown);
         };
     }

@@ -40,14 +40,14 @@ public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
     private const float Radius = 1.6f;
 
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (damage, type, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (!source.IsAttack())
+            if (!blow.Source.IsAttack())
                 return;
-            PlayVfx("burst-{element}", target.PosWorld, Radius);
-            foreach (var foe in FoesAt(target.PosWorld, Radius))
-                if (foe != target)
-                    foe.Interactable?.GetHit(GetDamageInfo(damage, foe, type: type, critChance: CritChance));
+            PlayVfx("burst-{element}", blow.Target.PosWorld, Radius);
+            foreach (var foe in FoesAt(blow.Target.PosWorld, Radius))
+                if (foe != blow.Target)
+                    foe.Interactable?.GetHit(GetDamageInfo(blow.Damage, foe, type: blow.Type, critChance: CritChance));
             foreach (var hero in Heroes)
                 Heal(hero, PercentOf(StatType.Damage, Row.RatioConvertHeal));
         };

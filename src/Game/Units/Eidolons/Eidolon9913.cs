@@ -78,10 +78,10 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
     protected override void Begin()
     {
         taken = 0;
-        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source == Source)
-                taken += damage;
+            if (blow.Source == Source)
+                taken += blow.Damage;
         };
     }
 
@@ -130,10 +130,10 @@ public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>
     protected override void Begin()
     {
         var rose = (Eidolon9913)Unit;
-        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack() && RandomUtils.GetBool(Row.TriggerChance / 100))
-                rose.Charm(foe, Row.EnchantDuration);
+            if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.TriggerChance / 100))
+                rose.Charm(blow.Target, Row.EnchantDuration);
         };
         StackedBuff pride = new(this, int.MaxValue, admirers =>
             Strongest(Heroes).Take(Row.NumberBuff).Select(hero => Raise(hero, StatType.Damage, admirers * Row.AtkBuffPercent, -1))

@@ -129,7 +129,7 @@ public sealed class Eidolon9914Skill3 : ActiveSkill<Eidolon9914Skill3Config>
         string blow = AnimName;
         AnimName = "";
         OnBlow(blow, Prick);
-        OwnerModel.OnAttack += (_, _, _, _, _) =>
+        OwnerModel.OnAttack += _ =>
         {
             if (bristles.IsOn)
                 attacks++;

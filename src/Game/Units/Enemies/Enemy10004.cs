@@ -55,7 +55,7 @@ public sealed class Enemy10004Skill2 : PassiveSkill<Enemy10004Skill2Config>
     protected override void Begin()
     {
         isWoken = false;
-        OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
+        OwnerModel.OnTakeDamage += _ =>
         {
             if (isWoken)
                 return;

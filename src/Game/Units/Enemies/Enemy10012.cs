@@ -20,7 +20,7 @@ public sealed class Enemy10012 : Enemy
         CharacterModel.HealthChangedEvent += LoseTemper;
     }
 
-    private void LoseTemper(CharacterModel? by, float change, DamageType type, DamageSource source, bool isCrit)
+    private void LoseTemper(HealthChange change)
     {
         if (CharacterModel.IsDead || CharacterModel.HpPercent >= HpTrigger)
             return;

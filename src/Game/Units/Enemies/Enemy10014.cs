@@ -19,7 +19,7 @@ public sealed class Enemy10014 : Sleeper
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        CharacterModel.OnTakeDamage += (_, _, _, _, _) => JumpOut();
+        CharacterModel.OnTakeDamage += _ => JumpOut();
     }
 
     protected override void Watch()

@@ -15,7 +15,7 @@ public sealed class Enemy10017ExecuteSkillBehavior : CharacterExecuteSkillBehavi
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
-        OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
+        OwnerModel.OnTakeDamage += _ =>
         {
             if (OwnerModel is { IsDead: false, IsInSkillLockedStatus: false, IsPlayingSkill: false })
                 GetSkillReady()?.ExecuteSkill();

@@ -20,10 +20,10 @@ public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
     protected override float Reach => 3;
 
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source == DamageSource.FromSkill_1)
-                Heal(OwnerModel, damage);
+            if (blow.Source == DamageSource.FromSkill_1)
+                Heal(OwnerModel, blow.Damage);
         };
 
     protected override void Strike()

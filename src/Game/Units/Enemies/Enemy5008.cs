@@ -14,10 +14,10 @@ public sealed class Enemy5008 : Enemy
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        CharacterModel.OnDealDamage += (_, _, source, _, target) =>
+        CharacterModel.OnDealDamage += blow =>
         {
-            if (source == DamageSource.FromRangeAttack && RandomUtils.GetBool(BurnChance))
-                target.Interactable?.GetAffectStatus(new BurnModel(CharacterModel, target, BurnSeconds));
+            if (blow.Source == DamageSource.FromRangeAttack && RandomUtils.GetBool(BurnChance))
+                blow.Target.Interactable?.GetAffectStatus(new BurnModel(CharacterModel, blow.Target, BurnSeconds));
         };
     }
 }

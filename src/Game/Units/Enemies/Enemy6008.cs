@@ -118,12 +118,12 @@ public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>
 
     protected override void Strike() => rage.Begin(Row.BuffDuration);
 
-    private void Splash(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    private void Splash(Blow blow)
     {
         if (!RandomUtils.GetBool(Row.SkillChance / 100))
             return;
-        PlayVfx("burst-{element}", target.PosWorld, 1.5f);
-        foreach (var foe in FoesAt(target.PosWorld, 1.5f))
+        PlayVfx("burst-{element}", blow.Target.PosWorld, 1.5f);
+        foreach (var foe in FoesAt(blow.Target.PosWorld, 1.5f))
             if (Hit(foe, 100))
                 Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
     }

@@ -250,7 +250,7 @@ public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>
     protected override void Begin()
     {
         hasFlared = false;
-        OwnerModel.HealthChangedEvent += (_, _, _, _, _) =>
+        OwnerModel.HealthChangedEvent += _ =>
         {
             if (hasFlared || OwnerModel.IsDead || !IsLow)
                 return;
@@ -258,10 +258,10 @@ public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>
             Apply(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, Row.BuffDuration));
             Apply(TakesLess(OwnerModel, Row.PhysicDmgReduce, Row.BuffDuration, DamageType.PHYSICS, "shield"));
         };
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (IsLow && source == DamageSource.FromMeleeAttack && RandomUtils.GetBool(Row.BurnTriggerChance / 100))
-                Apply(new BurnModel(OwnerModel, target, Row.BurnDuration));
+            if (IsLow && blow.Source == DamageSource.FromMeleeAttack && RandomUtils.GetBool(Row.BurnTriggerChance / 100))
+                Apply(new BurnModel(OwnerModel, blow.Target, Row.BurnDuration));
         };
     }
 

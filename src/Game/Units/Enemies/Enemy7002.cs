@@ -17,9 +17,9 @@ public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>
     protected override void Begin()
     {
         blows = 0;
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (!source.IsAttack() || ++blows < Row.CountAttack)
+            if (!blow.Source.IsAttack() || ++blows < Row.CountAttack)
                 return;
             blows = 0;
             float damage = PercentOf(StatType.Damage, Row.BonusAttackPercent);
@@ -27,8 +27,8 @@ public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>
                 Later,
                 () =>
                 {
-                    if (!target.IsDead)
-                        Deal(target, damage, DamageType.MAGIC);
+                    if (!blow.Target.IsDead)
+                        Deal(blow.Target, damage, DamageType.MAGIC);
                 },
                 FightLifetime
             );

@@ -23,23 +23,23 @@ public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
         spines = ApplyAndKeep(new EmptyBuffEffectModel(OwnerModel, OwnerModel, Row.Duration, vfx: "shield"));
     }
 
-    private void HitBack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel self)
+    private void HitBack(Blow blow)
     {
         // What was hit back isn't hit back again.
         if (
             spines is not { HasFinished: false }
             || OwnerModel.IsDead
-            || attacker?.Interactable is not { } receiver
-            || (source & DamageSource.FromCounterAttack) != 0
+            || blow.Attacker?.Interactable is not { } receiver
+            || (blow.Source & DamageSource.FromCounterAttack) != 0
         )
             return;
         receiver.GetHit(
             OwnerModel.GetDamageInfo(
-                damage * Row.CounterDamagePercent / 100,
-                type,
+                blow.Damage * Row.CounterDamagePercent / 100,
+                blow.Type,
                 DamageSource.FromCounterAttack,
                 OwnerModel,
-                attacker
+                blow.Attacker
             )
         );
         PlayVfx("shield-hit", OwnerModel);

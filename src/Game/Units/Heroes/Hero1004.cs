@@ -30,9 +30,9 @@ public sealed record Hero1004Skill2Config(float BonusHealPercent, int NumberTarg
 public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (damage, _, _, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (damage <= 0)
+            if (blow.Damage <= 0)
                 return;
             foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
                 Heal(hero, PercentOf(StatType.Damage, Row.BonusHealPercent));

@@ -40,11 +40,11 @@ public sealed record Hero1007Skill2Config(float RootChance, float TakenDamageMod
 public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (!source.IsAttack() || !RandomUtils.GetBool(Row.RootChance / 100))
+            if (!blow.Source.IsAttack() || !RandomUtils.GetBool(Row.RootChance / 100))
                 return;
-            Apply(new RootEffectModel(OwnerModel, target, Row.Duration));
-            Apply(TakesMore(target, Row.TakenDamageModified, Row.Duration));
+            Apply(new RootEffectModel(OwnerModel, blow.Target, Row.Duration));
+            Apply(TakesMore(blow.Target, Row.TakenDamageModified, Row.Duration));
         };
 }

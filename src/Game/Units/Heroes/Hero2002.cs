@@ -40,10 +40,10 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
     protected override void Begin()
     {
         guard = null;
-        OwnerModel.OnAttack += (_, _, source, _, target) =>
+        OwnerModel.OnAttack += blow =>
         {
-            if (source == DamageSource.FromMeleeAttack && guard is { HasFinished: false })
-                LeanOn(target);
+            if (blow.Source == DamageSource.FromMeleeAttack && guard is { HasFinished: false })
+                LeanOn(blow.Target);
         };
     }
 

@@ -66,7 +66,7 @@ public sealed class Hero2003Skill3 : PassiveSkill<Hero2003Skill3Config>
         StackedBuff charge = new(this, Row.StackLimit, count =>
             [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeed, Row.Duration)]
         );
-        OwnerModel.OnKillTarget += (_, _, _, _, _) => charge.Add();
-        OwnerModel.OnAttack += (_, _, _, _, _) => charge.Restart();
+        OwnerModel.OnKillTarget += _ => charge.Add();
+        OwnerModel.OnAttack += _ => charge.Restart();
     }
 }

@@ -69,9 +69,9 @@ public sealed record Hero2004Skill3Config(int NumberTarget, float HealBaseValue,
 public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (!source.IsAttack())
+            if (!blow.Source.IsAttack())
                 return;
             foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
                 Heal(hero, Row.HealBaseValue + PercentOf(StatType.Resistance, Row.HealPercentMagicResistant));

@@ -49,10 +49,10 @@ public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
     protected override void Begin()
     {
         Forget();
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack())
-                Hear(target);
+            if (blow.Source.IsAttack())
+                Hear(blow.Target);
         };
     }
 
@@ -107,6 +107,6 @@ public sealed class Hero2005Skill3 : PassiveSkill<Hero2005Skill3Config>
                 ),
             ]
         );
-        OwnerModel.OnKillTarget += (_, _, _, _, _) => laurels.Add();
+        OwnerModel.OnKillTarget += _ => laurels.Add();
     }
 }

@@ -45,20 +45,13 @@ public sealed record Hero2006Skill2Config(int NumberStackTrigger, int StackDurat
 public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source != DamageSource.FromMeleeAttack)
+            if (blow.Source != DamageSource.FromMeleeAttack)
                 return;
-            var cracks = OwnerModel.AddMarkEffect(
-                target,
-                MarkType.Mark2006,
-                null,
-                Row.StackDuration,
-                "mark",
-                canResetDuration: true
-            );
+            var cracks = Mark(blow.Target, MarkType.Mark2006, Row.StackDuration);
             if (cracks?.NumberStack >= Row.NumberStackTrigger)
-                Break(target, cracks);
+                Break(blow.Target, cracks);
         };
 
     private void Break(CharacterModel target, MarkEffect cracks)

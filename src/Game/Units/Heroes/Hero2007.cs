@@ -66,15 +66,12 @@ public sealed record Hero2007Skill3Config(
 public sealed class Hero2007Skill3 : PassiveSkill<Hero2007Skill3Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (!source.IsAttack() || !RandomUtils.GetBool(Row.TriggerChance / 100))
+            if (!blow.Source.IsAttack() || !RandomUtils.GetBool(Row.TriggerChance / 100))
                 return;
-            if (
-                OwnerModel.AddMarkEffect(target, MarkType.Mark2007, null, Row.StackDuration, "mark", canResetDuration: true) is
-                { } warnings
-            )
-                Judge(target, warnings);
+            if (Mark(blow.Target, MarkType.Mark2007, Row.StackDuration) is { } warnings)
+                Judge(blow.Target, warnings);
         };
 
     private void Judge(CharacterModel target, MarkEffect warnings)

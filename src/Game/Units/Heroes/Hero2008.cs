@@ -98,9 +98,9 @@ public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
         }
     }
 
-    private void Chill(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel hero)
+    private void Chill(Blow blow)
     {
-        if (attacker is { IsDead: false })
-            chill.Add(attacker);
+        if (blow.Attacker is { IsDead: false })
+            chill.Add(blow.Attacker);
     }
 }

@@ -83,19 +83,19 @@ public sealed record Hero2011Skill3Config(float MarkChance, float MarkDuration, 
 public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack() && RandomUtils.GetBool(Row.MarkChance / 100))
-                OwnerModel.AddMarkEffect(target, MarkType.Mark2011Skill3, null, Row.MarkDuration, "mark", canResetDuration: true);
+            if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.MarkChance / 100))
+                Mark(blow.Target, MarkType.Mark2011Skill3, Row.MarkDuration);
         };
 
     /// <summary>From now on it eats whatever he has drawn, as much as he could give it at this moment.</summary>
     internal void Teach(CharacterModel tiger)
     {
         float meal = OwnerModel.MaxHp * Row.RestoreMaxHpPercent / 100;
-        tiger.OnDealDamage += (_, _, _, _, target) =>
+        tiger.OnDealDamage += blow =>
         {
-            if (target.HasMarkEffect(MarkType.Mark2011Skill3))
+            if (blow.Target.HasMarkEffect(MarkType.Mark2011Skill3))
                 Apply(new HealEffectModel(tiger, tiger, meal));
         };
     }

@@ -53,9 +53,9 @@ public sealed class Hero2012Skill3 : PassiveSkill<Hero2012Skill3Config>
             foreach (var hero in Heroes)
                 Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.ReduceCooldownSecond));
         });
-        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack())
+            if (blow.Source.IsAttack())
                 beats.Count();
         };
     }

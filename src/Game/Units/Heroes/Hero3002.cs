@@ -111,22 +111,15 @@ public sealed class Hero3002Skill4 : PassiveSkill<Hero3002Skill4Config>
         | DamageSource.FromSkill_3;
 
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & Light) == 0)
+            if ((blow.Source & Light) == 0)
                 return;
-            var sunshine = OwnerModel.AddMarkEffect(
-                target,
-                MarkType.Mark3002,
-                null,
-                Row.StackDuration,
-                "mark",
-                canResetDuration: true
-            );
+            var sunshine = Mark(blow.Target, MarkType.Mark3002, Row.StackDuration);
             if (sunshine == null || sunshine.NumberStack < Row.StackTrigger)
                 return;
             sunshine.NumberStack -= Row.StackTrigger;
-            Apply(new StunEffectModel(OwnerModel, target, Row.AffectDuration));
-            Apply(new BurnModel(OwnerModel, target, Row.AffectDuration));
+            Apply(new StunEffectModel(OwnerModel, blow.Target, Row.AffectDuration));
+            Apply(new BurnModel(OwnerModel, blow.Target, Row.AffectDuration));
         };
 }

@@ -55,7 +55,7 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
         );
         if (HasSpecialSoulbound && SoulboundBehavior is Soulbound600502Behavior scarf)
             hit.ArmorPenetration += scarf.GetBonusArmorPenetration();
-        OwnerModel.EventAttack(hit.Damage, hit.DamageType, Source, OwnerModel, target);
+        OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, Source, OwnerModel, target));
         Shoot(
             new StraightProjectileOver
             {
@@ -109,7 +109,7 @@ public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
             volley.Fire(target);
         else
         {
-            OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+            OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
             Shoot(new StraightProjectile { Look = "shot-arrow" }, hit);
         }
         // This one was its own.
@@ -146,24 +146,17 @@ public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
     {
         StackedDebuff armour = Chill(StatType.Armor, Row.ArmorReducePercent),
             resistance = Chill(StatType.Resistance, Row.ResistantReducePercent);
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source is not (DamageSource.FromRangeAttack or DamageSource.FromSkill_1 or DamageSource.FromSkill_2))
+            if (blow.Source is not (DamageSource.FromRangeAttack or DamageSource.FromSkill_1 or DamageSource.FromSkill_2))
                 return;
-            var frost = OwnerModel.AddMarkEffect(
-                target,
-                MarkType.Mark3003,
-                null,
-                Row.StackDuration,
-                "mark",
-                canResetDuration: true
-            );
+            var frost = Mark(blow.Target, MarkType.Mark3003, Row.StackDuration);
             if (frost == null || frost.NumberStack < Row.NumberStackTrigger)
                 return;
             frost.Stop();
-            Slow(target, Row.SlowPercent, Row.AffectDuration);
-            armour.Add(target);
-            resistance.Add(target);
+            Slow(blow.Target, Row.SlowPercent, Row.AffectDuration);
+            armour.Add(blow.Target);
+            resistance.Add(blow.Target);
         };
     }
 
@@ -182,6 +175,6 @@ public sealed class Hero3003Skill4 : PassiveSkill<Hero3003Skill4Config>
         StackedBuff wind = new(this, Row.StackLimit, count =>
             [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeedPercent, -1)]
         );
-        OwnerModel.OnAttack += (_, _, _, _, _) => wind.Set(wind.Count + 1);
+        OwnerModel.OnAttack += _ => wind.Set(wind.Count + 1);
     }
 }

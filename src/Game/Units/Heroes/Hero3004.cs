@@ -48,15 +48,15 @@ public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
         Math.Min(Row.BaseChance + Row.AdditionalChance * MathF.Truncate(OwnerModel.MaxHp / Row.UnitHpRequire), Row.Limit) / 100;
 
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & Gloves) == 0 || target.IsDead || !RandomUtils.GetBool(Chance))
+            if ((blow.Source & Gloves) == 0 || blow.Target.IsDead || !RandomUtils.GetBool(Chance))
                 return;
-            if (!target.IsBoss)
-                KnockOut(target, DamageType.KO);
+            if (!blow.Target.IsBoss)
+                KnockOut(blow.Target, DamageType.KO);
             // Not a blow of hers, or it might bring another.
             else
-                Harm(target, target.MaxHp * Row.BossDamagePercent / 100, DamageType.DIRECT, DamageSource.FromPassive);
+                Harm(blow.Target, blow.Target.MaxHp * Row.BossDamagePercent / 100, DamageType.DIRECT, DamageSource.FromPassive);
         };
 }
 

@@ -128,9 +128,9 @@ public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>
     protected override void Begin()
     {
         hits = 0;
-        OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
+        OwnerModel.OnTakeDamage += blow =>
         {
-            if (source.IsAttack())
+            if (blow.Source.IsAttack())
                 hits++;
         };
     }

@@ -126,10 +126,10 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
                 hero.OnKillTarget += ServeSeconds;
     }
 
-    private void ServeSeconds(float damage, DamageType type, DamageSource source, CharacterModel? hero, CharacterModel foe)
+    private void ServeSeconds(Blow blow)
     {
-        if (hero is { IsInBlockBuff: false })
-            Heal(hero, OwnerModel.MaxHp * Row.RegenHpPercent / 100);
+        if (blow.Attacker is { IsInBlockBuff: false })
+            Heal(blow.Attacker, OwnerModel.MaxHp * Row.RegenHpPercent / 100);
     }
 
     protected override void HandleOnDeath()
@@ -179,11 +179,11 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
                 hero.OnTakeDamage += Burn;
     }
 
-    private void Burn(float damage, DamageType type, DamageSource source, CharacterModel? foe, CharacterModel hero)
+    private void Burn(Blow blow)
     {
         if (
-            foe == null
-            || source
+            blow.Attacker == null
+            || blow.Source
                 is DamageSource.FromOther
                     or DamageSource.FromBurn
                     or DamageSource.FromPoison
@@ -191,7 +191,10 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
                     or DamageSource.Expire
         )
             return;
-        foe.Interactable?.GetSingleAffectStatus(new BurnModel(OwnerModel, foe, Row.BurnDuration), isResetTime: true);
+        blow.Attacker.Interactable?.GetSingleAffectStatus(
+            new BurnModel(OwnerModel, blow.Attacker, Row.BurnDuration),
+            isResetTime: true
+        );
     }
 }
 

@@ -89,7 +89,7 @@ public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
         {
             Forgets = true,
         };
-        OwnerModel.OnAttack += (_, _, _, _, _) => Quicken();
+        OwnerModel.OnAttack += _ => Quicken();
     }
 
     internal void Quicken() => speed.Add();
@@ -118,7 +118,7 @@ public sealed class Hero3008Skill3 : AttackSkill<Hero3008Skill3Config>
     {
         OwesAnAnswer = false;
         OwnerModel.BuffStat(StatType.DodgeChance, Row.DodgeChance / 100, StatModifyType.TotalBonus);
-        OwnerModel.OnDodge += (_, _, _, _, _) =>
+        OwnerModel.OnDodge += _ =>
         {
             OwesAnAnswer = true;
             Unit.GetBehavior<CharacterAttackBehavior>()?.AttackAtOnce();

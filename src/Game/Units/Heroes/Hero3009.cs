@@ -93,12 +93,12 @@ public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
                 () => open--
             )
         );
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (foe.IsDead)
+            if (blow.Target.IsDead)
                 return;
-            bool isNew = opened.CountOn(foe) == 0;
-            if (opened.Add(foe) > 0 && isNew)
+            bool isNew = opened.CountOn(blow.Target) == 0;
+            if (opened.Add(blow.Target) > 0 && isNew)
                 open++;
         };
         _ = new Watch(this, () => curiosity.Set(open));
@@ -139,9 +139,9 @@ public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
     {
         heat = new(this, () => PlayVfx("aura-{element}", OwnerModel).Until(heat.Lifetime), StopKept);
         OwnerModel.OnStartBlockBuff += _ => heat.End();
-        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack())
+            if (blow.Source.IsAttack())
                 heat.Extend(Row.BonusDuration, Row.MaxBonusDuration);
         };
     }

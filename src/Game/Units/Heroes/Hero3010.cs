@@ -37,10 +37,10 @@ public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
             if (Near.SelectTarget() is { } target)
                 DashAfter(target, seconds);
         });
-        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source == Source)
-                dealt += damage;
+            if (blow.Source == Source)
+                dealt += blow.Damage;
         };
     }
 
@@ -109,7 +109,7 @@ public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
         {
             Step = () => punctual.Set(Vector2.Distance(OwnerModel.PosWorld, place) <= Radius ? 1 : 0),
         };
-        OwnerModel.OnKillTarget += (_, _, _, _, _) =>
+        OwnerModel.OnKillTarget += _ =>
         {
             if (punctual.IsOn)
                 Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.ReduceCooldown));
@@ -132,10 +132,10 @@ public sealed record Hero3010Skill3Config(float BonusAttackPercent, float EnemyH
 public sealed class Hero3010Skill3 : PassiveSkill<Hero3010Skill3Config>
 {
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source.IsAttack() && !foe.IsDead && foe.HpPercent <= Row.EnemyHpTrigger / 100)
-                Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
+            if (blow.Source.IsAttack() && !blow.Target.IsDead && blow.Target.HpPercent <= Row.EnemyHpTrigger / 100)
+                Deal(blow.Target, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
         };
 }
 

@@ -62,10 +62,10 @@ public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
         );
 
     /// <summary>Whoever strikes him, save her own crystals.</summary>
-    private void Crack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
+    private void Crack(Blow blow)
     {
-        if ((source & Blows) != 0 && !(attacker == OwnerModel && source == Source) && !foe.IsDead)
-            Mark(foe, Break, canResetDuration: false);
+        if ((blow.Source & Blows) != 0 && !(blow.Attacker == OwnerModel && blow.Source == Source) && !blow.Target.IsDead)
+            Mark(blow.Target, Break, canResetDuration: false);
     }
 
     private void Break(CharacterModel foe, int cracks)
@@ -125,7 +125,7 @@ public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
     protected override void Begin()
     {
         Tally hits = new(this, (int)Row.NumberAttackTrigger, Cry);
-        OwnerModel.OnTakeDamage += (_, _, _, _, _) => hits.Count();
+        OwnerModel.OnTakeDamage += _ => hits.Count();
     }
 
     private void Cry()

@@ -37,9 +37,9 @@ public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
                 PlayOverScreen("over-surf", showdown.Lifetime);
         });
         Unit.GetBehavior<CharacterAttackBehavior>()?.Shots.Add(Fire);
-        OwnerModel.OnKillTarget += (_, _, source, _, _) =>
+        OwnerModel.OnKillTarget += blow =>
         {
-            if ((source & Source) == 0)
+            if ((blow.Source & Source) == 0)
                 SetReduceCurrentCooldown(Row.KillEnemyReduceCooldown);
         };
     }
@@ -145,16 +145,23 @@ public sealed class Hero3012Skill4 : PassiveSkill<Hero3012Skill4Config>
     protected override void Begin()
     {
         settled.Clear();
-        OwnerModel.OnDealDamage += (_, type, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
             // What settles a debt doesn't make another.
             if (
-                type == DamageType.DIRECT && (source == Source || source == DamageSource.Extra)
-                || foe.IsDead
-                || settled.GetValueOrDefault(foe) > Time.Now
+                blow.Type == DamageType.DIRECT && (blow.Source == Source || blow.Source == DamageSource.Extra)
+                || blow.Target.IsDead
+                || settled.GetValueOrDefault(blow.Target) > Time.Now
             )
                 return;
-            OwnerModel.AddMarkEffect(foe, MarkType.Mark3012Skill4, null, Row.ImpactTriggerTime, "mark", onBeforeFinish: Settle);
+            OwnerModel.AddMarkEffect(
+                blow.Target,
+                MarkType.Mark3012Skill4,
+                null,
+                Row.ImpactTriggerTime,
+                "mark",
+                onBeforeFinish: Settle
+            );
         };
     }
 

@@ -23,16 +23,16 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
                 friend.OnDealDamage += Help;
     }
 
-    private void Help(float damage, DamageType type, DamageSource source, CharacterModel? friend, CharacterModel foe)
+    private void Help(Blow blow)
     {
-        if (source.IsAttack())
-            foe.Interactable?.GetHit(
-                friend!.GetDamageInfo(
+        if (blow.Source.IsAttack())
+            blow.Target.Interactable?.GetHit(
+                blow.Attacker!.GetDamageInfo(
                     PercentOf(StatType.Damage, Row.BonusAttackPercent),
                     DamageType.DIRECT,
                     DamageSource.FromOther,
-                    friend,
-                    foe
+                    blow.Attacker,
+                    blow.Target
                 )
             );
     }
@@ -127,10 +127,10 @@ public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
         Tally skills = new(this, Row.NumberSkillTrigger, Shake);
         OwnerModel.OnExecuteSkill += _ => skills.Count();
         StackedDebuff tickled = new(1, (foe, _) => Lower(foe, StatType.Damage, Row.ReduceAtkPercent, Row.ReduceDuration));
-        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (own is { HasFinished: false } && source.IsAttack() && !foe.IsDead)
-                tickled.Add(foe);
+            if (own is { HasFinished: false } && blow.Source.IsAttack() && !blow.Target.IsDead)
+                tickled.Add(blow.Target);
         };
     }
 

@@ -79,7 +79,7 @@ public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
             WithHelpers = true,
             Outlive = true,
         };
-        OwnerModel.OnKillTarget += (_, _, _, _, _) =>
+        OwnerModel.OnKillTarget += _ =>
         {
             if (!OwnerModel.IsInBlockBuff)
                 Count(beaten + 1);
@@ -148,22 +148,22 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
     }
 
     /// <summary>What others hit on the line is hit a little more. What comes of that isn't.</summary>
-    private void AddColour(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
+    private void AddColour(Blow blow)
     {
         if (
-            attacker == null
-            || attacker.UnitId == OwnerModel.UnitId
-            || (source & (DamageSource.Expire | DamageSource.Extra)) != 0
-            || foe.IsDead
+            blow.Attacker == null
+            || blow.Attacker.UnitId == OwnerModel.UnitId
+            || (blow.Source & (DamageSource.Expire | DamageSource.Extra)) != 0
+            || blow.Target.IsDead
         )
             return;
-        foe.Interactable?.GetHit(
-            attacker.GetDamageInfo(
+        blow.Target.Interactable?.GetHit(
+            blow.Attacker.GetDamageInfo(
                 PercentOf(StatType.Resistance, Row.AdditionAttackMagicResPercent),
                 DamageType.DIRECT,
                 DamageSource.Extra,
-                attacker,
-                foe
+                blow.Attacker,
+                blow.Target
             )
         );
     }

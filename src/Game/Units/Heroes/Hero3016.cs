@@ -128,12 +128,12 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
         StackedDebuff mark = new(1, (foe, _) =>
             new MarkEffectModel(OwnerModel, foe, MarkType.Mark3016Skill3, Row.MarkDuration, vfx: "mark")
         );
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (foe.IsDead || mark.Add(foe) == 0)
+            if (blow.Target.IsDead || mark.Add(blow.Target) == 0)
                 return;
             float more = Row.BonusMagicDmgPercent + MathF.Truncate(OwnerModel.MaxHp / Row.BonusHpRequire) * Row.BonusPercent;
-            Apply(TakesMore(foe, more, Row.MarkDuration, DamageType.MAGIC));
+            Apply(TakesMore(blow.Target, more, Row.MarkDuration, DamageType.MAGIC));
         };
     }
 }
@@ -149,7 +149,7 @@ public sealed class Hero3016Skill4 : PassiveSkill<Hero3016Skill4Config>
         var pool = FoesIn(Row.Range);
         StackedBuff splashing = new(this, int.MaxValue, Splash);
         _ = new Watch(this, () => splashing.Set(pool.Targets.Count));
-        OwnerModel.OnKillTarget += (_, _, _, _, _) => Unit.Learned<Hero3016Skill2>()?.Ready();
+        OwnerModel.OnKillTarget += _ => Unit.Learned<Hero3016Skill2>()?.Ready();
     }
 
     private IEnumerable<StatusEffectModel> Splash(int foes)

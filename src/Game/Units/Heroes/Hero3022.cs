@@ -161,9 +161,9 @@ public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
     protected override void Begin()
     {
         tidy = new(this, off: StopKept);
-        OwnerModel.OnAttack += (_, _, source, _, _) =>
+        OwnerModel.OnAttack += blow =>
         {
-            if ((source & DamageSource.FromMeleeAttack) != 0)
+            if ((blow.Source & DamageSource.FromMeleeAttack) != 0)
                 tidy.Extend(Row.TimeExtend, Row.TimeExtendMax);
         };
     }
@@ -208,14 +208,14 @@ public sealed class Hero3022Skill4 : NthAttackSkill<Hero3022Skill4Config>
     protected override int Every => IsWolf ? Row.BeastHitTrigger : Row.HumanHitTrigger;
 
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & DamageSource.FromSkill_4) == 0)
+            if ((blow.Source & DamageSource.FromSkill_4) == 0)
                 Apply(
                     new HealEffectModel(
                         OwnerModel,
                         OwnerModel,
-                        damage * (IsWolf ? Row.BeastHealByHpPercent : Row.HumanHealByHpPercent) / 100,
+                        blow.Damage * (IsWolf ? Row.BeastHealByHpPercent : Row.HumanHealByHpPercent) / 100,
                         vfx: ""
                     )
                 );

@@ -57,7 +57,7 @@ public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
         ShownSeconds = 1;
 
     protected override void Begin() =>
-        OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
+        OwnerModel.OnTakeDamage += _ =>
         {
             if (MySkillModel!.IsReady && !OwnerModel.IsDead)
                 OwnerModel.AddMarkEffect(OwnerModel, MarkType.Mark3023, Count, MarkSeconds, "", canResetDuration: true);
@@ -98,12 +98,12 @@ public sealed class Hero3023Skill3 : NthAttackSkill<Hero3023Skill3Config>
     protected override bool Fits(AttackType type) => type == AttackType.AttackMelee;
 
     protected override void Begin() =>
-        OwnerModel.OnDealDamage += (damage, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & Blows) == 0 || !foe.HasEffect(StatusEffectType.Freeze))
+            if ((blow.Source & Blows) == 0 || !blow.Target.HasEffect(StatusEffectType.Freeze))
                 return;
             foreach (var hero in Heroes)
-                Heal(hero, damage * Row.HealPercent / 100);
+                Heal(hero, blow.Damage * Row.HealPercent / 100);
         };
 
     protected override void Strike()

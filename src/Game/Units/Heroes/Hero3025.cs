@@ -131,14 +131,14 @@ public sealed class Hero3025Skill2 : PassiveSkill<Hero3025Skill2Config>
             if (spears.Count < Row.NumberSpear)
                 StartCooldown();
         };
-        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
             if (
-                source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_1
-                && !foe.IsDead
+                blow.Source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_1
+                && !blow.Target.IsDead
                 && spears.Count > 0
             )
-                Throw(foe);
+                Throw(blow.Target);
         };
     }
 
@@ -224,17 +224,17 @@ public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
     {
         InitSkillCooldown(Row.MountTime);
         onFoot = new(this, FallOff, MountAgain) { Look = "human", Step = FinishFirst };
-        OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
+        OwnerModel.OnTakeDamage += _ =>
         {
             if (!IsOnFoot && OwnerModel.HpPercent <= Row.TriggerPercent / 100)
                 Dismount();
         };
         // Nobody hears of a blow that beats at once and leaves her shield whole.
         _ = new LastStand(this, () => !IsOnFoot, Dismount) { HoldsAgainstAll = true };
-        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (IsOnFoot && source is DamageSource.FromSkill_1 or DamageSource.FromSkill_2 or DamageSource.FromSkill_3)
-                Heal(OwnerModel, damage * Row.HealPercent / 100);
+            if (IsOnFoot && blow.Source is DamageSource.FromSkill_1 or DamageSource.FromSkill_2 or DamageSource.FromSkill_3)
+                Heal(OwnerModel, blow.Damage * Row.HealPercent / 100);
         };
     }
 

@@ -27,9 +27,9 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
     protected override void Begin()
     {
         (shield, meal) = (null, null);
-        OwnerModel.HealthChangedEvent += (_, _, _, source, _) =>
+        OwnerModel.HealthChangedEvent += change =>
         {
-            if (source != DamageSource.FromHpRegen)
+            if (change.Source != DamageSource.FromHpRegen)
                 Munch();
         };
     }
@@ -162,10 +162,10 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
         hits = 0;
         range = FoesIn(Radius);
         dizzy = new(int.MaxValue, (foe, _) => new DebuffEmptyEffectModel(OwnerModel, foe, Row.StunStackExpire));
-        OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
+        OwnerModel.OnTakeDamage += blow =>
         {
             if (
-                source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
+                blow.Source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
                 || ++hits < Row.HitTrigger
                 || range.IsEmpty
             )

@@ -43,7 +43,7 @@ public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
         range = FoesIn(Radius);
         Anger = Row.StackLimit;
         calm = null;
-        OwnerModel.OnAttack += (_, _, _, _, _) =>
+        OwnerModel.OnAttack += _ =>
             Anger += Ribbon is { } ribbon && RandomUtils.GetBool(ribbon.TriggerPercent / 100) ? ribbon.Stack : 1;
     }
 
@@ -106,13 +106,13 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
             },
             StopKept
         );
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (foe.IsDead)
+            if (blow.Target.IsDead)
                 return;
-            int before = shred.CountOn(foe);
+            int before = shred.CountOn(blow.Target);
             // Whoever has it all already doesn't make her any angrier.
-            if (shred.Add(foe) >= Row.MaxStack && (before < Row.MaxStack || !fury.IsOn))
+            if (shred.Add(blow.Target) >= Row.MaxStack && (before < Row.MaxStack || !fury.IsOn))
                 fury.Begin(Row.BuffDuration);
         };
     }
@@ -124,7 +124,7 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
         if (LiveTarget is not { } target)
             return;
         float damage = PercentOf(StatType.Damage, 100);
-        OwnerModel.EventAttack(damage, DamageType.DIRECT, Source, OwnerModel, target);
+        OwnerModel.EventAttack(new(damage, DamageType.DIRECT, Source, OwnerModel, target));
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             Harm(foe, damage, DamageType.DIRECT, DamageSource.FromMeleeAttack);
     }
@@ -156,10 +156,10 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
             [RaiseBy(OwnerModel, StatType.Damage, Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit), -1)]
         );
         OwnerModel.ReviveEvent += () => grudge.Set(times);
-        OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
+        OwnerModel.OnTakeDamage += blow =>
         {
             if (
-                source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
+                blow.Source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
                 || ++hits < Row.StackLimit
                 || range.IsEmpty
             )
@@ -217,9 +217,9 @@ public sealed class Hero3027Skill4 : PassiveSkill<Hero3027Skill4Config>
                 if (!met.TryGetValue(foe, out var before) || Time.Now >= before.Again)
                     Meet(foe);
         });
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (met.TryGetValue(foe, out var known))
+            if (met.TryGetValue(blow.Target, out var known))
                 known.Respect?.UpdateData(Row.TriggerReduceValue / 100);
         };
     }

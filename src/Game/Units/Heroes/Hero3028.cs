@@ -167,11 +167,11 @@ public sealed class Hero3028Skill4 : PassiveSkill<Hero3028Skill4Config>
     }
 
     internal void Guard(CharacterModel flower) =>
-        flower.OnTakeDamage += (_, _, source, attacker, _) =>
+        flower.OnTakeDamage += blow =>
         {
             if (
-                attacker != null
-                && source
+                blow.Attacker != null
+                && blow.Source
                     is not (
                         DamageSource.FromTrap
                         or DamageSource.FromOther
@@ -183,7 +183,7 @@ public sealed class Hero3028Skill4 : PassiveSkill<Hero3028Skill4Config>
                         or DamageSource.Extra
                     )
             )
-                After(AnswerSeconds, () => Answer(attacker), BuildLifetime);
+                After(AnswerSeconds, () => Answer(blow.Attacker), BuildLifetime);
         };
 
     private void Answer(CharacterModel foe)

@@ -158,16 +158,16 @@ public sealed class Hero3029Skill4 : PassiveSkill<Hero3029Skill4Config>
     protected override void Begin()
     {
         whiffs.Clear();
-        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (source is DamageSource.FromSkill_4 or DamageSource.FromOther)
+            if (blow.Source is DamageSource.FromSkill_4 or DamageSource.FromOther)
                 return;
-            whiffs[foe] = whiffs.GetValueOrDefault(foe) + 1;
-            if (whiffs[foe] < Row.StackTrigger)
+            whiffs[blow.Target] = whiffs.GetValueOrDefault(blow.Target) + 1;
+            if (whiffs[blow.Target] < Row.StackTrigger)
                 return;
-            whiffs.Remove(foe);
-            if (!foe.IsDead)
-                Reek(foe);
+            whiffs.Remove(blow.Target);
+            if (!blow.Target.IsDead)
+                Reek(blow.Target);
         };
     }
 

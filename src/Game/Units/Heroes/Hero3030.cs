@@ -166,10 +166,16 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
                 attackers.Clear();
             }
         );
-        OwnerModel.OnTakeDamage += (_, type, source, attacker, _) =>
+        OwnerModel.OnTakeDamage += blow =>
         {
-            if (stance.IsOn && attacker != null && attacker != OwnerModel && source != DamageSource.Expire && !type.Kills())
-                attackers.Enqueue(attacker);
+            if (
+                stance.IsOn
+                && blow.Attacker != null
+                && blow.Attacker != OwnerModel
+                && blow.Source != DamageSource.Expire
+                && !blow.Type.Kills()
+            )
+                attackers.Enqueue(blow.Attacker);
         };
         OnBlow(Blow, Land);
     }
@@ -235,10 +241,10 @@ public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
         ApplyAndKeep(new ShieldEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.ShieldValue / 100, Row.Duration, finished))
         != null;
 
-    private void Bang(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
+    private void Bang(Blow blow)
     {
-        if (!OwnerModel.IsDead && Hero3030.IsBlow(source))
-            Deal(foe, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC);
+        if (!OwnerModel.IsDead && Hero3030.IsBlow(blow.Source))
+            Deal(blow.Target, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC);
     }
 }
 
@@ -262,15 +268,15 @@ public sealed class Hero3030Skill4 : PassiveSkill<Hero3030Skill4Config>
 
     /// <summary>From now on its blows count too.</summary>
     internal void Teach(CharacterModel unit) =>
-        unit.OnDealDamage += (_, _, source, _, foe) =>
+        unit.OnDealDamage += blow =>
         {
-            if (!Hero3030.IsBlow(source))
+            if (!Hero3030.IsBlow(blow.Source))
                 return;
-            if (IsLoose(foe))
-                Harm(foe, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC, DamageSource.FromOther);
-            armour.Add(foe);
+            if (IsLoose(blow.Target))
+                Harm(blow.Target, OwnerModel.MaxHp * Row.ExtendDmgPercent / 100, DamageType.MAGIC, DamageSource.FromOther);
+            armour.Add(blow.Target);
             if (HasSpecialSoulbound)
-                resistance.Add(foe);
+                resistance.Add(blow.Target);
         };
 
     /// <summary>Whoever has done it.</summary>

@@ -84,11 +84,11 @@ public sealed class Hero3031Skill2 : AttackSkill<Hero3031Skill2Config>
     protected override void Begin()
     {
         bites = 0;
-        OwnerModel.OnAttack += (_, _, _, _, _) => bites++;
-        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        OwnerModel.OnAttack += _ => bites++;
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & Source) != 0 && !foe.IsDead)
-                Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration));
+            if ((blow.Source & Source) != 0 && !blow.Target.IsDead)
+                Apply(new RootEffectModel(OwnerModel, blow.Target, Row.RootDuration));
         };
     }
 

@@ -29,16 +29,19 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
     protected override void Begin()
     {
         shield = null;
-        OwnerModel.OnDealDamage += (damage, _, source, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if ((source & Source) == 0)
+            if ((blow.Source & Source) == 0)
                 return;
-            if (wet.Add(foe))
+            if (wet.Add(blow.Target))
                 Rise();
             foreach (var friend in Friends)
-                Heal(friend, damage * Row.HealPercent / 100);
-            if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !foe.IsDead)
-                foe.Interactable?.GetSingleAffectStatus(TakesMore(foe, teacup.DmgAdd, teacup.Duration), isResetTime: true);
+                Heal(friend, blow.Damage * Row.HealPercent / 100);
+            if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !blow.Target.IsDead)
+                blow.Target.Interactable?.GetSingleAffectStatus(
+                    TakesMore(blow.Target, teacup.DmgAdd, teacup.Duration),
+                    isResetTime: true
+                );
         };
     }
 
@@ -178,10 +181,10 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
         StackedDebuff awe = new(Row.MaxStack, (foe, count) =>
             Lower(foe, StatType.AttackSpeed, count * Row.DebuffPercent, Row.DebuffDuration)
         );
-        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        OwnerModel.OnDealDamage += blow =>
         {
-            if (dragon.IsOn && !foe.IsDead)
-                awe.Add(foe);
+            if (dragon.IsOn && !blow.Target.IsDead)
+                awe.Add(blow.Target);
         };
         OwnerModel.OnExecuteSkill += id =>
         {

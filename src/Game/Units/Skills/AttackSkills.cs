@@ -18,7 +18,7 @@ public abstract class CountedSkill<T> : ActiveSkill<T>
     {
         base.InitSkill();
         Attacks = 0;
-        OwnerModel.OnAttack += (_, _, _, _, _) => Attacks++;
+        OwnerModel.OnAttack += _ => Attacks++;
     }
 
     public override bool CheckCondition() => !IgnoreSkill && OwnerModel.HasTarget && Every > 0 && Attacks + 1 >= Every;
@@ -74,7 +74,7 @@ public abstract class NthAttackSkill<T> : AttackSkill<T>
     {
         base.InitSkill();
         Attacks = 0;
-        OwnerModel.OnAttack += (_, _, _, _, _) => Attacks++;
+        OwnerModel.OnAttack += _ => Attacks++;
     }
 
     protected sealed override bool Replaces(AttackType type)

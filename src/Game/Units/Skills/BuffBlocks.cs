@@ -104,7 +104,7 @@ public sealed class WhileBuff : EffectBlock
         : base(skill)
     {
         (this.holds, this.effects) = (holds, effects);
-        Unit.HealthChangedEvent += (_, _, _, _, _) => Check();
+        Unit.HealthChangedEvent += _ => Check();
         Unit.OnStartBlockBuff += _ => Check();
         Unit.OnEndBlockBuff += _ => Check();
     }

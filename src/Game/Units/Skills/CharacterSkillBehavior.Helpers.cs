@@ -93,7 +93,7 @@ public abstract partial class CharacterSkillBehavior
                 ? DamageSource.FromRangeAttack
                 : DamageSource.FromMeleeAttack;
         var hit = GetDamageInfo(damage, target, means, type);
-        OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+        OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
         target.Interactable?.GetHit(hit);
         PlayVfx("hit-{element}", target);
         return !target.IsDead;
@@ -339,6 +339,10 @@ public abstract partial class CharacterSkillBehavior
         DamageType of = DamageType.ANY,
         string? vfx = null
     ) => new(OwnerModel, target, of, percent / 100, seconds, vfx: vfx);
+
+    /// <summary>One more mark on a foe, and its whole time again.</summary>
+    protected MarkEffect? Mark(CharacterModel foe, MarkType type, float seconds) =>
+        OwnerModel.AddMarkEffect(foe, type, null, seconds, "mark", canResetDuration: true);
 
     /// <summary>Applies an effect, or answers none when the target refuses it. One that ignores blocks can't be kept off by them.</summary>
     protected static IStatusEffect? Apply(StatusEffectModel effect) =>

@@ -180,7 +180,7 @@ public abstract partial class CharacterSkillBehavior : Component
         cast?.End();
         OwnerModel.IsReadyToAttack = true;
         OwnerModel.SetSkillPlaying(SkillId, false);
-        OwnerModel.PlaySkillCompleteEvent?.Invoke(SkillId);
+        OwnerModel.EventPlaySkillComplete(SkillId);
     }
 
     /// <summary>Something broke it off. Its cooldown goes on.</summary>
@@ -188,7 +188,7 @@ public abstract partial class CharacterSkillBehavior : Component
     {
         if (!isCasting)
             return;
-        OwnerModel.SkillCancellationEvent?.Invoke(SkillId);
+        OwnerModel.EventSkillCancellation(SkillId);
         EndCast();
     }
 
@@ -200,7 +200,7 @@ public abstract partial class CharacterSkillBehavior : Component
         isCooling = false;
         var skill = MySkillModel!;
         (skill.CurrentCooldown, skill.ExtendCooldown, skill.IsReady) = (0, 0, true);
-        skill.IsReadyEvent?.Invoke(skill.Id);
+        skill.EventIsReady();
     }
 
     protected void InitSkillCooldown(float cooldown) => MySkillModel!.Cooldown = cooldown;

@@ -68,7 +68,7 @@ public sealed class Watch(CharacterSkillBehavior skill, Action look) : SkillBloc
 
 /// <summary>
 /// Acts each time that something has happened so often. A new room of the labyrinth begins at 0, whoever falls goes on where he was.
-/// <code>tears = new(this, Row.NumberAttackTrigger, Cry);   OwnerModel.OnTakeDamage += (_, _, _, _, _) => tears.Count();</code>
+/// <code>tears = new(this, Row.NumberAttackTrigger, Cry);   OwnerModel.OnTakeDamage += _ => tears.Count();</code>
 /// </summary>
 public sealed class Tally(CharacterSkillBehavior skill, int full, Action act) : SkillBlock(skill)
 {

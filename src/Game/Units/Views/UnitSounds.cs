@@ -43,20 +43,20 @@ internal static class UnitSounds
     /// <summary>The handlers go with the model.</summary>
     public static void Listen(CharacterModel model, string struck)
     {
-        model.OnAttack += (_, type, source, _, _) =>
+        model.OnAttack += blow =>
             Play(
                 model,
-                source == DamageSource.FromMeleeAttack ? "swing-light"
-                    : type == DamageType.MAGIC ? "cast-arcane"
+                blow.Source == DamageSource.FromMeleeAttack ? "swing-light"
+                    : blow.Type == DamageType.MAGIC ? "cast-arcane"
                     : "arrow"
             );
-        model.OnTakeDamage += (_, type, source, _, _) =>
+        model.OnTakeDamage += blow =>
         {
-            if ((source & Blows) != 0)
-                Play(model, type == DamageType.MAGIC ? "hit-magic" : struck);
+            if ((blow.Source & Blows) != 0)
+                Play(model, blow.Type == DamageType.MAGIC ? "hit-magic" : struck);
         };
-        model.OnCrit += (_, _, _, _, _) => Play(model, "crit");
-        model.OnDodge += (_, _, _, _, _) => Play(model, "miss");
+        model.OnCrit += _ => Play(model, "crit");
+        model.OnDodge += _ => Play(model, "miss");
         // A skill sounds like its element, as it looks.
         string cast = Engine.Effects.Find("cast-{element}", model.UnitId).Replace("dark", "shadow");
         model.OnExecuteSkill += _ => Play(model, cast);
