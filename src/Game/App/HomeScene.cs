@@ -114,6 +114,10 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
             },
         };
 
+    /// <summary>Shows the home screen anew, on one of its tabs.</summary>
+    public static Task Open(TabHomeIds tab, CampaignCallbackType wish) =>
+        Navigator.Main.ReloadScreenAsync(ScreenIds.home_scene, tab, wish);
+
     /// <summary>The place that is shown first is ready when the cover lifts. One that can't be is still a way to the others.</summary>
     public override async Task Initialize(object[] args)
     {

@@ -114,6 +114,6 @@ public sealed class StartScene : View
         if (!GameSetup.CheckCanPlayGame())
             return;
         // A second tap finds the same cover; when the start fails, it lifts and the next tap tries again.
-        Navigator.Main.ShowActivity(ScreenIds.loading_activity, LoadingType.StartGame).Forget();
+        LoadingActivity.Show(LoadingType.StartGame).Forget();
     }
 }

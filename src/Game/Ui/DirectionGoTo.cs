@@ -203,7 +203,7 @@ public static class DirectionGoTo
         await Leave();
         if (wasInBattle)
             await Screens.PopToRootAsync(animate: false);
-        await Screens.ReloadScreenAsync(ScreenIds.home_scene, tab, wish);
+        await HomeScene.Open(tab, wish);
     }
 
     /// <summary>Nothing of the place behind comes along.</summary>
@@ -228,7 +228,7 @@ public static class DirectionGoTo
         using var road = new Lifetime();
         try
         {
-            await Screens.ShowActivity(ScreenIds.loading_activity, cover);
+            await LoadingActivity.Show(cover);
             await InTime(steps(road));
         }
         catch (Exception e)

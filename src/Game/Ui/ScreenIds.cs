@@ -1,6 +1,6 @@
 namespace Emberhold.Ui;
 
-/// <summary>The keys of all views. Views name theirs in their attribute, callers name them here.</summary>
+/// <summary>The keys of views, for their attribute and for whoever opens or means one by its key.</summary>
 public static class ScreenIds
 {
     // screens

@@ -146,7 +146,7 @@ public sealed partial class LanguageTests : GameTests
         TestGrants.OpenEvents();
         foreach (string key in ViewTests.Windows.Select(row => row.Data).Concat(ViewTests.About.Keys))
         {
-            host.Run(() => Navigator.Main.LoadModalAsync(key, ViewTests.About.TryGetValue(key, out var about) ? about() : []));
+            host.Run(ViewTests.About.GetValueOrDefault(key) ?? (() => Navigator.Main.LoadModalAsync(key)));
             host.Run(0.2f);
             // Some close again without a server.
             if (Navigator.Main.TopModal != null)

@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Events;
+using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Qa;
 using Emberhold.Shop;
@@ -91,7 +92,7 @@ public sealed class SaleTests : GameTests
     public void A_taken_parcel_stays_in_its_place_and_gems_are_asked_for_before_they_go()
     {
         RewardUtils.AddRewards([new(MoneyType.Gem, 100)], "test");
-        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.shop_modal, 3));
+        host.Run(() => ShopModal.Open(3));
         var shop = Navigator.Main.TopModal!;
         float at = Tap(shop, "StarterPack 0");
         host.Run(() => Navigator.Main.PopModalAsync());
@@ -189,7 +190,7 @@ public sealed class SaleTests : GameTests
         var offer = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle)[^1];
         int[] all = [.. EventSales.ChoiceOf(offer)!.Resource.Select(outfit => outfit.ResourceId)];
         RewardUtils.AddRewards([new(ResourceType.Skin, all[0], 1), new(MoneyType.Gem, (int)offer.Price)], "test");
-        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer));
+        host.Run(() => SkinChoice.Open(offer));
         var choice = Navigator.Main.TopModal!;
         Assert.Null(choice.Find($"outfit {all[0]}"));
         foreach (int outfit in all[1..])

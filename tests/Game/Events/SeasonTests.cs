@@ -68,7 +68,7 @@ public sealed class SeasonTests : GameTests
         Hold(type, season: 1, days);
         GoOn(1);
         Assert.Equal(paid, Possessions());
-        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.festival_farewell_modal, type));
+        host.Run(() => FestivalFarewell.Open(type));
         Assert.False(festival.OwesGoodbye);
     }
 

@@ -1,7 +1,10 @@
+using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Modes;
 using Emberhold.Modes.Arena;
+using Emberhold.Modes.Dungeons;
 using Emberhold.Modes.Labyrinth;
+using Emberhold.Modes.Towers;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Ui;
@@ -33,17 +36,20 @@ public sealed class ModeViewTests : GameTests
     private static ArenaServerData Own => ArenaService.Instance.YourData!;
     private static ArenaServerData Rival => ArenaService.Instance.NearestEnemy!;
 
-    private static readonly Dictionary<string, Func<object[]>> Opened = new()
+    private static readonly Dictionary<string, Func<Task>> Opened = new()
     {
-        [ScreenIds.review_opponent_modal] = () => [Own, Rival, 1],
+        [ScreenIds.review_opponent_modal] = () => ArenaReviewOpponentModal.Open(Own, Rival, fee: 1),
         [ScreenIds.formation_opponent_modal] = () =>
-            [Rival, new[] { 3005, 3001, 3014, 2004, 3021, 9903, 9801 }.Select(id => new Fighter(id, 60, $"{id}")).ToArray()],
+            OpponentTeamModal.Open(
+                Rival,
+                [.. new[] { 3005, 3001, 3014, 2004, 3021, 9903, 9801 }.Select(id => new Fighter(id, 60, $"{id}"))]
+            ),
         [ScreenIds.victory_arena_modal] = () =>
-            [new ArenaBattleHistory(Rival) { IsWin = true }, new List<ResourceDataExtra> { new(MoneyType.ArenaCoin, 20) }],
-        [ScreenIds.dungeon_mode_modal] = () => [DungeonMode.DarkForest],
-        [ScreenIds.dungeon_rune_diff_modal] = () => [1],
-        [ScreenIds.tower_mode_modal] = () => [TowerModeType.Agony],
-        [ScreenIds.world_map_modal] = () => [true],
+            VictoryArenaModal.Open(new(Rival) { IsWin = true }, [new(MoneyType.ArenaCoin, 20)]),
+        [ScreenIds.dungeon_mode_modal] = () => DungeonModeModal.Open(DungeonMode.DarkForest),
+        [ScreenIds.dungeon_rune_diff_modal] = () => DungeonRuneDiffModal.Open(1),
+        [ScreenIds.tower_mode_modal] = () => TowerModeModal.Open(TowerModeType.Agony),
+        [ScreenIds.world_map_modal] = () => WorldMapModal.Open(showsNew: true),
     };
 
     public static TheoryData<string> Keys => [.. Opened.Keys];
@@ -56,7 +62,7 @@ public sealed class ModeViewTests : GameTests
         foreach (var (width, height) in Shapes)
         {
             Engine.Ui.Resize(width, height);
-            host.Run(() => Navigator.Main.LoadModalAsync(key, Opened[key]()));
+            host.Run(Opened[key]);
             host.Run(0.5f);
             faults.AddRange(Check.Faults(Navigator.Main.TopModal!).Select(fault => $"{width}x{height}: {fault}"));
             host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
@@ -167,7 +173,7 @@ public sealed class ModeViewTests : GameTests
         RewardUtils.AddRewards([new(MoneyType.GoblinKey, 1)], "test");
         int gold = Player.CurrencyRoamingData.Gold;
         Engine.Ui.Resize(1080, 2520);
-        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_mode_modal, DungeonMode.GoblinLair));
+        host.Run(() => DungeonModeModal.Open(DungeonMode.GoblinLair));
         host.Run(0.5f);
         Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "floor 1").At);
         Tap("button/sweep");

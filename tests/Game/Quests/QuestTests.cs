@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Modes.Dungeons;
 using Emberhold.Quests;
 using Emberhold.Ui;
 using Target = Emberhold.Core.TargetQuestType;
@@ -142,7 +143,7 @@ public sealed class QuestTests : PlayerTests
             .GetDungeonConfigByMode(DungeonMode.GoblinLair)
             .Stages.Length;
         Player.CurrencyRoamingData.AddMoney(MoneyType.GoblinKey, 1, "");
-        Host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_mode_modal, DungeonMode.GoblinLair));
+        Host.Run(() => DungeonModeModal.Open(DungeonMode.GoblinLair));
         foreach (string button in new[] { "floor", "button/sweep", "button/sweep" })
         {
             Host.Run(0.5f);

@@ -1,11 +1,16 @@
 using System.Reflection;
 using Emberhold.Bag;
+using Emberhold.Codex;
+using Emberhold.Eidolons;
 using Emberhold.Gear;
+using Emberhold.Heroes;
+using Emberhold.Pets;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
+using Emberhold.Town.Garden;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.Units;
@@ -86,36 +91,35 @@ public sealed class ViewTests : GameTests
 
     private static GearItem Gear => Player.InventoryUserData.GearItems[0];
 
-    /// <summary>Windows about something: what they are opened with, once the player owns everything.</summary>
-    internal static readonly Dictionary<string, Func<object[]>> About = new()
+    /// <summary>Windows about something, once the player owns everything.</summary>
+    internal static readonly Dictionary<string, Func<Task>> About = new()
     {
-        [ScreenIds.hero_info_main_modal] = () => [3018],
-        [ScreenIds.promotion_hero_modal] = () => [3018],
-        [ScreenIds.transcendence_hero_modal] = () => [3018],
-        [ScreenIds.eidolon_info_main_modal] = () => [9903],
-        [ScreenIds.eidolon_promote_modal] = () => [9903],
-        [ScreenIds.pet_info_main_modal] = () => [9803],
-        [ScreenIds.pet_promotion_modal] = () => [9803],
-        [ScreenIds.feed_berry_modal] = () => [9803],
-        [ScreenIds.skill_detail_modal] = () => [9903, 1],
-        [ScreenIds.equipment_list_modal] = () => [3018, EquipmentType.Weapon],
-        [ScreenIds.gear_detail_modal] = () => [0, Gear, new ResourceData(MoneyType.GearStone, 5)],
-        [ScreenIds.gear_enhance_modal] = () => [Gear],
-        [ScreenIds.gear_promote_modal] = () => [Gear],
-        [ScreenIds.item_detail_modal] = () => [new ResourceDataExtra(ResourceType.ItemSelect, (int)SelectItemType.HERO_ALL, 3)],
-        [ScreenIds.hero_codex_info_modal] = () => [3018, new[] { 3018, 3019 }],
-        [ScreenIds.eidolon_codex_info_modal] = () => [9903, new[] { 9903 }],
-        [ScreenIds.pet_codex_info_modal] = () => [9803, new[] { 9803 }],
-        [ScreenIds.enemy_codex_info_modal] = () => [4006, new[] { 4006 }],
-        [ScreenIds.gear_codex_detail_modal] = () => [500102],
-        [ScreenIds.list_quest_medal_modal] = () => [3018],
-        [ScreenIds.airship_quest_formation_modal] = () => [Voyages.Offered[0]],
-        [ScreenIds.seed_bag_modal] = () => [0],
-        [ScreenIds.upgrade_building_complete_modal] = () => [TypeBuilding.Tavern, 4],
-        [ScreenIds.tavern_summon_result] = () =>
-            [SummonType.Hero, new List<ResourceDataExtra> { new(ResourceType.Hero, 3018, 1) }],
-        [ScreenIds.tavern_rate_info_modal] = () => [new SummonCall(SummonType.Pet).Table],
-        [ScreenIds.sell_one_item_confirm_modal] = () => [new ResourceDataExtra(FragmentType.Hero, 3018, 30)],
+        [ScreenIds.hero_info_main_modal] = () => HeroInfoModal.Open(3018),
+        [ScreenIds.promotion_hero_modal] = () => PromotionHeroModal.Open(3018),
+        [ScreenIds.transcendence_hero_modal] = () => TranscendenceHeroModal.Open(3018),
+        [ScreenIds.eidolon_info_main_modal] = () => EidolonInfoModal.Open(9903),
+        [ScreenIds.eidolon_promote_modal] = () => EidolonPromoteModal.Open(9903),
+        [ScreenIds.pet_info_main_modal] = () => PetInfoModal.Open(9803),
+        [ScreenIds.pet_promotion_modal] = () => PetPromoteModal.Open(9803),
+        [ScreenIds.feed_berry_modal] = () => FeedBerryModal.Open(9803),
+        [ScreenIds.skill_detail_modal] = () => SkillDetailModal.Open(9903, skill: 1),
+        [ScreenIds.equipment_list_modal] = () => EquipmentListModal.Open(3018, EquipmentType.Weapon),
+        [ScreenIds.gear_detail_modal] = () => GearDetailModal.Open(heroId: 0, Gear, new(MoneyType.GearStone, 5)),
+        [ScreenIds.gear_enhance_modal] = () => GearEnhanceModal.Open(Gear),
+        [ScreenIds.gear_promote_modal] = () => GearPromoteModal.Open(Gear),
+        [ScreenIds.item_detail_modal] = () => ItemDetailModal.Open(new(ResourceType.ItemSelect, (int)SelectItemType.HERO_ALL, 3)),
+        [ScreenIds.hero_codex_info_modal] = () => HeroCodexPage.Open(3018, [3018, 3019]),
+        [ScreenIds.eidolon_codex_info_modal] = () => EidolonCodexPage.Open(9903, [9903]),
+        [ScreenIds.pet_codex_info_modal] = () => PetCodexPage.Open(9803, [9803]),
+        [ScreenIds.enemy_codex_info_modal] = () => FoeCodexPage.Open(4006, [4006]),
+        [ScreenIds.gear_codex_detail_modal] = () => CodexGearModal.Open(500102),
+        [ScreenIds.list_quest_medal_modal] = () => MedalQuestsModal.Open(3018),
+        [ScreenIds.airship_quest_formation_modal] = () => CrewModal.Open(Voyages.Offered[0]),
+        [ScreenIds.seed_bag_modal] = () => SeedBagModal.Open(0),
+        [ScreenIds.upgrade_building_complete_modal] = () => BuildingFinishedModal.Open(TypeBuilding.Tavern, level: 4),
+        [ScreenIds.tavern_summon_result] = () => TavernSummonResult.Open(SummonType.Hero, [new(ResourceType.Hero, 3018, 1)]),
+        [ScreenIds.tavern_rate_info_modal] = () => RatesModal.Open(new SummonCall(SummonType.Pet).Table),
+        [ScreenIds.sell_one_item_confirm_modal] = () => SellOneItemConfirmModal.Open(new(FragmentType.Hero, 3018, 30)),
     };
 
     public static TheoryData<string> WindowsAbout => [.. About.Keys];
@@ -131,7 +135,8 @@ public sealed class ViewTests : GameTests
         foreach (var (width, height) in Shapes)
         {
             Engine.Ui.Resize(width, height);
-            host.Run(() => Navigator.Main.LoadModalAsync(key, About[key]()));
+            host.Run(About[key]);
+            Assert.Equal(key, Navigator.Main.TopModal!.Key);
             host.Run(0.5f);
             faults.AddRange(Check.Faults(Navigator.Main.TopModal!).Select(fault => $"{width}x{height}: {fault}"));
             host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
@@ -146,7 +151,7 @@ public sealed class ViewTests : GameTests
         var (bag, money) = (Player.InventoryUserData, Player.CurrencyRoamingData);
         int stones = money.GetMoney(MoneyType.GearStone),
             count = bag.GetNumberGear();
-        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.inventory_modal, 1));
+        host.Run(() => InventoryModal.Open(1));
         foreach (string name in new[] { "sell", "all", "sell-chosen" })
             Tap(name);
         var sell = Find("sell");
@@ -166,9 +171,7 @@ public sealed class ViewTests : GameTests
         var (bag, money) = (Player.InventoryUserData, Player.CurrencyRoamingData);
         int before = money.GetMoney(MoneyType.NormalSoul);
         bag.AddShardItem(2, FragmentType.Hero, 100 - bag.GetNumberShard(2, FragmentType.Hero));
-        host.Run(() =>
-            Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, new ResourceDataExtra(FragmentType.Hero, 2, 100))
-        );
+        host.Run(() => SellOneItemConfirmModal.Open(new(FragmentType.Hero, 2, 100)));
         Assert.Equal(20, new InventoryData(new(FragmentType.Hero, 2, 100)).RewardSell!.ResourceNumber);
 
         // Five of them are worth one; fewer can't be chosen.
@@ -184,7 +187,7 @@ public sealed class ViewTests : GameTests
         var team = teams.GetFormationData(FormationType.Campaign);
         team.SetTeam([1, 0, 1009], [], []);
         teams.UpdateFormationData(FormationType.Campaign, team);
-        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign));
+        host.Run(() => TeamFormationModal.Open(FormationType.Campaign));
         Tap("auto");
         Assert.Equal([0, 1, 1009], teams.GetFormationData(FormationType.Campaign).TeamHeroes.Order());
     }
@@ -196,7 +199,7 @@ public sealed class ViewTests : GameTests
         (Player.FormationUserData.MaxEidolon, Player.FormationUserData.MaxPet) = (1, 1);
         foreach (var (tab, unit) in new[] { (TabHeroFormation.Eidolon, 9901), (TabHeroFormation.Pet, 9801) })
         {
-            host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign, tab));
+            host.Run(() => TeamFormationModal.Open(FormationType.Campaign, tab));
             Tap($"unit {unit}");
             host.Run(() => Navigator.Main.PopModalAsync());
         }

@@ -46,15 +46,7 @@ public sealed class Eidolon9903Skill1 : ActiveSkill<Eidolon9903Skill1Config>
         {
             Slow(foe, Row.SlowPercent, WadeSeconds);
             foe.Interactable?.GetSingleAffectStatus(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    foe,
-                    Row.SlowPercent / 100,
-                    StatType.AttackSpeed,
-                    WadeSeconds,
-                    StatModifyType.TotalMultiply,
-                    vfx: ""
-                ),
+                Lower(foe, StatType.AttackSpeed, Row.SlowPercent, WadeSeconds, vfx: ""),
                 isResetTime: true
             );
             waded[foe] = waded.GetValueOrDefault(foe) + IntervalStaticObject.LookSeconds;

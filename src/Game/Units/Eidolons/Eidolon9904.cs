@@ -64,17 +64,7 @@ public sealed class Eidolon9904Skill2 : ActiveSkill<Eidolon9904Skill2Config>
     {
         moon.Begin(Row.TimeBuff);
         foreach (var friend in Others)
-            Apply(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    friend,
-                    Row.BuffAttackSpeed / 100,
-                    StatType.AttackSpeed,
-                    Row.TimeBuff,
-                    StatModifyType.TotalMultiply,
-                    ignoreBlock: true
-                )
-            );
+            Apply(Raise(friend, StatType.AttackSpeed, Row.BuffAttackSpeed, Row.TimeBuff, ignoreBlock: true));
     }
 }
 

@@ -138,27 +138,8 @@ public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
         {
             float seconds = Row.DurationDragonEffect;
             Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark9911Skill3, seconds, ignoreBlock: nothingBlocksIt));
-            Apply(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    foe,
-                    Row.ResReduceRatio / 100,
-                    StatType.Resistance,
-                    seconds,
-                    StatModifyType.TotalMultiply,
-                    ignoreBlock: nothingBlocksIt
-                )
-            );
-            Apply(
-                new DmgTakenAddEffectModel(
-                    OwnerModel,
-                    foe,
-                    DamageType.MAGIC,
-                    Row.MagicDamageIncreaseRatio / 100,
-                    seconds,
-                    ignoreBlock: nothingBlocksIt
-                )
-            );
+            Apply(Lower(foe, StatType.Resistance, Row.ResReduceRatio, seconds, ignoreBlock: nothingBlocksIt));
+            Apply(TakesMore(foe, Row.MagicDamageIncreaseRatio, seconds, DamageType.MAGIC, ignoreBlock: nothingBlocksIt));
         }
     }
 }

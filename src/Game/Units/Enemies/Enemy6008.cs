@@ -20,17 +20,7 @@ public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
         if (boil is { HasFinished: false })
             boil.Restart();
         else
-            boil = Apply(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    Row.AspdBuffPercent / 100,
-                    StatType.AttackSpeed,
-                    Row.Duration,
-                    StatModifyType.TotalMultiply,
-                    vfx: "buff-attack-speed"
-                )
-            );
+            boil = Apply(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, Row.Duration, vfx: "buff-attack-speed"));
     }
 }
 

@@ -32,18 +32,7 @@ public sealed class Hero2013Skill2 : PassiveSkill<Hero2013Skill2Config>
         _ = new WhileBuff(this, () => OwnerModel.HpPercent < Row.TriggerHpPercent / 100, Harden);
     }
 
-    private IEnumerable<StatusEffectModel> Harden() =>
-        [
-            new StatBuffEffectModel(
-                OwnerModel,
-                OwnerModel,
-                Row.BonusArmorValue,
-                StatType.Armor,
-                -1,
-                StatModifyType.TotalBonus,
-                vfx: ""
-            ),
-        ];
+    private IEnumerable<StatusEffectModel> Harden() => [RaiseBy(OwnerModel, StatType.Armor, Row.BonusArmorValue, -1, vfx: "")];
 }
 
 public sealed record Hero2013Skill3Config(

@@ -112,15 +112,7 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
         foreach (var hero in Heroes)
             if (
                 ApplyAndKeep(
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        hero,
-                        soup,
-                        StatType.Damage,
-                        Row.Duration,
-                        StatModifyType.TotalBonus,
-                        () => hero.OnKillTarget -= ServeSeconds
-                    )
+                    RaiseBy(hero, StatType.Damage, soup, Row.Duration, finished: () => hero.OnKillTarget -= ServeSeconds)
                 ) != null
             )
                 hero.OnKillTarget += ServeSeconds;
@@ -169,13 +161,7 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
             Row.CapReduceTakenDmgValue
         );
         foreach (var hero in Heroes)
-            if (
-                ApplyAndKeep(
-                    new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, percent / 100, Row.ShieldDuration, () =>
-                        hero.OnTakeDamage -= Burn
-                    )
-                ) != null
-            )
+            if (ApplyAndKeep(TakesLess(hero, percent, Row.ShieldDuration, finished: () => hero.OnTakeDamage -= Burn)) != null)
                 hero.OnTakeDamage += Burn;
     }
 

@@ -83,15 +83,7 @@ public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
             [Raise(OwnerModel, StatType.CritChance, Math.Min(foes * Row.BuffAtkPercent, Row.MaxBuffAtkPercent), -1)]
         );
         StackedDebuff opened = new(1, (foe, _) =>
-            new StatDebuffEffectModel(
-                OwnerModel,
-                foe,
-                Row.ReduceMagicResPercent / 100,
-                StatType.Resistance,
-                Row.ReduceDuration,
-                StatModifyType.TotalMultiply,
-                () => open--
-            )
+            Lower(foe, StatType.Resistance, Row.ReduceMagicResPercent, Row.ReduceDuration, finished: () => open--)
         );
         OwnerModel.OnDealDamage += blow =>
         {

@@ -50,17 +50,7 @@ public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
         StopKept();
         foreach (var friend in Strongest(Friends).Take(Row.NumberBuff))
         {
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    friend,
-                    Row.CritChanceBuff / 100,
-                    StatType.CritChance,
-                    Row.Duration,
-                    StatModifyType.TotalBonus,
-                    vfx: "buff-crit"
-                )
-            );
+            ApplyAndKeep(Raise(friend, StatType.CritChance, Row.CritChanceBuff, Row.Duration, vfx: "buff-crit"));
             ApplyAndKeep(
                 new StatBuffEffectModel(
                     OwnerModel,

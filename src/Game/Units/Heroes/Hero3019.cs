@@ -99,14 +99,8 @@ public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
         PlayingEffect? thread = null;
         if (
             ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    friend,
-                    PercentOf(StatType.Damage, Row.AtkBuffPercent),
-                    StatType.Damage,
-                    Row.Duration,
-                    StatModifyType.TotalBonus,
-                    () => thread?.Stop()
+                RaiseBy(friend, StatType.Damage, PercentOf(StatType.Damage, Row.AtkBuffPercent), Row.Duration, finished: () =>
+                    thread?.Stop()
                 )
             ) != null
             && (thread = PlayVfx("silk-thread", OwnerModel)) != null

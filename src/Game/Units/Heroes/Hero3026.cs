@@ -120,7 +120,7 @@ public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
             return;
         guard?.Stop();
         against = type;
-        guard = Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, type, percent / 100, -1, vfx: "", ignoreBlock: true));
+        guard = Apply(TakesLess(OwnerModel, percent, -1, type, vfx: "", ignoreBlock: true));
     }
 }
 

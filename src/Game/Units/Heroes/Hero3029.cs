@@ -104,20 +104,14 @@ public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
             {
                 Burst = Radius,
                 BurstsOnGround = true,
-                OnHit = foe =>
-                    Apply(
-                        new ReduceHealEffectModel(
-                            OwnerModel,
-                            foe,
-                            Row.ReduceHealPercent / 100,
-                            Row.Duration,
-                            vfx: "debuff-health"
-                        )
-                    ),
+                OnHit = Stifle,
             },
             target,
             Row.DmgPercent
         );
+
+    private void Stifle(CharacterModel foe) =>
+        Apply(new ReduceHealEffectModel(OwnerModel, foe, Row.ReduceHealPercent / 100, Row.Duration, vfx: "debuff-health"));
 }
 
 public sealed record Hero3029Skill3Config(float Cooldown, float DmgPercent, float Dmg2Percent)

@@ -99,13 +99,11 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
         {
             Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.HealPercent / 100, ignoreBlock: nothingBlocksIt));
             ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
+                RaiseBy(
                     hero,
-                    PercentOf(StatType.Resistance, Row.BuffAtkPercent),
                     StatType.Damage,
+                    PercentOf(StatType.Resistance, Row.BuffAtkPercent),
                     Row.Duration,
-                    StatModifyType.TotalBonus,
                     ignoreBlock: nothingBlocksIt
                 )
             );

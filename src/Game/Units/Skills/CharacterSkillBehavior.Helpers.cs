@@ -303,24 +303,44 @@ public abstract partial class CharacterSkillBehavior
 
     protected void Heal(CharacterModel target, float amount) => Apply(new HealEffectModel(OwnerModel, target, amount));
 
+    // What these make is applied by whoever asks for it. With vfx "" nothing shows.
+
     /// <summary>A stat raised by so many percent: chances and other shares get that much more, all else is multiplied.</summary>
-    protected StatBuffEffectModel Raise(CharacterModel target, StatType stat, float percent, float seconds) =>
-        new(
-            OwnerModel,
-            target,
-            percent / 100,
-            stat,
-            seconds,
-            stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply
-        );
+    protected StatBuffEffectModel Raise(
+        CharacterModel target,
+        StatType stat,
+        float percent,
+        float seconds,
+        Action? finished = null,
+        string? vfx = null,
+        bool ignoreBlock = false
+    )
+    {
+        var layer = stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply;
+        return new(OwnerModel, target, percent / 100, stat, seconds, layer, finished, vfx, ignoreBlock);
+    }
 
     /// <summary>A stat raised by a plain amount.</summary>
-    protected StatBuffEffectModel RaiseBy(CharacterModel target, StatType stat, float amount, float seconds) =>
-        new(OwnerModel, target, amount, stat, seconds, StatModifyType.TotalBonus);
+    protected StatBuffEffectModel RaiseBy(
+        CharacterModel target,
+        StatType stat,
+        float amount,
+        float seconds,
+        Action? finished = null,
+        string? vfx = null,
+        bool ignoreBlock = false
+    ) => new(OwnerModel, target, amount, stat, seconds, StatModifyType.TotalBonus, finished, vfx, ignoreBlock);
 
     /// <summary>A stat that is so many percent lower.</summary>
-    protected StatDebuffEffectModel Lower(CharacterModel target, StatType stat, float percent, float seconds) =>
-        new(OwnerModel, target, percent / 100, stat, seconds, StatModifyType.TotalMultiply);
+    protected StatDebuffEffectModel Lower(
+        CharacterModel target,
+        StatType stat,
+        float percent,
+        float seconds,
+        Action? finished = null,
+        string? vfx = null,
+        bool ignoreBlock = false
+    ) => new(OwnerModel, target, percent / 100, stat, seconds, StatModifyType.TotalMultiply, finished, vfx, ignoreBlock);
 
     /// <summary>So many percent less harm, of all kinds or one.</summary>
     protected DmgTakenSubEffectModel TakesLess(
@@ -328,8 +348,10 @@ public abstract partial class CharacterSkillBehavior
         float percent,
         float seconds,
         DamageType of = DamageType.ANY,
-        string? vfx = null
-    ) => new(OwnerModel, target, of, percent / 100, seconds, vfx: vfx);
+        string? vfx = null,
+        Action? finished = null,
+        bool ignoreBlock = false
+    ) => new(OwnerModel, target, of, percent / 100, seconds, finished, vfx, ignoreBlock);
 
     /// <summary>So many percent more harm.</summary>
     protected DmgTakenAddEffectModel TakesMore(
@@ -337,8 +359,9 @@ public abstract partial class CharacterSkillBehavior
         float percent,
         float seconds,
         DamageType of = DamageType.ANY,
-        string? vfx = null
-    ) => new(OwnerModel, target, of, percent / 100, seconds, vfx: vfx);
+        string? vfx = null,
+        bool ignoreBlock = false
+    ) => new(OwnerModel, target, of, percent / 100, seconds, vfx: vfx, ignoreBlock: ignoreBlock);
 
     /// <summary>One more mark on a foe, and its whole time again.</summary>
     protected MarkEffect? Mark(CharacterModel foe, MarkType type, float seconds) =>
