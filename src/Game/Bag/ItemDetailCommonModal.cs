@@ -1,5 +1,4 @@
 using Emberhold.App;
-using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Modes.Arena;
 using Emberhold.Quests;

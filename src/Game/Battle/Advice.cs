@@ -1,7 +1,5 @@
-using Emberhold.Backend;
 using Emberhold.Bag;
 using Emberhold.Campaign;
-using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Teams;
 using Emberhold.Town;

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Eidolons;
-using Emberhold.Events.Festivals;
 using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Pets;

@@ -1,7 +1,6 @@
 using Emberhold.Heroes;
 using Emberhold.Ui;
 using Emberhold.UserData;
-using SkiaSharp;
 
 namespace Emberhold.Campaign;
 

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
-using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;

@@ -1,4 +1,3 @@
-using Emberhold.Quests;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;

@@ -3,7 +3,6 @@ using Emberhold.Backend;
 using Emberhold.Profile;
 using Emberhold.Quests;
 using Emberhold.Town.Summoning;
-using Emberhold.Tutorial;
 using Emberhold.Ui;
 
 namespace Emberhold.Town;

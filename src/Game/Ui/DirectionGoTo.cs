@@ -4,7 +4,6 @@ using Emberhold.Battle;
 using Emberhold.Events;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
-using Emberhold.Modes.Towers;
 using Emberhold.Town;
 
 namespace Emberhold.Ui;

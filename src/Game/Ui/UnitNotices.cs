@@ -1,5 +1,4 @@
 using Emberhold.Bag;
-using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Teams;

@@ -1,6 +1,5 @@
 using Emberhold.App;
 using Emberhold.Backend;
-using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Protocol;
 using Emberhold.Quests;

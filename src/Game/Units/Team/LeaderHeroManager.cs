@@ -231,7 +231,8 @@ public sealed class LeaderHeroManager : Component
     }
 
     /// <summary>The hero in the lead place of the mode's formation; without one, whoever comes first leads.</summary>
-    private static int ReadFormationLeader() => GameplayDataManager.Instance.Formation.GetLeaderId();
+    private static int ReadFormationLeader() =>
+        GameplayDataManager.Instance is { Mode.IsHarmless: false } battle ? battle.Formation.GetLeaderId() : -1;
 
     private void HandleCharacterDied(CharacterModel dead)
     {
