@@ -132,7 +132,7 @@ public sealed class ListView : Sliding
         if (sizesRoom == room)
             return sizes;
         sizesRoom = room;
-        float same = size == null && count > 0 ? MeasureRow(0) : 0;
+        float same = size == null ? MeasureRow(0) : 0;
         return sizes = [.. Enumerable.Range(0, count).Select(i => size?.Invoke(i) ?? same)];
     }
 
@@ -150,7 +150,7 @@ public sealed class ListView : Sliding
         if (count == 0)
             return new(room, 0);
         if (!Across)
-            return new(room, SizesIn(room).Sum() + Gap * (count - 1));
+            return new(room, starts.Length > 0 ? Length : SizesIn(room).Sum() + Gap * (count - 1));
         var first = build(0);
         float height = first.Measure(room).Height;
         first.Destroy();
