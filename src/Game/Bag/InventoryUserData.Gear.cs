@@ -9,7 +9,6 @@ public sealed partial class InventoryUserData
 {
     private Dictionary<int, GearItem>? byId;
     private ILookup<EquipmentType, GearItem>? byType;
-    private ILookup<EquipmentRarity, GearItem>? byRarity;
 
     [field: Saved("1")]
     public List<GearItem> GearItems { get; private set; } = [];
@@ -192,7 +191,7 @@ public sealed partial class InventoryUserData
 
     private void Rearrange()
     {
-        (byId, byType, byRarity) = (null, null, null);
+        (byId, byType) = (null, null);
         DataChanged();
     }
 }

@@ -9,8 +9,6 @@ public sealed record ArenaConfigItem
     public int TimeWaitRefreshOpponent { get; init; }
     public int FeeRefreshOpponent { get; init; }
     public int TimeBattleArena { get; init; }
-    public int MapUnlockArena { get; init; }
-    public int StageUnlockArena { get; init; }
 
     /// <summary>Percent that every hit is cut by.</summary>
     public float RatioReduceAtk { get; init; }

@@ -145,8 +145,7 @@ public sealed record AcademyNodeConfig(
     BuffStatConfig BuffStatConfig,
     AcademyBuffConditionConfig BuffConditionConfig,
     ResourceData[] UpgradeCost,
-    NodeRequireConfig[] NodeRequired,
-    int IconId = 0
+    NodeRequireConfig[] NodeRequired
 );
 
 public sealed record AcademyMasteryConfig(int Line, AcademyNodeConfig[] Config);

@@ -16,7 +16,7 @@ public sealed record LabyrinthRoomVariantConfig(
         [.. RoomRewards.Select(row => new ObjectRewardConfigItem(row.RoomResourceRate, row.Reward))];
 }
 
-public sealed record LabyrinthRoomConfig(int RoomId, bool RoomBoss, LabyrinthRoomVariantConfig[] RoomVariant)
+public sealed record LabyrinthRoomConfig(int RoomId, LabyrinthRoomVariantConfig[] RoomVariant)
 {
     /// <summary>Variants count from 1; numbers outside give the nearest.</summary>
     public LabyrinthRoomVariantConfig GetRoomVariantConfig(int subId) =>
@@ -96,5 +96,4 @@ public sealed class LabyrinthShopConfig : BaseConfig
     public ExchangeItemRarityConfig[] ShopConfig { get; init; } = [];
 
     /// <summary>Ids count from 1.</summary>
-    public ExchangeItemRarityConfig? GetItemById(int id) => ShopConfig.ElementAtOrDefault(id - 1);
 }

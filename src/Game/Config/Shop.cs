@@ -37,7 +37,6 @@ public record IapConfigItem
 
 public sealed record CampaignBundleConfigItem : IapConfigItem
 {
-    public int LevelShow { get; init; }
     public int LevelUnlock { get; init; }
 }
 

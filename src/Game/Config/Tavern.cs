@@ -100,12 +100,10 @@ public sealed class TavernSummonPriceConfig : BaseConfig
     public required SummonPrice SummonHeroDatas { get; init; }
     public required SummonPrice RateUpHeroDatas { get; init; }
     public required SummonPrice SummonEquipmentDatas { get; init; }
-    public required SummonPrice RateUpEquipmentDatas { get; init; }
     public required SummonPrice SummonEidolonDatas { get; init; }
     public required SummonPrice RateUpEidolonDatas { get; init; }
     public required SummonPrice SummonSoulboundDatas { get; init; }
     public required SummonPrice SummonPetDatas { get; init; }
-    public required SummonPrice RateUpPetDatas { get; init; }
 }
 
 /// <summary>So many summons bring a chest.</summary>

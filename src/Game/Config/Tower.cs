@@ -9,9 +9,6 @@ public sealed record TowerConfigItem
 
     /// <summary>Percent of the idle reward that a claim with an ad pays.</summary>
     public float RatioBonus { get; init; }
-    public int MapUnlock { get; init; }
-    public int StageUnlock { get; init; }
-    public int DiffUnlock { get; init; }
 
     /// <summary>Floors of the main tower for one idle level.</summary>
     public int IntervalNextLevelIdle { get; init; }

@@ -16,8 +16,6 @@ public sealed record BossLevelReward(int Level, ResourceDataExtra[] MainRewards,
 /// <summary>One of the rewards drawn at random; the rates are weights.</summary>
 public sealed record RewardPoolItem(float Rate, ResourceDataExtra Reward);
 
-public sealed record BossSpawnPosition(int BossId, float PosX, float PosY);
-
 public enum WorldBossRankType
 {
     None = -1,
@@ -43,7 +41,6 @@ public sealed class WorldBossModeConfig : BaseConfig
     public WorldBossConfigItem[] WorldBossConfigItems { get; init; } = [];
     public BossLevelReward[] WorldBossRewards { get; init; } = [];
     public RewardPoolItem[] PoolRewards { get; init; } = [];
-    public BossSpawnPosition[] BossSpawnPositions { get; init; } = [];
 
     [JsonIgnore]
     public WorldBossConfigItem GetWorldBossConfig => WorldBossConfigItems[0];

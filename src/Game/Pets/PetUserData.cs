@@ -16,14 +16,6 @@ public sealed class PetUserData : ISaveRoamingData
 
     public List<PetItem> GetListPetUnlocked() => [.. DictPetItem.Values];
 
-    public int GetNumberPetUnlock() => DictPetItem.Count;
-
-    public int GetNumberPetUnlock(RarityType rarity) => GetListPetNotUnlockByRarity(rarity).Count;
-
-    /// <summary>The owned pets of a rarity, whatever the name says.</summary>
-    public List<PetItem> GetListPetNotUnlockByRarity(RarityType rarity) =>
-        [.. DictPetItem.Values.Where(pet => Table?.GetPetConfig(pet.PetId)?.Rarity == rarity)];
-
     public void UnlockPet(int petId)
     {
         if (IsUnlockedPet(petId) || Table?.GetPetConfig(petId) == null)

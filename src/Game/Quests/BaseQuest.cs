@@ -21,8 +21,6 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     private Lifetime? listening;
 
     /// <summary>Its count has changed.</summary>
-    public event Action<BaseQuest>? OnIncrement;
-
     /// <summary>A goal is reached, or was passed further.</summary>
     public event Action<BaseQuest>? OnFinish;
 
@@ -61,7 +59,6 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
             if (!CanCount)
                 return;
             record.Count = value;
-            OnIncrement?.Invoke(this);
             if (value < Count)
                 return;
             record.SetComplete(true);

@@ -75,8 +75,6 @@ public abstract class QuestContainer
 
     public virtual bool CheckCanReceive(BaseQuest quest) => quest.IsCanReceive;
 
-    public bool CheckComplete(int questId) => GetQuest(questId)?.IsComplete == true;
-
     public bool CheckReceived(int questId) => GetQuest(questId)?.IsReceived == true;
 
     /// <summary>Makes the quests that aren't there yet and lets them count on from what is saved. A second time does no harm.</summary>

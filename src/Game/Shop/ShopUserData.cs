@@ -135,9 +135,6 @@ public sealed partial class ShopUserData : ISaveRoamingData
         set => Set(ref field, value);
     }
 
-    /// <summary>The tab was opened in this run.</summary>
-    public bool IsFirstOpenCampaignBundle { get; set; }
-
     public void AddItemPurchase(string productId)
     {
         if (string.IsNullOrEmpty(productId))

@@ -195,9 +195,6 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     public long LevelResetRemain => LevelResetTime - TimeManager.NowInSeconds;
     public long SeasonTimeRemain => SeasonTimeEnd - TimeManager.NowInSeconds;
     public long ShopResetRemain => ShopResetTime - TimeManager.NowInSeconds;
-    public float TrackingTotalAtk => TrackingData.Values.Sum(stats => stats.Atk);
-    public float TrackingTotalHeal => TrackingData.Values.Sum(stats => stats.Heal);
-    public float TrackingTotalDef => TrackingData.Values.Sum(stats => stats.Def);
 
     /// <summary>Takes the server's calendar. Another season begins anew, or goes on where it was left: a clock that was wrong once takes nothing.</summary>
     public void SetData(int season, long seasonTimeEnd, long shopResetTime)
@@ -269,8 +266,6 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     }
 
     public bool CheckEndTimeChallenge() => LevelResetTime >= 1 && LevelResetRemain < 1;
-
-    public bool CheckCanClaimRewardEndChallenge() => !IsClaimReward && RoomRewardSaved.Count > 0 && CheckEndTimeChallenge();
 
     /// <summary>The run's time is over.</summary>
     public void ResetLevelData()
@@ -364,8 +359,6 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     }
 
     public int GetSlotRandomId(int slotId) => DictSlotRandomId.GetValueOrDefault(slotId, -1);
-
-    public Dictionary<int, int> GetDictBought() => new(DictBought);
 
     public void CheatRoom(int roomId, int subRoomId) => (RoomIdCurrent, SubRoomIdCurrent) = (roomId, subRoomId);
 
