@@ -1,6 +1,5 @@
 using Emberhold.Heroes;
 using Emberhold.Ui;
-using SkiaSharp;
 
 namespace Emberhold.Campaign;
 

@@ -231,7 +231,7 @@ public sealed class LeaderHeroManager : Component
     }
 
     /// <summary>The hero in the lead place of the mode's formation; without one, whoever comes first leads.</summary>
-    private static int ReadFormationLeader() => Battle.Formation.GetLeaderId();
+    private static int ReadFormationLeader() => Battle is { Mode.IsHarmless: false } battle ? battle.Formation.GetLeaderId() : -1;
 
     private void HandleCharacterDied(CharacterModel dead)
     {
