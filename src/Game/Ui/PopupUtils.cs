@@ -100,8 +100,7 @@ public static class PopupUtils
         {
             ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => GearDetailModal.Open(
                 heroId: 0,
-                UserData.BaseUserData.Instance.InventoryUserData.GetGearItem(item.ExtendData)
-                    ?? new GearItem(item.ResourceId, 0, null)
+                Player.InventoryUserData.GetGearItem(item.ExtendData) ?? new GearItem(item.ResourceId, 0, null)
             ),
             ResourceType.ItemSelect => ItemDetailModal.Open(item, gift: null, isPreview: true),
             ResourceType.ItemChoose => ItemDetailModal.Open(item, gift: null, isPreview: false, (_, index) =>

@@ -2,7 +2,6 @@ using Emberhold.Backend;
 using Emberhold.Profile;
 using Emberhold.Protocol;
 using Emberhold.Teams;
-using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;
 
@@ -18,9 +17,9 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>The opponent of the next fight.</summary>
     public ArenaServerData? NearestEnemy { get; private set; }
 
-    private static ArenaUserData Player => BaseUserData.Instance.ArenaUserData;
-    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
-    private static FormationUserData Teams => BaseUserData.Instance.FormationUserData;
+    private static ArenaUserData Record => Player.ArenaUserData;
+    private static InfoUserData Info => Player.InfoUserData;
+    private static FormationUserData Teams => Player.FormationUserData;
 
     public void CleanCache() => (YourData, ConfigData) = (null, null);
 
@@ -33,7 +32,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (
             ConfigData is { } known
             && known.SeasonAt(TimeManager.NowInSeconds) == known.SeasonCurrent
-            && known.SeasonCurrent == Player.SeasonId
+            && known.SeasonCurrent == Record.SeasonId
         )
             return (GameClientCode.SUCCESS, known);
         var (code, data) = await GameClient.Instance.Post<ArenaConfigData>(
@@ -45,7 +44,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent)
             YourData = null;
         ConfigData = data;
-        Player.SetData(data.SeasonCurrent, data.StartTime);
+        Record.SetData(data.SeasonCurrent, data.StartTime);
         return (code, data);
     }
 
@@ -59,7 +58,7 @@ public sealed class ArenaService : Singleton<ArenaService>
             );
             if (!HttpConstants.IsSuccess(code) || data == null)
                 return (code, data);
-            (YourData, Player.PlayerId) = (data, data.PlayerId);
+            (YourData, Record.PlayerId) = (data, data.PlayerId);
             if (data.IsLocked)
                 Info.IsLocked = true;
         }
@@ -130,7 +129,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         own.CalculateIndex(SeasonData);
         if (ConfigData is { } season && TimeManager.NowInSeconds < season.GetTimeNextSeason())
-            Player.LastRank = ArenaModal.RankOf(own);
+            Record.LastRank = ArenaModal.RankOf(own);
     }
 
     /// <summary>Five opponents, the strongest first: those of the last search, unless others are wanted.</summary>
@@ -138,8 +137,8 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         var wish = new ArenaFindPlayerParam
         {
-            ArenaFindPlayerIdData = wantsOthers ? null : Player.ArenaFindPlayerIdData,
-            ListIgnore = Player.ArenaListIgnoreData,
+            ArenaFindPlayerIdData = wantsOthers ? null : Record.ArenaFindPlayerIdData,
+            ListIgnore = Record.ArenaListIgnoreData,
         };
         var (code, found) = await GameClient.Instance.Post<List<ArenaServerData>>(
             HttpConstants.ArenaBattleFind,
@@ -151,7 +150,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         found.RemoveAll(entry => CheckIsMe(entry.PlayerId) || entry.PlayerId == NearestEnemy?.PlayerId);
         GameRandom.Looks.Shuffle(found);
         found = [.. found.Take(Offered).OrderByDescending(entry => entry.PowerDefense)];
-        Player.ArenaFindPlayerIdData = [.. found.Select(entry => entry.PlayerId)];
+        Record.ArenaFindPlayerIdData = [.. found.Select(entry => entry.PlayerId)];
         return (code, found);
     }
 
@@ -188,7 +187,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.</summary>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
-        if (Player.NearestPlayerIdFight is var unfinished && unfinished < 0)
+        if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0)
             return;
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(
             HttpConstants.ArenaGetSeasonPlay,
@@ -205,8 +204,8 @@ public sealed class ArenaService : Singleton<ArenaService>
                         await UpdateScore(
                             new(opponent)
                             {
-                                Report = Player.NearestReport,
-                                IsWin = Player.HasWonNearest,
+                                Report = Record.NearestReport,
+                                IsWin = Record.HasWonNearest,
                                 Time = TimeManager.NowInSeconds,
                             },
                             showLoading
@@ -214,20 +213,20 @@ public sealed class ArenaService : Singleton<ArenaService>
                     ).Code
                 )
         )
-            Player.CheckAndResetNearestPlayerId();
+            Record.CheckAndResetNearestPlayerId();
     }
 
     public void SetNearestEnemy(ArenaServerData opponent) => NearestEnemy = opponent;
 
-    public void StartBattle() => Player.SetNearestPlayerId(NearestEnemy?.PlayerId ?? -1);
+    public void StartBattle() => Record.SetNearestPlayerId(NearestEnemy?.PlayerId ?? -1);
 
     public void EndBattle()
     {
         CleanFindData();
-        Player.CheckAndResetNearestPlayerId();
+        Record.CheckAndResetNearestPlayerId();
     }
 
-    public static void CleanFindData() => Player.ArenaFindPlayerIdData = [];
+    public static void CleanFindData() => Record.ArenaFindPlayerIdData = [];
 
     private static Dictionary<string, string> PlayerField(long id) => new() { [DataNameConstants.player_id] = $"{id}" };
 }

@@ -74,13 +74,10 @@ public sealed class AltarUserData : IRoamingDataChange
     }
 
     /// <summary>The seconds that all lessons about a time bring together.</summary>
-    private float Learned(StatType time)
-    {
-        var table = DataManager.ConfigData.GetData<AltarBuildingConfig>();
-        return DictMastery.Sum(lesson =>
-            table?.GetNode(lesson.Key)?.BuffStat is { } buff && buff.StatType == time
+    private float Learned(StatType time) =>
+        DictMastery.Sum(lesson =>
+            Tables.GetData<AltarBuildingConfig>().GetNode(lesson.Key)?.BuffStat is { } buff && buff.StatType == time
                 ? lesson.Value * Math.Abs(buff.ValueBuff)
                 : 0
         );
-    }
 }
