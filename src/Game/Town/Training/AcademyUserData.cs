@@ -34,10 +34,9 @@ public sealed class AcademyUserData : IRoamingDataChange
     /// <summary>Whether some node can be raised now. A class that has learned nothing yet stands for all.</summary>
     public bool CheckMasteryNotify()
     {
-        if (DataManager.ConfigData.GetData<AcademyBuildingConfig>() is not { } table)
-            return false;
+        var nodes = Tables.GetData<AcademyBuildingConfig>().MasteryNodeConfig;
         var classes = DictClassMasteryData.Count >= Classes ? DictClassMasteryData.Values.AsEnumerable() : [new()];
-        return classes.Any(record => record.CheckMasteryNotify(table.MasteryNodeConfig, BuildingData.BuildingLevel));
+        return classes.Any(record => record.CheckMasteryNotify(nodes, BuildingData.BuildingLevel));
     }
 }
 
