@@ -5,7 +5,6 @@ using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests;
 
