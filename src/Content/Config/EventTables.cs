@@ -374,17 +374,7 @@ public static class EventTables
                                 new EventSoulboundExchangeLevelConfig(
                                     i + 1,
                                     Reward.Of(SoulboundStone, 2 * i + 2),
-                                    [
-                                        .. row.Select(
-                                            (good, place) =>
-                                                new BaseEventExchangeConfig(
-                                                    3 * i + place,
-                                                    good.Item,
-                                                    Reward.Of(TokenSoulboundEvent, good.Price),
-                                                    1
-                                                )
-                                        ),
-                                    ]
+                                    [.. row.Select((good, place) => Lot(3 * i + place, good.Item, good.Price))]
                                 )
                         ),
                     ],
@@ -405,6 +395,9 @@ public static class EventTables
                 },
             ],
         };
+        static BaseEventExchangeConfig Lot(int id, ResourceDataExtra item, int price) =>
+            new(id, item, Reward.Of(TokenSoulboundEvent, price), 1);
+
         // The player chooses which one it holds.
         static IapConfigItem Soulbound(int id, SelectItemType pool) =>
             ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Choice(pool)]);
@@ -503,48 +496,7 @@ public static class EventTables
             QuestArr =
             [
                 .. days.Select(
-                    (day, d) =>
-                        new DayArrQuestItem(
-                            d + 1,
-                            [
-                                .. day.Select(
-                                    (quest, i) =>
-                                        QuestTables.Quest(
-                                            6 * d + i,
-                                            quest.Item1,
-                                            quest.Item2,
-                                            [
-                                                new(
-                                                    0,
-                                                    quest.Item3,
-                                                    quest.Item4,
-                                                    [
-                                                        Reward.Worth(
-                                                            new[] { Gem, HeroGachaTicket, Bread, GearGachaTicket, GearStone }[i],
-                                                            60
-                                                        ),
-                                                    ]
-                                                ),
-                                            ],
-                                            focus: FeatureFocusType.EventNewbie
-                                        )
-                                ),
-                                QuestTables.Quest(
-                                    6 * d + 5,
-                                    Complete,
-                                    CompleteAllQuest,
-                                    [
-                                        new(
-                                            0,
-                                            day.Length,
-                                            [d + 1],
-                                            [d == 6 ? Reward.Box(SelectItemType.HERO_ALL, 5) : Reward.Gem(60)]
-                                        ),
-                                    ],
-                                    focus: FeatureFocusType.EventNewbie
-                                ),
-                            ]
-                        )
+                    (errands, day) => new DayArrQuestItem(day + 1, [.. errands.Select(Errand(day)), AllOf(day, errands.Length)])
                 ),
             ],
             Bundle =
@@ -555,6 +507,24 @@ public static class EventTables
                 ),
             ],
         };
+
+        // By turns they pay in five ways.
+        static Func<(QuestType, TargetQuestType, int, int[]), int, QuestItemData> Errand(int day) =>
+            (errand, i) =>
+            {
+                var (type, target, count, about) = errand;
+                var reward = Reward.Worth(new[] { Gem, HeroGachaTicket, Bread, GearGachaTicket, GearStone }[i], 60);
+                return Step(6 * day + i, type, target, new(0, count, about, [reward]));
+            };
+
+        static QuestItemData AllOf(int day, int errands)
+        {
+            var reward = day == 6 ? Reward.Box(SelectItemType.HERO_ALL, 5) : Reward.Gem(60);
+            return Step(6 * day + 5, Complete, CompleteAllQuest, new(0, errands, [day + 1], [reward]));
+        }
+
+        static QuestItemData Step(int id, QuestType type, TargetQuestType target, QuestData level) =>
+            QuestTables.Quest(id, type, target, [level], focus: FeatureFocusType.EventNewbie);
     }
 
     /// <summary>A present to begin with, then parcels for gems, each larger and cheaper than the last. Where an event has a gift of the day, that comes first.</summary>

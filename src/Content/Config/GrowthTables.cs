@@ -68,27 +68,17 @@ public static class GrowthTables
         {
             TranscendenceLevelConfigs =
             [
-                .. UnitTables
-                    .Heroes.Where(hero => hero.Rarity >= RarityType.Unique)
-                    .Select(hero => new TranscendenceLevelConfig(
-                        hero.Id,
-                        [
-                            .. Enumerable
-                                .Range(1, 50)
-                                .Select(level => new TranscendenceConfig(
-                                    level,
-                                    [
-                                        new(Health, 1, BaseMultiply),
-                                        new(Damage, 1, BaseMultiply),
-                                        .. level % 10 == 0
-                                            ? [new BuffStatConfig(Armor, 5, BaseMultiply)]
-                                            : Array.Empty<BuffStatConfig>(),
-                                    ]
-                                )),
-                        ]
-                    )),
+                .. from hero in UnitTables.Heroes
+                where hero.Rarity >= RarityType.Unique
+                select new TranscendenceLevelConfig(hero.Id, [.. Enumerable.Range(1, 50).Select(Transcendence)]),
             ],
         };
+
+    private static TranscendenceConfig Transcendence(int level)
+    {
+        BuffStatConfig[] always = [new(Health, 1, BaseMultiply), new(Damage, 1, BaseMultiply)];
+        return new(level, level % 10 == 0 ? [.. always, new(Armor, 5, BaseMultiply)] : always);
+    }
 
     public static TranscendenceCostConfig TranscendenceCosts() =>
         new()
@@ -112,27 +102,20 @@ public static class GrowthTables
         {
             EidolonUpgradeLevel =
             [
-                .. UnitTables
-                    .Eidolons.Select(UnitTables.Eidolon)
-                    .Select(eidolon => new EidolonUpgradeLevelConfig(
-                        eidolon.Id,
-                        [
-                            .. Enumerable
-                                .Range(1, EidolonLevels)
-                                .Select(level =>
-                                {
-                                    var share = 0.06f + 0.0015f * level;
-                                    return new EidolonLevelItemConfig(
-                                        level,
-                                        [new(Health, share * eidolon.Hp), new(Damage, share * eidolon.Damage)],
-                                        40 * (level - 1) * (level - 1),
-                                        level - 1
-                                    );
-                                }),
-                        ]
-                    )),
+                .. from eidolon in UnitTables.Eidolons.Select(UnitTables.Eidolon)
+                select new EidolonUpgradeLevelConfig(
+                    eidolon.Id,
+                    [.. Enumerable.Range(1, EidolonLevels).Select(level => Raised(eidolon, level))]
+                ),
             ],
         };
+
+    private static EidolonLevelItemConfig Raised(EidolonBaseStats eidolon, int level)
+    {
+        float share = 0.06f + 0.0015f * level;
+        BuffStatConfig[] buffs = [new(Health, share * eidolon.Hp), new(Damage, share * eidolon.Damage)];
+        return new(level, buffs, 40 * (level - 1) * (level - 1), level - 1);
+    }
 
     public static EidolonPromoteConfig EidolonPromote() =>
         new()

@@ -57,40 +57,34 @@ public static class SkinTables
         {
             SkinConfig =
             [
-                .. UnitTables
-                    .Heroes.Where(hero => hero.Rarity == RarityType.Legendary)
-                    .SelectMany(hero =>
-                        Enumerable
-                            .Range(1, hero.Id == Daw ? 3 : 2)
-                            .Select(number =>
-                            {
-                                var id = hero.Id * 1000 + number;
-                                int[] events = [.. sold.Where(sale => sale.Id == id).Select(sale => (int)sale.Event)];
-                                // Wardrobe and Night Sale have for less what is there all year.
-                                var isLimited =
-                                    Array.Exists(events, kind => kind != (int)EventOnlineType.SkinBundle)
-                                    && !OfNightSale.Contains(id);
-                                return new SkinConfig
-                                {
-                                    SkinId = id,
-                                    Rarity =
-                                        Mythic.Contains(id) || OfLimitedOffers.ContainsValue(id) ? SkinRarity.Mythic
-                                        : isLimited ? SkinRarity.Heroic
-                                        : SkinRarity.Elite,
-                                    Limited = isLimited,
-                                    EventId = events,
-                                    BuffConfig =
-                                    [
-                                        new(number % 2 == 1 ? StatType.Damage : StatType.Health, 2, StatModifyType.BaseMultiply),
-                                    ],
-                                    PriceType = isLimited ? PriceType.None : PriceType.Money,
-                                    PriceId = MoneyType.Gem,
-                                    PriceNumber = Reward.SkinGems,
-                                };
-                            })
-                    ),
+                .. from hero in UnitTables.Heroes
+                where hero.Rarity == RarityType.Legendary
+                from number in Enumerable.Range(1, hero.Id == Daw ? 3 : 2)
+                select Skin(hero.Id * 1000 + number, number % 2 == 1 ? StatType.Damage : StatType.Health),
             ],
         };
+
+        SkinConfig Skin(int id, StatType lends)
+        {
+            int[] events = [.. sold.Where(sale => sale.Id == id).Select(sale => (int)sale.Event)];
+            // Wardrobe and Night Sale have for less what is there all year.
+            bool isLimited = Array.Exists(events, kind => kind != (int)EventOnlineType.SkinBundle) && !OfNightSale.Contains(id);
+            bool isMythic = Mythic.Contains(id) || OfLimitedOffers.ContainsValue(id);
+            return new()
+            {
+                SkinId = id,
+                Rarity =
+                    isMythic ? SkinRarity.Mythic
+                    : isLimited ? SkinRarity.Heroic
+                    : SkinRarity.Elite,
+                Limited = isLimited,
+                EventId = events,
+                BuffConfig = [new(lends, 2, StatModifyType.BaseMultiply)],
+                PriceType = isLimited ? PriceType.None : PriceType.Money,
+                PriceId = MoneyType.Gem,
+                PriceNumber = Reward.SkinGems,
+            };
+        }
     }
 
     /// <summary>What an event asks for its outfits. Some also sell two that the player chooses: that offer comes last.</summary>

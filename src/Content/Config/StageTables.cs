@@ -283,34 +283,23 @@ public static class StageTables
         new() { LockMapConfigs = [.. Enumerable.Range(1, Curves.Maps).Select(map => new LockMapConfig(map, false))] };
 
     /// <summary>The few that the team meets in each land while nobody watches.</summary>
-    public static IdleStageInfoConfig IdleStages(DifficultType difficult) =>
-        new()
+    public static IdleStageInfoConfig IdleStages(DifficultType difficult)
+    {
+        return new()
         {
             IdleStageConfigItems =
             [
-                .. Enumerable
-                    .Range(1, Lands.Length)
-                    .Select(land => new IdleStageConfigItem(
-                        land,
-                        1,
-                        [
-                            .. Enumerable
-                                .Range(1, 3)
-                                .Select(place =>
-                                    Foes(
-                                        land,
-                                        place,
-                                        FoeOf(Casts[land - 1], Mix[place % 3].Role, place),
-                                        Strength(land, 1, difficult)
-                                    ) with
-                                    {
-                                        EnemyNumber = 2,
-                                    }
-                                ),
-                        ]
-                    )),
+                .. from land in Enumerable.Range(1, Lands.Length)
+                select new IdleStageConfigItem(land, 1, [.. Enumerable.Range(1, 3).Select(place => Pair(land, place))]),
             ],
         };
+
+        WaveConfigItem Pair(int land, int place)
+        {
+            int foe = FoeOf(Casts[land - 1], Mix[place % 3].Role, place);
+            return Foes(land, place, foe, Strength(land, 1, difficult)) with { EnemyNumber = 2 };
+        }
+    }
 
     private static int Strength(int map, int stage, DifficultType difficult) =>
         Curves.StageIndex(map, stage) + (difficult == DifficultType.Hard ? Curves.HardOffset : 0);

@@ -1,5 +1,4 @@
 using Emberhold.Ui;
-using SkiaSharp;
 
 namespace Emberhold.Heroes;
 

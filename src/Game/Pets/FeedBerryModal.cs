@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Heroes;
 using Emberhold.Ui;
 
 namespace Emberhold.Pets;

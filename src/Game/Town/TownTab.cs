@@ -3,7 +3,6 @@ using Emberhold.Backend;
 using Emberhold.Profile;
 using Emberhold.Quests;
 using Emberhold.Town.Summoning;
-using Emberhold.Tutorial;
 using Emberhold.Ui;
 
 namespace Emberhold.Town;
@@ -111,7 +110,7 @@ public sealed class TownTab : HomeTab
     {
         Show(true);
         town?.Dress();
-        UserData.BaseUserData.Instance.ShopUserData.OpenDue();
+        Player.ShopUserData.OpenDue();
         whatsOn.Refresh();
         PlayerService.Instance.AutoBackupData(isForce: false).Forget();
         StartLink.Follow();

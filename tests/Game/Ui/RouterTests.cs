@@ -1,5 +1,5 @@
 using Emberhold.App;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
@@ -63,7 +63,7 @@ public sealed class RouterTests : PlayerTests
     {
         Begin();
         TestGrants.OpenEvents();
-        GameplayDataManager.Instance.Take(new TrialOrder(3005, 2, offered));
+        Battle.Take(new TrialOrder(3005, 2, offered));
         Arrive(DirectionGoTo.GotoMode(ModeType.HeroTrial));
         Assert.Equal(back, Screens.TopModal!.Key);
         // In the hero's own wardrobe it hangs in front: what isn't worn can be changed into other colours.
@@ -91,7 +91,7 @@ public sealed class RouterTests : PlayerTests
 
     public override void Dispose()
     {
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         base.Dispose();
     }
 
