@@ -87,20 +87,6 @@ public sealed class IdleCampaignUserData : IRoamingDataChange
             _ => [],
         };
 
-    public void AddIdleConsumableReward(DifficultType difficulty, int index) =>
-        this.Note(GetListConsumableRewards(difficulty), index);
-
-    public void AddIdleShardReward(DifficultType difficulty, int index) => this.Note(GetListShardRewards(difficulty), index);
-
-    public void SetSizeIdleConsumableRewards(DifficultType difficulty, int size) =>
-        Shorten(GetListConsumableRewards(difficulty), size);
-
-    public void SetSizeIdleShardRewards(DifficultType difficulty, int size) => Shorten(GetListShardRewards(difficulty), size);
-
-    public void ClearIdleConsumableRewards(DifficultType difficulty) => Shorten(GetListConsumableRewards(difficulty), 0);
-
-    public void ClearIdleShardRewards(DifficultType difficulty) => Shorten(GetListShardRewards(difficulty), 0);
-
     /// <summary>Seconds since the last claim; the first call begins to count.</summary>
     public long GetTotalTimeIdle()
     {
@@ -113,7 +99,8 @@ public sealed class IdleCampaignUserData : IRoamingDataChange
 
     public void AddTimeIdle(long seconds) => TimeStartIdle -= seconds;
 
-    private void Shorten(List<int> list, int size)
+    /// <summary>Forgets what was drawn behind so many.</summary>
+    public void Shorten(List<int> list, int size)
     {
         if (list.Count > size)
             list.RemoveRange(size, list.Count - size);

@@ -52,17 +52,9 @@ public static class IdleRewards
                     IdleRewardPoolType.CONSUMABLE => Drawn(
                         table.PoolConsumables,
                         Record.GetListConsumableRewards(difficult),
-                        units,
-                        index => Record.AddIdleConsumableReward(difficult, index),
-                        size => Record.SetSizeIdleConsumableRewards(difficult, size)
+                        units
                     ),
-                    _ => Drawn(
-                        table.PoolShards,
-                        Record.GetListShardRewards(difficult),
-                        units,
-                        index => Record.AddIdleShardReward(difficult, index),
-                        size => Record.SetSizeIdleShardRewards(difficult, size)
-                    ),
+                    _ => Drawn(table.PoolShards, Record.GetListShardRewards(difficult), units),
                 }
             );
         }
@@ -75,8 +67,8 @@ public static class IdleRewards
         Record.ClaimIdle();
         foreach (var difficult in new[] { DifficultType.Normal, DifficultType.Hard })
         {
-            Record.ClearIdleConsumableRewards(difficult);
-            Record.ClearIdleShardRewards(difficult);
+            Record.Shorten(Record.GetListConsumableRewards(difficult), 0);
+            Record.Shorten(Record.GetListShardRewards(difficult), 0);
         }
     }
 
@@ -93,20 +85,14 @@ public static class IdleRewards
         where amount > 0
         select new ResourceDataExtra(row.ResourceType, row.ResourceId, amount);
 
-    private static List<ResourceDataExtra> Drawn(
-        IdleRewardPool[] pool,
-        List<int> draws,
-        int units,
-        Action<int> add,
-        Action<int> shorten
-    )
+    private static List<ResourceDataExtra> Drawn(IdleRewardPool[] pool, List<int> draws, int units)
     {
         if (pool.Length == 0)
             return [];
         if (draws.Count > units)
-            shorten(units);
+            Record.Shorten(draws, units);
         while (draws.Count < units)
-            add(RandomUtils.RandomChoiceFollowingDistribution([.. pool.Select(entry => entry.Rate)]));
+            Record.Note(draws, RandomUtils.RandomChoiceFollowingDistribution([.. pool.Select(entry => entry.Rate)]));
         // A pool that became shorter since forgives the draws behind its end.
         return [.. draws.Where(index => index < pool.Length).Select(index => ResourceDataExtra.From(pool[index].Reward))];
     }

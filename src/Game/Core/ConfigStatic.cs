@@ -31,8 +31,7 @@ public static class ConfigStatic
         MAX_PET_TEAM = 1;
     public const int FIRST_HERO_ID = 1009;
 
-    public const int MAX_STAR_PER_STAGE = 3,
-        MAX_MAP = 30,
+    public const int MAX_MAP = 30,
         MAX_MAP_IDLE = 6,
         VALUE_DIFFICULTY = 10000,
         VALUE_MAP = 100,

@@ -8,13 +8,7 @@ public static class GrowthOffers
     private static ShopUserData Shop => Player.ShopUserData;
     private static IapDataConfig Table => Tables.GetData<IapDataConfig>();
 
-    /// <summary>The hero's own offer, and those of the soulbound items made for it.</summary>
-    public static void OpenForHero(int heroId)
-    {
-        Open(Table.DictHeroGrowth, heroId, Shop.AddHeroGrowthBundleData);
-        foreach (int id in SoulboundsOf(heroId).Where(id => !Shop.CheckHasHeroBundleGrowth(id)))
-            Open(Table?.DictHeroGrowth, id, Shop.AddHeroGrowthBundleData);
-    }
+    public static void OpenForHero(int heroId) => Open(Table.DictHeroGrowth, heroId, Shop.AddHeroGrowthBundleData);
 
     /// <summary>A hero who has come far is offered what was made for it.</summary>
     public static void OpenSoulboundsOf(int heroId)

@@ -26,7 +26,8 @@ public sealed class SavingTests : PlayerTests
         (hero.Skills[1].Level, sword.IDOwner, sword.MainStat.Value) = (3, Legend, 12.5f);
         hero.EquipGear(EquipmentType.Weapon, sword.ID);
         Player.FormationUserData.UpdateFormationData(FormationType.Campaign, new(Legend, null));
-        Player.BuildingUserData.TavernUserData.HeroSum10 = [new(FragmentType.Hero, Rare, 50)];
+        Player.BuildingUserData.TavernUserData.HeroSum10.Add(new(FragmentType.Hero, Rare, 50));
+        Player.BuildingUserData.TavernUserData.DataChanged();
         Player.EventUserData.XmasEventUserData.InitQuest(4);
         PlayOn();
 

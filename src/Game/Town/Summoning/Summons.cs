@@ -210,38 +210,9 @@ public static class Summons
 
     private static void Keep(SummonType type, int count, List<ResourceDataExtra> next)
     {
-        switch (type, count)
-        {
-            case (SummonType.Hero, 1):
-                Tavern.HeroSum1 = next;
-                break;
-            case (SummonType.Hero, _):
-                Tavern.HeroSum10 = next;
-                break;
-            case (SummonType.Equipment, 1):
-                Tavern.EquipSum1 = next;
-                break;
-            case (SummonType.Equipment, _):
-                Tavern.EquipSum10 = next;
-                break;
-            case (SummonType.Eidolon, 1):
-                Tavern.EidolonSum1 = next;
-                break;
-            case (SummonType.Eidolon, _):
-                Tavern.EidolonSum10 = next;
-                break;
-            case (SummonType.Pet, 1):
-                Tavern.PetSum1 = next;
-                break;
-            case (SummonType.Pet, _):
-                Tavern.PetSum10 = next;
-                break;
-            case (SummonType.Soulbound, 1):
-                Tavern.SoulboundSum1 = next;
-                break;
-            case (SummonType.Soulbound, _):
-                Tavern.SoulboundSum10 = next;
-                break;
-        }
+        var ready = ReadyOf(type, count);
+        ready.Clear();
+        ready.AddRange(next);
+        Tavern.DataChanged();
     }
 }

@@ -83,74 +83,34 @@ public sealed class TavernUserData : IRoamingDataChange
     }
 
     [field: Saved("06")]
-    public List<ResourceDataExtra> HeroSum1
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
+    public List<ResourceDataExtra> HeroSum1 { get; private set; } = [];
 
     [field: Saved("07")]
-    public List<ResourceDataExtra> HeroSum10
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
+    public List<ResourceDataExtra> HeroSum10 { get; private set; } = [];
 
     [field: Saved("08")]
-    public List<ResourceDataExtra> EquipSum1
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
+    public List<ResourceDataExtra> EquipSum1 { get; private set; } = [];
 
     [field: Saved("09")]
-    public List<ResourceDataExtra> EquipSum10
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
+    public List<ResourceDataExtra> EquipSum10 { get; private set; } = [];
 
     [field: Saved("10")]
-    public List<ResourceDataExtra> PetSum1
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
+    public List<ResourceDataExtra> PetSum1 { get; private set; } = [];
 
     [field: Saved("11")]
-    public List<ResourceDataExtra> PetSum10
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
+    public List<ResourceDataExtra> PetSum10 { get; private set; } = [];
 
     [field: Saved("12")]
-    public List<ResourceDataExtra> EidolonSum1
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
+    public List<ResourceDataExtra> EidolonSum1 { get; private set; } = [];
 
     [field: Saved("13")]
-    public List<ResourceDataExtra> EidolonSum10
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
+    public List<ResourceDataExtra> EidolonSum10 { get; private set; } = [];
 
     [field: Saved("14")]
-    public List<ResourceDataExtra> SoulboundSum1
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
+    public List<ResourceDataExtra> SoulboundSum1 { get; private set; } = [];
 
     [field: Saved("15")]
-    public List<ResourceDataExtra> SoulboundSum10
-    {
-        get;
-        set => Set(ref field, value);
-    } = [];
+    public List<ResourceDataExtra> SoulboundSum10 { get; private set; } = [];
 
     [field: Saved("16")]
     public TavernData SoulboundTavernData
