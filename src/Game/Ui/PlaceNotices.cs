@@ -4,6 +4,7 @@ using Emberhold.Profile;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Summoning;
+using Emberhold.Town.Training;
 using Emberhold.UserData;
 
 namespace Emberhold.Ui;
@@ -19,6 +20,9 @@ public sealed class PlaceNotices : INotices
         SummonType.Eidolon,
         SummonType.Soulbound,
     ];
+
+    private static readonly UnitClass[] Classes = [UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter];
+
     private static BuildingUserData Town => Player.BuildingUserData;
     private static CurrencyUserData Money => Player.CurrencyRoamingData;
 
@@ -40,16 +44,13 @@ public sealed class PlaceNotices : INotices
             (NotifyType.AirshipQuestComplete, _ => HasLanded),
             (NotifyType.AirshipHasQuest, _ => Town.AirshipUserData.ListQuest.Count > 0),
             (NotifyType.AirshipNoti, _ => HasLanded || Town.AirshipUserData.ListQuest.Count > 0),
-            (NotifyType.AcademyMastery, _ => Has(FeatureType.AcademyMastery) && Town.AcademyUserData.CheckMasteryNotify()),
+            (NotifyType.AcademyMastery, _ =>
+                Has(FeatureType.AcademyMastery)
+                && Classes.Any(role => AcademyPage.Lessons(role).Exists(lesson => lesson.CanLearn))
+            ),
             (NotifyType.AltarMastery, _ =>
                 Has(FeatureType.AltarBuilding, FeatureType.AltarMastery)
-                && Tables
-                    .GetData<AltarBuildingConfig>()
-                    .MasteryConfigs.SelectMany(line => line.Config)
-                    .Any(node =>
-                        Town.AltarUserData.GetMasteryLevel(node.Id) < node.LevelMax
-                        && Money.DivineEssence >= Math.Max(1, node.MasteryCost)
-                    )
+                && AltarTraining.Lessons().Exists(lesson => lesson.CanLearn)
             ),
             (NotifyType.AltarLinkingUnlock, pair =>
                 Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(row => row.PairId == pair && CanLink(row))
