@@ -4,6 +4,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Ui;
+using Emberhold.Units;
 
 namespace Emberhold.Tests;
 
@@ -69,6 +70,24 @@ public sealed class RouterTests : PlayerTests
         // In the hero's own wardrobe it hangs in front: what isn't worn can be changed into other colours.
         Host.Run(0.1f);
         Assert.Equal(offered == ScreenIds.hero_info_main_modal, Screens.TopModal.Find("colours") != null);
+    }
+
+    [Fact]
+    public void Again_means_the_same_fight()
+    {
+        Begin();
+        UnitTemplates.Register();
+        DirectionGoTo.GotoHeroTrialBattle(3005, 1, ScreenIds.hero_info_main_modal);
+        Arrive(Fought());
+        var first = Screens.CurrentScreen;
+        DirectionGoTo.ReloadBattle();
+        Arrive(Fought());
+        Assert.NotSame(first, Screens.CurrentScreen);
+        var hero = Assert.Single(LeaderHeroManager.Instance.GetAllHero(TeamType.Ally));
+        Assert.Equal((ScreenIds.battle_hero_trial_scene, 3005, 1), (Screens.CurrentScreen?.Key, hero.UnitId, hero.SkinId));
+        Arrive(DirectionGoTo.GotoHome(TabHomeIds.Town));
+
+        static Task Fought() => Wait.Until(() => !DirectionGoTo.IsTravelling);
     }
 
     [Theory]
