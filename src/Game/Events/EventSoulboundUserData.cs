@@ -106,7 +106,10 @@ public sealed class EventSoulboundUserData : BaseEventOnlineUserData
 
     protected override void ClearSeason()
     {
-        (RoundCompletedQuest, RoundCompletedGacha, LevelAccumulateStarCompleted, LevelExchangeUnlocked) = (0, 0, 0, 1);
+        RoundCompletedQuest = 0;
+        RoundCompletedGacha = 0;
+        LevelAccumulateStarCompleted = 0;
+        LevelExchangeUnlocked = 1;
         (NumbGacha, NumbGachaFree, DictExchange) = (0, 0, []);
         ClearSoulboundSelectGacha();
     }
