@@ -1,5 +1,5 @@
 using BenchmarkDotNet.Attributes;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
@@ -8,7 +8,6 @@ using Emberhold.Qa;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 
 namespace Emberhold.Benchmarks;

@@ -2,7 +2,6 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
@@ -20,12 +19,10 @@ public abstract class GameTests : IDisposable
         TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
     }
 
-    protected static BaseUserData Player => BaseUserData.Instance;
-
     public virtual void Dispose()
     {
         host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         GC.SuppressFinalize(this);
     }
 }

@@ -1,5 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
+using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Events;
@@ -26,6 +27,7 @@ public sealed class ClientTests : IDisposable
 
     public ClientTests()
     {
+        DefaultTables.Open();
         server = new(
             new()
             {

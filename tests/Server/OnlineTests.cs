@@ -1,7 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Modes.Arena;
 using Emberhold.Protocol;
@@ -48,7 +47,6 @@ public abstract class OnlineTests : IDisposable
         Task.Run(async () => await app.DisposeAsync()).Wait();
         server.Dispose();
         host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
         foreach (string part in new[] { "", "-wal", "-shm" })
             File.Delete(file + part);
         GC.SuppressFinalize(this);

@@ -1,4 +1,3 @@
-using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
@@ -71,6 +70,5 @@ public sealed class YearTests
         // Two of them have neither gifts for coming by nor a money of their own.
         EventOnlineType[] plain = [EventOnlineType.EventHero, EventOnlineType.EidolonEvent];
         Assert.Equal((13, 11), (seen.Count, told.Except(plain).Count()));
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
     }
 }

@@ -12,7 +12,7 @@ internal sealed class Books
     /// <summary>Those that decide how fast an account grows.</summary>
     public static MoneyType[] Monies { get; } = [MoneyType.Gem, MoneyType.Gold, MoneyType.HeroExp, MoneyType.Bread];
 
-    private static CurrencyUserData Purse => BaseUserData.Instance.CurrencyRoamingData;
+    private static CurrencyUserData Purse => Player.CurrencyRoamingData;
 
     public static bool Can(params (MoneyType Money, int Count)[] price) =>
         price.All(part => Purse.GetMoney(part.Money) >= part.Count);

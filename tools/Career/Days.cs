@@ -1,13 +1,10 @@
 using Emberhold.Campaign;
-using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Heroes;
 using Emberhold.Quests;
 using Emberhold.Teams;
 using Emberhold.Ui;
-using Emberhold.Units;
-using Emberhold.UserData;
 
 /// <summary>A player who comes every day: earns what the tables pay, spends it as most would, and goes as far as the team wins.</summary>
 internal sealed class Days : IDisposable
@@ -31,7 +28,6 @@ internal sealed class Days : IDisposable
         spending = new(books);
     }
 
-    private static BaseUserData Player => BaseUserData.Instance;
     private static int Power => TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign));
 
     /// <summary>How many stages of this difficulty are won.</summary>

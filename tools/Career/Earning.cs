@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
@@ -17,9 +16,6 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
 
     public int Labyrinth { get; private set; }
     public string Dungeons => string.Join('/', dungeons.OrderBy(row => row.Key).Select(row => row.Value));
-
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
 
     private static int LevelOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
 
@@ -41,7 +37,7 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
                 "bakery",
                 Reward.Of(
                     MoneyType.Bread,
-                    (int)(hours * Tables.GetData<BakeryBuildingConfig>()!.BakeryDatas!.GetProductSpeed(bakery))
+                    (int)(hours * Tables.GetData<BakeryBuildingConfig>().BakeryDatas!.GetProductSpeed(bakery))
                 )
             );
         if (LevelOf(TypeBuilding.Goldmine) is > 0 and var mine)
@@ -49,22 +45,22 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
                 "mine",
                 Reward.Of(
                     MoneyType.Gold,
-                    (int)(hours * Tables.GetData<GoldmineBuildingConfig>()!.GoldmineDatas!.GetProductSpeed(mine))
+                    (int)(hours * Tables.GetData<GoldmineBuildingConfig>().GoldmineDatas!.GetProductSpeed(mine))
                 )
             );
         if (Player.TowerUserData.LevelIdle is > 0 and var floor)
             books.Give(
                 "tower",
                 Tables
-                    .GetData<TowerConfigData>()!
+                    .GetData<TowerConfigData>()
                     .TowerIdleConfigs[floor - 1]
                     .Rewards.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * hours) })
             );
-        var chests = Tables.GetData<QuestChestConfig>()!;
+        var chests = Tables.GetData<QuestChestConfig>();
         books.Give("daily quests", chests.DailyChestLevelData.Take(chestsADay).SelectMany(chest => chest.Rewards));
         if (day % 7 == 0)
             books.Give("weekly quests", chests.WeeklyChestLevelData.Take(chestsADay).SelectMany(chest => chest.Rewards));
-        var calendar = Tables.GetData<CheckinConfig>()!.CheckinDatas.SelectMany(week => week.DayConfig).ToArray();
+        var calendar = Tables.GetData<CheckinConfig>().CheckinDatas.SelectMany(week => week.DayConfig).ToArray();
         books.Give("daily gift", calendar[(day - 1) % calendar.Length].Rewards);
         Estimates(day);
     }
@@ -136,7 +132,7 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
             int won = dungeons.GetValueOrDefault(mode);
             for (; won < 10; won++)
             {
-                var rows = Tables.GetData<DungeonStageInfoConfig>()!;
+                var rows = Tables.GetData<DungeonStageInfoConfig>();
                 int asks = (isVault ? rows.GetRuneStageInfo(0, won) : rows.GetDungeonStageInfo(mode, won + 1))!.RecCp;
                 if (power < dares * asks)
                     break;
@@ -154,14 +150,14 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
             for (int run = 0; run < runs; run++)
                 books.Give(
                     "dungeons",
-                    Tables.GetData<DungeonDataConfig>()!.GetDungeonRewardStage(mode, isVault ? won - 1 : won, 0)
+                    Tables.GetData<DungeonDataConfig>().GetDungeonRewardStage(mode, isVault ? won - 1 : won, 0)
                 );
         }
         if (IsOpen(FeatureType.TowerOfDarkness))
             for (int climbed = 0; climbed < 12 && Player.TowerUserData.CurrentStage < 100; climbed++)
             {
                 int floor = Player.TowerUserData.CurrentStage + 1,
-                    asks = Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(floor)!.RecCp;
+                    asks = Tables.GetData<TowerStageConfigData>().GetMainTowerFloorData(floor)!.RecCp;
                 if (power < dares * asks)
                     break;
                 var fight = books.Watch("tower", fights, $"tower-0-{floor}");

@@ -1,11 +1,10 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 /// <summary>How a fight went. The health that is left is a share; 0 after a defeat. <paramref name="Woken"/> is how often a boss got up again.</summary>
 internal readonly record struct Fight(bool IsWon, float Seconds, float Health, int Woken);
@@ -25,7 +24,7 @@ internal sealed class Fights : IDisposable
         LocalizeUtils.Open();
         UnitTemplates.Register();
         new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        BaseUserData.Instance.Complete();
+        Player.Complete();
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
     }
 
@@ -39,9 +38,8 @@ internal sealed class Fights : IDisposable
         while (!opening.IsCompleted)
             StepAndWait();
         opening.GetAwaiter().GetResult();
-        var battle = GameplayDataManager.Instance;
         // Where the game always fights by itself, this would set the leader off before the others.
-        battle.IsAutoBattle = !battle.ModeCanAutoPlay;
+        Battle.IsAutoBattle = !Battle.ModeCanAutoPlay;
         bool? isWon = null;
         int woken = 0;
         Lifetime listening = new();
@@ -54,15 +52,15 @@ internal sealed class Fights : IDisposable
             listening
         );
         MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message => woken = message.CurrentLevel, listening);
-        float longest = battle.ModeType == ModeType.Labyrinth ? LongestLabyrinth : Longest;
+        float longest = Battle.ModeType == ModeType.Labyrinth ? LongestLabyrinth : Longest;
         for (float time = 0; time < longest && isWon == null; time += Frame)
         {
             host.Step(Frame);
             // The maze's next room is painted by workers, in real time.
-            while (battle.ModeType == ModeType.Labyrinth && battle.GameState == GameState.Prepare && isWon == null)
+            while (Battle.ModeType == ModeType.Labyrinth && Battle.GameState == GameState.Prepare && isWon == null)
                 StepAndWait();
         }
-        Fight result = new(isWon == true, (float)battle.TimeInBattle, isWon == true ? battle.GetHpPercentRemain() : 0, woken);
+        Fight result = new(isWon == true, (float)Battle.TimeInBattle, isWon == true ? Battle.GetHpPercentRemain() : 0, woken);
         listening.End();
         host.Run(3, Frame);
         host.Run(async () =>
@@ -71,7 +69,7 @@ internal sealed class Fights : IDisposable
             await Navigator.Main.PopToRootAsync(animate: false);
         });
         UnitPools.Clear();
-        battle.ModeType = ModeType.None;
+        Battle.ModeType = ModeType.None;
         return result;
     }
 

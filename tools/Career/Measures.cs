@@ -1,8 +1,7 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
-using Emberhold.Heroes;
 using Emberhold.Modes.Arena;
 using Emberhold.Qa;
 using Emberhold.Teams;
@@ -21,9 +20,6 @@ internal sealed class Measures : IDisposable
     private static readonly (int Map, int Stage)[] Places = [(3, 3), (13, 6), (23, 9)];
 
     private readonly Fights fights = new();
-
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
     private static int Power => TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign));
 
     /// <summary>The power that wins half the fights, beside the one that is asked.</summary>
@@ -83,7 +79,7 @@ internal sealed class Measures : IDisposable
         foreach (int hero in heroes)
         {
             float level = Worth([hero, .. Friends.Where(id => id != hero).Take(2)]);
-            var row = Tables.GetData<HeroBaseStatConfig>()!.HeroBaseStats.First(row => row.Id == hero);
+            var row = Tables.GetData<HeroBaseStatConfig>().HeroBaseStats.First(row => row.Id == hero);
             Console.WriteLine(
                 $"{hero, 5} {LocalizeUtils.GetNameHero(hero), -10} {row.Rarity, -10} {row.ClassHero, -10} {level, 5:0}   {Deeds(hero)}"
             );
@@ -139,7 +135,7 @@ internal sealed class Measures : IDisposable
                 (eidolon.Level, eidolon.LevelPromote) = (Grown, 10);
                 UnitsManager.Learn(
                     eidolon.Skills,
-                    Tables.GetData<EidolonPromoteConfig>()!.GetEidolonPromoteData(id)!.PromoteConfigs.Take(10)
+                    Tables.GetData<EidolonPromoteConfig>().GetEidolonPromoteData(id)!.PromoteConfigs.Take(10)
                 );
             }
             else if (id > 0)
@@ -249,7 +245,7 @@ internal sealed class Measures : IDisposable
     /// <summary>The hero's part in what its team did in the last fight.</summary>
     private static string Deeds(int hero)
     {
-        var team = GameplayDataManager.Instance.MyTeamTracking;
+        var team = Battle.MyTeamTracking;
         float Part(float own, float all) => own / Math.Max(all, 1);
         return $"dealt {Part(team.GetTrackingAtk(hero), team.TotalAtk), 4:P0}, took {Part(team.GetTrackingDef(hero), team.TotalDef), 4:P0}, healed {Part(team.GetTrackingHeal(hero), team.TotalHeal), 4:P0} of {Part(team.TotalHeal, team.TotalDef):P0}";
     }
@@ -281,7 +277,7 @@ internal sealed class Measures : IDisposable
             (StatType.Armor, more / 2),
             (StatType.Resistance, more / 2),
         ];
-        DataManager.ConfigData.Set(
+        Tables.Set(
             new HallEnhanceConfig
             {
                 HallLevels =
@@ -298,7 +294,7 @@ internal sealed class Measures : IDisposable
             (hero.Level, hero.LevelPromote) = (level, Math.Clamp((level - 20) / 8, 0, 20));
             UnitsManager.Learn(
                 hero.Skills,
-                Tables.GetData<HeroPromoteConfig>()!.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
+                Tables.GetData<HeroPromoteConfig>().GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
             );
         }
     }
@@ -309,18 +305,18 @@ internal sealed class Measures : IDisposable
         return battle.Split('-')[0] switch
         {
             "campaign" => Tables.GetStageInfo(at[0], at[1], at.Length > 2 ? (DifficultType)at[2] : DifficultType.Normal)!.RecCp,
-            "dungeon" => Tables.GetData<DungeonStageInfoConfig>()!.GetDungeonStageInfo((DungeonMode)at[0], at[1])!.RecCp,
+            "dungeon" => Tables.GetData<DungeonStageInfoConfig>().GetDungeonStageInfo((DungeonMode)at[0], at[1])!.RecCp,
             "tower" when at[0] > 0 => (
                 at[0] == 1
-                    ? Tables.GetData<TowerStageConfigData>()!.GetArcaneTowerFloorData(at[1])
-                    : Tables.GetData<TowerStageConfigData>()!.GetBulwarkTowerFloorData(at[1])
+                    ? Tables.GetData<TowerStageConfigData>().GetArcaneTowerFloorData(at[1])
+                    : Tables.GetData<TowerStageConfigData>().GetBulwarkTowerFloorData(at[1])
             )!.RecCp,
-            "tower" => Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(at[1])!.RecCp,
+            "tower" => Tables.GetData<TowerStageConfigData>().GetMainTowerFloorData(at[1])!.RecCp,
             // Rifts ask for nothing, but each stage is built like every fourth floor.
-            "xmas" or "lunar" => Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(4 * at[0])!.RecCp,
-            "rune" => Tables.GetData<DungeonStageInfoConfig>()!.GetRuneStageInfo(at[0], at[1])!.RecCp,
+            "xmas" or "lunar" => Tables.GetData<TowerStageConfigData>().GetMainTowerFloorData(4 * at[0])!.RecCp,
+            "rune" => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(at[0], at[1])!.RecCp,
             "labyrinth" => Tables
-                .GetData<LabyrinthDataConfig>()!
+                .GetData<LabyrinthDataConfig>()
                 .GetLevelConfig(at[0])!
                 .RoomConfig[^1]
                 .GetRoomVariantConfig(1)

@@ -13,9 +13,6 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
 
     private readonly Dictionary<string, (float Seconds, float Health)> went = [];
 
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     public void Play(int stages, string? file)
     {
         using Fights fights = new();
@@ -62,7 +59,7 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
     /// <summary>Always the one who is behind, as far as the purse reaches.</summary>
     private void Train()
     {
-        var costs = Tables.GetData<HeroUpgradeCostConfig>()!;
+        var costs = Tables.GetData<HeroUpgradeCostConfig>();
         var purse = Player.CurrencyRoamingData;
         while (
             team.Select(Player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 

@@ -1,5 +1,4 @@
 using Emberhold.Bag;
-using Emberhold.Battle;
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
@@ -18,9 +17,6 @@ internal sealed class Spending(Books books)
 {
     private readonly Dictionary<TypeBuilding, int> builtOn = [];
     private readonly Dictionary<SummonType, int> calls = [];
-
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
     private static CurrencyUserData Purse => Player.CurrencyRoamingData;
     private static InventoryUserData Bag => Player.InventoryUserData;
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
@@ -64,7 +60,7 @@ internal sealed class Spending(Books books)
             books.Pay("bag", (chest, count));
             books.Give("crates", Reward.Of(pays, count * IdleRewards.IncomeOf(pays, hours * 3600)));
         }
-        var gear = Tables.GetData<EquipmentBaseStatConfig>()!;
+        var gear = Tables.GetData<EquipmentBaseStatConfig>();
         for (var box = MoneyType.CommonEquipmentRandom; box <= MoneyType.UltimateEquipmentRandom; box++)
         for (; Purse.GetMoney(box) > 0; books.Pay("bag", (box, 1)))
             books.Give(
@@ -91,7 +87,7 @@ internal sealed class Spending(Books books)
     /// <summary>Boxes go to whoever of the team has the fewest stars, then to somebody whose shards have begun to gather.</summary>
     private void Choose(SelectItem box)
     {
-        if (Tables.GetData<InventoryDataConfig>()!.GetSelectItem(box.SelectItemType) is not { } rows)
+        if (Tables.GetData<InventoryDataConfig>().GetSelectItem(box.SelectItemType) is not { } rows)
             return;
         int count = box.Quantity;
         Bag.AddSelectItem(box.SelectItemType, count, isSpend: true);
@@ -161,7 +157,7 @@ internal sealed class Spending(Books books)
         if (hasAltar && !Bag.GetAllEidolonUnlocked().Any())
             books.Give("calls", new ResourceData(ResourceType.Eidolon, RandomUtils.Random(UnitTables.Eidolons), 1));
 
-        var rows = Tables.GetData<TavernBuildingConfig>()!;
+        var rows = Tables.GetData<TavernBuildingConfig>();
         int tavern = LevelOf(TypeBuilding.Tavern);
         Draw(SummonType.Hero, MoneyType.HeroGachaTicket, rows.HeroDatas.At(tavern));
         Draw(SummonType.Equipment, MoneyType.GearGachaTicket, rows.EquipmentDatas.At(tavern));
@@ -210,7 +206,7 @@ internal sealed class Spending(Books books)
         var hall = Player.BuildingUserData.TownHallUserData;
         QuestManager.Instance.GetQuest<TownHallQuestContainer>()?.ClaimMedals();
         while (
-            Tables.GetData<HallEnhanceConfig>()!.GetHallLevelConfig(hall.HallLevel + 1) is { } step
+            Tables.GetData<HallEnhanceConfig>().GetHallLevelConfig(hall.HallLevel + 1) is { } step
             && Books.Can((MoneyType.HallMedal, step.MedalSpend))
         )
         {
@@ -268,7 +264,7 @@ internal sealed class Spending(Books books)
 
     private void Promote(HeroItem hero)
     {
-        var rows = Tables.GetData<HeroPromoteConfig>()!;
+        var rows = Tables.GetData<HeroPromoteConfig>();
         while (
             hero.LevelPromote < rows.GetLevelMax(hero.RarityType)
             && rows.GetPromoteHero(hero.RarityType, hero.LevelPromote) is { } step
@@ -288,7 +284,7 @@ internal sealed class Spending(Books books)
     /// <summary>Always the one who is behind.</summary>
     private void RaiseHeroes()
     {
-        var levels = Tables.GetData<HeroUpgradeCostConfig>()!;
+        var levels = Tables.GetData<HeroUpgradeCostConfig>();
         while (
             Team.Where(hero => hero.Level < Math.Min(hero.LevelCap, ConfigStatic.HERO_LEVEL_MAX)).MinBy(hero => hero.Level)
                 is { } hero
@@ -300,7 +296,7 @@ internal sealed class Spending(Books books)
             hero.Level++;
             MessageManager.Instance.PublisherGlobal(new HeroUpgradeMessage(hero.HeroId, hero.Level));
         }
-        var rows = Tables.GetData<TranscendenceCostConfig>()!;
+        var rows = Tables.GetData<TranscendenceCostConfig>();
         while (
             Team.Where(hero => hero is { RarityType: >= RarityType.Unique, Level: >= 50, LevelTranscend: < 50 })
                 .MinBy(hero => hero.LevelTranscend)
@@ -328,8 +324,8 @@ internal sealed class Spending(Books books)
         if (Bag.GetEidolon(id) is not { } eidolon)
             return;
         var (levels, stars) = (
-            Tables.GetData<EidolonUpgradeConfig>()!.GetUpgradeData(id)!,
-            Tables.GetData<EidolonPromoteConfig>()!
+            Tables.GetData<EidolonUpgradeConfig>().GetUpgradeData(id)!,
+            Tables.GetData<EidolonPromoteConfig>()
         );
         while (
             eidolon.LevelPromote < 20
@@ -361,7 +357,7 @@ internal sealed class Spending(Books books)
             return;
         while (
             pet.Promote < 10
-            && Tables.GetData<PetPromoteConfig>()!.GetPromotePet(UnitTables.PetRarity(id), pet.Promote) is { } step
+            && Tables.GetData<PetPromoteConfig>().GetPromotePet(UnitTables.PetRarity(id), pet.Promote) is { } step
             && Books.Can((MoneyType.Gold, step.GoldRequire))
             && Bag.GetNumberShard(id, FragmentType.Pet) >= step.FragmentRequire
         )
@@ -393,7 +389,7 @@ internal sealed class Spending(Books books)
             Wardrobe.WearBest(hero);
         var worn = Bag.GearItems.Where(gear => gear.IDOwner > 0 && Team.Any(hero => hero.HeroId == gear.IDOwner)).ToList();
         // What nobody wears is sold, but for copies that a star still needs.
-        var sales = Tables.GetData<InventorySellConfig>()!.ItemSellConfigs;
+        var sales = Tables.GetData<InventorySellConfig>().ItemSellConfigs;
         foreach (
             var free in Bag
                 .GearItems.Where(gear =>

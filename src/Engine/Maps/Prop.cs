@@ -86,7 +86,7 @@ public sealed class Prop : Visual
         // What was the tree falls beside its stump.
         var trunk = new SceneObject(before, Owner.Parent) { Position = Owner.Position, Scale = Owner.Scale };
         trunk.Add(new Prop(pictures, before, tint, deep) { DepthShift = 0.01f });
-        trunk.TweenRotate(GameRandom.Looks.Chance(50) ? 84 : -84, 0.7f).Ease(Ease.InQuad);
+        trunk.TweenRotate(GameRandom.Looks.Chance(0.5) ? 84 : -84, 0.7f).Ease(Ease.InQuad);
         trunk.TweenFade(0, 0.4f).Delay(0.75f).OnDone(trunk.Destroy);
     }
 

@@ -41,7 +41,7 @@ public sealed class Stroller : PathWalker
             var goal = round[next] + new Vector2(GameRandom.Looks.Float(-0.3f, 0.3f), GameRandom.Looks.Float(-0.2f, 0.2f));
             if (await Walk(goal) == WalkEnd.Stopped)
                 return;
-            if (!GameRandom.Looks.Chance(35))
+            if (!GameRandom.Looks.Chance(0.35))
             {
                 await Wait.NextFrame(token);
                 continue;

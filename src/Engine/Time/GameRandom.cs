@@ -30,8 +30,8 @@ public sealed class RandomSource(ulong seed)
 
     public float Float(float min, float max) => min + (float)Share() * (max - min);
 
-    /// <summary>Hits so many times in a hundred.</summary>
-    public bool Chance(float percent) => Share() * 100 < percent;
+    /// <param name="share">From 0, never, to 1, always.</param>
+    public bool Chance(double share) => Share() < share;
 
     public T Pick<T>(IReadOnlyList<T> from) => from[Int(0, from.Count)];
 

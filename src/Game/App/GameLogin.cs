@@ -2,7 +2,6 @@ using System.Security.Cryptography;
 using Emberhold.Backend;
 using Emberhold.Profile;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.App;
 
@@ -45,7 +44,7 @@ public static class GameLogin
 {
     public static IGameSignIn? Service { get; set; }
 
-    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
+    private static InfoUserData Info => Player.InfoUserData;
 
     /// <summary>Tells whether the player is signed in, after trying to.</summary>
     public static void CheckLogin(Action<bool> callback) => Run(callback).Forget();
@@ -55,7 +54,7 @@ public static class GameLogin
         if (Info.IsAuthenticated)
             return true;
         // Nobody signs in from another player's town.
-        if (BaseUserData.Instance.IsCheckData)
+        if (Player.IsCheckData)
             return false;
         if (Service == null || await Service.SignIn() is not { PlayerId.Length: > 0 } player)
             return false;

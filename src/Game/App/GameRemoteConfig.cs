@@ -2,7 +2,6 @@ using System.Text.Json;
 using Emberhold.Backend;
 using Emberhold.Events;
 using Emberhold.Protocol;
-using Emberhold.UserData;
 
 namespace Emberhold.App;
 
@@ -80,7 +79,7 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
         if (!IsSyncData)
             return false;
 
-        var setting = BaseUserData.Instance.SettingUserData;
+        var setting = Player.SettingUserData;
         if (GetValue<Dictionary<string, int>?>(VERSION_UPDATE, null) is { } version)
             (setting.GameVersionUpdate, setting.FeatureVersionUpdate) = (
                 version.GetValueOrDefault("version_game"),

@@ -4,7 +4,6 @@ using System.Text.Json;
 using Emberhold.Backend;
 using Emberhold.Protocol;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.App;
 
@@ -77,19 +76,14 @@ public static class GameSetup
     /// <summary>Testers read along: from then on the console tells everything, not only what went wrong.</summary>
     public static void CheckShowLog()
     {
-        if (
-            Settings.IsQa
-            || Settings.ShowLogEffect
-            || Settings.ShowLogDamage
-            || BaseUserData.Instance.AnalyticsUserData.IsAccountTest
-        )
+        if (Settings.IsQa || Settings.ShowLogEffect || Settings.ShowLogDamage || Player.AnalyticsUserData.IsAccountTest)
             Log.Console = LogLevel.Info;
     }
 
     /// <summary>False, with a word to the player, when the server asks for a newer version.</summary>
     public static bool CheckCanPlayGame()
     {
-        bool isNewEnough = GetGameVersion() >= BaseUserData.Instance.SettingUserData.GameVersionUpdate;
+        bool isNewEnough = GetGameVersion() >= Player.SettingUserData.GameVersionUpdate;
         if (!isNewEnough)
             PopupUtils.ShowPopupForceUpdate();
         return isNewEnough;
@@ -100,7 +94,7 @@ public static class GameSetup
         FastInvoke.Instance.InvokeRepeat(
             () =>
             {
-                BaseUserData.Instance.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep;
+                Player.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep;
                 PlayerTraits.Tell();
             },
             PlayTimeStep,
@@ -110,12 +104,8 @@ public static class GameSetup
     /// <summary>While another's town is looked at, operators stay who they are.</summary>
     public static void SetHeader()
     {
-        if (!BaseUserData.Instance.IsCheckData)
-            GameClient.Instance.SetHeaderSync(
-                BaseUserData.Instance.InfoUserData.AuthToken,
-                GetGameProviderType(),
-                Settings.ClientKey
-            );
+        if (!Player.IsCheckData)
+            GameClient.Instance.SetHeaderSync(Player.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
     }
 
     /// <summary>Whether there is a page to show. Doors without one stay hidden.</summary>

@@ -2,7 +2,6 @@ using System.Reflection;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.App;
 
@@ -164,7 +163,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     private static void WatchTheClock()
     {
         if (TimeManager.IsSyncedTime)
-            BaseUserData.Instance.CheckNewDay();
+            Player.CheckNewDay();
         else
             Connection.IsConnect(false, true);
     }

@@ -44,9 +44,9 @@ public sealed class StartScene : View
     {
         try
         {
-            if (!BaseUserData.Instance.IsDataLoaded)
+            if (!Player.IsDataLoaded)
                 BaseUserData.LoadAndSetData();
-            if (BaseUserData.Instance.TutorialUserData.PlanTutorial == 0 && Engine.Ui.Paper != null)
+            if (Player.TutorialUserData.PlanTutorial == 0 && Engine.Ui.Paper != null)
                 film = new(EndFilm);
         }
         catch (Exception e)
@@ -78,14 +78,14 @@ public sealed class StartScene : View
         {
             GameSetup.CheckShowLog();
             ToolsButton.ShowToTesters();
-            var setting = BaseUserData.Instance.SettingUserData;
+            var setting = Player.SettingUserData;
             LocalizeUtils.SetLanguage(setting.CountryCode);
             SoundManager.UpdateData();
             if (film == null)
                 Audio.PlayMusic("title");
             GameSetup.SetHeader();
             Greet().Forget();
-            await ConfigDataManager.Instance.LoadAll();
+            await Tables.LoadAll();
         }
         catch (Exception e)
         {
@@ -95,7 +95,7 @@ public sealed class StartScene : View
         isReady = true;
         if (film == null)
             Refresh();
-        if (BaseUserData.Instance.Damage.RemoveAll(block => !block.IsRestored) > 0)
+        if (Player.Damage.RemoveAll(block => !block.IsRestored) > 0)
             PopupUtils.ShowPopupNotice("popup/save_damaged");
     }
 

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Profile;
 using Emberhold.Shop;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.App;
 
@@ -16,8 +15,8 @@ public sealed class TopBar : Row
     public TopBar(params MoneyType[] money)
         : base(gap: 8)
     {
-        var info = BaseUserData.Instance.InfoUserData;
-        var row = DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(info.PlayerLevel);
+        var info = Player.InfoUserData;
+        var row = Tables.GetData<AccountLevelConfig>().GetAccountLevelData(info.PlayerLevel);
         Add(
             new UnitCell(PathUtils.GetLook(info.AvatarId), $"{info.PlayerLevel}", size: 104)
                 .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget())

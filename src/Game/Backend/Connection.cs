@@ -1,6 +1,5 @@
 using System.Net.NetworkInformation;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Backend;
 
@@ -49,9 +48,8 @@ public static class Connection
     {
         if (!await PlayerService.Instance.SetupTimeAndVerify())
             return;
-        var player = BaseUserData.Instance;
-        player.CheckNewDay();
+        Player.CheckNewDay();
         // Upgrades may have ended meanwhile, and every timer counts from a new hour.
-        player.PostEvent(EventDispatcherIDs.CheatTime);
+        Player.PostEvent(EventDispatcherIDs.CheatTime);
     }
 }

@@ -1,8 +1,7 @@
 using Emberhold.App;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Gear;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Backend;
 
@@ -59,7 +58,7 @@ public static class GameAnalytics
     /// <summary>Who wants to know what became of players that an advertisement has brought.</summary>
     public static IAnalytics Attribution { get; set; } = new LogAnalytics();
 
-    private static string Furthest => Level(BaseUserData.Instance.CampaignUserData.CalculateBattleIdHighest());
+    private static string Furthest => Level(Player.CampaignUserData.CalculateBattleIdHighest());
 
     // ---- battles ----
 
@@ -276,7 +275,7 @@ public static class GameAnalytics
     }
 
     private static bool CanTell(IAnalytics service) =>
-        service is LogAnalytics || !(GameSetup.Settings.IsQa || BaseUserData.Instance.AnalyticsUserData.IsAccountTest);
+        service is LogAnalytics || !(GameSetup.Settings.IsQa || Player.AnalyticsUserData.IsAccountTest);
 
     private static IEnumerable<(string, object)> Numbered(string what, IReadOnlyList<int>? ids) =>
         Enumerable.Range(0, 4).Select(i => ($"{what}_{i + 1}_id", (object)(ids != null && i < ids.Count ? ids[i] : -1)));

@@ -6,8 +6,6 @@ namespace Emberhold.Backend;
 /// <summary>What the keepers of the game ask of the server. It answers nobody else, whatever their game believes. Players are meant by their number: who has a token can sign in as its player.</summary>
 public static class OperatorService
 {
-    private static BaseUserData Player => BaseUserData.Instance;
-
     /// <summary>The server has said in this run that the account is an operator's. What is shown for it is still refused to everybody else.</summary>
     public static bool IsKnown { get; private set; }
 

@@ -12,7 +12,7 @@ public sealed class PlayerService : Singleton<PlayerService>
     private Task<bool>? asking;
     private double nextBackup;
 
-    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
+    private static InfoUserData Info => Player.InfoUserData;
 
     /// <summary>Sets the clock after the server's, once. Who asks while somebody else does gets the same answer.</summary>
     public Task<bool> SetupTimeAndVerify()
@@ -72,19 +72,19 @@ public sealed class PlayerService : Singleton<PlayerService>
     /// <summary>What others see of the player now.</summary>
     public static BaseServerUserData Profile()
     {
-        var formations = BaseUserData.Instance.FormationUserData;
+        var formations = Player.FormationUserData;
         int defense = formations.GetFormationData(FormationType.ArenaDefense).Power,
             attack = formations.GetFormationData(FormationType.ArenaAttack).Power;
         // Who comes to the ring for the first time fights with the team of the campaign.
         if (attack < 1)
             attack = defense < 1 ? formations.GetFormationData(FormationType.Campaign).Power : defense;
-        long arena = BaseUserData.Instance.ArenaUserData.PlayerId,
-            boss = BaseUserData.Instance.WorldBossUserData.PlayerId;
+        long arena = Player.ArenaUserData.PlayerId,
+            boss = Player.WorldBossUserData.PlayerId;
         return new()
         {
             PlayerId = arena != 0 ? arena : boss,
             Name = Info.UserName,
-            CountryCode = BaseUserData.Instance.SettingUserData.CountryCode,
+            CountryCode = Player.SettingUserData.CountryCode,
             IconIndex = Info.AvatarId,
             Level = Info.PlayerLevel,
             PowerDefense = defense,
@@ -170,11 +170,11 @@ public sealed class PlayerService : Singleton<PlayerService>
     {
         AutoSaveData.Instance.FlushToDisk(wait: false);
         await Wait.Seconds(0.2f);
-        if (!isForce && (nextBackup > Time.Now || BaseUserData.Instance.CampaignUserData.GetNumberStageClear() == 0))
+        if (!isForce && (nextBackup > Time.Now || Player.CampaignUserData.GetNumberStageClear() == 0))
             return;
         if (Info.KeepsBackup || !Info.IsAuthenticated || !Connection.IsConnect(false, false))
             return;
         nextBackup = Time.Now + BackupEvery;
-        await BackupData(BaseUserData.Instance);
+        await BackupData(Player);
     }
 }

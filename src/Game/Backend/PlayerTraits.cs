@@ -48,7 +48,7 @@ public static class PlayerTraits
         var told = Singleton<Told>.Instance.Values;
         foreach (var (name, of) in All)
         {
-            string value = string.Create(CultureInfo.InvariantCulture, $"{of(BaseUserData.Instance)}");
+            string value = string.Create(CultureInfo.InvariantCulture, $"{of(Player)}");
             if (told.GetValueOrDefault(name) == value)
                 continue;
             told[name] = value;

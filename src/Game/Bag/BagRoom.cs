@@ -9,9 +9,8 @@ public static class BagRoom
 {
     private const string Source = "gear";
 
-    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
-    private static CapacityItemConfig? Rules =>
-        DataManager.ConfigData.GetData<InventorySellConfig>()?.CapacityConfig.FirstOrDefault();
+    private static InventoryUserData Bag => Player.InventoryUserData;
+    private static CapacityItemConfig? Rules => Tables.GetData<InventorySellConfig>().CapacityConfig.FirstOrDefault();
 
     /// <summary>Whether so many new items fit. Where they don't, the player hears why, and is offered more room while there is some to be had.</summary>
     public static bool Fits(int number)

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.UserData;
 
 namespace Emberhold.Bag;
 
@@ -32,10 +31,7 @@ public sealed class InventoryData
             ResourceType.ItemSelect => (0, data.ResourceId),
             _ => (0, 0),
         };
-        var price = DataManager
-            .ConfigData.GetData<InventorySellConfig>()
-            ?.GetItemSellConfig(data.ResourceType, rarity, type)
-            .ValueExchange;
+        var price = Tables.GetData<InventorySellConfig>().GetItemSellConfig(data.ResourceType, rarity, type).ValueExchange;
         return price == null ? null : price with { ResourceNumber = price.ResourceNumber * data.ResourceNumber };
     }
 
@@ -45,16 +41,13 @@ public sealed class InventoryData
         if (
             data.ExtendData != kind
             || !Utils.IsIdHero(data.ResourceId)
-            || BaseUserData.Instance.InventoryUserData.GetHero(data.ResourceId) is not { Unlock: true } hero
+            || Player.InventoryUserData.GetHero(data.ResourceId) is not { Unlock: true } hero
         )
             return (null, data.ResourceNumber);
         var rarity = Utils.GetRarityHero(data.ResourceId);
-        var price = DataManager
-            .ConfigData.GetData<InventorySellConfig>()
-            ?.GetFragmentItemSellConfig(ResourceType.Fragment, (int)rarity, kind);
+        var price = Tables.GetData<InventorySellConfig>().GetFragmentItemSellConfig(ResourceType.Fragment, (int)rarity, kind);
         int surplus =
-            data.ResourceNumber
-            - (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetTotalFragmentToLevelMax(rarity, hero.LevelPromote) ?? 0);
+            data.ResourceNumber - Tables.GetData<HeroPromoteConfig>().GetTotalFragmentToLevelMax(rarity, hero.LevelPromote);
         return price != null && (int)(price.ExResourceNumber * surplus) is > 0 and var worth
             ? (new(price.ExResourceType, price.ExResourceId, worth), surplus)
             : (null, data.ResourceNumber);

@@ -19,7 +19,7 @@ public sealed class InventoryModal(int tab = 0) : View
     private List<InventoryData> shown = [];
     private bool isSelling;
 
-    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+    private static InventoryUserData Bag => Player.InventoryUserData;
 
     public static Task Open(int tab = 0) => Navigator.Main.OpenAsync(() => new InventoryModal(tab));
 
@@ -193,7 +193,6 @@ public sealed class InventoryModal(int tab = 0) : View
 /// <summary>What lies in the bag, in the order of its tabs: all, gear, shards, items.</summary>
 public static class BagContents
 {
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     public static List<InventoryData> Of(int tab) =>

@@ -174,14 +174,13 @@ public sealed partial class InventoryUserData
     /// <summary>The bag never has fewer places than a new one.</summary>
     private void ValidateCapacity()
     {
-        int start = DataManager.ConfigData.GetData<InventorySellConfig>()?.CapacityConfig.FirstOrDefault()?.NumberSlotStart ?? 0;
+        int start = Tables.GetData<InventorySellConfig>().CapacityConfig.FirstOrDefault()?.NumberSlotStart ?? 0;
         if (CapacityItems < start)
             CapacityItems = start;
     }
 
     /// <summary>The item's row; an empty one, with the id 0, where there is none.</summary>
-    private static EquipmentBaseStatConfigItem Row(int fullId) =>
-        DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId) ?? EquipmentBaseStatConfigItem.None;
+    private static EquipmentBaseStatConfigItem Row(int fullId) => Tables.GetData<EquipmentBaseStatConfig>().GetGearConfig(fullId);
 
     private static bool HasRow(GearItem gear) => Row(gear.FullId).Key.Id >= 1;
 

@@ -44,9 +44,9 @@ public sealed partial class InventoryUserData : ISaveRoamingData
         // Where there are two of one, the one that has come further stays.
         Thin(HeroItems, hero => hero.HeroId, hero => (hero.Unlock, hero.LevelPromote, hero.Level));
         Thin(EidolonItems, eidolon => eidolon.ID, eidolon => (eidolon.Unlock, eidolon.LevelPromote, eidolon.Level));
-        foreach (var row in DataManager.ConfigData.GetAllHeroStatsBaseInfo())
+        foreach (var row in Tables.GetAllHeroStatsBaseInfo())
             AddHero(row.Id);
-        foreach (var row in DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [])
+        foreach (var row in Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats)
             AddEidolon(row.Id, row.ClassEidolon).ClassEidolon = row.ClassEidolon;
         foreach (int id in ConfigStatic.listHeroDefaults)
             UnlockHero(id);

@@ -45,9 +45,9 @@ public sealed class ItemDetailCommonModal(ResourceDataExtra item, bool showLocat
 public static class ItemSources
 {
     public static LocationConfig[] Of(MoneyType money) =>
-        DataManager
-            .ConfigData.GetData<SourceLocationDataConfig>()
-            ?.SourceItems.FirstOrDefault(source => source.ResourceType == money)
+        Tables
+            .GetData<SourceLocationDataConfig>()
+            .SourceItems.FirstOrDefault(source => source.ResourceType == money)
             ?.LocationConfigs
         ?? [];
 

@@ -38,7 +38,6 @@ public sealed class ItemDetailModal(
         Sell,
     }
 
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     public static Task Open(
@@ -66,7 +65,7 @@ public sealed class ItemDetailModal(
     {
         if (!IsBox)
             return Task.CompletedTask;
-        box = DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)item.ResourceId);
+        box = Tables.GetData<InventoryDataConfig>().GetSelectItem((SelectItemType)item.ResourceId);
         pool = box == null ? [] : ItemUses.PoolOf(box);
         if (
             item.ResourceType == ResourceType.ItemChoose
@@ -153,7 +152,7 @@ public sealed class ItemDetailModal(
             {
                 FragmentType.Hero => !Bag.IsUnlockedHero(item.ResourceId) ? Way.Combine
                 : Bag.GetHero(item.ResourceId)!.LevelPromote
-                < DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(Utils.GetRarityHero(item.ResourceId))
+                < Tables.GetData<HeroPromoteConfig>().GetLevelMax(Utils.GetRarityHero(item.ResourceId))
                     ? Way.GoTo
                 : Sale,
                 FragmentType.Pet => !Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.Combine

@@ -10,7 +10,7 @@ namespace Emberhold.Bag;
 public sealed class BagNotices : INotices
 {
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
-        [(NotifyType.BagPresents, _ => ItemUses.Presents > BaseUserData.Instance.InventoryUserData.PresentsSeen)];
+        [(NotifyType.BagPresents, _ => ItemUses.Presents > Player.InventoryUserData.PresentsSeen)];
 }
 
 /// <summary>What the chests and boxes in the bag turn into when they are opened.</summary>
@@ -30,9 +30,7 @@ public static class ItemUses
         [MoneyType.SmallGoldChest] = (6, MoneyType.Gold),
         [MoneyType.BigGoldChest] = (24, MoneyType.Gold),
     };
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static ChooseItemUserData Choices => BaseUserData.Instance.ChooseItemUserData;
+    private static ChooseItemUserData Choices => Player.ChooseItemUserData;
 
     public static bool CanOpen(MoneyType money) => Chests.ContainsKey(money) || BoxOf(money) != null;
 
@@ -43,7 +41,7 @@ public static class ItemUses
     {
         get
         {
-            var (purse, bag) = (BaseUserData.Instance.CurrencyRoamingData, BaseUserData.Instance.InventoryUserData);
+            var (purse, bag) = (Player.CurrencyRoamingData, Player.InventoryUserData);
             return Openable.Sum(purse.GetMoney)
                 + bag.SelectItems.Sum(item => item.Quantity)
                 + bag.ShardItems.Sum(shards => RewardUtils.GetCalls(shards.ShardType, shards.ShardId));
@@ -62,7 +60,7 @@ public static class ItemUses
         }
         else if (BoxOf(money) is { } box && BagRoom.Fits(number) && Connection.IsConnect(true, true))
         {
-            var table = Tables.GetData<EquipmentBaseStatConfig>()!;
+            var table = Tables.GetData<EquipmentBaseStatConfig>();
             var pool =
                 box.Kind == ResourceType.Gear
                     ? table.GetListGearItemByRarity(box.Rarity)
@@ -71,7 +69,7 @@ public static class ItemUses
                 inside.AddRange(
                     Enumerable
                         .Range(0, number)
-                        .Select(_ => new ResourceDataExtra(box.Kind, pool[GameRandom.Rules.Int(0, pool.Length)].Key.Id, 1))
+                        .Select(_ => new ResourceDataExtra(box.Kind, pool[RandomUtils.Range(0, pool.Length)].Key.Id, 1))
                 );
         }
         return inside.Count == 0 ? [] : Swap(new(money, number), inside, Source);
@@ -84,7 +82,7 @@ public static class ItemUses
             return reward;
         return
             Choices.GetChooseItems(reward.ResourceId, reward.ExtendData) is { } choice
-            && Tables.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)reward.ResourceId) is { } box
+            && Tables.GetData<InventoryDataConfig>().GetSelectItem((SelectItemType)reward.ResourceId) is { } box
             ? PoolOf(box).ElementAtOrDefault(choice.IdSelected)
             : null;
     }
@@ -100,17 +98,18 @@ public static class ItemUses
     public static ResourceDataExtra[] PoolOf(SelectItemConfig box)
     {
         var model = box.Resource.FirstOrDefault() ?? new();
-        var items = Tables.GetData<EquipmentBaseStatConfig>()?.GetAllSoulboundItem() ?? [];
+        var items = Tables.GetData<EquipmentBaseStatConfig>().GetAllSoulboundItem();
         return box.SelectType switch
         {
             SelectItemType.HERO_ALL => Units(Tables.GetAllHeroStatsBaseInfo().Select(hero => hero.Id).Where(Utils.IsIdHeroUr)),
             SelectItemType.PET_ALL => Units(
-                (Tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [])
-                    .Where(pet => pet.Rarity == RarityType.Legendary)
+                Tables
+                    .GetData<PetBaseStatConfig>()
+                    .PetBaseStats.Where(pet => pet.Rarity == RarityType.Legendary)
                     .Select(pet => pet.Id)
             ),
             SelectItemType.EIDOLON_ALL => Units(
-                (Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(eidolon => eidolon.Id)
+                Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(eidolon => eidolon.Id)
             ),
             SelectItemType.SOULBOUND_NORMAL_ALL => Soulbounds(ownedByOne: false),
             SelectItemType.SOULBOUND_HERO_ALL => Soulbounds(ownedByOne: true),
@@ -144,7 +143,7 @@ public static class ItemUses
         if (given.Count == 0)
             return given;
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        BaseUserData.Instance.PostEvent(EventDispatcherIDs.RefreshInventory);
+        Player.PostEvent(EventDispatcherIDs.RefreshInventory);
         return given;
     }
 

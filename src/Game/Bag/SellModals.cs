@@ -88,7 +88,7 @@ public sealed class SellMultiItemConfirmModal(List<ResourceDataExtra> items, Lis
         if (isSold)
             return;
         isSold = true;
-        var bag = BaseUserData.Instance.InventoryUserData;
+        var bag = Player.InventoryUserData;
         var gained = RewardUtils.AddRewards(gifts, source);
         foreach (var item in items)
             if (item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)

@@ -1,6 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
@@ -35,10 +35,9 @@ public sealed class CampaignBattleController : BaseBattleController
     protected override Task ReadDataMap()
     {
         var (map, stage, difficult) = (Battle.MapId, Battle.StageId, Battle.DifficultType);
-        Battle.ConditionStars = [.. DataManager.ConfigData.GetStageObjectiveInfo(map, stage, difficult).Conditions];
+        Battle.ConditionStars = [.. Tables.GetStageObjectiveInfo(map, stage, difficult).Conditions];
         return OpenMap(
-            DataManager.ConfigData.GetStageInfo(map, stage, difficult)
-                ?? throw new InvalidDataException($"There is no stage {map}-{stage}.")
+            Tables.GetStageInfo(map, stage, difficult) ?? throw new InvalidDataException($"There is no stage {map}-{stage}.")
         );
     }
 
@@ -134,7 +133,7 @@ public sealed class CampaignBattleController : BaseBattleController
                 stars[i] = 1;
         int after = stars.Count(star => star > 0);
 
-        var rows = DataManager.ConfigData.GetRewardStageInfo(map, stage, difficult);
+        var rows = Tables.GetRewardStageInfo(map, stage, difficult);
         List<ResourceData> firsts = [.. rows.FirstClearRewards.Skip(before).Take(after - before)];
         if (after > before)
         {
@@ -196,7 +195,7 @@ public sealed class CampaignBattleController : BaseBattleController
     /// <summary>The last stage of a map: the team waits on the next idle map from now on, and there may be something new in the shop.</summary>
     internal static void OpenNext(int map, int stage, DifficultType difficult)
     {
-        if (DataManager.ConfigData.GetAllStageInMap(map, difficult) is not [.., var last] || last.StageId != stage)
+        if (Tables.GetAllStageInMap(map, difficult) is not [.., var last] || last.StageId != stage)
             return;
         int idle = CampaignProgress.LandOf(map + 1);
         if (difficult == DifficultType.Hard)
@@ -204,10 +203,9 @@ public sealed class CampaignBattleController : BaseBattleController
         else
             Campaign.MapIdIdle = idle;
         if (
-            DataManager
-                .ConfigData.GetData<IapDataConfig>()
-                ?.CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult))
-            == true
+            Tables
+                .GetData<IapDataConfig>()
+                .CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult))
         )
             Player.ShopUserData.IsHasNewCampaignBundle = true;
     }
@@ -255,21 +253,21 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
 public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup/title_victory", result.ListReward)
 {
     /// <summary>Sales that begin with this win.</summary>
-    private readonly List<StoreBundleType> sales = BaseUserData.Instance.ShopUserData.OpenDue();
+    private readonly List<StoreBundleType> sales = Player.ShopUserData.OpenDue();
 
     /// <summary>This fight was lost before. Whoever grew for it should hear that it was seen.</summary>
     private readonly bool isComeback =
-        result.IsFirstClear && BaseUserData.Instance.AnalyticsUserData.GetNumberPLayBeforeVictory(Battle.CalculateStageId()) > 0;
+        result.IsFirstClear && Player.AnalyticsUserData.GetNumberPLayBeforeVictory(Battle.CalculateStageId()) > 0;
 
     private Widget? stars;
 
-    private static CampaignUserData Campaign => BaseUserData.Instance.CampaignUserData;
+    private static CampaignUserData Campaign => Player.CampaignUserData;
 
     /// <summary>Nothing is left on this map, and the next one opens.</summary>
     private bool IsMapDone =>
         result.IsFirstClear
         && Battle.MapId < CampaignProgress.Maps
-        && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last]
+        && Tables.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last]
         && last.StageId == Battle.StageId;
 
     public static Task Open(RewardGamePlayData result) => Navigator.Main.OpenAsync(() => new VictoryModal(result));
@@ -290,7 +288,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         };
 
     private StoreBundleType? Begun =>
-        BaseUserData.Instance.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is [.., var last] ? last : null;
+        Player.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is [.., var last] ? last : null;
 
     protected override bool HasNews => isComeback || Begun != null;
 
@@ -333,7 +331,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
             bool isShut =
                 Battle.DifficultType == DifficultType.Hard
-                && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>()?.IsLocked(Battle.MapId + 1) == true;
+                && Tables.GetData<CampaignHardLockMapsConfig>().IsLocked(Battle.MapId + 1);
             DirectionGoTo.GotoCampaign(IsMapDone && !isShut ? CampaignCallbackType.GoWorldMap : wish).Forget();
         });
 }

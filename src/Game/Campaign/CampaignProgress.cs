@@ -11,12 +11,10 @@ public static class CampaignProgress
         MapsPerLand = 5,
         StarsPerStage = 3;
 
-    public static CampaignUserData Player => BaseUserData.Instance.CampaignUserData;
+    public static CampaignUserData Record => Player.CampaignUserData;
 
     /// <summary>The one that the player fights at; old saves may hold others.</summary>
-    public static DifficultType Difficult => Player.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
+    public static DifficultType Difficult => Record.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
 
     /// <summary>The land of a map, 1 to 6.</summary>
     public static int LandOf(int map) => Math.Clamp((map - 1) / MapsPerLand + 1, 1, Maps / MapsPerLand);
@@ -28,26 +26,27 @@ public static class CampaignProgress
 
     /// <summary>The map with the furthest stage won; 1 before the first.</summary>
     public static int HighestMap(DifficultType difficult) =>
-        Player.GetDifficultyMapIdOfKey(Player.GetDifficultyHighestKey(difficult), difficult);
+        Record.GetDifficultyMapIdOfKey(Record.GetDifficultyHighestKey(difficult), difficult);
 
     public static bool IsMapFinished(int map, DifficultType difficult) =>
-        Stages(map, difficult) is [.., var last] && Player.StageClear(map, last.StageId, difficult);
+        Stages(map, difficult) is [.., var last] && Record.StageClear(map, last.StageId, difficult);
 
     /// <summary>The keeper level that a map asks for.</summary>
     private static int KeeperFor(int map) =>
-        Tables.GetData<AccountLevelConfig>() is { } levels
-        && Array.Find(levels.AccountLevelData, row => row.MapMax >= map) is { } row
-            ? row.Level
-            : 0;
+        Array.Find(Tables.GetData<AccountLevelConfig>().AccountLevelData, row => row.MapMax >= map)?.Level ?? 0;
 
     /// <summary>Hard maps open one after the other, as far as they are ready.</summary>
-    public static int HardLimit =>
-        Tables.GetData<CampaignHardLockMapsConfig>() is { } locks
-            ? Enumerable
+    public static int HardLimit
+    {
+        get
+        {
+            var locks = Tables.GetData<CampaignHardLockMapsConfig>().LockMapConfigs;
+            return Enumerable
                 .Range(1, Maps)
-                .TakeWhile(map => Array.Exists(locks.LockMapConfigs, row => row.MapId == map && !row.IsLocked))
-                .LastOrDefault(1)
-            : 1;
+                .TakeWhile(map => Array.Exists(locks, row => row.MapId == map && !row.IsLocked))
+                .LastOrDefault(1);
+        }
+    }
 
     /// <summary>Whether a map can be entered: won so far, or right behind a finished one and fit for the keeper's level.</summary>
     public static bool IsOpen(int map, DifficultType difficult)
@@ -62,7 +61,7 @@ public static class CampaignProgress
         return map <= highest || map == highest + 1 && IsKeeperReady(map) && IsMapFinished(highest, difficult);
     }
 
-    private static bool IsKeeperReady(int map) => BaseUserData.Instance.InfoUserData.PlayerLevel >= KeeperFor(map);
+    private static bool IsKeeperReady(int map) => Player.InfoUserData.PlayerLevel >= KeeperFor(map);
 
     /// <summary>The furthest map that is open.</summary>
     public static int Furthest(DifficultType difficult)
@@ -88,9 +87,9 @@ public static class CampaignProgress
     /// <summary>The list of stages, and the window of one.</summary>
     public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult)
     {
-        Player.Difficult = difficult;
+        Record.Difficult = difficult;
         if (stage != null)
-            Player.MapId = stage.MapId;
+            Record.MapId = stage.MapId;
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
         if (stage != null)
             await StageInfoModal.Open(stage.MapId, stage.StageId, difficult);
@@ -102,7 +101,7 @@ public static class CampaignProgress
             .Range(1, HighestMap(DifficultType.Normal))
             .SelectMany(map => Stages(map, DifficultType.Normal))
             .LastOrDefault(stage =>
-                Player.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0) == StarsPerStage
+                Record.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0) == StarsPerStage
             );
 
     /// <summary>From anywhere to the window of the stage that comes next.</summary>
@@ -121,7 +120,7 @@ public static class CampaignProgress
         foreach (var stage in Stages(map, difficult))
         {
             yield return stage;
-            if (!Player.StageClear(map, stage.StageId, difficult))
+            if (!Record.StageClear(map, stage.StageId, difficult))
                 yield break;
         }
     }
@@ -148,7 +147,7 @@ public static class CampaignProgress
     }
 
     public static int Stars(int map, DifficultType difficult) =>
-        Stages(map, difficult).Sum(stage => Player.GetNumberStarClear(map, stage.StageId, difficult));
+        Stages(map, difficult).Sum(stage => Record.GetNumberStarClear(map, stage.StageId, difficult));
 
     /// <summary>The stage's number on its map.</summary>
     public static int IndexOf(int stageId) => stageId % 1000;

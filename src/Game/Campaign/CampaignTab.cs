@@ -1,6 +1,5 @@
 using Emberhold.App;
 using Emberhold.Backend;
-using Emberhold.Battle;
 using Emberhold.Quests;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
@@ -18,7 +17,7 @@ public sealed class CampaignTab : HomeTab
     private bool isHere;
     private Widget? chest;
 
-    private static int Map => CampaignProgress.Player.MapId;
+    private static int Map => CampaignProgress.Record.MapId;
 
     /// <summary>A picture of the land, until the team has come.</summary>
     public override Widget? Scene => fight != null ? null : Scenery.Land(CampaignProgress.LandOf(Map));
@@ -27,7 +26,7 @@ public sealed class CampaignTab : HomeTab
 
     public override Widget Build()
     {
-        var next = CampaignProgress.Next(CampaignProgress.Player.Difficult);
+        var next = CampaignProgress.Next(CampaignProgress.Record.Difficult);
         string word = ClaimWord;
         return new Column
         {
@@ -172,11 +171,10 @@ public sealed class CampaignTab : HomeTab
             await WorldMapModal.Open(showsNew: true);
             return;
         }
-        var battle = GameplayDataManager.Instance;
         var (difficult, next) = (
-            battle.DifficultType,
+            Battle.DifficultType,
             wish == CampaignCallbackType.GoNextStage
-                ? CampaignProgress.After(battle.MapId, battle.StageId, battle.DifficultType)
+                ? CampaignProgress.After(Battle.MapId, Battle.StageId, Battle.DifficultType)
                 : null
         );
         await CampaignProgress.Show(next, difficult);

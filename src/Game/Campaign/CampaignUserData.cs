@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.UserData;
 
@@ -147,8 +147,8 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
         }
         CampaignClearInfo[key] = Own(new CampaignClearInfo { TotalStars = star });
         if (key == ConfigStatic.RATING_STAGE_TRIGGER)
-            BaseUserData.Instance.SettingUserData.RatingUserData.showFirstClearStage = true;
-        int level = DataManager.ConfigData.GetIdleRewardConfig(difficulty)?.CheckIdleLevelUp(map, stage) ?? 1;
+            Player.SettingUserData.RatingUserData.showFirstClearStage = true;
+        int level = Tables.GetIdleRewardConfig(difficulty).CheckIdleLevelUp(map, stage);
         if (IdleCampaignUserData.GetLevel(difficulty) < level)
             IdleCampaignUserData.SetLevel(difficulty, level);
         this.PostEvent(EventDispatcherIDs.FirstClearCampaign, key);

@@ -1,6 +1,5 @@
 using Emberhold.Heroes;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
@@ -22,8 +21,8 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
 
     private readonly string[] team =
     [
-        .. BaseUserData
-            .Instance.FormationUserData.GetFormationData(FormationType.Campaign)
+        .. Player
+            .FormationUserData.GetFormationData(FormationType.Campaign)
             .TeamHeroes.Where(id => id > 0)
             .Take(5)
             .Select(HeroCards.LookOf),

@@ -1,7 +1,5 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
-using Emberhold.Units.Team;
-using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
@@ -28,10 +26,6 @@ public sealed class IdleCampaignControl
         run.End();
     }
 
-    private static LeaderHeroManager Team => LeaderHeroManager.Instance;
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static GameplayDataManager Battle => GameplayDataManager.Instance;
-
     /// <summary>How far the player has come, in the difficulty that he plays.</summary>
     public static int MapId =>
         Player.CampaignUserData is { Difficult: DifficultType.Hard } campaign
@@ -42,7 +36,7 @@ public sealed class IdleCampaignControl
     public static async Task<IdleCampaignControl> Open(Lifetime lifetime)
     {
         int id = MapId;
-        var waves = DataManager.ConfigData.GetStageIdleInfo(id, 1, Player.CampaignUserData.Difficult)?.Waves ?? [];
+        var waves = Tables.GetStageIdleInfo(id, 1, Player.CampaignUserData.Difficult)?.Waves ?? [];
         var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
         await BattleArt.Prepare([.. waves.Select(row => row.EnemyId), .. team.TeamHeroes, .. team.PetIds]);
         IdleCampaignControl idle = new(

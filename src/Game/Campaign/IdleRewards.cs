@@ -8,13 +8,13 @@ namespace Emberhold.Campaign;
 /// <summary>What the team earns while the player is away: a steady income by the stages won, and draws that stay drawn until they are taken.</summary>
 public static class IdleRewards
 {
-    private static IdleCampaignUserData Player => CampaignProgress.Player.IdleCampaignUserData;
+    private static IdleCampaignUserData Record => CampaignProgress.Record.IdleCampaignUserData;
 
-    public static IdleDataConfig Rules => DataManager.ConfigData.GetData<IdleConfig>()?.IdleDataConfig ?? new();
+    public static IdleDataConfig Rules => Tables.GetData<IdleConfig>().IdleDataConfig;
 
-    public static long Seconds => Math.Min(Player.GetTotalTimeIdle(), Rules.MaxTimeClaim);
+    public static long Seconds => Math.Min(Record.GetTotalTimeIdle(), Rules.MaxTimeClaim);
 
-    public static bool CanClaim => FirstGifts.Chest.Length > 0 || Player.GetTotalTimeIdle() >= Rules.MinTimeClaim;
+    public static bool CanClaim => FirstGifts.Chest.Length > 0 || Record.GetTotalTimeIdle() >= Rules.MinTimeClaim;
 
     private static DifficultType[] Open =>
         FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false)
@@ -27,10 +27,7 @@ public static class IdleRewards
             PoolsOf(difficult)
                 .Where(pool => pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT)
                 .SelectMany(pool =>
-                    Steady(
-                        DataManager.ConfigData.GetIdleRewardConfig(difficult)?.GetLevel(Player.GetLevel(difficult)),
-                        Units(pool, seconds)
-                    )
+                    Steady(Tables.GetIdleRewardConfig(difficult).GetLevel(Record.GetLevel(difficult)), Units(pool, seconds))
                 )
                 .FirstOrDefault(reward => reward.ResourceType == ResourceType.Money && reward.MoneyType == money)
                 ?.ResourceNumber
@@ -45,29 +42,26 @@ public static class IdleRewards
         foreach (var pool in PoolsOf(difficult))
         {
             int units = Units(pool, Seconds);
-            if (
-                units < 1
-                || steady != (pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT)
-                || DataManager.ConfigData.GetIdleRewardConfig(difficult) is not { } table
-            )
+            if (units < 1 || steady != (pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT))
                 continue;
+            var table = Tables.GetIdleRewardConfig(difficult);
             rewards.AddRange(
                 pool.IdleRewardPoolType switch
                 {
-                    IdleRewardPoolType.DEFAULT => Steady(table.GetLevel(Player.GetLevel(difficult)), units),
+                    IdleRewardPoolType.DEFAULT => Steady(table.GetLevel(Record.GetLevel(difficult)), units),
                     IdleRewardPoolType.CONSUMABLE => Drawn(
                         table.PoolConsumables,
-                        Player.GetListConsumableRewards(difficult),
+                        Record.GetListConsumableRewards(difficult),
                         units,
-                        index => Player.AddIdleConsumableReward(difficult, index),
-                        size => Player.SetSizeIdleConsumableRewards(difficult, size)
+                        index => Record.AddIdleConsumableReward(difficult, index),
+                        size => Record.SetSizeIdleConsumableRewards(difficult, size)
                     ),
                     _ => Drawn(
                         table.PoolShards,
-                        Player.GetListShardRewards(difficult),
+                        Record.GetListShardRewards(difficult),
                         units,
-                        index => Player.AddIdleShardReward(difficult, index),
-                        size => Player.SetSizeIdleShardRewards(difficult, size)
+                        index => Record.AddIdleShardReward(difficult, index),
+                        size => Record.SetSizeIdleShardRewards(difficult, size)
                     ),
                 }
             );
@@ -78,11 +72,11 @@ public static class IdleRewards
     /// <summary>The clock starts again, and with it the draws.</summary>
     public static void Restart()
     {
-        Player.ClaimIdle();
+        Record.ClaimIdle();
         foreach (var difficult in new[] { DifficultType.Normal, DifficultType.Hard })
         {
-            Player.ClearIdleConsumableRewards(difficult);
-            Player.ClearIdleShardRewards(difficult);
+            Record.ClearIdleConsumableRewards(difficult);
+            Record.ClearIdleShardRewards(difficult);
         }
     }
 

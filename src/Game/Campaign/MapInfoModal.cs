@@ -13,12 +13,12 @@ public sealed class MapInfoModal : View
     private const float Beside = 185;
 
     private DifficultType difficult = CampaignProgress.Difficult;
-    private int map = CampaignProgress.IsOpen(CampaignProgress.Player.MapId, CampaignProgress.Difficult)
-        ? CampaignProgress.Player.MapId
+    private int map = CampaignProgress.IsOpen(CampaignProgress.Record.MapId, CampaignProgress.Difficult)
+        ? CampaignProgress.Record.MapId
         : CampaignProgress.Furthest(CampaignProgress.Difficult);
     private (Panorama Land, Lifetime Painted, string Name)? shown;
 
-    private static CampaignUserData Player => CampaignProgress.Player;
+    private static CampaignUserData Record => CampaignProgress.Record;
 
     public override bool IsFullScreen => true;
 
@@ -125,7 +125,7 @@ public sealed class MapInfoModal : View
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.ChangeMapWorldSelected, () => Go(Player.MapId), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.ChangeMapWorldSelected, () => Go(Record.MapId), Lifetime);
         FollowSweep().Forget();
     }
 
@@ -135,7 +135,7 @@ public sealed class MapInfoModal : View
         for (bool isFirst = true; ; isFirst = false)
         {
             await Wait.Until(
-                () => Player.NumbSweep > 0 && (isFirst || Player.GetSweepTimeRemain() < 1) && Navigator.Main.TopModal == this,
+                () => Record.NumbSweep > 0 && (isFirst || Record.GetSweepTimeRemain() < 1) && Navigator.Main.TopModal == this,
                 Lifetime.Token
             );
             await Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal_campaign);
@@ -147,8 +147,8 @@ public sealed class MapInfoModal : View
     /// <summary>Chests wait along the way: after a third, two thirds and all of the stars.</summary>
     private IEnumerable<(double Need, bool IsTaken, ResourceDataExtra[] Rewards)> Chests(int all)
     {
-        var levels = DataManager.ConfigData.GetChestMapReward(map, difficult).ChestMapLevels;
-        var taken = Player.GetMapData(map, difficult).ChestClaimed;
+        var levels = Tables.GetChestMapReward(map, difficult).ChestMapLevels;
+        var taken = Record.GetMapData(map, difficult).ChestClaimed;
         return levels.Select(
             (level, i) =>
                 ((double)(i == levels.Length - 1 ? all : all / levels.Length * (i + 1)), taken.Contains(i), level.Rewards)
@@ -165,7 +165,7 @@ public sealed class MapInfoModal : View
             return;
         }
         List<ResourceDataExtra> rewards = [];
-        var record = Player.GetMapData(map, difficult);
+        var record = Record.GetMapData(map, difficult);
         for (int i = 0; i < chests.Count; i++)
         {
             if (chests[i].IsTaken || stars < chests[i].Need)
@@ -173,27 +173,27 @@ public sealed class MapInfoModal : View
             record.ClaimChest(i);
             rewards.AddRange(chests[i].Rewards);
         }
-        Player.SetMapData(map, difficult, record);
+        Record.SetMapData(map, difficult, record);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(RewardUtils.CompactGift(rewards), "campaign_chest"));
         Refresh();
     }
 
     private void Switch(DifficultType to)
     {
-        (difficult, Player.Difficult) = (to, to);
+        (difficult, Record.Difficult) = (to, to);
         Go(CampaignProgress.Furthest(to));
     }
 
     private void Go(int to)
     {
-        (map, Player.MapId) = (to, to);
+        (map, Record.MapId) = (to, to);
         Refresh();
     }
 
     /// <summary>Whoever leads the team stands beside the next stop, on dry land, and looks at it.</summary>
     private IEnumerable<(float, float, Widget)> Leader(SkiaSharp.SKPoint stop)
     {
-        int who = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId();
+        int who = Player.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId();
         int side = stop.X > 700 ? -1 : 1;
         // All of him, not only his feet.
         bool IsWet(int way) => new[] { 0, 80 }.Any(up => Land().IsWater(new(stop.X + way * (Beside + 50), stop.Y - up)));
@@ -226,9 +226,9 @@ public sealed class MapInfoModal : View
                     )
                 )
             );
-        int stars = Player.GetNumberStarClear(map, stage.StageId, difficult);
+        int stars = Record.GetNumberStarClear(map, stage.StageId, difficult);
         void Open() => StageInfoModal.Open(map, stage.StageId, difficult).Forget();
-        if (!Player.StageClear(map, stage.StageId, difficult))
+        if (!Record.StageClear(map, stage.StageId, difficult))
             return new Column(gap: -8, centred: true)
             {
                 new Face(leader, size + 40, element).Glow(),
@@ -242,7 +242,7 @@ public sealed class MapInfoModal : View
             new Stack
             {
                 new Face(leader, size, element),
-                stars == CampaignProgress.StarsPerStage && Player.StageClearPerfect(map, stage.StageId, difficult)
+                stars == CampaignProgress.StarsPerStage && Record.StageClearPerfect(map, stage.StageId, difficult)
                     ? new Icon("laurel", 60).At(Place.TopRight, 14, -8)
                     : null,
             }.Size(size, size),

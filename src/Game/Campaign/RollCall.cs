@@ -1,8 +1,7 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Views;
-using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
@@ -29,8 +28,8 @@ internal static class RollCall
         battle.MapId % CampaignProgress.MapsPerLand == 0
         && CampaignProgress.Stages(battle.MapId, battle.DifficultType) is [.., var last]
         && last.StageId == battle.StageId
-        && !CampaignProgress.Player.StageClear(battle.MapId, battle.StageId, battle.DifficultType)
-        && BaseUserData.Instance.AnalyticsUserData.GetNumberPLayBeforeVictory(battle.CalculateStageId()) == 0;
+        && !CampaignProgress.Record.StageClear(battle.MapId, battle.StageId, battle.DifficultType)
+        && Player.AnalyticsUserData.GetNumberPLayBeforeVictory(battle.CalculateStageId()) == 0;
 
     public static Timeline Of(BaseMapControl map, StageInfoConfigItem stage)
     {

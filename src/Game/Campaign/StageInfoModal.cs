@@ -10,22 +10,22 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.stage_info_modal)]
 public sealed class StageInfoModal(int map, int stageId, DifficultType difficult) : View
 {
-    private readonly StageInfoConfigItem stage = DataManager.ConfigData.GetStageInfo(map, stageId, difficult)
+    private readonly StageInfoConfigItem stage = Tables.GetStageInfo(map, stageId, difficult)
         ?? throw new ArgumentException($"There is no stage {map}-{stageId}.");
 
-    private static CampaignUserData Player => CampaignProgress.Player;
-    private static FormationData Team => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign);
+    private static CampaignUserData Record => CampaignProgress.Record;
+    private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
     public static Task Open(int map, int stageId, DifficultType difficult) =>
         Navigator.Main.OpenAsync(() => new StageInfoModal(map, stageId, difficult));
 
     public override Widget Build()
     {
-        var rewards = DataManager.ConfigData.GetRewardStageInfo(map, stageId, difficult);
-        var goals = DataManager.ConfigData.GetStageObjectiveInfo(map, stageId, difficult).Conditions;
-        int[] reached = Player.GetStarClear(map, stageId, difficult);
+        var rewards = Tables.GetRewardStageInfo(map, stageId, difficult);
+        var goals = Tables.GetStageObjectiveInfo(map, stageId, difficult).Conditions;
+        int[] reached = Record.GetStarClear(map, stageId, difficult);
         int stars = reached.Count(star => star > 0);
-        int power = TeamPower.Of(Team);
+        int power = TeamPower.Of(Formation);
         bool isStrong = power >= stage.RecCp;
         return new Window(
             $"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}{(difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "")}"
@@ -37,7 +37,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
                 goals.Select(
                     (goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)
                 ),
-                Player.StageClearPerfect(map, stageId, difficult)
+                Record.StageClearPerfect(map, stageId, difficult)
                     ? new Row(gap: 14) { new Icon("laurel", 52), new Label("map/perfect_clear", colour: Tint.White) }
                     : null,
             },
@@ -85,7 +85,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
 
     private void Fight()
     {
-        if (Team.GetNumberHeroInTeam() == 0)
+        if (Formation.GetNumberHeroInTeam() == 0)
         {
             PopupUtils.ShowToastMessage("map/text_warning_available_hero");
             return;

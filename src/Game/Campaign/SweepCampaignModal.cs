@@ -19,8 +19,8 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     /// <summary>What was given already: the window shows it until it is gone.</summary>
     private List<ResourceDataExtra>? collected;
 
-    private static CampaignUserData Player => CampaignProgress.Player;
-    private static int Bread => BaseUserData.Instance.CurrencyRoamingData.Bread;
+    private static CampaignUserData Record => CampaignProgress.Record;
+    private static int Bread => Player.CurrencyRoamingData.Bread;
 
     private int Most => stage is { StaminaSpend: > 0 } ? Math.Max(1, Bread / stage.StaminaSpend) : 1;
 
@@ -29,9 +29,9 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     public override Widget Build() =>
         collected != null ? Finished(collected)
-        : Player.NumbSweep == 0 ? Choice()
-        : Player.GetSweepTimeRemain() > 0 ? Running()
-        : Finished(Rewards(Player.NumbSweep));
+        : Record.NumbSweep == 0 ? Choice()
+        : Record.GetSweepTimeRemain() > 0 ? Running()
+        : Finished(Rewards(Record.NumbSweep));
 
     private Window Choice() =>
         new("map/title_sweep")
@@ -47,7 +47,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
         new("map/title_sweeping")
         {
             new Figure("9801", "run").Size(240, 200),
-            new Countdown(TimeSpan.FromSeconds(Player.GetSweepTimeRemain()), "common/time", () => Refresh()),
+            new Countdown(TimeSpan.FromSeconds(Record.GetSweepTimeRemain()), "common/time", () => Refresh()),
         };
 
     private Window Finished(List<ResourceDataExtra> rewards) =>
@@ -61,13 +61,13 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     private List<ResourceDataExtra> Rewards(int times)
     {
         var (map, id, level) =
-            Player.NumbSweep > 0
-                ? MathUtils.DecompressBattleIdCampaign(Player.StageIdSweep)
+            Record.NumbSweep > 0
+                ? MathUtils.DecompressBattleIdCampaign(Record.StageIdSweep)
                 : (stage!.MapId, stage.StageId, difficult);
         return
         [
-            .. DataManager
-                .ConfigData.GetRewardStageInfo(map, id, level)
+            .. Tables
+                .GetRewardStageInfo(map, id, level)
                 .ReplayRewards.Select(reward =>
                     ResourceDataExtra.From(reward) with
                     {
@@ -87,12 +87,12 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     {
         if (
             stage == null
-            || Player.NumbSweep > 0
+            || Record.NumbSweep > 0
             || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs, true)
         )
             return;
         RewardUtils.SpentData(MoneyType.Bread, stage.StaminaSpend * runs, Source);
-        (Player.StageIdSweep, Player.NumbSweep, Player.SweepTimeEnd) = (
+        (Record.StageIdSweep, Record.NumbSweep, Record.SweepTimeEnd) = (
             MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult),
             runs,
             TimeManager.NowInSeconds + runs * CampaignUserData.SecondsPerSweep
@@ -102,12 +102,12 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Claim()
     {
-        if (Player.NumbSweep == 0)
+        if (Record.NumbSweep == 0)
             return;
-        collected = Rewards(Player.NumbSweep);
-        int times = Player.NumbSweep;
-        GameAnalytics.LevelSweep(times, Player.StageIdSweep);
-        Player.ClaimSweepCampaign();
+        collected = Rewards(Record.NumbSweep);
+        int times = Record.NumbSweep;
+        GameAnalytics.LevelSweep(times, Record.StageIdSweep);
+        Record.ClaimSweepCampaign();
         RewardUtils.AddRewards(collected, Source);
         for (int i = 0; i < times; i++)
             this.PostEvent(EventDispatcherIDs.CampaignComplete);

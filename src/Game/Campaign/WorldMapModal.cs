@@ -1,6 +1,5 @@
 using Emberhold.Heroes;
 using Emberhold.Ui;
-using Emberhold.UserData;
 using SkiaSharp;
 
 namespace Emberhold.Campaign;
@@ -41,7 +40,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     ];
 
     private readonly DifficultType difficult = CampaignProgress.Difficult;
-    private readonly int current = CampaignProgress.Player.MapId = Furthest(showsNew);
+    private readonly int current = CampaignProgress.Record.MapId = Furthest(showsNew);
     private readonly int[] faces = CampaignProgress.FacesOfMaps();
     private readonly List<Widget> clouds = [];
     private readonly Panorama[] lands =
@@ -75,7 +74,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     {
         clouds.Clear();
         travellers.Clear();
-        var formation = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign);
+        var formation = Player.FormationUserData.GetFormationData(FormationType.Campaign);
         int who = formation.GetLeaderId();
         var map = new Stack
         {
@@ -322,7 +321,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     private void Go(int map)
     {
-        CampaignProgress.Player.MapId = map;
+        CampaignProgress.Record.MapId = map;
         this.PostEvent(EventDispatcherIDs.ChangeMapWorldSelected);
         Show().Forget();
 

@@ -15,9 +15,6 @@ public sealed class CodexModal(int tab = 0) : View
 {
     private int kind;
 
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static BaseUserData Player => BaseUserData.Instance;
-
     public static Task Open(int tab = 0) => Navigator.Main.OpenAsync(() => new CodexModal(tab));
 
     public override bool IsFullScreen => true;
@@ -93,9 +90,11 @@ public sealed class CodexModal(int tab = 0) : View
 
     private static Column Eidolons() =>
         Units(
-            (Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(row =>
-                (row.Id, RarityType.Legendary, row.ClassEidolon, Player.InventoryUserData.IsUnlockedEidolon(row.Id))
-            ),
+            Tables
+                .GetData<EidolonBaseStatConfig>()
+                .EidolonBaseStats.Select(row =>
+                    (row.Id, RarityType.Legendary, row.ClassEidolon, Player.InventoryUserData.IsUnlockedEidolon(row.Id))
+                ),
             LocalizeUtils.GetNameEidolon,
             EidolonCodexPage.Open,
             SummonType.Eidolon
@@ -160,8 +159,9 @@ public sealed class CodexModal(int tab = 0) : View
     private static ListView Foes()
     {
         var met = Player.CampaignUserData.EnemyUnlocks;
-        var lands = (Tables.GetData<EnemyBaseStatConfig>()?.EnemyBaseStats ?? [])
-            .GroupBy(foe => foe.LandType)
+        var lands = Tables
+            .GetData<EnemyBaseStatConfig>()
+            .EnemyBaseStats.GroupBy(foe => foe.LandType)
             .Where(land => land.Key is > LandType.None and < LandType.Last)
             .OrderBy(land => land.Key)
             .Select(land => (Land: land.Key, Foes: land.OrderBy(foe => foe.Id).ToList()))
@@ -191,7 +191,7 @@ public sealed class CodexModal(int tab = 0) : View
 
     private Column Gear()
     {
-        var items = Array.FindAll(Tables.GetData<EquipmentBaseStatConfig>()?.ItemEquipments ?? [], item => kind
+        var items = Array.FindAll(Tables.GetData<EquipmentBaseStatConfig>().ItemEquipments, item => kind
             == item.Key.EquipmentType switch
             {
                 EquipmentType.Soulbound => 1,

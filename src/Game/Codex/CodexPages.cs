@@ -216,7 +216,7 @@ public sealed class PetCodexPage(int id, int[] among) : CodexUnitPage(id, among)
 [View(ScreenIds.enemy_codex_info_modal)]
 public sealed class FoeCodexPage(int id, int[] among) : CodexPage(id, among)
 {
-    private EnemyBaseStats? Row => DataManager.ConfigData.GetData<EnemyBaseStatConfig>()?.GetEnemy(Id);
+    private EnemyBaseStats? Row => Tables.GetData<EnemyBaseStatConfig>().GetEnemy(Id);
     private bool IsBoss => ConfigStatic.ListBossIds.Contains(Id);
 
     public static Task Open(int id, int[] among) => Navigator.Main.OpenAsync(() => new FoeCodexPage(id, among));

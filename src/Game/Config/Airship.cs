@@ -137,7 +137,7 @@ public sealed class AirshipQuestConfig : BaseConfig
             FixedReward = quest.FixedReward,
             QuestNameKey = quest.QuestNameKey,
             HeroRarityRequired = needs.HeroRarityRequired,
-            HeroClassRequired = [.. classes ?? needs.HeroRarityRequired.Select(_ => (UnitClass)RandomUtils.Next(4))],
+            HeroClassRequired = [.. classes ?? needs.HeroRarityRequired.Select(_ => (UnitClass)RandomUtils.Range(0, 4))],
             TimeRequired = TimeOf(questId, airshipLevel),
         };
     }

@@ -70,7 +70,7 @@ public static class UnitClassExtension
     public static UnitClass ConvertToUnitClass(this BuffClassTarget target) =>
         target switch
         {
-            BuffClassTarget.ClassRandom => Classes[GameRandom.Rules.Int(0, Classes.Length)],
+            BuffClassTarget.ClassRandom => Classes[RandomUtils.Range(0, Classes.Length)],
             >= BuffClassTarget.Fighter and <= BuffClassTarget.Supporter => Classes[target - BuffClassTarget.Fighter],
             _ => UnitClass.None,
         };

@@ -153,12 +153,12 @@ public static class CampaignLookups
         int mapId,
         int stageId,
         DifficultType difficult
-    ) => tables.GetData<StageInfoConfig>(StageTable(mapId, difficult))?.GetStage(mapId, stageId);
+    ) => tables.FindData<StageInfoConfig>(StageTable(mapId, difficult))?.GetStage(mapId, stageId);
 
     /// <summary>The stages of a map, the first one first.</summary>
     public static StageInfoConfigItem[] GetAllStageInMap(this ConfigDataManager tables, int mapId, DifficultType difficult) =>
         [
-            .. (tables.GetData<StageInfoConfig>(StageTable(mapId, difficult))?.Stages ?? [])
+            .. (tables.FindData<StageInfoConfig>(StageTable(mapId, difficult))?.Stages ?? [])
                 .Where(row => row.MapId == mapId)
                 .OrderBy(row => row.StageId),
         ];
@@ -171,8 +171,7 @@ public static class CampaignLookups
     ) =>
         tables
             .Of<StageRewardConfig>(difficult, "NormalStageRewardConfig", "HardStageRewardConfig")
-            ?.GetStageRewardItem(mapId, stageId)
-        ?? new(mapId, stageId, [], []);
+            .GetStageRewardItem(mapId, stageId);
 
     public static ConditionStarCampaignItem GetStageObjectiveInfo(
         this ConfigDataManager tables,
@@ -182,8 +181,7 @@ public static class CampaignLookups
     ) =>
         tables
             .Of<StageObjectiveConfig>(difficult, "ObjectiveNormalStageConfig", "ObjectiveHardStageConfig")
-            ?.GetObjectives(mapId, stageId)
-        ?? new(mapId, stageId, []);
+            .GetObjectives(mapId, stageId);
 
     /// <summary>Later maps have the foes of the last idle map.</summary>
     public static IdleStageConfigItem? GetStageIdleInfo(
@@ -193,21 +191,20 @@ public static class CampaignLookups
         DifficultType difficult
     ) =>
         Array.Find(
-            tables.Of<IdleStageInfoConfig>(difficult, "IdleStageInfoConfig", "IdleHardStageInfoConfig")?.IdleStageConfigItems
-                ?? [],
+            tables.Of<IdleStageInfoConfig>(difficult, "IdleStageInfoConfig", "IdleHardStageInfoConfig").IdleStageConfigItems,
             row => row.MapId == Math.Min(mapId, ConfigStatic.MAX_MAP_IDLE) && row.StageId == stageId
         );
 
     public static ChestMapReward GetChestMapReward(this ConfigDataManager tables, int mapId, DifficultType difficult) =>
         Array.Find(
-            tables.Of<ChestRewardConfig>(difficult, "ChestRewardConfig", "HardStageChestRewardConfig")?.ChestMapRewards ?? [],
+            tables.Of<ChestRewardConfig>(difficult, "ChestRewardConfig", "HardStageChestRewardConfig").ChestMapRewards,
             row => row.MapId == mapId
         ) ?? new(mapId, []);
 
-    public static IdleRewardConfig? GetIdleRewardConfig(this ConfigDataManager tables, DifficultType difficult) =>
+    public static IdleRewardConfig GetIdleRewardConfig(this ConfigDataManager tables, DifficultType difficult) =>
         difficult == DifficultType.Hard ? tables.GetData<HardIdleRewardConfig>() : tables.GetData<IdleRewardConfig>();
 
-    private static T? Of<T>(this ConfigDataManager tables, DifficultType difficult, string normal, string hard)
+    private static T Of<T>(this ConfigDataManager tables, DifficultType difficult, string normal, string hard)
         where T : BaseConfig => tables.GetData<T>(ConfigDataManager.KeyOf(Pick(difficult, normal, hard)));
 
     private static string Pick(DifficultType difficult, string normal, string hard) =>

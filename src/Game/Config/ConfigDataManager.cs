@@ -29,25 +29,17 @@ public sealed class ConfigDataManager : Singleton<ConfigDataManager>
 
     public static string KeyOf(string name) => "DataConfigModel." + name;
 
-    public T? GetData<T>()
-        where T : BaseConfig => GetData<T>(KeyOf(typeof(T).Name));
+    /// <summary>The table of this kind, or the one under this key. All tables are there: a missing one is an error that names it.</summary>
+    public T GetData<T>(string? key = null)
+        where T : BaseConfig =>
+        FindData<T>(key ??= KeyOf(typeof(T).Name)) ?? throw new AssetMissingException($"There is no {typeof(T).Name} \"{key}\".");
 
-    /// <summary>Null when there is no such table, or it is of another kind.</summary>
-    public T? GetData<T>(string key)
+    /// <summary>For tables that only some units, items or maps have: null when there is none.</summary>
+    public T? FindData<T>(string key)
         where T : BaseConfig => tables.GetOrAdd(key, key => new(() => Read(key))).Value as T;
 
-    /// <summary>The same for code that can't do without: a missing table is an error that names it.</summary>
-    public Task<T> Load<T>()
-        where T : BaseConfig => Load<T>(KeyOf(typeof(T).Name));
-
-    public Task<T> Load<T>(string key)
-        where T : BaseConfig =>
-        GetData<T>(key) is { } table
-            ? Task.FromResult(table)
-            : Task.FromException<T>(new AssetMissingException($"There is no {typeof(T).Name} \"{key}\"."));
-
     /// <summary>Makes all tables on other threads, while the game starts.</summary>
-    public Task LoadAll() => Task.Run(() => Parallel.ForEach(makers.Keys, key => GetData<BaseConfig>(key)));
+    public Task LoadAll() => Task.Run(() => Parallel.ForEach(makers.Keys, key => FindData<BaseConfig>(key)));
 
     /// <summary>Puts a table in place, for tests and tools.</summary>
     public void Set<T>(T table, string? key = null)

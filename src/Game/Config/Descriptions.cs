@@ -28,7 +28,7 @@ public static class Descriptions
 
     public static string GetBerryDes(BerryType berry, RarityType rarity)
     {
-        if (DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(berry) is not { } row)
+        if (Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(berry) is not { } row)
             return "";
         string value = Texts.Show($"{row.GetBuffValue(rarity)}{(Utils.IsBerryPercent(berry) ? "%" : "")}");
         var stat = berry switch
@@ -48,7 +48,7 @@ public static class Descriptions
     /// <summary>Which berry a seed grows, and how often how good a one.</summary>
     public static string GetSeedDes(MoneyType seed)
     {
-        if (DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(seed) is not { } row)
+        if (Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(seed) is not { } row)
             return "";
         string Each(Func<BerryBuffConfig, string> what) =>
             string.Join(

@@ -156,29 +156,28 @@ public static class EquipmentExtension
     public static StatEquipment GetEquipmentStat(EquipmentStatConfig stat, ISaveRoamingData? block) =>
         new(
             stat.StatType,
-            GameRandom.Rules.Float(stat.MinValue, stat.MaxValue),
+            RandomUtils.Range(stat.MinValue, stat.MaxValue),
             stat.StatModifyType,
             stat.BuffClassTarget.ConvertToUnitClass(),
             block
         );
 
     public static List<StatEquipment> GetEquipmentSubStat(EquipmentRarity rarity, ISaveRoamingData? block) =>
-        Draw(DataManager.ConfigData.GetData<EquipmentSubStatConfig>()?.SubStats, rarity, block);
+        Draw(Tables.GetData<EquipmentSubStatConfig>().SubStats, rarity, block);
 
     public static List<StatEquipment> GetRuneSubStat(EquipmentRarity rarity, ISaveRoamingData? block) =>
-        Draw(DataManager.ConfigData.GetData<RuneSubStatConfig>()?.SubStats, rarity, block);
+        Draw(Tables.GetData<RuneSubStatConfig>().SubStats, rarity, block);
 
     public static List<StatEquipment> GetSoulboundSubStat(EquipmentRarity rarity, ISaveRoamingData? block) =>
-        Draw(DataManager.ConfigData.GetData<SoulboundSubStatConfig>()?.SubStats, rarity, block);
+        Draw(Tables.GetData<SoulboundSubStatConfig>().SubStats, rarity, block);
 
     public static int NumberSubStats(EquipmentBaseStatKey item)
     {
-        var tables = DataManager.ConfigData;
         var rows = item.EquipmentType switch
         {
-            EquipmentType.Rune => tables.GetData<RuneSubStatConfig>()?.SubStats,
-            EquipmentType.Soulbound => tables.GetData<SoulboundSubStatConfig>()?.SubStats,
-            _ => tables.GetData<EquipmentSubStatConfig>()?.SubStats,
+            EquipmentType.Rune => Tables.GetData<RuneSubStatConfig>().SubStats,
+            EquipmentType.Soulbound => Tables.GetData<SoulboundSubStatConfig>().SubStats,
+            _ => Tables.GetData<EquipmentSubStatConfig>().SubStats,
         };
         return Array.Find(rows ?? [], row => row.EquipmentRarity == item.RarityType)?.NumberSubStats ?? 0;
     }
@@ -199,7 +198,7 @@ public static class EquipmentExtension
                     ];
                     return new StatEquipment(
                         stat.StatType,
-                        GameRandom.Rules.Float(stat.MinValue, stat.MaxValue),
+                        RandomUtils.Range(stat.MinValue, stat.MaxValue),
                         stat.StatModifyType,
                         stat.BuffClass.ConvertToUnitClass(),
                         block

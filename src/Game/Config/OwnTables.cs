@@ -34,5 +34,5 @@ public static class OwnTables
         tables.Find<EventRateUpConfig>($"EventRateUp{unitId}Config");
 
     private static T? Find<T>(this ConfigDataManager tables, string name)
-        where T : BaseConfig => tables.GetData<T>(ConfigDataManager.KeyOf(name));
+        where T : BaseConfig => tables.FindData<T>(ConfigDataManager.KeyOf(name));
 }

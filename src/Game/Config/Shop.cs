@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Emberhold.UserData;
 
 namespace Emberhold.Config;
 
@@ -48,7 +47,7 @@ public sealed record IapFlashSaleConfigItem : IapConfigItem
     public int ConditionsStageId { get; init; }
 
     public bool IsPassMapCondition() =>
-        BaseUserData.Instance.CampaignUserData.StageClear(ConditionsMapId, ConditionsStageId, (DifficultType)ConditionsDifficult);
+        Player.CampaignUserData.StageClear(ConditionsMapId, ConditionsStageId, (DifficultType)ConditionsDifficult);
 }
 
 public sealed record SubscriptionConfigItem : IapConfigItem

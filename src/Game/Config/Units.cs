@@ -131,13 +131,13 @@ public sealed class BossBaseStatConfig : BaseConfig
 public static class UnitLookups
 {
     public static HeroBaseStats[] GetAllHeroStatsBaseInfo(this ConfigDataManager tables) =>
-        tables.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? [];
+        tables.GetData<HeroBaseStatConfig>().HeroBaseStats;
 
     public static EidolonBaseStats[] GetAllEidolonStatsBaseInfo(this ConfigDataManager tables) =>
-        tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [];
+        tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats;
 
     public static PetBaseStats[] GetAllPetStatsBaseInfo(this ConfigDataManager tables) =>
-        tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [];
+        tables.GetData<PetBaseStatConfig>().PetBaseStats;
 
     public static HeroBaseStats? GetHeroStatsBaseInfo(this ConfigDataManager tables, int heroId) =>
         Array.Find(tables.GetAllHeroStatsBaseInfo(), row => row.Id == heroId);

@@ -21,6 +21,4 @@ public static class MathUtils
 
     /// <summary>The three stars of a stage as digits.</summary>
     public static int CalculateStarDataSave(IReadOnlyList<int> data) => data[0] * 100 + data[1] * 10 + data[2];
-
-    public static bool RandomRate(float percent) => GameRandom.Rules.Chance(percent);
 }

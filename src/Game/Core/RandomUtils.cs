@@ -1,6 +1,9 @@
 namespace Emberhold.Core;
 
-/// <summary>The draws that rules make. All come from <see cref="GameRandom.Rules"/>, so that a seed repeats a whole battle.</summary>
+/// <summary>
+/// Every draw that counts is made here, and all chances are shares from 0 to 1: what a table says in percent is divided by 100 where it is read.
+/// All come from <see cref="GameRandom.Rules"/>, so that a seed repeats a whole battle. What only looks takes <see cref="GameRandom.Looks"/>.
+/// </summary>
 public static class RandomUtils
 {
     private static RandomSource Source => GameRandom.Rules;
@@ -14,8 +17,6 @@ public static class RandomUtils
     /// <param name="rate">From 0, never, to 1, always.</param>
     public static bool GetBool(float rate) => Source.Share() < rate;
 
-    public static int Next(int maxValue) => Source.Int(0, maxValue);
-
     /// <summary>A new list of the same things in any order.</summary>
     public static List<T> GetRandomList<T>(IReadOnlyList<T>? list)
     {
@@ -25,7 +26,7 @@ public static class RandomUtils
     }
 
     /// <summary>Any one, or nothing from an empty list.</summary>
-    public static T? Random<T>(IReadOnlyList<T>? list) => list is { Count: > 0 } ? list[Next(list.Count)] : default;
+    public static T? Random<T>(IReadOnlyList<T>? list) => list is { Count: > 0 } ? list[Range(0, list.Count)] : default;
 
     /// <summary>Draws an index by weight. Only the ratios count; what weighs nothing never comes, unless nothing weighs anything.</summary>
     public static int RandomChoiceFollowingDistribution(IReadOnlyList<float> probabilities)

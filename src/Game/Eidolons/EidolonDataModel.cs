@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Eidolons;
 
@@ -34,14 +33,14 @@ public sealed class EidolonDataModel : StatSheet
         source switch
         {
             CacheType.Base => Own(UnitLevels.Eidolon(EidolonId, Level, Promote)),
-            CacheType.Mastery => Mastery(BaseUserData.Instance.BuildingUserData.AltarUserData.DictMastery),
+            CacheType.Mastery => Mastery(Player.BuildingUserData.AltarUserData.DictMastery),
             _ => [],
         };
 
     /// <summary>What an altar adds to all eidolons, by lesson and level.</summary>
     public static IEnumerable<BuffStatConfig> Mastery(IReadOnlyDictionary<int, int> lessons) =>
         from learned in lessons
-        let node = DataManager.ConfigData.GetData<AltarBuildingConfig>()?.GetNode(learned.Key)
+        let node = Tables.GetData<AltarBuildingConfig>().GetNode(learned.Key)
         where node != null
         select node.BuffStat with
         {

@@ -27,13 +27,13 @@ public sealed class EidolonGrowth : Growth
     public override int Level => eidolon.Level;
     public override int Stars => eidolon.LevelPromote;
     public override int MostStars =>
-        Math.Min(ConfigStatic.EIDOLON_PROMOTE_MAX, Promotions?.GetEidolonPromoteData(Id)?.PromoteConfigs.Length ?? 0);
+        Math.Min(ConfigStatic.EIDOLON_PROMOTE_MAX, Promotions.GetEidolonPromoteData(Id)?.PromoteConfigs.Length ?? 0);
     public override StatSheet Sheet => sheet;
     public override IReadOnlyList<Skill> Skills => eidolon.Skills;
     public override SkillDataConfig? SkillTable => Tables.GetEidolonSkills(Id);
 
     public override (MoneyType, int)[] LevelPrice =>
-        Tables.GetData<EidolonUpgradeConfig>()?.GetUpgradeData(Id)?.GetLevelData(Level + 1) is { } cost
+        Tables.GetData<EidolonUpgradeConfig>().GetUpgradeData(Id)?.GetLevelData(Level + 1) is { } cost
             ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.AncientStone, cost.AncientStoneRequire)]
             : [];
 
@@ -49,7 +49,7 @@ public sealed class EidolonGrowth : Growth
     protected override string StarSource => "eidolon_promote";
     protected override string StarFirst => "toast_message/need_upgrade_promote_eidolon";
 
-    private static EidolonPromoteConfig? Promotions => Tables.GetData<EidolonPromoteConfig>();
+    private static EidolonPromoteConfig Promotions => Tables.GetData<EidolonPromoteConfig>();
 
     public override IEnumerable<StatLine> Stats(int? stars = null) =>
         Main(stars is { } other ? new EidolonDataModel(Id, Level, other) : sheet);

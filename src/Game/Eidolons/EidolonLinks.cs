@@ -1,24 +1,23 @@
 using Emberhold.Bag;
 using Emberhold.Config;
-using Emberhold.Heroes;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Eidolons;
 
 /// <summary>Old friends among the eidolons. Each level of a link makes every hero stronger; it costs nothing, but both must have come that far.</summary>
 public static class EidolonLinks
 {
-    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
-    private static AltarUserData Altar => BaseUserData.Instance.BuildingUserData.AltarUserData;
+    private static InventoryUserData Bag => Player.InventoryUserData;
+    private static AltarUserData Altar => Player.BuildingUserData.AltarUserData;
 
     public static Widget Of(Action refresh) =>
         ListView
             .Cells(
-                (DataManager.ConfigData.GetData<EidolonPairConfig>()?.PairItemConfigs ?? [])
-                    .Where(pair => Bag.CheckHaveEidolon(pair.EidolonId1) && Bag.CheckHaveEidolon(pair.EidolonId2))
+                Tables
+                    .GetData<EidolonPairConfig>()
+                    .PairItemConfigs.Where(pair => Bag.CheckHaveEidolon(pair.EidolonId1) && Bag.CheckHaveEidolon(pair.EidolonId2))
                     .ToList(),
                 1,
                 pair => Card(pair, refresh)

@@ -158,7 +158,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     /// <summary>Takes all the player has of a money that the event brought; answers how much it was.</summary>
     public int SpendData(MoneyType type)
     {
-        int amount = BaseUserData.Instance.CurrencyRoamingData.GetMoney(type);
+        int amount = Player.CurrencyRoamingData.GetMoney(type);
         if (amount >= 1)
             RewardUtils.SpentData(type, amount, "clear_res_end_event");
         return amount;
@@ -181,7 +181,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     /// <summary>Takes over what the schedule says. Another season begins with an empty record, or goes on where it was left: a clock that was wrong once takes nothing.</summary>
     public void SetDataConfig(EventSchedule entry)
     {
-        var player = BaseUserData.Instance.EventUserData;
+        var player = Player.EventUserData;
         if (SeasonId != entry.SeasonId)
         {
             Log.Info($"[Event] reset event type: {entry.EventType}");

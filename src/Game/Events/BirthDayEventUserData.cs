@@ -69,7 +69,7 @@ public sealed class BirthDayEventUserData : BaseEventOnlineUserData
 
     /// <summary>Whether one of these account levels is reached and its free reward still there.</summary>
     public bool GetExchangeNotifyStatus(IEnumerable<int> levels) =>
-        levels.Any(level => level <= BaseUserData.Instance.InfoUserData.PlayerLevel && !IsFreeExchangeClaimed(level));
+        levels.Any(level => level <= Player.InfoUserData.PlayerLevel && !IsFreeExchangeClaimed(level));
 
     protected override void ClearSeason() =>
         (LvlAccFreeClaimed, LvlAccExchangeClaimed, LvlAccIapClaimed, CurrentDay, CheckinDay) = ([], [], [], 0, 0);

@@ -1,7 +1,6 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
-using Emberhold.UserData;
 
 namespace Emberhold.Events;
 

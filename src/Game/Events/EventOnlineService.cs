@@ -1,7 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Protocol;
 using Emberhold.Quests;
-using Emberhold.UserData;
 
 namespace Emberhold.Events;
 
@@ -49,7 +48,7 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
 
     public bool IsInit { get; private set; }
 
-    private static EventUserData Player => BaseUserData.Instance.EventUserData;
+    private static EventUserData Events => Player.EventUserData;
 
     public void SetData(EventOnlineConfig? config)
     {
@@ -66,7 +65,7 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
         foreach (var entry in schedule.Values)
             MainLoop.Guard(() => Bind(entry), this);
         // Those who have left aren't in the calendar any more.
-        foreach (var guest in Player.EventOnlineData.Values.ToList())
+        foreach (var guest in Events.EventOnlineData.Values.ToList())
             MainLoop.Guard(guest.Settle, this);
         MainLoop.Guard(GuestCalls.GoOn, this);
         QuestManager.Instance.ReadEvents();
@@ -123,22 +122,22 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
     private static BaseEventOnlineUserData? Record(EventOnlineType type)
     {
         if (IsEventOnlineGroup(type))
-            return Player.GetOrAddEventOnline((int)type);
+            return Events.GetOrAddEventOnline((int)type);
         return type switch
         {
-            EventOnlineType.Halloween => Player.EventHalloweenUserData,
-            EventOnlineType.Xmas => Player.XmasEventUserData,
-            EventOnlineType.LunarNY => Player.LunarNyEventUserData,
-            EventOnlineType.Spring => Player.SpringEventUserData,
-            EventOnlineType.Summer1 => Player.EventSummer1UserData,
-            EventOnlineType.Summer2 => Player.EventSummer2UserData,
-            EventOnlineType.EventHero => Player.EventHeroUserData,
-            EventOnlineType.GoldenFall => Player.EventGoldenFallUserData,
-            EventOnlineType.MidAutumnFestival => Player.MidAutumnFestivalEventUserData,
-            EventOnlineType.BlackFriday => Player.EventBlackFridayUserData,
-            EventOnlineType.BirthDay => Player.BirthDayEventUserData,
-            EventOnlineType.SoulboundEvent => Player.EventSoulboundUserData,
-            EventOnlineType.EidolonEvent => Player.EidolonEventUserData,
+            EventOnlineType.Halloween => Events.EventHalloweenUserData,
+            EventOnlineType.Xmas => Events.XmasEventUserData,
+            EventOnlineType.LunarNY => Events.LunarNyEventUserData,
+            EventOnlineType.Spring => Events.SpringEventUserData,
+            EventOnlineType.Summer1 => Events.EventSummer1UserData,
+            EventOnlineType.Summer2 => Events.EventSummer2UserData,
+            EventOnlineType.EventHero => Events.EventHeroUserData,
+            EventOnlineType.GoldenFall => Events.EventGoldenFallUserData,
+            EventOnlineType.MidAutumnFestival => Events.MidAutumnFestivalEventUserData,
+            EventOnlineType.BlackFriday => Events.EventBlackFridayUserData,
+            EventOnlineType.BirthDay => Events.BirthDayEventUserData,
+            EventOnlineType.SoulboundEvent => Events.EventSoulboundUserData,
+            EventOnlineType.EidolonEvent => Events.EidolonEventUserData,
             _ => null,
         };
     }

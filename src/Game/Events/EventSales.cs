@@ -7,7 +7,7 @@ namespace Emberhold.Events;
 /// <summary>What events sell is counted in their own records, which a new season empties.</summary>
 public sealed class EventSales : ISales
 {
-    private static EventUserData Events => BaseUserData.Instance.EventUserData;
+    private static EventUserData Events => Player.EventUserData;
 
     public IEnumerable<Sale> Sales =>
         [
@@ -106,17 +106,13 @@ public sealed class EventSales : ISales
         missing >= all ? price : MathF.Round(price * missing / all / 50) * 50;
 
     private static List<ResourceDataExtra> Missing(IapConfigItem offer) =>
-        [
-            .. (ChoiceOf(offer)?.Resource ?? offer.Rewards).Where(reward =>
-                IsSkin(reward) && !BaseUserData.Instance.SkinUserData.Has(reward)
-            ),
-        ];
+        [.. (ChoiceOf(offer)?.Resource ?? offer.Rewards).Where(reward => IsSkin(reward) && !Player.SkinUserData.Has(reward))];
 
     private static bool IsSkin(ResourceDataExtra reward) => reward.ResourceType == ResourceType.Skin;
 
     /// <summary>What an offer lets the player choose; null where it holds what it says.</summary>
     public static SelectItemConfig? ChoiceOf(IapConfigItem offer) =>
         Array.Find(offer.Rewards, reward => reward.ResourceType == ResourceType.ItemSelect) is { } box
-            ? DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)box.ResourceId)
+            ? Tables.GetData<InventoryDataConfig>().GetSelectItem((SelectItemType)box.ResourceId)
             : null;
 }

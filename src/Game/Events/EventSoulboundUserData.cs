@@ -107,8 +107,8 @@ public sealed class EventSoulboundUserData : BaseEventOnlineUserData
     public override void ClearEventResource()
     {
         base.ClearEventResource();
-        BaseUserData.Instance.ChooseItemUserData.RemoveChooseItem(1, 1);
-        BaseUserData.Instance.ChooseItemUserData.RemoveChooseItem(2, 2);
+        Player.ChooseItemUserData.RemoveChooseItem(1, 1);
+        Player.ChooseItemUserData.RemoveChooseItem(2, 2);
     }
 
     protected override void ClearSeason()

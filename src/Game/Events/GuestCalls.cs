@@ -7,14 +7,14 @@ namespace Emberhold.Events;
 /// <summary>Guests of the tavern and the altar come and go. What was done for them isn't lost with them.</summary>
 internal static class GuestCalls
 {
-    private static EventUserData Player => BaseUserData.Instance.EventUserData;
+    private static EventUserData Record => Player.EventUserData;
 
     /// <summary>Gives what calls for a guest had earned, and the gifts that belong to parcels.</summary>
     public static List<ResourceDataExtra> Take(int guest)
     {
-        var record = Player.GetRateUpData(guest);
+        var record = Record.GetRateUpData(guest);
         var given = SummonCall.For(guest).Presents.Take();
-        foreach (var gift in DataManager.ConfigData.GetRateUp(guest)?.FreePackages ?? [])
+        foreach (var gift in Tables.GetRateUp(guest)?.FreePackages ?? [])
         {
             if (!record.FreePackNoti(gift.StepId))
                 continue;
@@ -29,9 +29,9 @@ internal static class GuestCalls
     {
         if (!TimeManager.IsSyncedTime)
             return;
-        foreach (int guest in Player.DictRateUpEvent.Keys.ToList())
+        foreach (int guest in Record.DictRateUpEvent.Keys.ToList())
         {
-            var (call, record) = (SummonCall.For(guest), Player.GetRateUpData(guest));
+            var (call, record) = (SummonCall.For(guest), Record.GetRateUpData(guest));
             if (
                 record.PityValue == 0
                 || call.IsHere

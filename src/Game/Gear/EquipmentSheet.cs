@@ -1,7 +1,6 @@
 using Emberhold.Bag;
 using Emberhold.Heroes;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Gear;
 
@@ -19,7 +18,7 @@ public sealed class EquipmentSheet(int heroId) : View
         ("necklace", NotifyType.HeroEquipmentNecklace),
     ];
 
-    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+    private static InventoryUserData Bag => Player.InventoryUserData;
     private HeroItem Hero => Bag.GetHero(heroId)!;
 
     public override Widget Build()

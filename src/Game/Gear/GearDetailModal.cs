@@ -13,7 +13,7 @@ namespace Emberhold.Gear;
 [View(ScreenIds.gear_detail_modal)]
 public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? price = null, bool isRaised = false) : View
 {
-    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+    private static InventoryUserData Bag => Player.InventoryUserData;
 
     public static Task Open(int heroId, GearItem gear, ResourceData? price = null, bool isRaised = false) =>
         Navigator.Main.OpenAsync(() => new GearDetailModal(heroId, gear, price, isRaised));
@@ -112,7 +112,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
     /// <summary>What so many runes of one set do together; the worn ones count.</summary>
     private Column? Set(int setId)
     {
-        if (DataManager.ConfigData.GetData<EquipmentSetConfig>()?.GetSetConfig(setId) is not { } set)
+        if (Tables.GetData<EquipmentSetConfig>().GetSetConfig(setId) is not { } set)
             return null;
         int worn = Bag.GetHero(gear.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0;
         return new Column(Frame.Paper, gap: 8)
@@ -125,7 +125,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                         ? Texts.Show(
                             $"{LocalizeUtils.GetText("equipment/2_piece")} +{buff.BuffValue:0.#}{(GearLooks.IsShare(buff.StatType, buff.ModifyType) ? "%" : "")} {LocalizeUtils.GetStatName(buff.StatType)}"
                         )
-                        : $"{LocalizeUtils.GetText("equipment/4_piece")} {LocalizeUtils.GetRuneBuffDesc(buff.BuffId, DataManager.ConfigData.GetRuneBuff(buff.BuffId)?.GetBuffDesc() ?? [])}";
+                        : $"{LocalizeUtils.GetText("equipment/4_piece")} {LocalizeUtils.GetRuneBuffDesc(buff.BuffId, Tables.GetRuneBuff(buff.BuffId)?.GetBuffDesc() ?? [])}";
                 return worn >= buff.RequireNumber ? new Label(text) : new Label(text, Style.Text, Tint.Quiet);
             }),
         };
@@ -136,7 +136,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         if (
             row.Key.EquipmentType != EquipmentType.Soulbound
             || !row.HasSpecialEffect
-            || DataManager.ConfigData.GetSoulboundEffect(row.Key.Id) is not { } effect
+            || Tables.GetSoulboundEffect(row.Key.Id) is not { } effect
         )
             return null;
         return new Column(Frame.Paper, gap: 8)

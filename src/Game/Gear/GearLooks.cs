@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Gear;
 
@@ -9,7 +8,7 @@ namespace Emberhold.Gear;
 public static class GearLooks
 {
     public static EquipmentBaseStatConfigItem RowOf(GearItem gear) =>
-        DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(gear.FullId) ?? EquipmentBaseStatConfigItem.None;
+        Tables.GetData<EquipmentBaseStatConfig>().GetGearConfig(gear.FullId);
 
     public static ResourceDataExtra AsItem(GearItem gear) =>
         AsItem(RowOf(gear)) with
@@ -58,7 +57,7 @@ public static class GearLooks
     public static T Shining<T>(T cell, int fullId, float size, bool isNew = false)
         where T : Widget
     {
-        var key = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId)?.Key;
+        var key = Tables.GetData<EquipmentBaseStatConfig>().GetGearConfig(fullId).Key;
         int light = key?.EquipmentType switch
         {
             EquipmentType.Soulbound => (int)key.RarityType,
@@ -82,11 +81,7 @@ public static class GearLooks
 
     /// <summary>All gear, runes and keepsakes: first what heroes wear, the strongest in front.</summary>
     public static List<GearItem> All() =>
-        [
-            .. BaseUserData
-                .Instance.InventoryUserData.GearItems.OrderBy(item => item.IsItemFree())
-                .ThenByDescending(item => item.CpGear),
-        ];
+        [.. Player.InventoryUserData.GearItems.OrderBy(item => item.IsItemFree()).ThenByDescending(item => item.CpGear)];
 
     /// <summary>Who it is: its picture, rarity and kind, how far raised, who wears it.</summary>
     public static Row Head(GearItem gear, Widget? corner = null)
@@ -129,7 +124,7 @@ public static class GearLooks
     /// <summary>One line for each sub-stat; those that no level has opened yet say which one will.</summary>
     public static Column? SubStats(GearItem gear, bool isOwned = true)
     {
-        var wearer = DataManager.ConfigData.GetHeroStatsBaseInfo(gear.IDOwner)?.ClassHero;
+        var wearer = Tables.GetHeroStatsBaseInfo(gear.IDOwner)?.ClassHero;
         // What isn't drawn yet can't be told.
         int unknown = isOwned ? 0 : EquipmentExtension.NumberSubStats(RowOf(gear).Key);
         if (gear.SubStats.Count + unknown == 0)
@@ -173,12 +168,12 @@ public static class GearLooks
 
     /// <summary>What a keepsake does in battle; null where it does nothing but strengthen.</summary>
     public static string? EffectOf(int keepsake, int level = 0) =>
-        DataManager.ConfigData.GetSoulboundEffect(keepsake) is { } effect
+        Tables.GetSoulboundEffect(keepsake) is { } effect
             ? LocalizeUtils.GetSoulboundSkillDesc(keepsake, effect.GetSoulboundDesc(level))
             : null;
 
     /// <summary>Whose skill a keepsake changes; 0 where it suits everybody.</summary>
-    public static int MadeFor(int keepsake) => DataManager.ConfigData.GetSoulboundEffect(keepsake)?.VictimHero ?? 0;
+    public static int MadeFor(int keepsake) => Tables.GetSoulboundEffect(keepsake)?.VictimHero ?? 0;
 
     /// <summary>What a thing is called, and for keepsakes what they do and for whom.</summary>
     public static Row Tell(ResourceDataExtra thing)

@@ -23,26 +23,23 @@ public static class GearWork
             new(
                 "gear",
                 MoneyType.GearStone,
-                rarity => Tables.GetData<EquipmentEnhanceConfig>()?.GetEnhanceConfig(rarity),
-                rarity => Tables.GetData<EquipmentPromoteConfig>()?.GetPromoteConfig(rarity)
+                rarity => Tables.GetData<EquipmentEnhanceConfig>().GetEnhanceConfig(rarity),
+                rarity => Tables.GetData<EquipmentPromoteConfig>().GetPromoteConfig(rarity)
             ),
         Rune =
             new(
                 "rune",
                 MoneyType.MagicDust,
-                rarity => Tables.GetData<RuneEnhanceConfig>()?.GetEnhanceConfig(rarity),
-                rarity => Tables.GetData<RunePromoteConfig>()?.GetPromoteConfig(rarity)
+                rarity => Tables.GetData<RuneEnhanceConfig>().GetEnhanceConfig(rarity),
+                rarity => Tables.GetData<RunePromoteConfig>().GetPromoteConfig(rarity)
             ),
         Soulbound =
             new(
                 "soulbound",
                 MoneyType.SoulboundStone,
-                rarity => Tables.GetData<SoulboundEnhanceConfig>()?.GetEnhanceConfig(rarity),
-                rarity => Tables.GetData<SoulboundPromoteConfig>()?.GetPromoteConfig(rarity)
+                rarity => Tables.GetData<SoulboundEnhanceConfig>().GetEnhanceConfig(rarity),
+                rarity => Tables.GetData<SoulboundPromoteConfig>().GetPromoteConfig(rarity)
             );
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     public static MoneyType MaterialOf(GearItem gear) => KindOf(gear).Material;
@@ -78,7 +75,7 @@ public static class GearWork
         string source = KindOf(gear).Name + "_enhance";
         RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, source);
         RewardUtils.SpentData(MaterialOf(gear), step.ExpCost, source);
-        bool works = GameRandom.Rules.Chance(step.SuccessRate + gear.EnhanceBonus);
+        bool works = RandomUtils.GetBool((step.SuccessRate + gear.EnhanceBonus) / 100);
         if (works)
             Raise(gear, AnalyticsActionType.LevelUp, source, () =>
             {
@@ -128,12 +125,9 @@ public static class GearWork
         (int)(
             (
                 100
-                - (
-                    Tables
-                        .GetData<BlacksmithBuildingConfig>()
-                        ?.GetGoldReducePercent(Player.BuildingUserData.BlacksmithUserData.BuildingData.BuildingLevel)
-                    ?? 0
-                )
+                - Tables
+                    .GetData<BlacksmithBuildingConfig>()
+                    .GetGoldReducePercent(Player.BuildingUserData.BlacksmithUserData.BuildingData.BuildingLevel)
             )
             * gold
             / 100

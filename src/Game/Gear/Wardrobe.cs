@@ -1,7 +1,6 @@
 using Emberhold.Bag;
 using Emberhold.Heroes;
 using Emberhold.Teams;
-using Emberhold.UserData;
 
 namespace Emberhold.Gear;
 
@@ -17,7 +16,7 @@ public static class Wardrobe
         EquipmentType.Necklace,
     ];
 
-    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+    private static InventoryUserData Bag => Player.InventoryUserData;
 
     /// <param name="slot">Which of the places for runes; gear and keepsakes have one place each.</param>
     public static void Wear(int heroId, GearItem item, int slot = 0)

@@ -96,9 +96,6 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 
     public string SkillText(int skill, int level) => SkillText(skill, SkillTable?.GetSkillDetails(skill, level) ?? []);
 
-    protected static BaseUserData Player => BaseUserData.Instance;
-    protected static ConfigDataManager Tables => DataManager.ConfigData;
-
     /// <summary>What analytics call it: "hero", then what was done.</summary>
     protected abstract string LevelSource { get; }
     protected abstract string StarSource { get; }

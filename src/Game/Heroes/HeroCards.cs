@@ -1,20 +1,18 @@
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Pets;
-using Emberhold.UserData;
 
 namespace Emberhold.Heroes;
 
 /// <summary>How heroes, eidolons and pets look in lists.</summary>
 public static class HeroCards
 {
-    public static UnitClass ClassOf(int heroId) =>
-        DataManager.ConfigData.GetHeroStatsBaseInfo(heroId)?.ClassHero ?? UnitClass.Fighter;
+    public static UnitClass ClassOf(int heroId) => Tables.GetHeroStatsBaseInfo(heroId)?.ClassHero ?? UnitClass.Fighter;
 
     public static string IconOf(UnitClass role) => $"UnitClassSprite/{(int)role}";
 
     /// <summary>A hero in the clothes that the player chose.</summary>
-    public static string LookOf(int heroId) => BaseUserData.Instance.InventoryUserData.GetHero(heroId)?.Look ?? $"{heroId}";
+    public static string LookOf(int heroId) => Player.InventoryUserData.GetHero(heroId)?.Look ?? $"{heroId}";
 
     public static UnitCard Card(HeroItem hero, string foot = "") =>
         new(

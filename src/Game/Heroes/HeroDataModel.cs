@@ -15,7 +15,7 @@ public sealed class HeroDataModel : StatSheet
     public HeroDataModel(int heroId, int level, int promote, int transcendence, bool isPreview = false)
     {
         (HeroId, Level, Promote, Transcendence, this.isPreview) = (heroId, level, promote, transcendence, isPreview);
-        item = BaseUserData.Instance.InventoryUserData.GetHero(heroId);
+        item = Player.InventoryUserData.GetHero(heroId);
         UnitClass = Tables.GetHeroStatsBaseInfo(heroId)?.ClassHero ?? UnitClass.None;
         Refresh();
     }
@@ -30,12 +30,9 @@ public sealed class HeroDataModel : StatSheet
     public int Transcendence { get; private set; }
     public UnitClass UnitClass { get; }
     public RarityType HeroRarity => (RarityType)Utils.GetRarityHero(HeroId);
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static BaseUserData Player => BaseUserData.Instance;
     private bool IsOwned => item?.Unlock == true;
 
-    public int GetLevelPromoteMax() => Tables.GetData<HeroPromoteConfig>()?.GetLevelMax(HeroRarity) ?? 0;
+    public int GetLevelPromoteMax() => Tables.GetData<HeroPromoteConfig>().GetLevelMax(HeroRarity);
 
     /// <summary>After a change of the hero's record: takes the new level of what changed, and tells the player what it brought.</summary>
     public void UpdateCacheData(CacheType changed, int level = 0, bool showToast = false)
@@ -58,19 +55,16 @@ public sealed class HeroDataModel : StatSheet
             CacheType.Soulbound => Worn(item == null ? null : [item.MythicId]).SelectMany(Stats),
             CacheType.Promote => Tables
                 .GetData<HeroPromoteConfig>()
-                ?.GetPromoteHeroLevelReached(HeroRarity, Promote)
-                .SelectMany(step => step.BuffStatConfigs)
-                ?? [],
+                .GetPromoteHeroLevelReached(HeroRarity, Promote)
+                .SelectMany(step => step.BuffStatConfigs),
             CacheType.Transcendence when HeroRarity >= RarityType.Unique => Tables
                 .GetData<HeroTranscendenceConfig>()
-                ?.GetTranscendenceHeroLevelReached(HeroId, Transcendence)
+                .GetTranscendenceHeroLevelReached(HeroId, Transcendence)
                 .TakeWhile(step => step != null)
-                .SelectMany(step => step!.BuffStatConfigs)
-                ?? [],
+                .SelectMany(step => step!.BuffStatConfigs),
             CacheType.Hall when IsOwned => Tables
                 .GetData<HallEnhanceConfig>()
-                ?.GetBonusHallByLevel(Player.BuildingUserData.TownHallUserData.HallLevel)
-                ?? [],
+                .GetBonusHallByLevel(Player.BuildingUserData.TownHallUserData.HallLevel),
             CacheType.Skill when IsOwned => Tables.GetHeroSkills(HeroId) is { } skills
                 ? item!
                     .Skills.Where(skill => skill.Level > 0)
@@ -78,7 +72,7 @@ public sealed class HeroDataModel : StatSheet
                     .Select(buff => new BuffStatConfig(buff.Stat, buff.Value, buff.Layer))
                 : [],
             CacheType.Linking => Linked(Player.BuildingUserData.AltarUserData.DictLinking),
-            CacheType.Skin when item?.SkinId > 0 => Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? [],
+            CacheType.Skin when item?.SkinId > 0 => Tables.GetData<SkinDataConfig>().GetSkin(item.FullSkinId)?.BuffConfig ?? [],
             CacheType.Academy => AcademyLessons.Always(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, UnitClass),
             _ => [],
         };
@@ -103,8 +97,7 @@ public sealed class HeroDataModel : StatSheet
 
     private IEnumerable<BuffStatConfig> Sets()
     {
-        if (Tables.GetData<EquipmentBaseStatConfig>() is not { } items || Tables.GetData<EquipmentSetConfig>() is not { } sets)
-            return [];
+        var (items, sets) = (Tables.GetData<EquipmentBaseStatConfig>(), Tables.GetData<EquipmentSetConfig>());
         return from rune in Worn(item?.Runes)
             group rune by items.GetGearConfig(rune.FullId).Key.SetId into worn
             from buff in sets.GetSetConfig(worn.Key)?.GetBuffByNumber(worn.Count()) ?? []
@@ -115,7 +108,7 @@ public sealed class HeroDataModel : StatSheet
     /// <summary>What pairs of eidolons give to every hero, by pair and level. Older records name a pair by its row.</summary>
     public static IEnumerable<BuffStatConfig> Linked(IReadOnlyDictionary<int, int> links)
     {
-        var pairs = Tables.GetData<EidolonPairConfig>()?.PairItemConfigs ?? [];
+        var pairs = Tables.GetData<EidolonPairConfig>().PairItemConfigs;
         return links
             .SelectMany(link =>
                 (Array.Find(pairs, pair => pair.PairId == link.Key) ?? pairs.ElementAtOrDefault(link.Key))?.PairLevels.Take(

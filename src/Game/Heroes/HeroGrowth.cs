@@ -26,13 +26,13 @@ public sealed class HeroGrowth : Growth
     public override bool IsOwned => hero.Unlock;
     public override int Level => hero.Level;
     public override int Stars => hero.LevelPromote;
-    public override int MostStars => Promotions?.GetLevelMax(Rarity) ?? 0;
+    public override int MostStars => Promotions.GetLevelMax(Rarity);
     public override StatSheet Sheet => sheet;
     public override IReadOnlyList<Skill> Skills => hero.Skills;
     public override SkillDataConfig? SkillTable => Tables.GetHeroSkills(Id);
 
     public override (MoneyType, int)[] LevelPrice =>
-        Tables.GetData<HeroUpgradeCostConfig>()?.GetUpgradeCost(Level + 1) is { } cost
+        Tables.GetData<HeroUpgradeCostConfig>().GetUpgradeCost(Level + 1) is { } cost
             ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.HeroExp, Math.Max(0, cost.ExpRequire - hero.Exp))]
             : [];
 
@@ -56,7 +56,7 @@ public sealed class HeroGrowth : Growth
     protected override string LevelSource => "upgrade_hero";
     protected override string StarSource => "hero_promote";
 
-    private static HeroPromoteConfig? Promotions => Tables.GetData<HeroPromoteConfig>();
+    private static HeroPromoteConfig Promotions => Tables.GetData<HeroPromoteConfig>();
 
     public override IEnumerable<StatLine> Stats(int? stars = null) =>
         Main(stars is { } other ? new HeroDataModel(Id, Level, other, Transcendence) : sheet);
@@ -69,7 +69,7 @@ public sealed class HeroGrowth : Growth
 
     /// <summary>Empty where there is no such step.</summary>
     public (MoneyType Money, int Amount)[] TranscendencePrice(int level) =>
-        Tables.GetData<TranscendenceCostConfig>()?.GetTranscendenceCost(Rarity, level) is not { } cost
+        Tables.GetData<TranscendenceCostConfig>().GetTranscendenceCost(Rarity, level) is not { } cost
             ? []
             :
             [

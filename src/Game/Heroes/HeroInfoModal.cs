@@ -17,7 +17,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit =
 
     private SkinsPage Skins => (outfits ??= new(Renew, outfit)).Of((HeroGrowth)Unit);
 
-    private bool HasSkins => DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
+    private bool HasSkins => Tables.GetData<SkinDataConfig>().GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
     private bool ShowsSkins => tab == SkinsTab && HasSkins;
 
     public static Task Open(int heroId, int[]? among = null, int? outfit = null) =>

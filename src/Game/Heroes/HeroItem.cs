@@ -120,7 +120,7 @@ public sealed class HeroItem : IRoamingDataChange
 
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(LevelPromote);
 
-    private static InventoryUserData Inventory => BaseUserData.Instance.InventoryUserData;
+    private static InventoryUserData Inventory => Player.InventoryUserData;
 
     public void SetUnlock(bool unlock) => Unlock = unlock;
 
@@ -195,14 +195,14 @@ public sealed class HeroItem : IRoamingDataChange
     /// <summary>The level that the player's gold and experience would pay for, were they all for this hero.</summary>
     public int LevelWithinReach()
     {
-        var costs = DataManager.ConfigData.GetData<HeroUpgradeCostConfig>();
-        var money = BaseUserData.Instance.CurrencyRoamingData;
+        var costs = Tables.GetData<HeroUpgradeCostConfig>();
+        var money = Player.CurrencyRoamingData;
         int level = Level;
         long exp = money.HeroExp + Exp,
             gold = money.Gold;
         while (
             level < LevelCap
-            && costs?.GetUpgradeCost(level + 1) is { } cost
+            && costs.GetUpgradeCost(level + 1) is { } cost
             && (exp -= cost.ExpRequire) >= 0
             && (gold -= cost.GoldRequire) >= 0
         )

@@ -18,13 +18,11 @@ public readonly record struct SkinOffer(
 {
     private const string Source = "buy_skin";
 
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     public static SkinOffer Of(int skinId)
     {
-        if (Utils.IsSkinDefault(skinId) || BaseUserData.Instance.SkinUserData.IsUnlockSkin(skinId))
+        if (Utils.IsSkinDefault(skinId) || Player.SkinUserData.IsUnlockSkin(skinId))
             return new(IsOwned: true);
-        if (Tables.GetData<SkinDataConfig>()?.GetSkin(skinId) is not { } row)
+        if (Tables.GetData<SkinDataConfig>().GetSkin(skinId) is not { } row)
             return default;
         var sold = row
             .EventId.Where(id => id > 0)

@@ -41,6 +41,5 @@ internal static class Skins
             _ => new Button("common/limited_event").Disabled(),
         };
 
-    private static SkinRarity RarityOf(int skin) =>
-        DataManager.ConfigData.GetData<SkinDataConfig>()?.GetSkin(skin)?.Rarity ?? SkinRarity.Normal;
+    private static SkinRarity RarityOf(int skin) => Tables.GetData<SkinDataConfig>().GetSkin(skin)?.Rarity ?? SkinRarity.Normal;
 }

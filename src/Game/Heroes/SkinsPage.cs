@@ -44,8 +44,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
         if (hero?.Id != of.Id)
             (chosen, chroma, isTurned, first) = (first ?? of.Skin, first == null ? of.Chroma : 0, false, null);
         hero = of;
-        looks = DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(of.Id)
-            ?? [new() { SkinId = of.Id * 1000 }];
+        looks = Tables.GetData<SkinDataConfig>().GetHeroArrSkinWithDefault(of.Id);
         return this;
     }
 

@@ -15,8 +15,6 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     private const int Crowd = 12;
 
     private readonly HeroFilter filter = new();
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     /// <summary>How many the player owns, of how many.</summary>
@@ -37,8 +35,9 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
                             .Card(eidolon, HeroCards.OnTheRoad(eidolon.ID))
                             .Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote)
                 )),
-            TabHeroFormation.Pet => (DataManager.ConfigData.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [])
-                .Select(row => (row, pet: Player.PetUserData.GetPet(row.Id)))
+            TabHeroFormation.Pet => Tables
+                .GetData<PetBaseStatConfig>()
+                .PetBaseStats.Select(row => (row, pet: Player.PetUserData.GetPet(row.Id)))
                 .Select(both => new Entry(
                     both.row.Id,
                     both.row.Rarity,

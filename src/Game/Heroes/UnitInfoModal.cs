@@ -185,7 +185,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         figure.Player.Queue("idle", loop: true);
     }
 
-    private static double Held(MoneyType money) => UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money);
+    private static double Held(MoneyType money) => Player.CurrencyRoamingData.GetMoney(money);
 
     private void LookCloser(bool yes)
     {

@@ -78,7 +78,7 @@ internal static class FaceToFace
 [View(ScreenIds.review_opponent_modal)]
 public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerData rival, int fee) : View
 {
-    private static FormationData Team => ArenaModal.Team(FormationType.ArenaAttack);
+    private static FormationData Formation => ArenaModal.Team(FormationType.ArenaAttack);
 
     public static Task Open(ArenaServerData own, ArenaServerData rival, int fee) =>
         Navigator.Main.OpenAsync(() => new ArenaReviewOpponentModal(own, rival, fee));
@@ -86,7 +86,7 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
     public override Widget Build() =>
         FaceToFace.Of(
             Scenery.Of("ring"),
-            Side.Of(TeamData.Of(FormationType.ArenaAttack), TeamPower.Of(Team), Head(own)),
+            Side.Of(TeamData.Of(FormationType.ArenaAttack), TeamPower.Of(Formation), Head(own)),
             Side.Of(rival.GetTeamDefenseData(), rival.PowerDefense, Head(rival)),
             FormationType.ArenaAttack,
             new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, fee))
@@ -118,7 +118,7 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
         else if (RewardUtils.CheckEnoughResource(MoneyType.ArenaTicket, fee, true))
         {
             RewardUtils.SpentData(MoneyType.ArenaTicket, fee, "arena");
-            BaseUserData.Instance.ArenaUserData.NumbChallenge++;
+            Player.ArenaUserData.NumbChallenge++;
             arena.YourData?.SetTeamAttackData(TeamData.Of(FormationType.ArenaAttack));
             rival.CalculateIndex(arena.SeasonData);
             arena.SetNearestEnemy(rival);

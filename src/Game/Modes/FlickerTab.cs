@@ -3,7 +3,6 @@ using Emberhold.Backend;
 using Emberhold.Events;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Modes;
 
@@ -87,8 +86,6 @@ public sealed class FlickerTab : HomeTab
             NotifyType.LabyrinthMode
         ),
     ];
-
-    private static BaseUserData Player => BaseUserData.Instance;
 
     public override Widget Scene => Backdrop.Rays(Tint.Find("#4B2E9A"), 0.2f);
 

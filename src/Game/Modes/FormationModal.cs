@@ -55,7 +55,7 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
 
     public override Widget Build()
     {
-        var team = BaseUserData.Instance.FormationUserData.GetFormationData(type);
+        var team = Player.FormationUserData.GetFormationData(type);
         int power = TeamPower.Of(team);
         return new Window("popup/title_team_formation")
         {
@@ -96,11 +96,7 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
     private int runs = 1;
 
     private int Most =>
-        Math.Clamp(
-            price > 0 ? BaseUserData.Instance.CurrencyRoamingData.GetMoney(money) / price : 1,
-            1,
-            limit > 0 ? limit : int.MaxValue
-        );
+        Math.Clamp(price > 0 ? Player.CurrencyRoamingData.GetMoney(money) / price : 1, 1, limit > 0 ? limit : int.MaxValue);
 
     public static Task Open(MoneyType money, int price, Action<int> sweep, int limit = 0) =>
         Navigator.Main.OpenAsync(() => new SweepModal(money, price, sweep, limit));

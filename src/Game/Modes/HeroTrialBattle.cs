@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
 using Emberhold.Heroes;
@@ -45,7 +45,7 @@ public sealed class HeroTrialBattleController : BaseBattleController
     /// <summary>The first cellar with nobody in it but a boss who has seen worse.</summary>
     protected override Task ReadDataMap()
     {
-        var stage = DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetDungeonStageInfo(DungeonMode.SlimeCave, 1)
+        var stage = Tables.GetData<DungeonStageInfoConfig>().GetDungeonStageInfo(DungeonMode.SlimeCave, 1)
             ?? throw new InvalidDataException("There is no cellar to try heroes in.");
         var boss = stage.Waves.LastOrDefault(wave => wave.IsBoss) ?? stage.Waves[^1];
         return OpenMap(

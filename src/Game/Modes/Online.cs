@@ -1,5 +1,4 @@
 using Emberhold.App;
-using Emberhold.Backend;
 using Emberhold.Protocol;
 using Emberhold.Ui;
 

@@ -1,6 +1,5 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Modes;
 
@@ -14,7 +13,7 @@ public abstract class VersusBattleController : BaseBattleController
     /// <summary>Whoever came first moves first in every frame, and between equals that decides. So chance says who comes.</summary>
     protected override async Task GenTeams()
     {
-        if (GameRandom.Rules.Int(0, 2) == 0)
+        if (RandomUtils.Range(0, 2) == 0)
         {
             await base.GenTeams();
             return;
@@ -70,8 +69,5 @@ public abstract class VersusScene(BaseBattleController controller) : BattleScene
         };
 
     private static Row Faces(TeamType side) =>
-        new(gap: 6, centred: true)
-        {
-            LeaderHeroManager.Instance.GetAllHero(side).Take(3).Select(hero => new Face($"{hero.UnitId}", 130)),
-        };
+        new(gap: 6, centred: true) { Team.GetAllHero(side).Take(3).Select(hero => new Face($"{hero.UnitId}", 130)) };
 }

@@ -10,7 +10,7 @@ public sealed class PetDataModel
     public PetDataModel(int petId, int level, int promote, IReadOnlyList<BerryEatUserData> ateBerries)
     {
         (PetId, Level, Promote, ListAteBerry) = (petId, level, promote, ateBerries);
-        var row = Tables.GetData<PetBaseStatConfig>()?.GetPetConfig(petId);
+        var row = Tables.GetData<PetBaseStatConfig>().GetPetConfig(petId);
         (Rarity, ClassPet) = (row?.Rarity ?? RarityType.Rare, row?.ClassPet ?? UnitClass.None);
         Refresh();
     }
@@ -28,9 +28,7 @@ public sealed class PetDataModel
         new Dictionary<StatType, BuffCombineStat>();
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(Promote);
 
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
-    public int GetLevelPromoteMax() => Tables.GetData<PetPromoteConfig>()?.GetLevelMax(Rarity) ?? 0;
+    public int GetLevelPromoteMax() => Tables.GetData<PetPromoteConfig>().GetLevelMax(Rarity);
 
     public void UpdateCacheData(CacheType changed, int level = 0, bool showToast = false)
     {
@@ -77,14 +75,14 @@ public sealed class PetDataModel
         foreach (var (stat, buff) in Tables.GetPetLevelBuffs(PetId)?.GetTotalBuff(Level) ?? [])
             Add(stat, buff.ValueAdd, buff.ValuePercent);
         if (Promote > 0)
-            foreach (var (stat, buff) in Tables.GetData<PetPromoteBuffConfig>()?.GetTotalBuff(PetId, Promote) ?? [])
+            foreach (var (stat, buff) in Tables.GetData<PetPromoteBuffConfig>().GetTotalBuff(PetId, Promote))
                 Add(stat, buff.ValueAdd, buff.ValuePercent);
         foreach (var eaten in ListAteBerry)
         {
-            if (Tables.GetData<PetStatCapConfig>()?.GetPetConfig(PetId)?.GetStatCap(eaten.BerryType) is not { } cap)
+            if (Tables.GetData<PetStatCapConfig>().GetPetConfig(PetId)?.GetStatCap(eaten.BerryType) is not { } cap)
                 continue;
             float value =
-                (Tables.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(eaten.BerryType)?.GetBuffValue(eaten.BerryRarity) ?? 0)
+                (Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(eaten.BerryType)?.GetBuffValue(eaten.BerryRarity) ?? 0)
                 * eaten.BerryNumber;
             value = Math.Min(value, cap.CapValue);
             Add(cap.GetStatType(), cap.IsPercent() ? 0 : value, cap.IsPercent() ? value : 0);

@@ -1,7 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Pets;
 
@@ -10,14 +9,11 @@ public sealed class PetFeeding(int petId)
 {
     private readonly Dictionary<(BerryType Type, RarityType Rarity), int> chosen = [];
 
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     private PetItem? Pet => Player.PetUserData.GetPet(petId);
 
     /// <summary>What it can still become, stat by stat.</summary>
     public IReadOnlyList<PetStatCapData> Caps { get; } =
-        Tables.GetData<PetStatCapConfig>()?.GetPetConfig(petId)?.GetListStatCap() ?? [];
+        Tables.GetData<PetStatCapConfig>().GetPetConfig(petId)?.GetListStatCap() ?? [];
 
     /// <summary>From 0 to 1 over all stats.</summary>
     public float Progress => Caps.Count == 0 ? 1 : Caps.Average(cap => Math.Min(1, Eaten(cap.BerryType) / cap.CapValue));
@@ -44,7 +40,7 @@ public sealed class PetFeeding(int petId)
     public int Chosen(BerryItem berry) => chosen.GetValueOrDefault((berry.BerryType, berry.BerryRarity));
 
     public static float ValueOf(BerryType type, RarityType rarity) =>
-        Tables.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(type)?.GetBuffValue(rarity) ?? 0;
+        Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(type)?.GetBuffValue(rarity) ?? 0;
 
     /// <summary>One berry more. The last one may carry a stat past its cap.</summary>
     public bool Take(BerryItem berry)

@@ -40,7 +40,7 @@ public sealed class PetGrowth : Growth
             : null;
 
     public override StarStep StarAfter(int stars) =>
-        Tables.GetData<PetPromoteConfig>()!.GetPromotePet(Rarity, stars) is var step
+        Tables.GetData<PetPromoteConfig>().GetPromotePet(Rarity, stars) is var step
             ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1)
             : default;
 

@@ -64,8 +64,8 @@ public sealed class PetItem : IRoamingDataChange
     {
         get
         {
-            var tree = BaseUserData.Instance.BuildingUserData.PetTreeUserData;
-            return DataManager.ConfigData.GetData<PetUpgradeCostConfig>()?.GetUpgradeCost(Level) is { } cost
+            var tree = Player.BuildingUserData.PetTreeUserData;
+            return Tables.GetData<PetUpgradeCostConfig>().GetUpgradeCost(Level) is { } cost
                 ? (Reduced(cost.GoldRequire, tree.GetReduceGold()), Reduced(cost.ExpRequire, tree.GetReduceFood()))
                 : null;
         }
@@ -73,7 +73,7 @@ public sealed class PetItem : IRoamingDataChange
 
     /// <summary>What the berries of one kind have added so far.</summary>
     public float GetBerryValue(BerryType type) =>
-        DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(type) is { } row
+        Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(type) is { } row
             ? ListAteBerry
                 .Where(eaten => eaten.BerryType == type)
                 .Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber)
@@ -82,7 +82,7 @@ public sealed class PetItem : IRoamingDataChange
     /// <summary>It has grown: those who meet it in one of the player's teams are to hear of it.</summary>
     public void TellTeams()
     {
-        foreach (var team in BaseUserData.Instance.FormationUserData.TeamDict.Values)
+        foreach (var team in Player.FormationUserData.TeamDict.Values)
             if (team.PetIds.Contains(PetId))
                 team.Unsent++;
     }

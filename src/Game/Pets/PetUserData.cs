@@ -18,14 +18,14 @@ public sealed class PetUserData : ISaveRoamingData
 
     public void UnlockPet(int petId)
     {
-        if (IsUnlockedPet(petId) || Table?.GetPetConfig(petId) == null)
+        if (IsUnlockedPet(petId) || Table.GetPetConfig(petId) == null)
             return;
         DictPetItem[petId] = Own(new PetItem(petId, null));
     }
 
     public void UnlockAllPet()
     {
-        foreach (var pet in Table?.PetBaseStats ?? [])
+        foreach (var pet in Table.PetBaseStats)
             UnlockPet(pet.Id);
     }
 
@@ -35,5 +35,5 @@ public sealed class PetUserData : ISaveRoamingData
             DataChanged();
     }
 
-    private static PetBaseStatConfig? Table => DataManager.ConfigData.GetData<PetBaseStatConfig>();
+    private static PetBaseStatConfig Table => Tables.GetData<PetBaseStatConfig>();
 }

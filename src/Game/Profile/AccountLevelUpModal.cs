@@ -14,7 +14,7 @@ public sealed class AccountLevelUpModal : GreatMoment
     private const int MostOpened = 4;
 
     private readonly string hero = HeroCards.LookOf(
-        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign) is var team
+        Player.FormationUserData.GetFormationData(FormationType.Campaign) is var team
         && team.TeamHeroes.ElementAtOrDefault(team.LeadSlot) is > 0 and var leader
             ? leader
             : ConfigStatic.FIRST_HERO_ID
@@ -41,7 +41,7 @@ public sealed class AccountLevelUpModal : GreatMoment
         );
     }
 
-    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
+    private static InfoUserData Info => Player.InfoUserData;
 
     protected override string Title => "popup/title_levelup";
 
@@ -82,7 +82,7 @@ public sealed class AccountLevelUpModal : GreatMoment
     /// <summary>Each level makes the bread bin larger.</summary>
     private Row Room()
     {
-        int Bread(int level) => DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(level)?.StaminaMax ?? 0;
+        int Bread(int level) => Tables.GetData<AccountLevelConfig>().GetAccountLevelData(level)?.StaminaMax ?? 0;
         return new()
         {
             new Icon(PathUtils.GetIconConsumable(MoneyType.Bread), 56),

@@ -24,7 +24,7 @@ public sealed class CommunityModal : View
         Action Pay
     );
 
-    private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
+    private static SettingUserData Setting => Player.SettingUserData;
 
     private static readonly Door[] Doors =
     [
@@ -125,7 +125,7 @@ public sealed class RatingModal : View
 {
     private const int MostTimes = 1;
 
-    private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
+    private static SettingUserData Setting => Player.SettingUserData;
 
     /// <summary>Something good has just happened, and the player wasn't asked too often.</summary>
     public static bool IsDue
@@ -138,7 +138,7 @@ public sealed class RatingModal : View
                 !GameSetup.HasAddress(GameSetup.Settings.StoreUrl)
                 || Setting.IsVotedGame
                 || record.RatingCountShow > MostTimes
-                || BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen < 1
+                || Player.AnalyticsUserData.DaysSinceFirstOpen < 1
             )
                 return false;
             return HasLuck(record.NumbGachaGearUr, record.ShowFirstGachaGearUr)
@@ -214,7 +214,7 @@ public sealed class GiftCodeModal : View
             var (answer, rewards) = await PlayerService.Instance.ClaimGiftCode(code);
             if (HttpConstants.IsSuccess(answer))
             {
-                BaseUserData.Instance.InfoUserData.NoteGift(code);
+                Player.InfoUserData.NoteGift(code);
                 Note("");
                 PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
             }
@@ -255,13 +255,13 @@ public sealed class LanguageSettingModal : View
         };
 
     private static bool IsCurrent(LanguageType language) =>
-        BaseUserData.Instance.SettingUserData.CountryCode == DeviceUtility.DetectLanguageByType(language);
+        Player.SettingUserData.CountryCode == DeviceUtility.DetectLanguageByType(language);
 
     private void Choose(LanguageType language)
     {
         if (IsCurrent(language))
             return;
-        BaseUserData.Instance.SettingUserData.CountryCode = DeviceUtility.DetectLanguageByType(language);
+        Player.SettingUserData.CountryCode = DeviceUtility.DetectLanguageByType(language);
         MessageManager.Instance.PublisherGlobal(new ChangeLanguageMessage(language));
         Close();
         DirectionGoTo.GoToStartScene().Forget();

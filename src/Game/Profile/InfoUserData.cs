@@ -155,8 +155,8 @@ public sealed class InfoUserData : ISaveRoamingData
             id == ConfigStatic.FIRST_HERO_ID
             || (
                 Utils.IsIdHero(id)
-                    ? BaseUserData.Instance.InventoryUserData.IsUnlockedHero(id)
-                    : !Utils.IsSkinId(id) || BaseUserData.Instance.SkinUserData.IsUnlockSkin(id)
+                    ? Player.InventoryUserData.IsUnlockedHero(id)
+                    : !Utils.IsSkinId(id) || Player.SkinUserData.IsUnlockSkin(id)
             )
         );
 }

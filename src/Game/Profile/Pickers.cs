@@ -1,5 +1,4 @@
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Profile;
 
@@ -7,11 +6,11 @@ namespace Emberhold.Profile;
 [View(ScreenIds.select_hero_modal)]
 public sealed class SelectHeroDisplayModal : View
 {
-    private readonly List<int> team = [.. BaseUserData.Instance.InfoUserData.DisplayTeam.Where(id => id > 0)];
+    private readonly List<int> team = [.. Player.InfoUserData.DisplayTeam.Where(id => id > 0)];
     private readonly int[] heroes =
     [
-        .. BaseUserData
-            .Instance.InventoryUserData.HeroItems.Where(hero => hero.Unlock)
+        .. Player
+            .InventoryUserData.HeroItems.Where(hero => hero.Unlock)
             .OrderByDescending(hero => hero.RarityType)
             .Select(hero => hero.HeroId),
     ];
@@ -46,7 +45,7 @@ public sealed class SelectHeroDisplayModal : View
 
     private void Save()
     {
-        BaseUserData.Instance.InfoUserData.DisplayTeam = team;
+        Player.InfoUserData.DisplayTeam = team;
         Close();
     }
 }
@@ -57,11 +56,7 @@ public sealed class SelectHeroDisplayModal2(string title, int chosen, Action<int
 {
     private readonly int[] heroes =
     [
-        .. BaseUserData
-            .Instance.InventoryUserData.HeroItems.Where(hero => hero.Unlock)
-            .Select(hero => hero.HeroId)
-            .Distinct()
-            .OrderDescending(),
+        .. Player.InventoryUserData.HeroItems.Where(hero => hero.Unlock).Select(hero => hero.HeroId).Distinct().OrderDescending(),
     ];
 
     public static Task Open(string title, int chosen, Action<int> save) =>
@@ -73,7 +68,7 @@ public sealed class SelectHeroDisplayModal2(string title, int chosen, Action<int
             new Tabs
             {
                 { "town/name_btn_heroes", () => Pictures(heroes) },
-                { "button/tab_skins", () => Pictures(BaseUserData.Instance.SkinUserData.SkinUnlocked) },
+                { "button/tab_skins", () => Pictures(Player.SkinUserData.SkinUnlocked) },
             }.Grow(),
             new Button("button/save", ButtonKind.Act, "save-disk").Click(() =>
             {
@@ -104,7 +99,7 @@ public sealed class ChangeUsernameModal : View
         wrong = "";
     private TextInput? input;
 
-    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
+    private static InfoUserData Info => Player.InfoUserData;
 
     public override Widget Build() =>
         new Window("popup/title_change_name")

@@ -16,8 +16,6 @@ public sealed class PlayerInfoModal : View
 
     private readonly long power = Heroes.Sum(hero => (long)new HeroDataModel(hero).GetCombatPower());
     private bool isFull;
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InfoUserData Info => Player.InfoUserData;
     private static IEnumerable<HeroItem> Heroes => Player.InventoryUserData.HeroItems.Where(hero => hero.Unlock);
 

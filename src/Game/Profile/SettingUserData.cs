@@ -45,7 +45,7 @@ public sealed class SettingUserData : ISaveRoamingData
         set
         {
             Set(ref field, value);
-            if (!BaseUserData.Instance.AnalyticsUserData.IsAccountOperator)
+            if (!Player.AnalyticsUserData.IsAccountOperator)
                 LocalizeUtils.SetLanguage(value);
         }
     } = "";

@@ -13,7 +13,7 @@ public sealed class SettingsModal(bool isInGame = true) : View
     private readonly VolumeRow music = VolumeRow.Music(),
         sound = VolumeRow.Sound();
 
-    private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
+    private static SettingUserData Setting => Player.SettingUserData;
 
     public static Task Open(bool isInGame = true) => Navigator.Main.OpenAsync(() => new SettingsModal(isInGame));
 
@@ -68,7 +68,7 @@ public sealed class VolumeRow(string icon, string name, Func<float> get, Action<
 {
     private float loud = get() is > 0 and var now ? now : 1;
 
-    private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
+    private static SettingUserData Setting => Player.SettingUserData;
 
     public static VolumeRow Music() =>
         new("music-note", "common/music", () => Setting.MusicVolume, value => Setting.MusicVolume = value);

@@ -91,8 +91,6 @@ public sealed class BagTools : ITools
     /// <summary>What the four fields say. Gifts of the operators are put together with them too.</summary>
     internal static ResourceDataExtra Chosen => new(Type.As<ResourceType>(), Id.Number, Number.Number, Extra.Number);
     internal static Field[] ChosenBy => [Type, Id, Number, Extra];
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     /// <summary>So many seconds from the end of this day. What a new day brings follows by itself.</summary>
@@ -113,14 +111,14 @@ public sealed class BagTools : ITools
 
     private static void AddGear()
     {
-        if (Table?.ItemEquipments.FirstOrDefault(row => row.Key.Id == Gear.Number) is not { } row)
+        if (Table.ItemEquipments.FirstOrDefault(row => row.Key.Id == Gear.Number) is not { } row)
             throw new Refusal("There is no such thing.");
         Add(row, Level.Number, Promotion.Number);
     }
 
     private static void AddEach(Func<EquipmentType, bool> isWanted, int level, int promotion)
     {
-        foreach (var row in Table?.ItemEquipments.Where(row => isWanted(row.Key.EquipmentType)) ?? [])
+        foreach (var row in Table.ItemEquipments.Where(row => isWanted(row.Key.EquipmentType)))
             Add(row, level, promotion);
     }
 
@@ -163,5 +161,5 @@ public sealed class BagTools : ITools
         return DirectionGoTo.GoToStartScene();
     }
 
-    private static EquipmentBaseStatConfig? Table => DataManager.ConfigData.GetData<EquipmentBaseStatConfig>();
+    private static EquipmentBaseStatConfig Table => Tables.GetData<EquipmentBaseStatConfig>();
 }

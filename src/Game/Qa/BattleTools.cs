@@ -1,6 +1,5 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Campaign;
-using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Targeting;
@@ -63,20 +62,19 @@ public sealed class BattleTools : ITools
     /// <summary>Twenty times as fast, and back. Whoever goes home goes at the usual pace.</summary>
     public static void ToggleSpeed() => Time.Scale = Time.Scale < Fast ? Fast : 1;
 
-    private static CampaignUserData Campaign => UserData.BaseUserData.Instance.CampaignUserData;
+    private static CampaignUserData Campaign => Player.CampaignUserData;
 
     private static void End(bool isVictory) => Fight.EndGame(isVictory);
 
     /// <summary>With all stars, and with all that lies around. Only the campaign keeps such things.</summary>
     private static void WinPerfectly()
     {
-        var battle = GameplayDataManager.Instance;
         ClearMap();
         End(true);
-        if (battle.ModeType != ModeType.Campaign)
+        if (Battle.ModeType != ModeType.Campaign)
             return;
-        Campaign.SetStarCampaign(battle.MapId, battle.StageId, battle.DifficultType, TestGrants.ThreeStars);
-        Campaign.SetStageClearPerfect(battle.MapId, battle.StageId, battle.DifficultType);
+        Campaign.SetStarCampaign(Battle.MapId, Battle.StageId, Battle.DifficultType, TestGrants.ThreeStars);
+        Campaign.SetStageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType);
     }
 
     private static void ClearMap()

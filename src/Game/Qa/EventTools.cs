@@ -4,7 +4,6 @@ using Emberhold.Events.Festivals;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Quests;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 
@@ -83,9 +82,7 @@ public sealed class EventTools : ITools
                 new("Guest", TestGuest)
             ),
         ];
-
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static TavernBuildingConfig Tavern => DataManager.ConfigData.GetData<TavernBuildingConfig>()!;
+    private static TavernBuildingConfig Tavern => Tables.GetData<TavernBuildingConfig>();
     private static Festival Chosen => Array.Find(Festival.All, one => $"{one.Type}" == Event.Text)!;
     private static BaseEventOnlineUserData Record => Chosen.Record!;
     private static int Number => Math.Max(1, Day.Number);
@@ -150,7 +147,7 @@ public sealed class EventTools : ITools
         int guest = (int)RateUp.As<EventOnlineType>();
         Count(
             $"{RateUp.Text}",
-            DataManager.ConfigData.GetRateUp(guest) switch
+            Tables.GetRateUp(guest) switch
             {
                 EventRateUpHeroConfig heroes => heroes.RateUpConfig[0],
                 EventRateUpEidolonConfig eidolons => eidolons.RateUpConfig[0],

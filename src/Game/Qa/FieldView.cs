@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Qa;
 
@@ -21,9 +20,7 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
         new Stack
         {
             new Label("Field", Style.Title).At(Place.Top),
-            LeaderHeroManager.Instance.Leader is { } leader
-                ? new Label(UnitStatsInfo.Describe(leader)).At(Place.BottomLeft, 30, -30)
-                : null,
+            Team.Leader is { } leader ? new Label(UnitStatsInfo.Describe(leader)).At(Place.BottomLeft, 30, -30) : null,
         };
 
     protected override void Pushed()
@@ -44,11 +41,11 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
                 [.. Enumerable.Range(1, 4).Select(skill => new Skill(skill - 1, known.Contains(skill) ? 1 : 0, null))]
             );
         if (healthPercent != null)
-            foreach (var friend in LeaderHeroManager.Instance.GetAllTeam(TeamType.Ally))
+            foreach (var friend in Team.GetAllTeam(TeamType.Ally))
                 friend.SetCurrentHp(friend.MaxHp * Numbers(healthPercent, "")[0] / 100, DamageSource.FromCheat);
         for (int i = 0; i < theirs.Length; i++)
         {
-            CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()!.GetEnemy(theirs[i])!);
+            CharacterStatsInfo sheet = new(Tables.GetData<EnemyBaseStatConfig>().GetEnemy(theirs[i])!);
             // Long enough to see every skill.
             sheet.ReplaceStat(StatType.Health, 20 * sheet.GetTotalStatValue(StatType.Health));
             Put(
@@ -67,10 +64,9 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
 
     private void Join(int id, Vector2 place, Skill[] skills)
     {
-        var team = LeaderHeroManager.Instance;
         var (kind, skin) = Utils.IsSkinId(id) ? (id / 1000, id % 1000) : (id, 0);
         if (Utils.IsIdEidolon(id))
-            team.AddEidolon(
+            Team.AddEidolon(
                 TeamType.Ally,
                 Put(
                     new EidolonModel(++uid, id, 0, TeamType.Ally, UnitLevels.Eidolon(id, 1, 0)!, false),
@@ -82,7 +78,7 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
         else if (Utils.IsIdPet(id))
             Put(new PetModel(++uid, id, TeamType.Ally, 1, [], UnitLevels.Pet(id, 1)!), $"Prefabs/Pets/pet_{id}", place, skills);
         else
-            team.AddHero(
+            Team.AddHero(
                 TeamType.Ally,
                 Put(
                     new HeroModel(++uid, kind, skin, TeamType.Ally, UnitLevels.Hero(kind, 1)!),

@@ -1,8 +1,7 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Qa;
 
@@ -18,18 +17,16 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
         var map = await GameMap.Load(name);
         SceneObject stage = new("stage", Scene.Root);
         Lifetime.OnEnd(stage.Destroy);
-        var battle = GameplayDataManager.Instance;
-        (battle.GameState, battle.ModeType) = (GameState.Playing, ModeType.Campaign);
-        var tables = ConfigDataManager.Instance;
+        (Battle.GameState, Battle.ModeType) = (GameState.Playing, ModeType.Campaign);
         ObjectLevelConfigItem row = new()
         {
             DestroyHits = 5,
             DistanceAttack = 1.2f,
             Rewards = [new(1, new(MoneyType.Wood, 3))],
         };
-        tables.Set(new WoodConfig { WoodConfigs = [row] });
-        tables.Set(new MineConfig { MineConfigs = [row with { Rewards = [new(1, new(MoneyType.Gem, 1))] }] });
-        tables.Set(
+        Tables.Set(new WoodConfig { WoodConfigs = [row] });
+        Tables.Set(new MineConfig { MineConfigs = [row with { Rewards = [new(1, new(MoneyType.Gem, 1))] }] });
+        Tables.Set(
             new ChestConfig
             {
                 ChestConfigItems =
@@ -56,7 +53,7 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
         };
         var at = map.Spots.First(spot => spot.Part.StartsWith(part)).At;
         Camera.Instance.Position = map.Confine(at);
-        LeaderHeroManager.Instance.CalculatePositionsAtTarget(at + new Vector2(0, -2));
+        Team.CalculatePositionsAtTarget(at + new Vector2(0, -2));
         int[] heroes = [1009, 2, 2001];
         for (int i = 0; i < heroes.Length; i++)
         {
@@ -66,9 +63,9 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
             HeroModel hero = new(i + 1, heroes[i], 0, TeamType.Ally, new(1, sheet));
             var thing = Catalogue.Make<SceneObject>($"Prefabs/Heroes/hero_{hero.UnitId}");
             thing.Parent = stage;
-            thing.Get<Character>()!.Build(hero, LeaderHeroManager.Instance.GenPosSafe(at + new Vector2(i - 1, -2)));
+            thing.Get<Character>()!.Build(hero, Team.GenPosSafe(at + new Vector2(i - 1, -2)));
             thing.SetActive(true);
-            LeaderHeroManager.Instance.AddHero(TeamType.Ally, hero);
+            Team.AddHero(TeamType.Ally, hero);
         }
     }
 }

@@ -1,7 +1,6 @@
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Quests;
-using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 
@@ -34,7 +33,7 @@ public sealed class ModeTools : ITools
                 new("Clear Data", ForgetRoad) { Question = "Forget the whole campaign?" },
                 new("Idle +2 min", () => Player.CampaignUserData.IdleCampaignUserData.AddTimeIdle(TwoMinutes)),
                 new("All Foes Met", () =>
-                    Array.ForEach(DataManager.ConfigData.GetData<EnemyBaseStatConfig>()!.EnemyBaseStats, foe =>
+                    Array.ForEach(Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats, foe =>
                         Player.CampaignUserData.UnlockEnemy(foe.Id)
                     )
                 )
@@ -76,18 +75,13 @@ public sealed class ModeTools : ITools
                 new Tool("Forget Team", () => Player.FormationUserData.RemoveFormationData(Team.As<FormationType>()))
             ),
         ];
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static CampaignUserData Campaign => Player.CampaignUserData;
 
     /// <summary>Writes one difficulty anew, up to a stage; without one up to the end of the map. The other stays as it is.</summary>
     private static void ClearRoad(bool isPerfect)
     {
         var (difficulty, map) = (Road.As<DifficultType>(), Math.Min(Map.Number, ConfigStatic.MAX_MAP));
-        while (
-            difficulty == DifficultType.Hard
-            && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>()?.IsLocked(map) == true
-        )
+        while (difficulty == DifficultType.Hard && Tables.GetData<CampaignHardLockMapsConfig>().IsLocked(map))
             map--;
         if (map < 1)
             throw new Refusal("Which map?");
@@ -105,7 +99,7 @@ public sealed class ModeTools : ITools
         (Campaign.Difficult, Campaign.MapId, Campaign.StageId) = (difficulty, map, 1);
         foreach (int done in new[] { map - 1, map })
             if (
-                DataManager.ConfigData.GetAllStageInMap(done, difficulty) is [.., var last]
+                Tables.GetAllStageInMap(done, difficulty) is [.., var last]
                 && Campaign.StageClear(done, last.StageId, difficulty)
             )
                 CampaignBattleController.OpenNext(done, last.StageId, difficulty);

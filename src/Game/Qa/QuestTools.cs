@@ -1,7 +1,6 @@
 using Emberhold.Quests;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 
@@ -36,8 +35,8 @@ public sealed class QuestTools : ITools
             ),
         ];
 
-    private static MainQuestUserData Main => BaseUserData.Instance.DailyUserData.MainQuestUserData;
-    private static TutorialUserData Guide => BaseUserData.Instance.TutorialUserData;
+    private static MainQuestUserData Main => Player.DailyUserData.MainQuestUserData;
+    private static TutorialUserData Guide => Player.TutorialUserData;
 
     /// <summary>Counts every quest of a family up to its goal.</summary>
     internal static void Complete(QuestContainerIds family)

@@ -1,10 +1,8 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
-using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Units;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 
 namespace Emberhold.Qa;
@@ -101,8 +99,6 @@ internal sealed class SandboxTools
     public static IEnumerable<CharacterModel> Standing =>
         FieldUnits.Instance.All.Select(unit => unit.CharacterModel).Where(unit => !unit.IsDead).ToList();
 
-    private static LeaderHeroManager Team => LeaderHeroManager.Instance;
-
     /// <summary>Foes come before the team, each somewhere else.</summary>
     private Vector2 Somewhere =>
         Team.GenPosSafe(
@@ -174,7 +170,7 @@ internal sealed class SandboxTools
 
     private static void AddEidolon()
     {
-        foreach (var skill in BaseUserData.Instance.InventoryUserData.GetEidolon(Eidolon.Number)?.Skills ?? [])
+        foreach (var skill in Player.InventoryUserData.GetEidolon(Eidolon.Number)?.Skills ?? [])
             skill.Level = 1;
         if (
             UnitsManager
@@ -232,13 +228,13 @@ internal sealed class SandboxTools
             foreach (var hero in Standing.Where(unit => unit.TeamType == TeamType.Ally))
                 hero.IsImmortal = true;
         }
-        GameplayDataManager.Instance.IsAutoBattle = true;
+        Battle.IsAutoBattle = true;
         GoTo(map.BossPoint);
     }
 
     private static void Halt()
     {
-        GameplayDataManager.Instance.IsAutoBattle = false;
+        Battle.IsAutoBattle = false;
         if (Team.Leader is { } leader)
             GoTo(Team.GenPosSafe(leader.PosWorld));
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.StopAutoPlay);

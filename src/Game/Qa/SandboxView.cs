@@ -1,5 +1,4 @@
-using Emberhold.Battle;
-using Emberhold.Units.Team;
+using Emberhold.Battles;
 
 namespace Emberhold.Qa;
 
@@ -19,16 +18,14 @@ public sealed class SandboxView : View
 
     public SandboxView() => cards = new(() => Refresh());
 
-    private static GameplayDataManager Battle => GameplayDataManager.Instance;
-
     public override async Task Initialize(object[] args)
     {
         // Units act where no mode is played; the stick asks for a running game besides.
         (Battle.ModeType, Battle.GameState, Battle.IsAutoBattle) = (ModeType.None, GameState.Playing, false);
         (bossBar, stick) = (new(() => Refresh(), Lifetime), new(Lifetime));
         var map = await BaseMapControl.Open(Ground, [], Lifetime, CameraController.WholeField);
-        LeaderHeroManager.Instance.ClearTeamAlly();
-        LeaderHeroManager.Instance.CalculatePositionsAtTarget(map.StartPoint);
+        Team.ClearTeamAlly();
+        Team.CalculatePositionsAtTarget(map.StartPoint);
         tools = new(map, Lifetime);
         Lifetime.OnEnd(UnitPools.Clear);
     }

@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Teams;
@@ -29,14 +29,13 @@ public static class TestBattles
     /// <summary>The same team for every mode, as strong as wished.</summary>
     public static void MakeTeams(IReadOnlyList<int> heroes, int level, IReadOnlyList<int> eidolons, params int[] pets)
     {
-        var player = BaseUserData.Instance;
-        player.FormationUserData.SetMaxHero(heroes.Count);
-        player.FormationUserData.SetMaxEidolon(eidolons.Count);
-        player.FormationUserData.SetMaxPet(pets.Length);
+        Player.FormationUserData.SetMaxHero(heroes.Count);
+        Player.FormationUserData.SetMaxEidolon(eidolons.Count);
+        Player.FormationUserData.SetMaxPet(pets.Length);
         foreach (int id in heroes)
         {
-            var hero = player.InventoryUserData.GetHero(id) ?? player.InventoryUserData.AddHero(id);
-            player.InventoryUserData.UnlockHero(id);
+            var hero = Player.InventoryUserData.GetHero(id) ?? Player.InventoryUserData.AddHero(id);
+            Player.InventoryUserData.UnlockHero(id);
             if (level >= ConfigStatic.HERO_LEVEL_MAX)
                 TestGrants.AddSingleHeroMax(id);
             else
@@ -48,19 +47,19 @@ public static class TestBattles
         {
             RewardUtils.AddReward(new(ResourceType.Pet, id, 1), TestGrants.Source);
             // Promoted once, so that it knows its skill.
-            if (player.PetUserData.GetPet(id) is { Promote: 0 } pet)
+            if (Player.PetUserData.GetPet(id) is { Promote: 0 } pet)
                 (pet.Promote, pet.Skills[0].Level) = (1, 1);
         }
         foreach (var type in Enum.GetValues<FormationType>())
         {
-            FormationData team = new(player.FormationUserData);
+            FormationData team = new(Player.FormationUserData);
             for (int i = 0; i < heroes.Count; i++)
                 team.SetTeamHero(i, heroes[i]);
             for (int i = 0; i < eidolons.Count; i++)
                 team.SetTeamEidolon(i, eidolons[i]);
             for (int i = 0; i < pets.Length; i++)
                 team.SetTeamPet(i, pets[i]);
-            player.FormationUserData.UpdateFormationData(type, team);
+            Player.FormationUserData.UpdateFormationData(type, team);
         }
     }
 
@@ -100,12 +99,12 @@ public static class TestBattles
                 break;
             case ModeType.Labyrinth:
                 long nextSeason = TimeManager.NowInSeconds + 1_000_000;
-                BaseUserData.Instance.LabyrinthUserData.SetData(1, nextSeason, nextSeason);
-                BaseUserData.Instance.LabyrinthUserData.ChallengeNewLevel(order.MapId);
+                Player.LabyrinthUserData.SetData(1, nextSeason, nextSeason);
+                Player.LabyrinthUserData.ChallengeNewLevel(order.MapId);
                 break;
         }
-        GameplayDataManager.Instance.Take(order);
-        return GameplayDataManager.Instance.Mode.Screen;
+        Battle.Take(order);
+        return Battle.Mode.Screen;
     }
 
     /// <summary>Somebody in the arena who is as strong as the player.</summary>

@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Protocol;
@@ -25,8 +25,6 @@ public static class TestGrants
         MoneyType.RemoveAllTutorial,
         MoneyType.UnlockAllResource,
     ];
-
-    private static BaseUserData Player => BaseUserData.Instance;
 
     public static void UnlockAllResource()
     {
@@ -66,7 +64,7 @@ public static class TestGrants
 
     public static void AddHero()
     {
-        foreach (var hero in DataManager.ConfigData.GetAllHeroStatsBaseInfo())
+        foreach (var hero in Tables.GetAllHeroStatsBaseInfo())
             AddSingleHeroMax(hero.Id);
     }
 
@@ -79,8 +77,7 @@ public static class TestGrants
         hero.LevelTranscend = ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX;
         UnitsManager.Learn(
             hero.Skills,
-            DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
-                ?? []
+            Tables.GetData<HeroPromoteConfig>().GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
         );
     }
 
@@ -121,15 +118,14 @@ public static class TestGrants
 
     public static void AddRandomGear()
     {
-        var best = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetListGearItemByRarity(EquipmentRarity.Ultimate)
-            ?? [];
+        var best = Tables.GetData<EquipmentBaseStatConfig>().GetListGearItemByRarity(EquipmentRarity.Ultimate);
         for (int i = 0; i < Gears && best.Length > 0; i++)
-            RewardUtils.AddReward(new(ResourceType.Gear, best[GameRandom.Rules.Int(0, best.Length)].Key.Id, 1), Source);
+            RewardUtils.AddReward(new(ResourceType.Gear, best[RandomUtils.Range(0, best.Length)].Key.Id, 1), Source);
     }
 
     public static void CheatUpgradeFullBuilding()
     {
-        foreach (var building in DataManager.ConfigData.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? [])
+        foreach (var building in Tables.GetData<BuildingDataConfig>().BuildingDataConfigs)
             Player.GetBuildingUpgradeDataByType(building.TypeBuilding)?.BuildingLevel = building.UpgradeMaxLevel;
     }
 
@@ -144,12 +140,7 @@ public static class TestGrants
     public static void ClearMap(int map, DifficultType difficulty, int last = int.MaxValue, bool isPerfect = false)
     {
         var (campaign, data) = (Player.CampaignUserData, Player.CampaignUserData.GetMapData(map, difficulty));
-        foreach (
-            int stage in DataManager
-                .ConfigData.GetAllStageInMap(map, difficulty)
-                .Select(row => row.StageId)
-                .Where(stage => stage <= last)
-        )
+        foreach (int stage in Tables.GetAllStageInMap(map, difficulty).Select(row => row.StageId).Where(stage => stage <= last))
         {
             data.TotalStars += ConfigStatic.MAX_STAR_PER_STAGE - campaign.GetNumberStarClear(map, stage, difficulty);
             campaign.SetStarCampaign(map, stage, difficulty, ThreeStars);
@@ -161,7 +152,7 @@ public static class TestGrants
 
     public static void AddAllSkin()
     {
-        foreach (var skin in DataManager.ConfigData.GetData<SkinDataConfig>()?.SkinConfig ?? [])
+        foreach (var skin in Tables.GetData<SkinDataConfig>().SkinConfig)
             Player.SkinUserData.UnlockSkin(skin.SkinId);
     }
 }

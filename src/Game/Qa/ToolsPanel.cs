@@ -1,7 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 
@@ -18,7 +17,7 @@ public sealed class ToolsButton : View
     /// <summary>Looks who is playing. What is open stays so for this run, whoever's town is shown.</summary>
     public static void ShowToTesters()
     {
-        var (seat, account) = (Singleton<Seat>.Instance, BaseUserData.Instance.AnalyticsUserData);
+        var (seat, account) = (Singleton<Seat>.Instance, Player.AnalyticsUserData);
         if (seat.IsTaken || !(GameSetup.Settings.IsQa || account.HasTools || account.IsAccountOperator))
             return;
         seat.IsTaken = true;

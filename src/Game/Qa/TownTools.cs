@@ -1,9 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Town;
-using Emberhold.Town.Airship;
 using Emberhold.Town.Training;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 
@@ -58,15 +56,15 @@ public sealed class TownTools : ITools
             ),
         ];
 
-    private static BuildingUserData Town => BaseUserData.Instance.BuildingUserData;
-    private static AcademyBuildingConfig Lessons => DataManager.ConfigData.GetData<AcademyBuildingConfig>()!;
+    private static BuildingUserData Town => Player.BuildingUserData;
+    private static AcademyBuildingConfig Lessons => Tables.GetData<AcademyBuildingConfig>();
 
     private static Task Open(string window) => Navigator.Main.LoadModalAsync(window);
 
     /// <summary>What each level brings with it follows by itself.</summary>
     private static void Build(TypeBuilding building, int level)
     {
-        BaseUserData.Instance.GetBuildingUpgradeDataByType(building)!.BuildingLevel = Math.Max(0, level);
+        Player.GetBuildingUpgradeDataByType(building)!.BuildingLevel = Math.Max(0, level);
         BuildingManager.Instance.CheckBuildingUpgrade();
     }
 

@@ -1,10 +1,7 @@
 using Emberhold.Bag;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
-using Emberhold.Eidolons;
-using Emberhold.Gear;
 using Emberhold.Heroes;
-using Emberhold.Pets;
 using Emberhold.UserData;
 
 namespace Emberhold.Qa;
@@ -76,10 +73,7 @@ public sealed class UnitTools : ITools
                 new("Free Item", FreeItem)
             ),
         ];
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
 
     private static Field Choice(string name, Func<IEnumerable<string>> units) =>
         new(name, options: () => units().Prepend(Known.All));
@@ -129,7 +123,7 @@ public sealed class UnitTools : ITools
             hero.LevelTranscend = Math.Min(Transcendence.Number, Transcendences);
         UnitsManager.Learn(
             hero.Skills,
-            Tables.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote) ?? []
+            Tables.GetData<HeroPromoteConfig>().GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote)
         );
     }
 
@@ -142,18 +136,15 @@ public sealed class UnitTools : ITools
             eidolon.Level = EidolonLevel.Number;
         UnitsManager.Learn(
             eidolon.Skills,
-            Tables.GetData<EidolonPromoteConfig>()?.GetEidolonPromoteData(id)?.PromoteConfigs.Take(eidolon.LevelPromote) ?? []
+            Tables.GetData<EidolonPromoteConfig>().GetEidolonPromoteData(id)?.PromoteConfigs.Take(eidolon.LevelPromote) ?? []
         );
     }
 
     private static void RaisePet(int id)
     {
-        if (
-            Player.PetUserData.GetPet(id) is not { } pet
-            || Tables.GetData<PetBaseStatConfig>()?.GetPetConfig(id) is not { } row
-            || Tables.GetData<PetPromoteConfig>() is not { } steps
-        )
+        if (Player.PetUserData.GetPet(id) is not { } pet || Tables.GetData<PetBaseStatConfig>().GetPetConfig(id) is not { } row)
             return;
+        var steps = Tables.GetData<PetPromoteConfig>();
         if (PetPromotion.Number > 0)
             pet.Promote = Math.Min(PetPromotion.Number, steps.GetLevelMax(row.Rarity));
         if (PetLevel.Number > 0)

@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units;
 
 namespace Emberhold.Qa;
@@ -30,8 +30,7 @@ public sealed class VolleyView : View
 
     public override async Task Initialize(object[] args)
     {
-        var battle = GameplayDataManager.Instance;
-        (battle.ModeType, battle.GameState) = (ModeType.None, GameState.Playing);
+        (Battle.ModeType, Battle.GameState) = (ModeType.None, GameState.Playing);
         var map = await BaseMapControl.Open(Ground, [], Lifetime, CameraController.WholeField);
         ground = map.Ground;
         Lifetime.OnEnd(UnitPools.Clear);

@@ -73,10 +73,7 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
 
     private bool CanCount =>
         QuestState == QuestState.NORMAL
-        && (
-            row.CumulativeType == CumulativeType.Progress
-            || BaseUserData.Instance.DailyUserData.MainQuestUserData.QuestId == QuestId
-        )
+        && (row.CumulativeType == CumulativeType.Progress || Player.DailyUserData.MainQuestUserData.QuestId == QuestId)
         && (Last > 0 || CurrentCount < Count);
 
     /// <summary>Begins to count.</summary>
@@ -103,7 +100,7 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     /// <summary>The count with today in it, once it has begun for the player; null when it is counted already.</summary>
     public int? CountToday()
     {
-        if (record.Day == NewDay.End || !TimeManager.IsSyncedTime || BaseUserData.Instance.DailyUserData.CheckResetNewDay())
+        if (record.Day == NewDay.End || !TimeManager.IsSyncedTime || Player.DailyUserData.CheckResetNewDay())
             return null;
         record.Day = NewDay.End;
         return CurrentCount + 1;

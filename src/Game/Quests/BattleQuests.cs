@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Ui;
@@ -13,7 +13,6 @@ namespace Emberhold.Quests;
 /// <summary>What is fought and won, and what happens around it.</summary>
 public sealed class BattleQuests : IQuestKinds
 {
-    private static BaseUserData Player => BaseUserData.Instance;
     private static DungeonUserData Dungeons => Player.DungeonUserData;
 
     public IEnumerable<QuestKind> Kinds =>

@@ -11,10 +11,10 @@ public sealed class CheckinModal : View
 {
     private const int DaysInWeek = 7;
 
-    private int week = WeekOf(Player.CurrentDay);
+    private int week = WeekOf(Record.CurrentDay);
 
-    private static CheckinUserData Player => BaseUserData.Instance.DailyUserData.CheckinUserData;
-    private static CheckinWeekConfig[] Weeks => DataManager.ConfigData.GetData<CheckinConfig>()?.CheckinDatas ?? [];
+    private static CheckinUserData Record => Player.DailyUserData.CheckinUserData;
+    private static CheckinWeekConfig[] Weeks => Tables.GetData<CheckinConfig>().CheckinDatas;
 
     private static int WeekOf(int day) => (day - 1) / DaysInWeek;
 
@@ -27,7 +27,7 @@ public sealed class CheckinModal : View
             WeekTabs(),
             new Grid(3, gap: 18) { days.SkipLast(1).Select(Day) },
             days.TakeLast(1).Select(LastDay),
-            Player.IsCanCheckIn
+            Record.IsCanCheckIn
                 ? new Button("button/btn_claim", ButtonKind.Act).Size(560).Named("claim").Click(Claim)
                 : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
         };
@@ -36,7 +36,7 @@ public sealed class CheckinModal : View
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.RefreshNewDay,
-            () => Choose(WeekOf(Player.CurrentDay)),
+            () => Choose(WeekOf(Record.CurrentDay)),
             Lifetime
         );
 
@@ -91,14 +91,14 @@ public sealed class CheckinModal : View
 
     private static string NameOf(CheckinDayConfig day) => LocalizeUtils.GetFormattedText("common/day_x", day.Day);
 
-    private static bool IsTaken(CheckinDayConfig day) => day.Day <= Player.CheckinDay;
+    private static bool IsTaken(CheckinDayConfig day) => day.Day <= Record.CheckinDay;
 
-    private static bool IsDue(CheckinDayConfig day) => !IsTaken(day) && day.Day <= Player.CurrentDay;
+    private static bool IsDue(CheckinDayConfig day) => !IsTaken(day) && day.Day <= Record.CurrentDay;
 
     private void Claim()
     {
         List<ResourceDataExtra> gifts = [.. Weeks.SelectMany(row => row.DayConfig).Where(IsDue).Select(day => day.Rewards[0])];
-        Player.CheckinDay = Player.CurrentDay;
+        Record.CheckinDay = Record.CurrentDay;
         var given = RewardUtils.AddRewards(gifts, "check_in");
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         Refresh();

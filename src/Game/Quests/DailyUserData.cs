@@ -184,7 +184,7 @@ public sealed class CheckinUserData : IRoamingDataChange
         if (!NewDay.IsDue(TimeResetNewDay))
             return;
         TimeResetNewDay = NewDay.End;
-        if (DataManager.ConfigData.GetData<CheckinConfig>()?.GetWeek(LastWeek) is not { } week)
+        if (Tables.GetData<CheckinConfig>().GetWeek(LastWeek) is not { } week)
             return;
         int lastDay = week.DayConfig[^1].Day;
         if (CurrentDay < lastDay)
@@ -256,7 +256,7 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
         if (!NewDay.IsDue(TimeResetNewDay))
             return;
         (DailyNoti, TimeResetNewDay) = (false, NewDay.End);
-        int days = DataManager.ConfigData.GetData<FirstPurchaseConfig>()?.DayConfig.Length ?? 0;
+        int days = Tables.GetData<FirstPurchaseConfig>().DayConfig.Length;
         long today = TimeManager.StartTimeOfDaySeconds;
         if (CurrentDay >= days)
             return;

@@ -26,7 +26,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
 
     public override bool IsFullScreen => true;
 
-    private static DailyUserData Player => BaseUserData.Instance.DailyUserData;
+    private static DailyUserData Record => Player.DailyUserData;
 
     public override Widget Build() =>
         new Page("popup/title_daily_quest")
@@ -36,13 +36,13 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
                 {
                     "button/tab_daily",
                     "quest",
-                    () => Errands(PointChests.Daily, Player.DailyQuestUserData.GetTimeRemainReset(), "quest/next_day"),
+                    () => Errands(PointChests.Daily, Record.DailyQuestUserData.GetTimeRemainReset(), "quest/next_day"),
                     Waits(TabQuestIds.Daily, PointChests.Daily)
                 },
                 {
                     "button/tab_weekly",
                     "calendar",
-                    () => Errands(PointChests.Weekly, Player.WeeklyQuestUserData.GetTimeRemainReset(), "quest/next_week"),
+                    () => Errands(PointChests.Weekly, Record.WeeklyQuestUserData.GetTimeRemainReset(), "quest/next_week"),
                     Waits(TabQuestIds.Weekly, PointChests.Weekly)
                 },
                 { "button/btn_achievement", "trophy", List, Waits(TabQuestIds.Achievement) },

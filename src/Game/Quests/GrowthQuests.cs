@@ -13,7 +13,6 @@ namespace Emberhold.Quests;
 /// <summary>What the player raises, collects, spends, and comes back for.</summary>
 public sealed class GrowthQuests : IQuestKinds
 {
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     public IEnumerable<QuestKind> Kinds =>

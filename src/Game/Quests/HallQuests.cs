@@ -12,8 +12,6 @@ public sealed class TownHallQuestContainer : QuestContainer
 {
     private const int GearLevels = 20,
         GearStars = 5;
-
-    private static ConfigDataManager Tables => DataManager.ConfigData;
     private static TownHallUserData Hall => Player.BuildingUserData.TownHallUserData;
 
     public override QuestContainerIds Id => QuestContainerIds.TownHallQuest;
@@ -28,22 +26,24 @@ public sealed class TownHallQuestContainer : QuestContainer
             var (heroes, pets) = (Tables.GetData<HeroPromoteConfig>(), Tables.GetData<PetPromoteConfig>());
             int eidolonLevels = Tables
                 .GetData<EidolonUpgradeConfig>()
-                ?.EidolonUpgradeLevel.FirstOrDefault()
+                .EidolonUpgradeLevel.FirstOrDefault()
                 ?.EidolonLevelItemConfigs.Length
                 ?? 0;
             int eidolonStars = Tables
                 .GetData<EidolonPromoteConfig>()
-                ?.EidolonPromoteConfigLevels.FirstOrDefault()
+                .EidolonPromoteConfigLevels.FirstOrDefault()
                 ?.PromoteConfigs.Length
                 ?? 0;
-            var items = (Tables.GetData<EquipmentBaseStatConfig>()?.ItemEquipments ?? []).ToLookup(item =>
-                item.Key.EquipmentType switch
-                {
-                    EquipmentType.Rune => 4000,
-                    EquipmentType.Soulbound => 10_000,
-                    _ => 3000,
-                }
-            );
+            var items = Tables
+                .GetData<EquipmentBaseStatConfig>()
+                .ItemEquipments.ToLookup(item =>
+                    item.Key.EquipmentType switch
+                    {
+                        EquipmentType.Rune => 4000,
+                        EquipmentType.Soulbound => 10_000,
+                        _ => 3000,
+                    }
+                );
             return
             [
                 .. Make(
@@ -51,34 +51,33 @@ public sealed class TownHallQuestContainer : QuestContainer
                     0,
                     Tables
                         .GetAllHeroStatsBaseInfo()
-                        .Select(hero => Trained(hero.Id, (int)hero.Rarity, heroes?.GetLevelMax(hero.Rarity) ?? 0))
+                        .Select(hero => Trained(hero.Id, (int)hero.Rarity, heroes.GetLevelMax(hero.Rarity)))
                 ),
                 .. Make(
                     TypeHallQuest.Enemy,
                     5000,
-                    (Tables.GetData<EnemyBaseStatConfig>()?.EnemyBaseStats ?? []).Select(enemy => new Subject(
-                        enemy.Id,
-                        ConfigStatic.ListBossIds.Contains(enemy.Id) ? 1 : 0,
-                        0,
-                        0
-                    ))
+                    Tables
+                        .GetData<EnemyBaseStatConfig>()
+                        .EnemyBaseStats.Select(enemy => new Subject(
+                            enemy.Id,
+                            ConfigStatic.ListBossIds.Contains(enemy.Id) ? 1 : 0,
+                            0,
+                            0
+                        ))
                 ),
                 .. Make(
                     TypeHallQuest.Eidolon,
                     9000,
-                    (Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(eidolon => new Subject(
-                        eidolon.Id,
-                        0,
-                        eidolonLevels,
-                        eidolonStars
-                    ))
+                    Tables
+                        .GetData<EidolonBaseStatConfig>()
+                        .EidolonBaseStats.Select(eidolon => new Subject(eidolon.Id, 0, eidolonLevels, eidolonStars))
                 ),
                 .. Make(
                     TypeHallQuest.Pet,
                     9800,
-                    (Tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? []).Select(pet =>
-                        Trained(pet.Id, (int)pet.Rarity, pets?.GetLevelMax(pet.Rarity) ?? 0)
-                    )
+                    Tables
+                        .GetData<PetBaseStatConfig>()
+                        .PetBaseStats.Select(pet => Trained(pet.Id, (int)pet.Rarity, pets.GetLevelMax(pet.Rarity)))
                 ),
                 .. items.SelectMany(band =>
                     Make(
@@ -157,7 +156,7 @@ public sealed class TownHallQuestContainer : QuestContainer
 
     private static IEnumerable<QuestItemData> Make(TypeHallQuest type, int firstId, IEnumerable<Subject> subjects)
     {
-        if (Tables.GetData<TownHallQuestConfig>()?.GetHallQuest(type) is not { } table)
+        if (Tables.GetData<TownHallQuestConfig>().GetHallQuest(type) is not { } table)
             yield break;
         foreach (var (id, rarity, levels, stars) in subjects)
         foreach (var row in table.GetQuestByRarity(rarity))

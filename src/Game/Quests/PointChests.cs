@@ -6,24 +6,24 @@ namespace Emberhold.Quests;
 /// <summary>The chests that the points of a day or of a week open.</summary>
 public static class PointChests
 {
-    private static DailyUserData Player => BaseUserData.Instance.DailyUserData;
-    private static QuestChestConfig? Table => DataManager.ConfigData.GetData<QuestChestConfig>();
+    private static DailyUserData Record => Player.DailyUserData;
+    private static QuestChestConfig Table => Tables.GetData<QuestChestConfig>();
 
     public static Presents Daily =>
         new(
-            Player.DailyQuestUserData.DailyPoint,
-            Player.DailyQuestUserData.ChestClaims,
-            Of(Table?.DailyChestLevelData),
-            Player.DailyQuestUserData.ClaimChest,
+            Record.DailyQuestUserData.DailyPoint,
+            Record.DailyQuestUserData.ChestClaims,
+            Of(Table.DailyChestLevelData),
+            Record.DailyQuestUserData.ClaimChest,
             "daily_quest"
         );
 
     public static Presents Weekly =>
         new(
-            Player.WeeklyQuestUserData.WeeklyPoint,
-            Player.WeeklyQuestUserData.ChestClaims,
-            Of(Table?.WeeklyChestLevelData),
-            Player.WeeklyQuestUserData.ClaimChest,
+            Record.WeeklyQuestUserData.WeeklyPoint,
+            Record.WeeklyQuestUserData.ChestClaims,
+            Of(Table.WeeklyChestLevelData),
+            Record.WeeklyQuestUserData.ClaimChest,
             "weeky_quest"
         );
 

@@ -59,8 +59,6 @@ public abstract class QuestContainer
 
     protected void Report(BaseQuest quest) => GameAnalytics.Achievement(quest.QuestId, quest.Count, Source);
 
-    protected static BaseUserData Player => BaseUserData.Instance;
-
     /// <summary>In the order of the table.</summary>
     public IReadOnlyCollection<BaseQuest> GetQuests() => quests.Values;
 

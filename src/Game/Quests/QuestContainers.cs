@@ -8,8 +8,7 @@ public sealed class DailyQuestContainer : QuestContainer
     public override QuestContainerIds Id => QuestContainerIds.Daily;
     public override string Source => "daily_quest";
     public override bool Renews => true;
-    protected override IEnumerable<QuestItemData> Rows =>
-        DataManager.ConfigData.GetData<DailyQuestConfig>()?.QuestLevelData ?? [];
+    protected override IEnumerable<QuestItemData> Rows => Tables.GetData<DailyQuestConfig>().QuestLevelData;
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.DailyQuestUserData.DailyQuest;
 
     protected override void AddRecord(int questId) => Player.DailyUserData.DailyQuestUserData.InitDailyQuest(questId);
@@ -27,8 +26,7 @@ public sealed class WeeklyQuestContainer : QuestContainer
     public override QuestContainerIds Id => QuestContainerIds.Weekly;
     public override string Source => "weeky_quest";
     public override bool Renews => true;
-    protected override IEnumerable<QuestItemData> Rows =>
-        DataManager.ConfigData.GetData<WeeklyQuestConfig>()?.QuestLevelData ?? [];
+    protected override IEnumerable<QuestItemData> Rows => Tables.GetData<WeeklyQuestConfig>().QuestLevelData;
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.WeeklyQuestUserData.WeeklyQuest;
 
     protected override void AddRecord(int questId) => Player.DailyUserData.WeeklyQuestUserData.InitWeeklyQuest(questId);
@@ -39,8 +37,7 @@ public sealed class AchievementQuestContainer : QuestContainer
 {
     public override QuestContainerIds Id => QuestContainerIds.Achievement;
     public override string Source => "achievement";
-    protected override IEnumerable<QuestItemData> Rows =>
-        DataManager.ConfigData.GetData<AchievementQuestConfig>()?.QuestLevelData ?? [];
+    protected override IEnumerable<QuestItemData> Rows => Tables.GetData<AchievementQuestConfig>().QuestLevelData;
     protected override IReadOnlyCollection<QuestItemUserData> Records =>
         Player.DailyUserData.AchievementUserData.AchievementQuest;
 
@@ -53,8 +50,7 @@ public sealed class ArenaAchievementContainer : QuestContainer
 {
     public override QuestContainerIds Id => QuestContainerIds.ArenaAchievement;
     public override string Source => "arena_achievement";
-    protected override IEnumerable<QuestItemData> Rows =>
-        DataManager.ConfigData.GetData<ArenaAchievementConfig>()?.QuestLevelData ?? [];
+    protected override IEnumerable<QuestItemData> Rows => Tables.GetData<ArenaAchievementConfig>().QuestLevelData;
     protected override IReadOnlyCollection<QuestItemUserData> Records =>
         Player.ArenaUserData.ArenaAchievementUserData.AchievementQuest;
 
@@ -65,8 +61,7 @@ public sealed class WorldBossAchievementContainer : QuestContainer
 {
     public override QuestContainerIds Id => QuestContainerIds.WorldBossAchievement;
     public override string Source => "world_boss_achievement";
-    protected override IEnumerable<QuestItemData> Rows =>
-        DataManager.ConfigData.GetData<WorldBossAchievementConfig>()?.QuestLevelData ?? [];
+    protected override IEnumerable<QuestItemData> Rows => Tables.GetData<WorldBossAchievementConfig>().QuestLevelData;
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.WorldBossUserData.WorldBossAchievementUserData;
 
     protected override void AddRecord(int questId) => Player.WorldBossUserData.InitAchievementQuest(questId);
@@ -77,7 +72,7 @@ public sealed class MainQuestContainer : QuestContainer
 {
     public override QuestContainerIds Id => QuestContainerIds.MainQuest;
     public override string Source => "main_quest";
-    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<MainQuestConfig>()?.QuestLevelData ?? [];
+    protected override IEnumerable<QuestItemData> Rows => Tables.GetData<MainQuestConfig>().QuestLevelData;
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.MainQuestUserData.MainQuest;
 
     /// <summary>The one to do now; null when the chain is done.</summary>

@@ -81,7 +81,7 @@ public static class QuestGuide
             return Place(quest) is { TabHomeId: TabHomeIds.Town } place ? Doors.WhatIsMissing(place.BuildingTarget) : null;
         // The building that opens it may be shut itself.
         return FeatureUnlockUtils.WhatIsMissing(feature) is not { } missing ? null
-            : DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>()?.GetUnlockConditionData(feature)
+            : Tables.GetData<FeatureUnlockConditionConfig>().GetUnlockConditionData(feature)
                 is { ConditionType: ConditionType.BuildingLevel } house
                 ? Doors.WhatIsMissing((TypeBuilding)house.ConditionData) ?? missing
             : missing;

@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 
 namespace Emberhold.Quests;
@@ -54,9 +54,7 @@ public static class Counting
     ) =>
         On<GameStateChangedMessage>(
             (quest, told) =>
-                told.GameStateType == turn
-                && GameplayDataManager.Instance is var battle
-                && (mode == null || battle.ModeType == mode)
+                told.GameStateType == turn && Battle is var battle && (mode == null || battle.ModeType == mode)
                     ? count(quest, battle)
                     : null
         );

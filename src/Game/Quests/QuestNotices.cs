@@ -1,5 +1,4 @@
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Quests;
 
@@ -8,8 +7,7 @@ public sealed class QuestNotices : INotices
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
             (NotifyType.CheckIn, _ =>
-                FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin)
-                && BaseUserData.Instance.DailyUserData.CheckinUserData.IsCanCheckIn
+                FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) && Player.DailyUserData.CheckinUserData.IsCanCheckIn
             ),
             (NotifyType.DailyQuest, _ => IsReady(QuestContainerIds.Daily) || PointChests.Daily.Wait),
             (NotifyType.WeeklyQuest, _ => IsReady(QuestContainerIds.Weekly) || PointChests.Weekly.Wait),

@@ -36,8 +36,7 @@ public sealed class AdsUserData : ISaveRoamingData
 
     public int GetNumberAdsShowed(AdsPlacementType placement) => CurrAdsInDay.GetValueOrDefault(placement);
 
-    public int GetNumberLimitAds(AdsPlacementType placement) =>
-        DataManager.ConfigData.GetData<AdsLimitConfig>()?.GetLimit(placement) ?? 0;
+    public int GetNumberLimitAds(AdsPlacementType placement) => Tables.GetData<AdsLimitConfig>().GetLimit(placement);
 
     public void CountAdsInDay(AdsPlacementType placement)
     {

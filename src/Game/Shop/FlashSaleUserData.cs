@@ -43,8 +43,7 @@ public sealed class FlashSaleUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
-    public IapFlashSaleConfigItem? GetLocalIAP() =>
-        DataManager.ConfigData.GetData<IapDataConfig>()?.GetFlashSaleConfigItem(BundleType);
+    public IapFlashSaleConfigItem? GetLocalIAP() => Tables.GetData<IapDataConfig>().GetFlashSaleConfigItem(BundleType);
 
     public bool CanActiveBundle() => TimeStart < 1 && GetLocalIAP()?.IsPassMapCondition() == true;
 

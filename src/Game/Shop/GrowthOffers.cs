@@ -1,18 +1,17 @@
 using Emberhold.Config;
-using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
 /// <summary>Opens the offers that come with a new hero, eidolon or soulbound item. What has no row in the shop's table has no offer.</summary>
 public static class GrowthOffers
 {
-    private static ShopUserData Shop => BaseUserData.Instance.ShopUserData;
-    private static IapDataConfig? Table => DataManager.ConfigData.GetData<IapDataConfig>();
+    private static ShopUserData Shop => Player.ShopUserData;
+    private static IapDataConfig Table => Tables.GetData<IapDataConfig>();
 
     /// <summary>The hero's own offer, and those of the soulbound items made for it.</summary>
     public static void OpenForHero(int heroId)
     {
-        Open(Table?.DictHeroGrowth, heroId, Shop.AddHeroGrowthBundleData);
+        Open(Table.DictHeroGrowth, heroId, Shop.AddHeroGrowthBundleData);
         foreach (int id in SoulboundsOf(heroId).Where(id => !Shop.CheckHasHeroBundleGrowth(id)))
             Open(Table?.DictHeroGrowth, id, Shop.AddHeroGrowthBundleData);
     }
@@ -24,15 +23,15 @@ public static class GrowthOffers
             OpenForSoulbound(id);
     }
 
-    public static void OpenForEidolon(int eidolonId) =>
-        Open(Table?.DictEidolonGrowth, eidolonId, Shop.AddEidolonGrowthBundleData);
+    public static void OpenForEidolon(int eidolonId) => Open(Table.DictEidolonGrowth, eidolonId, Shop.AddEidolonGrowthBundleData);
 
     public static void OpenForSoulbound(int soulboundId) =>
-        Open(Table?.DictSoulboundGrowth, soulboundId, Shop.AddSoulboundGrowthBundleData);
+        Open(Table.DictSoulboundGrowth, soulboundId, Shop.AddSoulboundGrowthBundleData);
 
     private static IEnumerable<int> SoulboundsOf(int heroId) =>
-        (DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.ItemEquipments ?? [])
-            .Where(item => item.Key.EquipmentType == EquipmentType.Soulbound && item.VictimActiveEffect == heroId)
+        Tables
+            .GetData<EquipmentBaseStatConfig>()
+            .ItemEquipments.Where(item => item.Key.EquipmentType == EquipmentType.Soulbound && item.VictimActiveEffect == heroId)
             .Select(item => item.Key.Id);
 
     private static void Open(IReadOnlyDictionary<int, IapConfigItem>? rows, int id, Action<int, int, long> add)

@@ -12,7 +12,7 @@ public abstract class OfferWindow : View
 {
     private int page = -1;
 
-    protected static ShopUserData Record => BaseUserData.Instance.ShopUserData;
+    protected static ShopUserData Record => Player.ShopUserData;
 
     /// <summary>What runs now: who stands beside it, how long it stays, and what it is.</summary>
     protected abstract IReadOnlyList<(IapConfigItem Offer, string Face, long Left)> Running { get; }
@@ -94,9 +94,7 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
     protected override IReadOnlyList<(IapConfigItem, string, long)> Running =>
         [
             .. from sale in Record.GetListFlashSaleNew()
-            let row = DataManager
-                .ConfigData.GetData<FlashSaleIapConfig>()
-                ?.GetFlashSaleItem(StoreBundleType.FlashSaleCampaignPack, sale.Id)
+            let row = Tables.GetData<FlashSaleIapConfig>().GetFlashSaleItem(StoreBundleType.FlashSaleCampaignPack, sale.Id)
             where row != null
             select ((IapConfigItem)row, Faces[Math.Clamp(sale.Id, 0, Faces.Length - 1)], sale.TimeEnd - TimeManager.NowInSeconds),
             .. from sale in Record.FlashSales
@@ -110,7 +108,7 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
 [View(ScreenIds.bundle_legend_hero_modal)]
 public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
 {
-    private static IapDataConfig? Table => DataManager.ConfigData.GetData<IapDataConfig>();
+    private static IapDataConfig Table => Tables.GetData<IapDataConfig>();
 
     public static Task Open(int kind = 0) => Navigator.Main.OpenAsync(() => new GrowthOfferModal(kind));
 
@@ -129,20 +127,20 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
             1 => Record.GetEidolonGrowthBundleActive(),
             _ => Record.GetSoulboundGrowthBundleActive(),
         };
-    private IReadOnlyDictionary<int, IapConfigItem>? Rows =>
+    private IReadOnlyDictionary<int, IapConfigItem> Rows =>
         kind switch
         {
-            0 => Table?.DictHeroGrowth,
-            1 => Table?.DictEidolonGrowth,
-            _ => Table?.DictSoulboundGrowth,
+            0 => Table.DictHeroGrowth,
+            1 => Table.DictEidolonGrowth,
+            _ => Table.DictSoulboundGrowth,
         };
 
     protected override IReadOnlyList<(IapConfigItem, string, long)> Running =>
         [
             .. from row in Records
-            where Rows?.ContainsKey(row.Key) == true
+            where Rows.ContainsKey(row.Key)
             orderby row.Value.TimeEnd
-            select (Rows![row.Key], kind == 2 ? "keeper-tavern" : $"{row.Key}", row.Value.TimeEnd - TimeManager.NowInSeconds),
+            select (Rows[row.Key], kind == 2 ? "keeper-tavern" : $"{row.Key}", row.Value.TimeEnd - TimeManager.NowInSeconds),
         ];
 
     protected override int First(IReadOnlyList<IapConfigItem> offers)
@@ -170,8 +168,8 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
 [View(ScreenIds.first_purchase_modal)]
 public sealed class WelcomeModal : View
 {
-    private static FirstPurchaseUserData Record => BaseUserData.Instance.DailyUserData.FirstPurchaseUserData;
-    private static FirstPurchaseDayConfig[] Days => DataManager.ConfigData.GetData<FirstPurchaseConfig>()?.DayConfig ?? [];
+    private static FirstPurchaseUserData Record => Player.DailyUserData.FirstPurchaseUserData;
+    private static FirstPurchaseDayConfig[] Days => Tables.GetData<FirstPurchaseConfig>().DayConfig;
 
     /// <summary>Presents that are still to come.</summary>
     public static bool IsRunning => Record.IsTrigger && Record.LastDay < Days.Length;
@@ -258,8 +256,7 @@ public sealed class SkipAheadModal(
             1,
             Math.Min(
                 rows[^1].Level - reached,
-                BaseUserData.Instance.CurrencyRoamingData.GetMoney(rules.Price.MoneyType)
-                    / Math.Max(1, rules.Price.ResourceNumber)
+                Player.CurrencyRoamingData.GetMoney(rules.Price.MoneyType) / Math.Max(1, rules.Price.ResourceNumber)
             )
         );
 
@@ -323,7 +320,7 @@ public sealed class SkipAheadModal(
 /// <summary>The shop's own notes on the notice board.</summary>
 public sealed class ShopOffers : ITownOffers
 {
-    private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
+    private static ShopUserData Record => Player.ShopUserData;
 
     public IEnumerable<TownOffer> Offers =>
         [

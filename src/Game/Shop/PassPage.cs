@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 

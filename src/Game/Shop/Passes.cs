@@ -56,8 +56,8 @@ public sealed record Pass(
             return;
         foreach (var gift in ready)
             gift.Taken.Add(gift.Level);
-        BaseUserData.Instance.ShopUserData.DataChanged();
-        BaseUserData.Instance.PassUserData.DataChanged();
+        Player.ShopUserData.DataChanged();
+        Player.PassUserData.DataChanged();
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards([.. ready.SelectMany(gift => gift.Gifts)], Source));
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
@@ -66,7 +66,6 @@ public sealed record Pass(
 /// <summary>All passes. Most have a second edition, which begins once the last gifts of the first are taken.</summary>
 public static class Passes
 {
-    private static BaseUserData Player => BaseUserData.Instance;
     private static ShopUserData Shop => Player.ShopUserData;
     private static PassUserData Newer => Player.PassUserData;
 
@@ -213,7 +212,7 @@ public static class Passes
         );
 
     private static LevelPassConfig[] Of<T>(Func<T, LevelPassConfig[]> steps)
-        where T : BaseConfig => DataManager.ConfigData.GetData<T>() is { } table ? steps(table) : [];
+        where T : BaseConfig => steps(Tables.GetData<T>());
 
     /// <summary>Their steps are stages of the normal road: a win on the hard one is no shortcut.</summary>
     private static int Stage() => Player.CampaignUserData.GetDifficultyHighestKey(DifficultType.Normal);

@@ -55,7 +55,7 @@ public static class AdsManager
     /// <summary>Claims more for a clip; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
     /// <param name="bonus">How much more, in percent.</param>
     public static Button? Claim(AdsPlacementType place, float bonus, Action seen) =>
-        !BaseUserData.Instance.AdsUserData.CanWatchAds(place)
+        !Player.AdsUserData.CanWatchAds(place)
             ? null
             : new Button(Texts.Show($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "speech-bubble")
                 .Named("clip")
@@ -69,7 +69,7 @@ public static class AdsManager
     /// <summary>Shows one and tells whether it was seen. Where today's are used up it says so.</summary>
     public static async Task<bool> ShowRewardAds(AdsPlacementType place)
     {
-        var record = BaseUserData.Instance.AdsUserData;
+        var record = Player.AdsUserData;
         if (!record.CanWatchAds(place))
         {
             PopupUtils.ShowToastMessage("toast_message/max_ads_per_day");
@@ -133,7 +133,7 @@ public static class Purchases
 
     public static ICheckout Checkout { get; set; } = new GiftCheckout();
 
-    private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
+    private static ShopUserData Record => Player.ShopUserData;
 
     /// <summary>How often it can still be had; offers without a limit always.</summary>
     public static int Left(IapConfigItem offer) =>
@@ -225,7 +225,7 @@ public static class Purchases
     {
         Record.TotalPurchaseUsd += offer.Price;
         if (Record.GetTotalPurchasedCount() == 1)
-            BaseUserData.Instance.SettingUserData.RatingUserData.showWhenFirstPurchase = true;
+            Player.SettingUserData.RatingUserData.showWhenFirstPurchase = true;
         GameAnalytics.SendIAPRevenue(key, offer.Price, "USD");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
     }

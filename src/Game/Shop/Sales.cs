@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
@@ -21,7 +20,7 @@ public interface ISales
 /// <summary>What the shop and its offers in town count. What has no row is sold by its limit for good.</summary>
 public sealed class ShopSales : ISales
 {
-    private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
+    private static ShopUserData Record => Player.ShopUserData;
 
     public IEnumerable<Sale> Sales =>
         [

@@ -18,8 +18,8 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     /// <summary>What could be had when the page was opened. It stays where it is, so that nothing moves under a finger.</summary>
     private IapConfigItem[]? parcels;
 
-    private static IapDataConfig Table => DataManager.ConfigData.GetData<IapDataConfig>()!;
-    private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
+    private static IapDataConfig Table => Tables.GetData<IapDataConfig>();
+    private static ShopUserData Record => Player.ShopUserData;
 
     public static Task Open(int tab = 0, string shelf = "") => Navigator.Main.OpenAsync(() => new ShopModal(tab, shelf));
 
@@ -114,12 +114,12 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                 new Label("shop/for_clips", Style.Value).Grow(),
                 new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in"),
             },
-            Market.Shelf((Exchange?.AdsPackages ?? []).Select(Clip)).Named("clips"),
+            Market.Shelf(Exchange.AdsPackages.Select(Clip)).Named("clips"),
             new Label("shop/for_stamps", Style.Value),
-            Market.Shelf((Exchange?.MileagePackages ?? []).Select(Stamps)).Named("stamps"),
+            Market.Shelf(Exchange.MileagePackages.Select(Stamps)).Named("stamps"),
         };
 
-    private static ShopExchangeConfig? Exchange => DataManager.ConfigData.GetData<ShopExchangeConfig>();
+    private static ShopExchangeConfig Exchange => Tables.GetData<ShopExchangeConfig>();
 
     private static Good Clip(ExchangeConfigItem pack)
     {
@@ -154,10 +154,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                 step.Rewards[0],
                 price,
                 "mileage",
-                Math.Max(
-                    1,
-                    BaseUserData.Instance.CurrencyRoamingData.GetMoney(price.MoneyType) / Math.Max(1, price.ResourceNumber)
-                )
+                Math.Max(1, Player.CurrencyRoamingData.GetMoney(price.MoneyType) / Math.Max(1, price.ResourceNumber))
             )
         );
     }
@@ -230,7 +227,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
 
     private static Row Parcel(CampaignBundleConfigItem offer, int place)
     {
-        bool isOpen = BaseUserData.Instance.CampaignUserData.StageClear(offer.LevelUnlock),
+        bool isOpen = Player.CampaignUserData.StageClear(offer.LevelUnlock),
             isTaken = Purchases.Left(offer) < 1,
             isLeft = place % 2 == 0;
         var card = new Row(isOpen && !isTaken ? Frame.Ready : Frame.Card, gap: 16)

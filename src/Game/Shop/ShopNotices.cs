@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
@@ -16,10 +15,7 @@ public sealed class ShopNotices : INotices
         Road = [NotifyType.ShopCampaignBundleFree, NotifyType.ShopCampaignBundle];
 
     public static readonly NotifyType[] All = [.. Days, .. Gifts, .. Subscriptions, .. Bundles, .. Road];
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static ShopUserData Shop => Player.ShopUserData;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
@@ -43,7 +39,7 @@ public sealed class ShopNotices : INotices
             .. Passes.All.Select(pass => (pass.Waits, new Func<int, bool>(_ => pass.Ready().Count > 0))),
         ];
 
-    private static ExchangeConfigItem[] AdsPacks => Tables.GetData<ShopExchangeConfig>()?.AdsPackages ?? [];
+    private static ExchangeConfigItem[] AdsPacks => Tables.GetData<ShopExchangeConfig>().AdsPackages;
 
     private static bool CanWatch(ExchangeConfigItem pack)
     {
@@ -60,8 +56,7 @@ public sealed class ShopNotices : INotices
         FeatureType feature = FeatureType.ShopDailyWeeklyMonthlyBundle
     ) =>
         FeatureUnlockUtils.CheckFeatureUnlock(feature)
-        && Tables.GetData<IapDataConfig>() is { } table
-        && bundles(table)
+        && bundles(Tables.GetData<IapDataConfig>())
             .TakeWhile(bundle => bundle.PriceType is PriceType.Free or PriceType.WatchAds)
             .Any(bundle => Purchases.Left(bundle) > 0);
 }

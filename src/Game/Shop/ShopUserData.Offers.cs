@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
@@ -98,8 +97,9 @@ public sealed partial class ShopUserData
     public int ValidateFlashSaleCampaign()
     {
         var known = GetListFlashSaleByType(StoreBundleType.FlashSaleCampaignPack);
-        var due = (DataManager.ConfigData.GetData<FlashSaleIapConfig>()?.CampaignPack ?? [])
-            .Where(row => !row.IsHidden && !known.ContainsKey(row.ItemId) && row.IsPassMapCondition())
+        var due = Tables
+            .GetData<FlashSaleIapConfig>()
+            .CampaignPack.Where(row => !row.IsHidden && !known.ContainsKey(row.ItemId) && row.IsPassMapCondition())
             .ToList();
         foreach (var row in due)
             AddNewFlashSaleByMode(
@@ -117,9 +117,7 @@ public sealed partial class ShopUserData
         CheckAddUnlocked();
         List<StoreBundleType> begun =
         [
-            .. (DataManager.ConfigData.GetData<IapDataConfig>()?.FlashSale ?? [])
-                .Select(row => row.BundleType)
-                .Where(BeginFlashSale),
+            .. Tables.GetData<IapDataConfig>().FlashSale.Select(row => row.BundleType).Where(BeginFlashSale),
         ];
         if (ValidateFlashSaleCampaign() > 0)
             begun.Add(StoreBundleType.FlashSaleCampaignPack);
@@ -129,7 +127,7 @@ public sealed partial class ShopUserData
     /// <summary>Begins the sale of a kind once its stage is won. Two of them wait until the player has settled in.</summary>
     public bool BeginFlashSale(StoreBundleType type)
     {
-        long days = BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen;
+        long days = Player.AnalyticsUserData.DaysSinceFirstOpen;
         var sale = GetFlashSaleUserData(type);
         if (
             !sale.CanActiveBundle()
@@ -149,7 +147,7 @@ public sealed partial class ShopUserData
     /// <summary>Opens the offers of units and items that came before their offers did.</summary>
     public void CheckAddUnlocked()
     {
-        var inventory = BaseUserData.Instance.InventoryUserData;
+        var inventory = Player.InventoryUserData;
         foreach (var hero in inventory.GetListHeroUnlocked().Where(hero => Utils.IsIdHeroUr(hero.HeroId)))
         {
             if (!CheckHasHeroBundleGrowth(hero.HeroId))

@@ -231,7 +231,7 @@ public sealed partial class ShopUserData : ISaveRoamingData
         ClearGachaBundleData();
         GoldMonthly.Clear();
         GemMonthly.Clear();
-        BaseUserData.Instance.PassUserData.ClearPassUserData();
+        Player.PassUserData.ClearPassUserData();
         ClearDailyBundle();
         ClearWeeklyBundle();
         ClearMonthlyBundle();

@@ -169,7 +169,7 @@ public sealed class FormationData : IRoamingDataChange
     /// <summary>Gives the team as many slots as the player has opened.</summary>
     public void ValidateSize()
     {
-        var slots = BaseUserData.Instance.FormationUserData;
+        var slots = Player.FormationUserData;
         if ((TeamHeroes.Length, EidolonIds.Length, PetIds.Length) != (slots.MaxHero, slots.MaxEidolon, slots.MaxPet))
         {
             (TeamHeroes, EidolonIds, PetIds) = (

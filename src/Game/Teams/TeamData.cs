@@ -6,7 +6,6 @@ using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Town.Training;
-using Emberhold.UserData;
 
 namespace Emberhold.Teams;
 
@@ -30,9 +29,8 @@ public sealed class TeamData
     /// <summary>The player's own team of a mode, as it stands.</summary>
     public static TeamData Of(FormationType type)
     {
-        var player = BaseUserData.Instance;
-        var (team, altar) = (player.FormationUserData.GetFormationData(type), player.BuildingUserData.AltarUserData);
-        var heroes = team.TeamHeroes.Select(player.InventoryUserData.GetHero).OfType<HeroItem>().ToList();
+        var (team, altar) = (Player.FormationUserData.GetFormationData(type), Player.BuildingUserData.AltarUserData);
+        var heroes = team.TeamHeroes.Select(Player.InventoryUserData.GetHero).OfType<HeroItem>().ToList();
         foreach (var hero in heroes)
         {
             hero.GetDataGearEquipped();
@@ -42,14 +40,14 @@ public sealed class TeamData
         return new()
         {
             FormationData = heroes,
-            LevelCodex = player.BuildingUserData.TownHallUserData.HallLevel,
+            LevelCodex = Player.BuildingUserData.TownHallUserData.HallLevel,
             DictMastery = altar.DictMastery,
             TimeExistBuff = altar.TimeExistBuff,
             TimeSummonSummonReducePvp = altar.TimeSummonReducePvp,
             DictLinking = altar.DictLinking,
-            DictAcademy = player.BuildingUserData.AcademyUserData.DictClassMasteryData,
-            ListEidolons = [.. team.GetListEidolon().Select(player.InventoryUserData.GetEidolon).OfType<EidolonItem>()],
-            ListPets = [.. team.PetIds.Select(player.PetUserData.GetPet).OfType<PetItem>()],
+            DictAcademy = Player.BuildingUserData.AcademyUserData.DictClassMasteryData,
+            ListEidolons = [.. team.GetListEidolon().Select(Player.InventoryUserData.GetEidolon).OfType<EidolonItem>()],
+            ListPets = [.. team.PetIds.Select(Player.PetUserData.GetPet).OfType<PetItem>()],
         };
     }
 
@@ -68,10 +66,9 @@ public sealed class TeamData
     /// <summary>Nobody may bring more, or grow higher, than the game allows: levels are added up row by row. Whom no table knows stays at home.</summary>
     private void KeepToTheRules()
     {
-        var tables = DataManager.ConfigData;
-        FormationData.RemoveAll(hero => tables.GetHeroStatsBaseInfo(hero.HeroId) == null);
-        ListEidolons.RemoveAll(eidolon => tables.GetEidolonStatsBaseInfo(eidolon.ID) == null);
-        ListPets.RemoveAll(pet => tables.GetData<PetBaseStatConfig>()?.GetPetConfig(pet.PetId) == null);
+        FormationData.RemoveAll(hero => Tables.GetHeroStatsBaseInfo(hero.HeroId) == null);
+        ListEidolons.RemoveAll(eidolon => Tables.GetEidolonStatsBaseInfo(eidolon.ID) == null);
+        ListPets.RemoveAll(pet => Tables.GetData<PetBaseStatConfig>().GetPetConfig(pet.PetId) == null);
         if (
             FormationData.Count > ConfigStatic.MAX_HERO_TEAM
             || ListEidolons.Count > ConfigStatic.MAX_EIDOLON_TEAM

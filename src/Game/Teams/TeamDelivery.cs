@@ -1,7 +1,6 @@
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Protocol;
-using Emberhold.UserData;
 
 namespace Emberhold.Teams;
 
@@ -13,7 +12,7 @@ public static class TeamDelivery
     {
         if (type is not (FormationType.ArenaDefense or FormationType.WorldBoss))
             return true;
-        if (!BaseUserData.Instance.FormationUserData.TeamDict.TryGetValue(type, out var team) || team.Unsent == 0)
+        if (!Player.FormationUserData.TeamDict.TryGetValue(type, out var team) || team.Unsent == 0)
             return true;
         int sent = team.Unsent;
         var own = TeamData.Of(type);

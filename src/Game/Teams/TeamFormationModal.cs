@@ -2,7 +2,6 @@ using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Teams;
 
@@ -22,8 +21,6 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private readonly HeroFilter filter = new();
     private bool choosesLeader,
         isChanged;
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static FormationUserData Slots => Player.FormationUserData;
 
     public static Task Open(FormationType type, TabHeroFormation tab = TabHeroFormation.Hero) =>

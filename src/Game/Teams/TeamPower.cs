@@ -1,21 +1,20 @@
 using Emberhold.Bag;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
-using Emberhold.UserData;
 
 namespace Emberhold.Teams;
 
 /// <summary>What a team is worth, wherever it is told: the sum of its heroes and eidolons. Pets only help.</summary>
 public static class TeamPower
 {
-    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+    private static InventoryUserData Bag => Player.InventoryUserData;
 
     public static int Of(FormationData team) => Members(team).Sum(PowerOf);
 
     /// <summary>Writes the power of every team into its record. Whatever makes somebody stronger ends with it.</summary>
     public static void Update()
     {
-        var teams = BaseUserData.Instance.FormationUserData.TeamDict.Values;
+        var teams = Player.FormationUserData.TeamDict.Values;
         // The same few stand in most of them, and adding up somebody's stats takes a while.
         var powers = teams.SelectMany(Members).Distinct().ToDictionary(id => id, PowerOf);
         foreach (var team in teams)

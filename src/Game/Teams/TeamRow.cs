@@ -1,6 +1,5 @@
 using Emberhold.Heroes;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Teams;
 
@@ -9,7 +8,6 @@ namespace Emberhold.Teams;
 /// </summary>
 public static class TeamRow
 {
-    private static BaseUserData Player => BaseUserData.Instance;
     private static FormationUserData Slots => Player.FormationUserData;
 
     /// <summary>Heroes, then their companions.</summary>

@@ -36,12 +36,10 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     private readonly HashSet<TypeBuilding> grown = [];
     private bool isWatching;
 
-    private static BaseUserData Player => BaseUserData.Instance;
-
     private static BuildingUpgradeData? RecordOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building);
 
     public static BuildingDataItem? RowsOf(TypeBuilding building) =>
-        DataManager.ConfigData.GetData<BuildingDataConfig>()?.GetBuildingData(building);
+        Tables.GetData<BuildingDataConfig>().GetBuildingData(building);
 
     /// <summary>What the next level asks and brings; null at the top.</summary>
     public static BuildingLevelConfig? Next(TypeBuilding building) =>
@@ -167,14 +165,18 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     public static IEnumerable<FeatureUnlock> OpensAt(int from, int to)
     {
         bool IsNow(int level) => level >= from && level <= to;
-        var houses = (DataManager.ConfigData.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? []).Where(row =>
-            Array.Exists(row.ConditionUnlocks, need =>
-                need.TypeCondition == TypeCondition.AccountLevel && IsNow(need.ValueCondition)
-            )
-        );
-        var features = (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>()?.Conditions ?? []).Where(row =>
-            row.ConditionalData.ConditionType == ConditionType.AccountLevel && IsNow(row.ConditionalData.ConditionValue)
-        );
+        var houses = Tables
+            .GetData<BuildingDataConfig>()
+            .BuildingDataConfigs.Where(row =>
+                Array.Exists(row.ConditionUnlocks, need =>
+                    need.TypeCondition == TypeCondition.AccountLevel && IsNow(need.ValueCondition)
+                )
+            );
+        var features = Tables
+            .GetData<FeatureUnlockConditionConfig>()
+            .Conditions.Where(row =>
+                row.ConditionalData.ConditionType == ConditionType.AccountLevel && IsNow(row.ConditionalData.ConditionValue)
+            );
         // A house is named once, and not for its door too.
         return
         [
@@ -201,10 +203,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         if (store.GetLocalData() is not { } rules)
             return;
         var (money, amount) = Made(store);
-        int most = DataManager
-            .ConfigData.GetData<AccountLevelConfig>()
-            ?.GetAccountLevelData(Player.InfoUserData.PlayerLevel)
-            ?.StaminaMax
+        int most = Tables.GetData<AccountLevelConfig>().GetAccountLevelData(Player.InfoUserData.PlayerLevel)?.StaminaMax
             ?? int.MaxValue;
         bool isErrand = IsErrand(store);
         if (building == TypeBuilding.Bakery && Player.CurrencyRoamingData.Bread >= most && !isErrand)

@@ -1,4 +1,3 @@
-using Emberhold.UserData;
 using SkiaSharp;
 
 namespace Emberhold.Town;
@@ -26,10 +25,7 @@ public sealed class BuildingSign
 
     public void Refresh()
     {
-        int now =
-            building == TypeBuilding.GoddessStatue
-                ? 0
-                : BaseUserData.Instance.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
+        int now = building == TypeBuilding.GoddessStatue ? 0 : Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
         (name, level) = (LocalizeUtils.GetNameBuilding(building), now > 0 ? $"{now}" : "");
         mark =
             BuildingManager.Instance.HasGrown(building) ? "done"

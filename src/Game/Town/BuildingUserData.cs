@@ -129,12 +129,10 @@ public abstract class BaseProductBuildingUserData : IRoamingDataChange
 
 public sealed class BakeryUserData : BaseProductBuildingUserData
 {
-    public override ProductBuildingLevelConfig? GetLocalData() =>
-        DataManager.ConfigData.GetData<BakeryBuildingConfig>()?.BakeryDatas;
+    public override ProductBuildingLevelConfig? GetLocalData() => Tables.GetData<BakeryBuildingConfig>().BakeryDatas;
 }
 
 public sealed class GoldmineUserData : BaseProductBuildingUserData
 {
-    public override ProductBuildingLevelConfig? GetLocalData() =>
-        DataManager.ConfigData.GetData<GoldmineBuildingConfig>()?.GoldmineDatas;
+    public override ProductBuildingLevelConfig? GetLocalData() => Tables.GetData<GoldmineBuildingConfig>().GoldmineDatas;
 }

@@ -64,7 +64,7 @@ public sealed class Greetings : Singleton<Greetings>
 
     private int visit;
 
-    private static GreetedUserData Today => BaseUserData.Instance.SettingUserData.Greeted;
+    private static GreetedUserData Today => Player.SettingUserData.Greeted;
 
     /// <summary>The player is in town.</summary>
     /// <param name="isHere">Still there, and looking at it.</param>

@@ -1,4 +1,3 @@
-using Emberhold.UserData;
 using SkiaSharp;
 
 namespace Emberhold.Town;

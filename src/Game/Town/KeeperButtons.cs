@@ -1,6 +1,5 @@
 using Emberhold.Town.Garden;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Town;
 
@@ -41,8 +40,8 @@ public sealed class KeeperButtons : View
     private BaseProductBuildingUserData? Store =>
         near switch
         {
-            TypeBuilding.Bakery => BaseUserData.Instance.BuildingUserData.BakeryUserData,
-            TypeBuilding.Goldmine => BaseUserData.Instance.BuildingUserData.GoldmineUserData,
+            TypeBuilding.Bakery => Player.BuildingUserData.BakeryUserData,
+            TypeBuilding.Goldmine => Player.BuildingUserData.GoldmineUserData,
             _ => null,
         };
 

@@ -3,7 +3,6 @@ using Emberhold.Heroes;
 using Emberhold.Town.Garden;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Views;
-using Emberhold.UserData;
 using SkiaSharp;
 
 namespace Emberhold.Town;
@@ -103,10 +102,7 @@ public sealed class TownScene : Component
     /// <summary>Whoever leads the team, in what he wears.</summary>
     private static string LookOfLeader =>
         HeroCards.LookOf(
-            Math.Max(
-                ConfigStatic.FIRST_HERO_ID,
-                BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId()
-            )
+            Math.Max(ConfigStatic.FIRST_HERO_ID, Player.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())
         );
 
     private bool IsTravelling => glide.Done < 1;
@@ -138,10 +134,7 @@ public sealed class TownScene : Component
     {
         foreach (var (building, part, _) in Places)
         {
-            if (
-                BaseUserData.Instance.GetBuildingUpgradeDataByType(building) is not { } record
-                || scene.Building(part) is not { } house
-            )
+            if (Player.GetBuildingUpgradeDataByType(building) is not { } record || scene.Building(part) is not { } house)
                 continue;
             bool isAtWork = record.EndUpgradeTime > 0;
             string stage =

@@ -110,7 +110,7 @@ public sealed class TownTab : HomeTab
     {
         Show(true);
         town?.Dress();
-        UserData.BaseUserData.Instance.ShopUserData.OpenDue();
+        Player.ShopUserData.OpenDue();
         whatsOn.Refresh();
         PlayerService.Instance.AutoBackupData(isForce: false).Forget();
         StartLink.Follow();

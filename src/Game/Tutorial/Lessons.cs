@@ -1,6 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Campaign;
 using Emberhold.Events;
 using Emberhold.Gear;
@@ -11,7 +11,6 @@ using Emberhold.Quests;
 using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Tutorial;
 
@@ -486,11 +485,9 @@ internal static class Lessons
         ];
 
     private static string NextStage() =>
-        CampaignProgress.Next(CampaignProgress.Player.Difficult) is { } next ? $"stage {next.StageId}" : "";
+        CampaignProgress.Next(CampaignProgress.Record.Difficult) is { } next ? $"stage {next.StageId}" : "";
 
     // ---- conditions ----
-
-    private static BaseUserData Player => BaseUserData.Instance;
 
     private static bool Always() => true;
 

@@ -25,11 +25,11 @@ public sealed class TutorialUserData : ISaveRoamingData
         set => Set(ref field, value);
     }
 
-    private static TutorialDataConfig? Table => DataManager.ConfigData.GetData<TutorialDataConfig>();
+    private static TutorialDataConfig Table => Tables.GetData<TutorialDataConfig>();
 
     public void AddCompletedStepId(int stepId)
     {
-        if (Table?.GetStepTutorialData(stepId) is not { } step || CheckStepComplete(stepId))
+        if (Table.GetStepTutorialData(stepId) is not { } step || CheckStepComplete(stepId))
             return;
         if (!DictCompleteStepTutorial.TryGetValue(step.GroupId, out var done))
             DictCompleteStepTutorial[step.GroupId] = done = [];
@@ -38,16 +38,16 @@ public sealed class TutorialUserData : ISaveRoamingData
     }
 
     public bool CheckStepComplete(int stepId) =>
-        Table?.GetStepTutorialData(stepId) is { } step
+        Table.GetStepTutorialData(stepId) is { } step
         && DictCompleteStepTutorial.TryGetValue(step.GroupId, out var done)
         && done.Contains(stepId);
 
     public bool CheckCompleteGroupTutorial(int groupId) =>
-        (DictCompleteStepTutorial.GetValueOrDefault(groupId)?.Count ?? 0) == Table?.CalculateCountTutorialInGroup(groupId);
+        (DictCompleteStepTutorial.GetValueOrDefault(groupId)?.Count ?? 0) == Table.CalculateCountTutorialInGroup(groupId);
 
     public void AddFullGroupTutorialFollowId(int groupId)
     {
-        DictCompleteStepTutorial[groupId] = [.. Table?.GetAllStepInGroupData(groupId).Select(step => step.TutorialId) ?? []];
+        DictCompleteStepTutorial[groupId] = [.. Table.GetAllStepInGroupData(groupId).Select(step => step.TutorialId)];
         DataChanged();
     }
 }

@@ -1,6 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Events;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
@@ -42,7 +42,6 @@ public static class DirectionGoTo
     public static bool IsTravelling => Singleton<Journey>.Instance.IsOn;
 
     private static Navigator Screens => Navigator.Main;
-    private static GameplayDataManager Battle => GameplayDataManager.Instance;
 
     // ---- into a battle ----
 

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 
@@ -16,14 +15,10 @@ public static class FeatureUnlockUtils
     }
 
     /// <summary>What the player has to do first; null when the feature is open.</summary>
-    public static string? WhatIsMissing(FeatureType feature)
-    {
-        if (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>() is not { } config)
-            return "";
-        return config.GetUnlockConditionData(feature) is { } condition
+    public static string? WhatIsMissing(FeatureType feature) =>
+        Tables.GetData<FeatureUnlockConditionConfig>().GetUnlockConditionData(feature) is { } condition
             ? WhatIsMissing(condition, LocalizeUtils.GetNameFeature(feature))
             : null;
-    }
 
     /// <summary>The same for what opens with a stage.</summary>
     public static string? WhatIsMissing(int map, int stage, string what) =>
@@ -35,13 +30,12 @@ public static class FeatureUnlockUtils
     /// <summary>Conditions by day belong to their events, which know the day.</summary>
     public static bool CheckUnlock(ConditionType type, int value, int data)
     {
-        var player = BaseUserData.Instance;
         return type switch
         {
             ConditionType.None => true,
-            ConditionType.BuildingLevel => player.GetBuildingUpgradeDataByType((TypeBuilding)data)?.BuildingLevel >= value,
-            ConditionType.AccountLevel => player.InfoUserData.PlayerLevel >= value,
-            ConditionType.CampaignStage => player.CampaignUserData.StageClear(value),
+            ConditionType.BuildingLevel => Player.GetBuildingUpgradeDataByType((TypeBuilding)data)?.BuildingLevel >= value,
+            ConditionType.AccountLevel => Player.InfoUserData.PlayerLevel >= value,
+            ConditionType.CampaignStage => Player.CampaignUserData.StageClear(value),
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, "Nobody here can test this condition."),
         };
     }

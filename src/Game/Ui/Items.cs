@@ -76,11 +76,11 @@ public static class Items
     /// <summary>A money for the head of a page, with what the player holds.</summary>
     /// <param name="most">How much there is room for, where that matters.</param>
     public static (string Icon, double Number, double Most) Held(MoneyType money, double most = 0) =>
-        (PathUtils.GetIconConsumable(money), UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money), most);
+        (PathUtils.GetIconConsumable(money), Player.CurrencyRoamingData.GetMoney(money), most);
 
     /// <summary>What something costs, with what the player holds.</summary>
     public static Price Price(MoneyType money, double amount) =>
-        new(PathUtils.GetIconConsumable(money), amount, UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));
+        new(PathUtils.GetIconConsumable(money), amount, Player.CurrencyRoamingData.GetMoney(money));
 
     /// <summary>How far one has come, and the presents on the way. A tap takes those that are reached, or shows what waits.</summary>
     /// <param name="now">Where a page only plays what has happened: how far it is.</param>

@@ -4,6 +4,7 @@ using Emberhold.Profile;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Summoning;
+using Emberhold.Town.Training;
 using Emberhold.UserData;
 
 namespace Emberhold.Ui;
@@ -20,10 +21,10 @@ public sealed class PlaceNotices : INotices
         SummonType.Soulbound,
     ];
 
-    private static BaseUserData Player => BaseUserData.Instance;
+    private static readonly UnitClass[] Classes = [UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter];
+
     private static BuildingUserData Town => Player.BuildingUserData;
     private static CurrencyUserData Money => Player.CurrencyRoamingData;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
@@ -43,16 +44,13 @@ public sealed class PlaceNotices : INotices
             (NotifyType.AirshipQuestComplete, _ => HasLanded),
             (NotifyType.AirshipHasQuest, _ => Town.AirshipUserData.ListQuest.Count > 0),
             (NotifyType.AirshipNoti, _ => HasLanded || Town.AirshipUserData.ListQuest.Count > 0),
-            (NotifyType.AcademyMastery, _ => Has(FeatureType.AcademyMastery) && Town.AcademyUserData.CheckMasteryNotify()),
+            (NotifyType.AcademyMastery, _ =>
+                Has(FeatureType.AcademyMastery)
+                && Classes.Any(role => AcademyPage.Lessons(role).Exists(lesson => lesson.CanLearn))
+            ),
             (NotifyType.AltarMastery, _ =>
                 Has(FeatureType.AltarBuilding, FeatureType.AltarMastery)
-                && Tables
-                    .GetData<AltarBuildingConfig>()
-                    ?.MasteryConfigs.SelectMany(line => line.Config)
-                    .Any(node =>
-                        Town.AltarUserData.GetMasteryLevel(node.Id) < node.LevelMax
-                        && Money.DivineEssence >= Math.Max(1, node.MasteryCost)
-                    ) == true
+                && AltarTraining.Lessons().Exists(lesson => lesson.CanLearn)
             ),
             (NotifyType.AltarLinkingUnlock, pair =>
                 Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(row => row.PairId == pair && CanLink(row))
@@ -68,7 +66,7 @@ public sealed class PlaceNotices : INotices
             (NotifyType.ArenaKey, _ => Money.ArenaTicket > 0),
             (NotifyType.CampaignClaimIdle, _ => IdleRewards.CanClaim),
             (NotifyType.TowerIdle, _ =>
-                Player.TowerUserData.GetTotalTimeIdle() >= Tables.GetData<TowerConfigData>()?.TowerConfigItems[0].MinTimeClaim
+                Player.TowerUserData.GetTotalTimeIdle() >= Tables.GetData<TowerConfigData>().TowerConfigItems[0].MinTimeClaim
             ),
             (NotifyType.WorldBossMarket, _ => Player.WorldBossUserData.GetNumberItemBought(0) < 1),
             (NotifyType.LabyrinthMode, _ => CanLearnInLabyrinth),
@@ -76,7 +74,7 @@ public sealed class PlaceNotices : INotices
             (NotifyType.Setting, _ => CommunityModal.HasGifts),
         ];
 
-    private static PairItemConfig[] Pairs => Tables.GetData<EidolonPairConfig>()?.PairItemConfigs ?? [];
+    private static PairItemConfig[] Pairs => Tables.GetData<EidolonPairConfig>().PairItemConfigs;
 
     private static bool HasLanded =>
         Town.AirshipUserData.ListTakenQuest.Exists(quest => quest.GetQuestStatus() == AirshipQuestStatus.Complete);
@@ -86,10 +84,10 @@ public sealed class PlaceNotices : INotices
         && Money.LabyrinthMastery > 0
         && Tables
             .GetData<LabyrinthDataConfig>()
-            ?.MasteryNodeConfig.Values.Any(node =>
+            .MasteryNodeConfig.Values.Any(node =>
                 Player.LabyrinthUserData.GetMasteryLevel(node.Id) < node.LevelMax
                 && Money.LabyrinthMastery >= node.Price[0].ResourceNumber
-            ) == true;
+            );
 
     private static bool Has(params ReadOnlySpan<FeatureType> features)
     {

@@ -97,7 +97,7 @@ public static class PopupUtils
     /// <summary>Begins the sale of a kind when it is due, and shows it where it may. Answers whether its stage is won and it never ran.</summary>
     public static async Task<bool> CheckAndShowPopupFlashSale(StoreBundleType type, bool canShowPopup)
     {
-        var shop = UserData.BaseUserData.Instance.ShopUserData;
+        var shop = Player.ShopUserData;
         if (!shop.GetFlashSaleUserData(type).CanActiveBundle())
             return false;
         if (shop.BeginFlashSale(type) && canShowPopup && !ScreenNavigator.Instance.IsInTutorial())
@@ -111,8 +111,7 @@ public static class PopupUtils
         {
             ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => GearDetailModal.Open(
                 heroId: 0,
-                UserData.BaseUserData.Instance.InventoryUserData.GetGearItem(item.ExtendData)
-                    ?? new GearItem(item.ResourceId, 0, null)
+                Player.InventoryUserData.GetGearItem(item.ExtendData) ?? new GearItem(item.ResourceId, 0, null)
             ),
             ResourceType.ItemSelect => ItemDetailModal.Open(item, gift: null, isPreview: true),
             ResourceType.ItemChoose => ItemDetailModal.Open(item, gift: null, isPreview: false, (_, index) =>

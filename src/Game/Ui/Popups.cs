@@ -233,7 +233,7 @@ public sealed class ForceUpdateModal : View
             new Label(
                 LocalizeUtils.GetFormattedText(
                     "popup/require_update_client",
-                    GameSetup.ConvertGameVersion(BaseUserData.Instance.SettingUserData.GameVersionUpdate)
+                    GameSetup.ConvertGameVersion(Player.SettingUserData.GameVersionUpdate)
                 )
             ),
             GameSetup.HasAddress(GameSetup.Settings.StoreUrl) ? "popup/force_update_text" : "popup/force_update_text_no_store",

@@ -1,5 +1,5 @@
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 
 namespace Emberhold.Ui;
 
@@ -51,7 +51,7 @@ public sealed class ScreenNavigator : Navigator
     /// <summary>In a battle the key opens the pause, and closes whatever stands over the fight.</summary>
     private Task OnBattleClose() =>
         IsOpeningAModal ? RunPopTopmostModalAsync()
-        : GameplayDataManager.Instance.GameState is GameState.EndGame or GameState.Prepare ? Task.CompletedTask
+        : Battle.GameState is GameState.EndGame or GameState.Prepare ? Task.CompletedTask
         : LoadModalAsync(ScreenIds.battle_pause_modal);
 
     protected override void AppPaused(bool paused)
@@ -68,10 +68,9 @@ public sealed class ScreenNavigator : Navigator
             await LoadModalAsync(ScreenIds.quit_game_modal);
             return;
         }
-        var battle = GameplayDataManager.Instance;
-        if (battle.GameState == GameState.Prepare)
-            await Wait.Until(() => battle.GameState != GameState.Prepare, Lifetime.Token);
-        if (battle.GameState != GameState.EndGame && DirectionGoTo.IsInBattle && !IsOpeningAModal)
+        if (Battle.GameState == GameState.Prepare)
+            await Wait.Until(() => Battle.GameState != GameState.Prepare, Lifetime.Token);
+        if (Battle.GameState != GameState.EndGame && DirectionGoTo.IsInBattle && !IsOpeningAModal)
             await LoadModalAsync(ScreenIds.battle_pause_modal);
     }
 }

@@ -1,5 +1,4 @@
 using Emberhold.Events;
-using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 
@@ -83,7 +82,7 @@ public static class SoundManager
     /// <summary>Takes over what the player has set. Volume 0 is off.</summary>
     public static void UpdateData()
     {
-        var settings = BaseUserData.Instance.SettingUserData;
+        var settings = Player.SettingUserData;
         Audio.Mixer.SetVolume(SoundChannel.Music, settings.MusicVolume);
         foreach (var channel in new[] { SoundChannel.Effects, SoundChannel.Voice, SoundChannel.Environment })
             Audio.Mixer.SetVolume(channel, settings.SoundVolume);

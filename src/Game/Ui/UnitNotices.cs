@@ -2,7 +2,6 @@ using Emberhold.Bag;
 using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Teams;
-using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 
@@ -12,10 +11,8 @@ public sealed class UnitNotices : INotices
     private const int RunesFrom = 10;
 
     private static readonly int[] RuneSlots = [0, 1, 2, 3];
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
-    private static FormationData Team => Player.FormationUserData.GetFormationData(FormationType.Campaign);
+    private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
@@ -26,7 +23,7 @@ public sealed class UnitNotices : INotices
             .. Growing(NotifyType.PetLevelUp, NotifyType.PetLevelUpAll, () => Pets, unit => unit.CanPayLevel),
             .. Growing(NotifyType.PetPromote, NotifyType.PetPromoteAll, () => Pets, unit => unit.CanPayStar),
             (NotifyType.HeroEquipment, HasBetterGear),
-            (NotifyType.HeroEquipmentAll, _ => Team.TeamHeroes.Any(HasBetterGear)),
+            (NotifyType.HeroEquipmentAll, _ => Formation.TeamHeroes.Any(HasBetterGear)),
             (NotifyType.HeroEquipmentWeapon, id => CanFill(id, EquipmentType.Weapon)),
             (NotifyType.HeroEquipmentRobe, id => CanFill(id, EquipmentType.Robe)),
             (NotifyType.HeroEquipmentNecklace, id => CanFill(id, EquipmentType.Necklace)),
@@ -34,8 +31,8 @@ public sealed class UnitNotices : INotices
             (NotifyType.HeroEquipmentSoulbound, id =>
                 Bag.GetHero(id) is { Unlock: true, MythicId: 0 } && Bag.GetSoulboundItemFree(id) != null
             ),
-            (NotifyType.HeroRune, id => Team.CheckHasHero(id) && RuneSlots.Any(slot => CanFillRune(id, slot))),
-            (NotifyType.HeroEquipmentRuneAll, _ => Team.TeamHeroes.Any(id => RuneSlots.All(slot => CanFillRune(id, slot)))),
+            (NotifyType.HeroRune, id => Formation.CheckHasHero(id) && RuneSlots.Any(slot => CanFillRune(id, slot))),
+            (NotifyType.HeroEquipmentRuneAll, _ => Formation.TeamHeroes.Any(id => RuneSlots.All(slot => CanFillRune(id, slot)))),
             .. RuneSlots.Select<int, (NotifyType, Func<int, bool>)>(slot =>
                 (NotifyType.HeroRuneSlot0 + slot, id => CanFillRune(id, slot))
             ),
@@ -44,9 +41,9 @@ public sealed class UnitNotices : INotices
             (NotifyType.TeamSlotEmptyAll, team => HasEmptySlot(Player.FormationUserData.GetFormationData((FormationType)team))),
         ];
 
-    private static IEnumerable<int> Heroes => Team.TeamHeroes.Where(id => Bag.GetHero(id) is { Unlock: true });
-    private static IEnumerable<int> Eidolons => Team.GetListEidolon().Where(id => Bag.GetEidolon(id) is { Unlock: true });
-    private static IEnumerable<int> Pets => Team.PetIds.Where(id => Player.PetUserData.GetPet(id) != null);
+    private static IEnumerable<int> Heroes => Formation.TeamHeroes.Where(id => Bag.GetHero(id) is { Unlock: true });
+    private static IEnumerable<int> Eidolons => Formation.GetListEidolon().Where(id => Bag.GetEidolon(id) is { Unlock: true });
+    private static IEnumerable<int> Pets => Formation.PetIds.Where(id => Player.PetUserData.GetPet(id) != null);
 
     /// <summary>Something that one of the team can do, and the same for any of them.</summary>
     private static (NotifyType, Func<int, bool>)[] Growing(
@@ -59,7 +56,7 @@ public sealed class UnitNotices : INotices
     /// <summary>Something free is better than what the hero wears, or fills an empty place.</summary>
     private static bool HasBetterGear(int heroId)
     {
-        if (!Team.CheckHasHero(heroId) || Bag.GetHero(heroId) is not { Unlock: true } hero)
+        if (!Formation.CheckHasHero(heroId) || Bag.GetHero(heroId) is not { Unlock: true } hero)
             return false;
         for (var type = EquipmentType.Weapon; type <= EquipmentType.Ring; type++)
             if (Bag.CompareCpGearItemFreeByType(type, Bag.GetGearItem(hero.GetGearId(type))?.CpGear ?? -1) != null)

@@ -1,9 +1,7 @@
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Town.Training;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units;
 
@@ -29,12 +27,10 @@ public static class AcademyLessons
 
     private static void Begin(TeamType side, Academy academy)
     {
-        bool isPvp = GameplayDataManager.Instance.Mode.IsPvp;
+        bool isPvp = Battle.Mode.IsPvp;
         foreach (var unitClass in academy.Keys)
         {
-            var heroes = LeaderHeroManager
-                .Instance.GetAllHeroActive(side)
-                .FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
+            var heroes = Team.GetAllHeroActive(side).FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
             foreach (var (buff, condition) in Learned(academy, unitClass))
             {
                 float value = condition.BuffConditionValue;
@@ -96,11 +92,9 @@ public static class AcademyLessons
         UnitClass unitClass
     )
     {
-        if (
-            DataManager.ConfigData.GetData<AcademyBuildingConfig>() is not { } table
-            || academy.GetValueOrDefault(unitClass) is not { } record
-        )
+        if (academy.GetValueOrDefault(unitClass) is not { } record)
             yield break;
+        var table = Tables.GetData<AcademyBuildingConfig>();
         foreach (var (id, level) in record.DictMastery)
             if (level > 0 && table.GetNode(id) is { } node)
                 yield return (

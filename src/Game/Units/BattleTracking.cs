@@ -1,5 +1,3 @@
-using Emberhold.Battle;
-
 namespace Emberhold.Units;
 
 /// <summary>Reports to the battle's statistics what heroes and eidolons did. What a called helper does is credited to its caller.</summary>
@@ -58,7 +56,7 @@ internal static class BossHealthReport
     private static void Hide()
     {
         // Where the boss rises again at the next level, its bar stays.
-        if (!GameplayDataManager.Instance.Mode.HasLevelledBoss)
+        if (!Battle.Mode.HasLevelledBoss)
             MessageManager.Instance.PublisherGlobal(new BossHealthBarChangeMessage(false));
     }
 }

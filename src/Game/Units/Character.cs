@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
@@ -236,7 +235,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     public virtual void UpdateManually()
     {
-        if (!GameplayDataManager.Instance.UnitsAct)
+        if (!Battle.UnitsAct)
             return;
         if (CharacterModel is { IsPosing: true, IsDead: false } && (poseLeft -= Time.Delta) <= 0)
             EndPose();
@@ -247,7 +246,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     protected override void FixedStep()
     {
-        if (physicsUpdatable.Count == 0 || !GameplayDataManager.Instance.UnitsAct)
+        if (physicsUpdatable.Count == 0 || !Battle.UnitsAct)
             return;
         for (int i = 0; i < physicsUpdatable.Count; i++)
             physicsUpdatable[i].Update();

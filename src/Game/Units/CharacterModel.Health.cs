@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Views;
 
@@ -45,8 +44,7 @@ public abstract partial class CharacterModel
         bool isLifeSteal
     )
     {
-        var battle = GameplayDataManager.Instance;
-        if (battle.IsInMapIdle && attacker?.TeamType != TeamType.Ally)
+        if (Battle.IsInMapIdle && attacker?.TeamType != TeamType.Ally)
         {
             // At home nobody harms the player's team.
             HealthChangedEvent?.Invoke(new(attacker, 0, type, source, isCritDamage));
@@ -68,7 +66,7 @@ public abstract partial class CharacterModel
                 CurrentHp = Math.Max(old - taken, 0);
                 HealthChangedEvent?.Invoke(new(attacker, -taken, type, source, isCritDamage));
             }
-            float counted = battle.Mode.IsScored ? Math.Min(old, taken) : taken;
+            float counted = Battle.Mode.IsScored ? Math.Min(old, taken) : taken;
             BattleTracking.Attack(attacker, counted);
             BattleTracking.Defense(this, counted);
         }
@@ -281,7 +279,7 @@ public abstract partial class CharacterModel
         bool applyLifeSteal = false
     )
     {
-        bool isCrit = critChance > GameRandom.Rules.Share();
+        bool isCrit = RandomUtils.GetBool(critChance);
         if (isCrit)
             OnCrit?.Invoke(new(damage, type, source, attacker, target!));
         return new()

@@ -146,8 +146,7 @@ public abstract partial class CharacterModel
             distance = Math.Max(reach - 0.2f, reach / 2);
         int side = PosCache.X < target.PosCache.X ? -1 : 1,
             mates = 0;
-        var team = Team.LeaderHeroManager.Instance;
-        team.FindInTeam(TeamType, mate =>
+        Team.FindInTeam(TeamType, mate =>
         {
             if (
                 mate != this

@@ -234,7 +234,7 @@ public abstract partial class CharacterModel
         for (; number > 0 && first.Count + then.Count > 0; number--)
         {
             var from = first.Count > 0 ? first : then;
-            int at = GameRandom.Rules.Int(0, from.Count);
+            int at = RandomUtils.Range(0, from.Count);
             from[at].Stop();
             from.RemoveAt(at);
         }

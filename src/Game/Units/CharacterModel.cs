@@ -184,7 +184,7 @@ public abstract partial class CharacterModel : UnitModel
         float reach = GetTotalStatValue(StatType.DistanceAttack);
         if (unitDetect.PosWorld.X <= place.X)
             reach = -reach;
-        return place + new Vector2(reach, GameRandom.Rules.Float(-0.15f, 0.15f));
+        return place + new Vector2(reach, RandomUtils.Range(-0.15f, 0.15f));
     }
 
     // --- stats ---

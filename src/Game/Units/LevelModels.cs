@@ -35,23 +35,21 @@ public sealed record EnemyLevelModel(int Level, CharacterStatsInfo CharacterStat
 /// <summary>What units are at a level, by the tables alone: no gear, no talents. Null for ids that no table has.</summary>
 public static class UnitLevels
 {
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     public static HeroLevelModel? Hero(int id, int level)
     {
         if (Tables.GetHeroStatsBaseInfo(id) is not { } row)
             return null;
         CharacterStatsInfo stats = new(row);
-        Grow(stats, Tables.GetData<HeroUpgradeConfig>()?.GetUpgradeStat(id), level);
+        Grow(stats, Tables.GetData<HeroUpgradeConfig>().GetUpgradeStat(id), level);
         return new(level, stats);
     }
 
     public static EnemyLevelModel? Enemy(int id, int level)
     {
-        if (Tables.GetData<EnemyBaseStatConfig>()?.GetEnemy(id) is not { } row)
+        if (Tables.GetData<EnemyBaseStatConfig>().GetEnemy(id) is not { } row)
             return null;
         CharacterStatsInfo stats = new(row);
-        Grow(stats, Tables.GetData<EnemyLevelConfig>()?.GetScaleStat(id), level);
+        Grow(stats, Tables.GetData<EnemyLevelConfig>().GetScaleStat(id), level);
         return new(level, stats, row.DeathType);
     }
 
@@ -61,21 +59,19 @@ public static class UnitLevels
         if (Tables.GetEidolonStatsBaseInfo(id) is not { } row)
             return null;
         CharacterStatsInfo stats = new(row);
-        if (Tables.GetData<EidolonUpgradeConfig>()?.GetUpgradeData(id) is { } steps)
+        if (Tables.GetData<EidolonUpgradeConfig>().GetUpgradeData(id) is { } steps)
         {
             level = Math.Clamp(level, 0, steps.EidolonLevelItemConfigs.Length);
             foreach (var step in steps.EidolonLevelItemConfigs.Take(level))
                 Raise(stats, step.BuffStatConfigs);
         }
-        foreach (
-            var step in Tables.GetData<EidolonPromoteConfig>()?.GetEidolonPromoteData(id)?.PromoteConfigs.Take(promote) ?? []
-        )
+        foreach (var step in Tables.GetData<EidolonPromoteConfig>().GetEidolonPromoteData(id)?.PromoteConfigs.Take(promote) ?? [])
             Raise(stats, step.BuffStatConfigs);
         return new(level, stats);
     }
 
     public static PetLevelModel? Pet(int id, int level) =>
-        Tables.GetData<PetBaseStatConfig>()?.GetPetConfig(id) is { } row ? new(level, new(row)) : null;
+        Tables.GetData<PetBaseStatConfig>().GetPetConfig(id) is { } row ? new(level, new(row)) : null;
 
     private static void Grow(CharacterStatsInfo stats, CharacterStatsUpgrade? each, int level)
     {

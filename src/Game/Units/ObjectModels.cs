@@ -32,8 +32,7 @@ public class ObjectModel : UnitModel
 
     /// <summary>Beside the object, on whichever side chance has it.</summary>
     public override Vector2 GetCombatPoint(CharacterModel unitDetect) =>
-        PosWorld
-        + new Vector2(GameRandom.Rules.Int(0, 2) == 0 ? -DistanceAttack : DistanceAttack, GameRandom.Rules.Float(0, 0.15f));
+        PosWorld + new Vector2(RandomUtils.Range(0, 2) == 0 ? -DistanceAttack : DistanceAttack, RandomUtils.Range(0, 0.15f));
 }
 
 /// <summary>A chest that opens when a hero stays near it.</summary>

@@ -172,8 +172,7 @@ public static class UnitTemplates
         character.StruckSound = UnitSounds.StruckOf(RigOf(look));
         if (
             family.Class == typeof(Enemy)
-            && ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()?.GetEnemy(int.Parse(id))
-                is { EffectImpactName.Length: > 0 } row
+            && Tables.GetData<EnemyBaseStatConfig>().GetEnemy(int.Parse(id)) is { EffectImpactName.Length: > 0 } row
         )
             character.StruckEffect = row.EffectImpactName;
         unit.Add(character);

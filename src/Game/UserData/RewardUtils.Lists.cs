@@ -56,10 +56,7 @@ public static partial class RewardUtils
     {
         if (IsEnough(price))
             return true;
-        if (
-            price.ResourceType == ResourceType.Money
-            && DataManager.ConfigData.GetData<SourceLocationDataConfig>()?.IsHasLocation(price.MoneyType) == true
-        )
+        if (price.ResourceType == ResourceType.Money && Tables.GetData<SourceLocationDataConfig>().IsHasLocation(price.MoneyType))
             PopupUtils.ShowItemDetailCommon(new ResourceDataExtra(price.MoneyType, GetStock(price)), true).Forget();
         else if (canShowNoti)
             PopupUtils.ShowToastMessage(Missing(price));
@@ -85,8 +82,7 @@ public static partial class RewardUtils
     /// <summary>A new item with a number of its own and stats drawn by the tables. It isn't in the inventory yet.</summary>
     private static GearItem Roll(int fullId, Func<EquipmentRarity, ISaveRoamingData?, List<StatEquipment>> subStats)
     {
-        var row = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId)
-            ?? EquipmentBaseStatConfigItem.None;
+        var row = Tables.GetData<EquipmentBaseStatConfig>().GetGearConfig(fullId);
         return new(fullId, Player.InventoryUserData.GetUGearId(), null)
         {
             MainStat = EquipmentExtension.GetEquipmentStat(row.StatBonus, null),

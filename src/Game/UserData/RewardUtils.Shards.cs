@@ -43,7 +43,7 @@ public static partial class RewardUtils
             left--
         )
         {
-            if (AddReward(new(kind, pool[GameRandom.Rules.Int(0, pool.Length)], 1), "inventory") is not { } reward)
+            if (AddReward(new(kind, pool[RandomUtils.Range(0, pool.Length)], 1), "inventory") is not { } reward)
                 break;
             // An owned unit comes as a whole copy's worth of shards.
             given.Add(reward.ResourceType == ResourceType.Fragment ? reward with { ResourceNumber = Copy } : reward);
@@ -57,7 +57,6 @@ public static partial class RewardUtils
 
     private static (ResourceType Kind, int[] Pool) PoolOf(FragmentType type)
     {
-        var tables = DataManager.ConfigData;
         return type switch
         {
             FragmentType.HeroRandomRare => (ResourceType.Hero, Heroes(RarityType.Rare)),
@@ -70,24 +69,20 @@ public static partial class RewardUtils
             FragmentType.PetRandomLegendary => (ResourceType.Pet, Pets(RarityType.Legendary)),
             FragmentType.EidolonRandom when FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, true) => (
                 ResourceType.Eidolon,
-                [.. (tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(row => row.Id)]
+                [.. Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => row.Id)]
             ),
             _ => (ResourceType.None, []),
         };
 
         int[] Heroes(RarityType rarity) =>
             [
-                .. tables
+                .. Tables
                     .GetAllHeroStatsBaseInfo()
                     .Select(row => row.Id)
                     .Where(id => (RarityType)Utils.GetRarityHero(id) == rarity),
             ];
 
         int[] Pets(RarityType rarity) =>
-            [
-                .. (tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [])
-                    .Where(row => row.Rarity == rarity)
-                    .Select(row => row.Id),
-            ];
+            [.. Tables.GetData<PetBaseStatConfig>().PetBaseStats.Where(row => row.Rarity == rarity).Select(row => row.Id)];
     }
 }

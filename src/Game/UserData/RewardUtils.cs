@@ -55,8 +55,6 @@ public static partial class RewardUtils
         null
     );
 
-    private static BaseUserData Player => BaseUserData.Instance;
-
     public static ResourceDataExtra? EarnData(MoneyType type, int value, string source) => AddReward(new(type, value), source);
 
     /// <summary>Gives all of them; answers what was given.</summary>
@@ -174,8 +172,7 @@ public static partial class RewardUtils
     /// <summary>Raises the account's level as far as its experience reaches. The rewards are owed from now on and shown by the level-up window, which gives them.</summary>
     public static void CheckAccLevelUp()
     {
-        if (DataManager.ConfigData.GetData<AccountLevelConfig>() is not { } table)
-            return;
+        var table = Tables.GetData<AccountLevelConfig>();
         var (info, rewards) = (Player.InfoUserData, new List<ResourceDataExtra>());
         int level = info.PlayerLevel,
             exp = info.PlayerExp;
@@ -326,7 +323,7 @@ public static partial class RewardUtils
 
     private static void UnlockHero(int id)
     {
-        if (!Array.Exists(DataManager.ConfigData.GetAllHeroStatsBaseInfo(), row => row.Id == id))
+        if (!Array.Exists(Tables.GetAllHeroStatsBaseInfo(), row => row.Id == id))
             throw new ArgumentException($"There is no hero {id}.");
         Player.InventoryUserData.AddHero(id);
         Player.InventoryUserData.UnlockHero(id);
@@ -341,10 +338,7 @@ public static partial class RewardUtils
 
     private static void UnlockEidolon(int id)
     {
-        if (
-            Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [], row => row.Id == id)
-            is not { } row
-        )
+        if (Array.Find(Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats, row => row.Id == id) is not { } row)
             throw new ArgumentException($"There is no eidolon {id}.");
         Player.InventoryUserData.AddEidolon(id, row.ClassEidolon);
         Player.InventoryUserData.UnlockEidolon(id);

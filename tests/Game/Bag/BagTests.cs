@@ -1,5 +1,4 @@
 using Emberhold.Bag;
-using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.UserData;
 
@@ -9,8 +8,8 @@ public sealed class BagTests : PlayerTests
 {
     public BagTests()
     {
-        DataManager.ConfigData.Set(FeatureTables.Sales());
-        DataManager.ConfigData.Set(GrowthTables.HeroPromote());
+        Tables.Set(FeatureTables.Sales());
+        Tables.Set(GrowthTables.HeroPromote());
     }
 
     [Fact]

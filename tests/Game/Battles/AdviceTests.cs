@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;

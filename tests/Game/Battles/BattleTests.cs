@@ -1,6 +1,6 @@
 using System.Numerics;
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
@@ -9,7 +9,6 @@ using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests.Battles;
@@ -23,8 +22,6 @@ public sealed class BattleTests : GameTests
     {
         UnitTemplates.Register();
     }
-
-    private static GameplayDataManager Battle => GameplayDataManager.Instance;
 
     public override void Dispose()
     {
@@ -58,7 +55,7 @@ public sealed class BattleTests : GameTests
         for (float time = 0; time < mostSeconds && !Navigator.Main.IsOpeningAModal; time += 1)
         {
             host.Run(1, 1 / 30f);
-            foreach (var hero in LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally))
+            foreach (var hero in Team.GetAllTeamActive(TeamType.Ally))
                 if (isUnbeatable)
                     hero.BuffHp(hero.MaxHp, DamageType.NONE, DamageSource.FromRevive);
             // The loading of rooms takes real time.
@@ -79,7 +76,7 @@ public sealed class BattleTests : GameTests
         {
             MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(new(x, y)));
             host.Step();
-            foreach (var hero in LeaderHeroManager.Instance.GetAllAllyActive(TeamType.Ally, ignoreLeader: false))
+            foreach (var hero in Team.GetAllAllyActive(TeamType.Ally, ignoreLeader: false))
                 Assert.False(Physics.IsBlocked(hero.PosCache), $"{hero.PosCache} after {i} frames");
         }
     }
@@ -122,7 +119,7 @@ public sealed class BattleTests : GameTests
     public void A_strong_team_wins(string name, string window)
     {
         Open(name, 200);
-        Assert.Equal(name.StartsWith("trial") ? 1 : Heroes.Length, LeaderHeroManager.Instance.NumberHeroActive);
+        Assert.Equal(name.StartsWith("trial") ? 1 : Heroes.Length, Team.NumberHeroActive);
         Assert.Equal(window, End(isUnbeatable: true));
         // Nothing lies about that nobody would be given.
         Assert.True(Battle.Mode.HasLoot || Battle.RewardDrops.Count == 0 || name.StartsWith("labyrinth"));
@@ -139,7 +136,7 @@ public sealed class BattleTests : GameTests
             Open("arena", 60);
             while (Battle.GameState != GameState.EndGame)
                 host.Step(1 / 30f);
-            if (LeaderHeroManager.Instance.NumberHeroActive > 0)
+            if (Team.NumberHeroActive > 0)
                 won++;
             host.Run(3, 1 / 30f);
             host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
@@ -152,11 +149,9 @@ public sealed class BattleTests : GameTests
     [Fact]
     public void Guards_of_a_tower_grow_stronger_to_its_last_floor()
     {
-        int last = DataManager.ConfigData.GetData<TowerStageConfigData>()!.GetMaxFloor();
+        int last = Tables.GetData<TowerStageConfigData>().GetMaxFloor();
         Open($"tower-0-{last}", 200);
-        Assert.All(LeaderHeroManager.Instance.GetAllHero(TeamType.Enemy), guard =>
-            Assert.Equal(Curves.TowerLevel(last), guard.Level)
-        );
+        Assert.All(Team.GetAllHero(TeamType.Enemy), guard => Assert.Equal(Curves.TowerLevel(last), guard.Level));
     }
 
     /// <summary>What is asked wins half of the walks; luck decides nothing any more with half as much again.</summary>
@@ -165,12 +160,7 @@ public sealed class BattleTests : GameTests
     {
         float asked =
             1.5f
-            * DataManager
-                .ConfigData.GetData<LabyrinthDataConfig>()!
-                .GetLevelConfig(1)!
-                .RoomConfig[^1]
-                .GetRoomVariantConfig(1)
-                .StageInfo.RecCp;
+            * Tables.GetData<LabyrinthDataConfig>().GetLevelConfig(1)!.RoomConfig[^1].GetRoomVariantConfig(1).StageInfo.RecCp;
         int level = 1;
         do TestBattles.MakeTeams(Heroes, ++level, []);
         while (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Labyrinth)) < asked);
@@ -182,8 +172,8 @@ public sealed class BattleTests : GameTests
     [Fact]
     public void What_the_maze_teaches_for_the_start_of_a_room_ends_with_its_time()
     {
-        var secret = DataManager
-            .ConfigData.GetData<LabyrinthDataConfig>()!
+        var secret = Tables
+            .GetData<LabyrinthDataConfig>()
             .MasteryNodeConfig.Values.First(node =>
                 node.BuffStat is { TriggerPoint: AffectTriggerPoint.OnStartBattle, TeamType: TeamType.Ally }
             );
@@ -200,8 +190,7 @@ public sealed class BattleTests : GameTests
         Assert.Equal(0, Running());
 
         static int Running() =>
-            LeaderHeroManager
-                .Instance.Leader!.StatusEffects.Concat(LeaderHeroManager.Instance.Leader.StatusInitEffects)
+            Team.Leader!.StatusEffects.Concat(Team.Leader.StatusInitEffects)
                 .Count(effect => !effect.HasFinished && effect.StatusEffectModel is StatBuffEffectModel { SenderModel: null });
 
         void Step()

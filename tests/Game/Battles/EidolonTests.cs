@@ -1,5 +1,5 @@
 using System.Numerics;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 
@@ -12,8 +12,8 @@ public sealed class EidolonTests : IDisposable
 
     public EidolonTests()
     {
-        ConfigDataManager.Instance.Set(new EidolonBattleConfig { EidolonBattleConfigs = [new(8)] });
-        (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.GameState) = (ModeType.Campaign, GameState.Playing);
+        Tables.Set(new EidolonBattleConfig { EidolonBattleConfigs = [new(8)] });
+        (Battle.ModeType, Battle.GameState) = (ModeType.Campaign, GameState.Playing);
     }
 
     public void Dispose() => host.Dispose();

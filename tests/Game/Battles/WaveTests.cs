@@ -1,10 +1,9 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Battles;
 
@@ -26,7 +25,7 @@ public sealed class WaveTests : IDisposable
     {
         lifetime.End();
         host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
     }
 
     private static WaveConfigItem Foes(int wave, int enemyId = 4001, int number = 1, float ratio = 0) =>
@@ -89,7 +88,7 @@ public sealed class WaveTests : IDisposable
         host.Run(1);
         Assert.Empty(area.ListCharacterAlive);
         Assert.False(area.IsClear);
-        LeaderHeroManager.Instance.CalculatePositionsAtTarget(new(5, 7));
+        Team.CalculatePositionsAtTarget(new(5, 7));
         host.Run(1);
         Assert.Equal(2, area.ListCharacterAlive.Count);
     }
@@ -110,18 +109,18 @@ public sealed class WaveTests : IDisposable
         Assert.Equal([1, 2, 3, 1], places.Take(4));
 
         TestBattles.MakeTeams([3018, 1001], 100, []);
-        for (int i = 0; i < 90 && LeaderHeroManager.Instance.GetAllHero(TeamType.Ally) is not [{ UnitId: 3018 }, _]; i++)
+        for (int i = 0; i < 90 && Team.GetAllHero(TeamType.Ally) is not [{ UnitId: 3018 }, _]; i++)
         {
             host.Run(1, 1 / 30f);
             Thread.Sleep(5);
         }
-        Assert.Equal([3018, 1001], LeaderHeroManager.Instance.GetAllHero(TeamType.Ally).Select(hero => hero.UnitId));
+        Assert.Equal([3018, 1001], Team.GetAllHero(TeamType.Ally).Select(hero => hero.UnitId));
 
         home.Hide();
         host.Run(5);
-        Assert.False(GameplayDataManager.Instance.IsInMapIdle);
+        Assert.False(Battle.IsInMapIdle);
         Assert.Empty(Emberhold.Units.Targeting.FieldUnits.Instance.All);
-        Assert.Equal(0, LeaderHeroManager.Instance.NumberMember);
+        Assert.Equal(0, Team.NumberMember);
     }
 
     /// <summary>Workers read the map in their own time.</summary>

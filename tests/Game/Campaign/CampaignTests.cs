@@ -17,7 +17,7 @@ public sealed class CampaignTests : GameTests
             Road.SetStarCampaign(map, stage.StageId, DifficultType.Normal, map == 1 ? 100 : 111);
     }
 
-    private static CampaignUserData Road => CampaignProgress.Player;
+    private static CampaignUserData Road => CampaignProgress.Record;
 
     [Theory]
     [InlineData(1, 4, 1, 5)]
@@ -62,8 +62,8 @@ public sealed class CampaignTests : GameTests
             {
                 Road.SetStarCampaign(map, stage.StageId, DifficultType.Normal, 100);
                 RewardUtils.AddRewards(
-                    DataManager
-                        .ConfigData.GetRewardStageInfo(map, stage.StageId, DifficultType.Normal)
+                    Tables
+                        .GetRewardStageInfo(map, stage.StageId, DifficultType.Normal)
                         .ReplayRewards.Where(reward => reward.MoneyType == MoneyType.AccountExp),
                     "test"
                 );

@@ -1,6 +1,6 @@
 using System.Collections;
 using System.Reflection;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes.Labyrinth;
@@ -20,12 +20,10 @@ public sealed class ContentTests : IDisposable
         LocalizeUtils.Open();
     }
 
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     public void Dispose()
     {
         host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         Directory.Delete(folder, true);
     }
 
@@ -56,7 +54,7 @@ public sealed class ContentTests : IDisposable
     public void Every_place_where_more_of_a_thing_is_said_to_be_pays_it()
     {
         List<string> wrong = [];
-        foreach (var source in Tables.GetData<SourceLocationDataConfig>()!.SourceItems)
+        foreach (var source in Tables.GetData<SourceLocationDataConfig>().SourceItems)
         foreach (var place in source.LocationConfigs)
             if (!Paid(place).Contains(source.ResourceType))
                 wrong.Add($"{source.ResourceType}: {place.SourceLocationType} {place.SubSourceLocationType}");
@@ -66,7 +64,7 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Every_level_of_a_building_brings_something() =>
         Assert.Empty(
-            from building in Tables.GetData<BuildingDataConfig>()!.BuildingDataConfigs
+            from building in Tables.GetData<BuildingDataConfig>().BuildingDataConfigs
             from level in building.BuildingUpgradeDatas
             where level.FeatureUnlocks.Length == 0
             select (building.TypeBuilding, level.LevelBuilding)
@@ -75,7 +73,7 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Every_stage_can_be_fought_and_grows_harder()
     {
-        var foes = Tables.GetData<EnemyBaseStatConfig>()!;
+        var foes = Tables.GetData<EnemyBaseStatConfig>();
         foreach (var difficult in new[] { DifficultType.Normal, DifficultType.Hard })
             for (int map = 1, power = 0; map <= 30; map++)
             {
@@ -105,7 +103,7 @@ public sealed class ContentTests : IDisposable
             .Select(wave => wave.EnemyId);
         Assert.Empty(
             Tables
-                .GetData<EnemyBaseStatConfig>()!
+                .GetData<EnemyBaseStatConfig>()
                 .EnemyBaseStats.Select(row => row.Id)
                 .Where(id => !Utils.IsIdEidolon(id))
                 .Except(met)
@@ -140,17 +138,13 @@ public sealed class ContentTests : IDisposable
         [
             (
                 "academy",
-                [
-                    .. Tables
-                        .GetData<AcademyBuildingConfig>()!
-                        .MasteryNodeConfig.Select(node => (node.Id, Needs(node.NodeRequired))),
-                ]
+                [.. Tables.GetData<AcademyBuildingConfig>().MasteryNodeConfig.Select(node => (node.Id, Needs(node.NodeRequired)))]
             ),
             (
                 "altar",
                 [
                     .. Tables
-                        .GetData<AltarBuildingConfig>()!
+                        .GetData<AltarBuildingConfig>()
                         .MasteryConfigs.SelectMany(line => line.Config)
                         .Select(node => (node.Id, Needs(node.NoteRequire))),
                 ]
@@ -159,7 +153,7 @@ public sealed class ContentTests : IDisposable
                 "maze",
                 [
                     .. Tables
-                        .GetData<LabyrinthDataConfig>()!
+                        .GetData<LabyrinthDataConfig>()
                         .MasteryNodeConfig.Values.Select(node => (node.Id, Needs(node.NoteRequire))),
                 ]
             ),
@@ -186,8 +180,8 @@ public sealed class ContentTests : IDisposable
         void Hear(LogLevel level, string text, object? source) => said.Add(text);
         Log.Written += Hear;
 
-        Assert.Equal(7, Tables.GetData<AdsLimitConfig>()!.GetLimit(AdsPlacementType.ClaimIdle));
-        Assert.Equal(43_200, Tables.GetData<IdleConfig>()!.IdleDataConfig.MaxTimeClaim);
+        Assert.Equal(7, Tables.GetData<AdsLimitConfig>().GetLimit(AdsPlacementType.ClaimIdle));
+        Assert.Equal(43_200, Tables.GetData<IdleConfig>().IdleDataConfig.MaxTimeClaim);
 
         Log.Written -= Hear;
         Assert.Contains("IdleConfig.json, line 2", Assert.Single(said));
@@ -204,11 +198,11 @@ public sealed class ContentTests : IDisposable
             ResourceType.Money => Enum.IsDefined(item.MoneyType) && item.MoneyType != MoneyType.None,
             _ when IsDrawnLater(item) => true,
             ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Tables
-                .GetData<EquipmentBaseStatConfig>()!
+                .GetData<EquipmentBaseStatConfig>()
                 .GetGearConfig(item.ResourceId) != EquipmentBaseStatConfigItem.None,
             ResourceType.Hero => Hero(item.ResourceId),
-            ResourceType.Skin => Tables.GetData<SkinDataConfig>()!.GetSkin(item.ResourceId) != null,
-            ResourceType.ItemSelect => Tables.GetData<InventoryDataConfig>()!.GetSelectItem((SelectItemType)item.ResourceId)
+            ResourceType.Skin => Tables.GetData<SkinDataConfig>().GetSkin(item.ResourceId) != null,
+            ResourceType.ItemSelect => Tables.GetData<InventoryDataConfig>().GetSelectItem((SelectItemType)item.ResourceId)
                 is { Resource.Length: > 0 },
             ResourceType.Fragment when item is ResourceDataExtra extra => (FragmentType)extra.ExtendData switch
             {
@@ -234,7 +228,7 @@ public sealed class ContentTests : IDisposable
         var stages = Tables.GetRewardStageInfo(1, 5, DifficultType.Normal);
         object? pays = (place.SourceLocationType, place.SubSourceLocationType) switch
         {
-            _ when dungeon is { } mode => Tables.GetData<DungeonDataConfig>()!.GetDungeonConfigByMode(mode).Stages,
+            _ when dungeon is { } mode => Tables.GetData<DungeonDataConfig>().GetDungeonConfigByMode(mode).Stages,
             (_, SubSourceLocationType.CampaignStageReward) => stages.ReplayRewards,
             (_, SubSourceLocationType.CampaignClearReward) => stages.FirstClearRewards,
             (_, SubSourceLocationType.CampaignStarAccumulation) => Tables.GetData<ChestRewardConfig>(),
@@ -243,22 +237,22 @@ public sealed class ContentTests : IDisposable
             (_, SubSourceLocationType.ArenaAchievement) => Tables.GetData<ArenaAchievementConfig>(),
             (_, SubSourceLocationType.TowerFloorClearReward) => Tables.GetData<TowerStageConfigData>(),
             (_, SubSourceLocationType.TowerIdleReward) => Tables.GetData<TowerConfigData>(),
-            (_, SubSourceLocationType.DailyQuest) => Tables.GetData<QuestChestConfig>()!.DailyChestLevelData,
-            (_, SubSourceLocationType.WeeklyQuest) => Tables.GetData<QuestChestConfig>()!.WeeklyChestLevelData,
+            (_, SubSourceLocationType.DailyQuest) => Tables.GetData<QuestChestConfig>().DailyChestLevelData,
+            (_, SubSourceLocationType.WeeklyQuest) => Tables.GetData<QuestChestConfig>().WeeklyChestLevelData,
             (_, SubSourceLocationType.Achievement) => Tables.GetData<AchievementQuestConfig>(),
             (_, SubSourceLocationType.Bakery) => Tables.GetData<BakeryBuildingConfig>(),
             (_, SubSourceLocationType.GoldMine) => Tables.GetData<GoldmineBuildingConfig>(),
             (_, SubSourceLocationType.BlackMarket) => Tables
-                .GetData<BlackMarketShopConfig>()!
+                .GetData<BlackMarketShopConfig>()
                 .Items.Select(good => good.ExchangeItem),
-            (_, SubSourceLocationType.Altar) => Tables.GetData<TavernBuildingConfig>()!.EidolonDatas,
-            (_, SubSourceLocationType.GachaSoulbound) => Tables.GetData<TavernBuildingConfig>()!.SoulboundDatas,
-            (_, SubSourceLocationType.GachaPet) => Tables.GetData<TavernBuildingConfig>()!.PetDatas,
+            (_, SubSourceLocationType.Altar) => Tables.GetData<TavernBuildingConfig>().EidolonDatas,
+            (_, SubSourceLocationType.GachaSoulbound) => Tables.GetData<TavernBuildingConfig>().SoulboundDatas,
+            (_, SubSourceLocationType.GachaPet) => Tables.GetData<TavernBuildingConfig>().PetDatas,
             (SourceLocationType.Town, _) => Tables.GetData<TownHallQuestConfig>(),
-            (SourceLocationType.Shop, _) => Tables.GetData<ShopExchangeConfig>()!.AdsPackages,
-            (SourceLocationType.SellEquipment, _) => Tables.GetData<InventorySellConfig>()!.ItemSellConfigs,
-            (SourceLocationType.SellShards, _) => Tables.GetData<InventorySellConfig>()!.FragmentItemSellConfigs,
-            (SourceLocationType.Labyrinth, _) => Tables.GetData<LabyrinthDataConfig>()!.LevelConfigs,
+            (SourceLocationType.Shop, _) => Tables.GetData<ShopExchangeConfig>().AdsPackages,
+            (SourceLocationType.SellEquipment, _) => Tables.GetData<InventorySellConfig>().ItemSellConfigs,
+            (SourceLocationType.SellShards, _) => Tables.GetData<InventorySellConfig>().FragmentItemSellConfigs,
+            (SourceLocationType.Labyrinth, _) => Tables.GetData<LabyrinthDataConfig>().LevelConfigs,
             (SourceLocationType.WorldBoss, _) => Tables.GetData<WorldBossModeConfig>(),
             (SourceLocationType.Airship, _) => Tables.GetData<AirshipQuestConfig>(),
             _ => null,
@@ -281,7 +275,7 @@ public sealed class ContentTests : IDisposable
         ];
     }
 
-    private static bool Hero(int id) => Array.Exists(Tables.GetData<HeroBaseStatConfig>()!.HeroBaseStats, row => row.Id == id);
+    private static bool Hero(int id) => Array.Exists(Tables.GetData<HeroBaseStatConfig>().HeroBaseStats, row => row.Id == id);
 
     /// <summary>All records of a kind in a table, however deep.</summary>
     private static IEnumerable<T> Find<T>(object? place)

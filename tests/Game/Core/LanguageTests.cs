@@ -2,7 +2,6 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Emberhold.Qa;
 using Emberhold.Quests;
-using Emberhold.Ui;
 using Emberhold.Units;
 using SkiaSharp;
 

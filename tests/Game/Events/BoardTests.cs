@@ -95,8 +95,8 @@ public sealed class BoardTests : GameTests
         AtticCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
         int[] hopes =
         [
-            .. DataManager
-                .ConfigData.GetData<EquipmentBaseStatConfig>()!
+            .. Tables
+                .GetData<EquipmentBaseStatConfig>()
                 .GetListSoulboundItemByRarity(EquipmentRarity.Ultimate)
                 .Take(4)
                 .Select(item => item.Key.Id),
@@ -116,7 +116,7 @@ public sealed class BoardTests : GameTests
     [Fact]
     public async Task A_parcel_with_a_choice_gives_what_was_chosen()
     {
-        var parcel = DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(0).Bundle[2];
+        var parcel = Tables.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(0).Bundle[2];
         RewardUtils.EarnData(MoneyType.Gem, 5000, "test");
         Assert.False(await Purchases.Buy(parcel));
         Assert.Equal(5000, Player.CurrencyRoamingData.GetMoney(MoneyType.Gem));
@@ -124,11 +124,7 @@ public sealed class BoardTests : GameTests
         ItemUses.Choose(parcel.Rewards[0], 3);
         Assert.True(await Purchases.Buy(parcel));
         Assert.Equal(
-            DataManager
-                .ConfigData.GetData<InventoryDataConfig>()!
-                .GetSelectItem(SelectItemType.EVENT_SOULBOUND_POOL_1)!
-                .Resource[3]
-                .ResourceId,
+            Tables.GetData<InventoryDataConfig>().GetSelectItem(SelectItemType.EVENT_SOULBOUND_POOL_1)!.Resource[3].ResourceId,
             Assert.Single(Player.InventoryUserData.GearItems).FullId
         );
         Assert.False(await Purchases.Buy(parcel));

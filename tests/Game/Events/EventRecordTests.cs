@@ -10,7 +10,7 @@ public sealed class EventRecordTests : PlayerTests
 
     public EventRecordTests()
     {
-        DataManager.ConfigData.Set(
+        Tables.Set(
             new EventSpringSeasonConfig
             {
                 Seasons = [new() { Checkin = [.. Enumerable.Range(1, 14).Select(day => new CheckinDayConfig(day, []))] }],

@@ -1,4 +1,3 @@
-using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Protocol;
 using Emberhold.Qa;

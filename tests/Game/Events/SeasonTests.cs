@@ -1,9 +1,7 @@
-using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Quests;
-using Emberhold.Shop;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;

@@ -16,13 +16,12 @@ public sealed class GearTests : PlayerTests
 
     public GearTests()
     {
-        var tables = DataManager.ConfigData;
-        tables.Set(
+        Tables.Set(
             new EquipmentBaseStatConfig
             {
                 ItemEquipments =
                 [
-                    .. tables.GetData<EquipmentBaseStatConfig>()!.ItemEquipments,
+                    .. Tables.GetData<EquipmentBaseStatConfig>().ItemEquipments,
                     new(
                         new(Ring, EquipmentRarity.Legendary, EquipmentType.Ring),
                         new(StatType.Armor, 10, 10, StatModifyType.BaseBonus),
@@ -38,15 +37,15 @@ public sealed class GearTests : PlayerTests
                 ],
             }
         );
-        tables.Set(FeatureTables.Sales());
-        tables.Set(new BlacksmithBuildingConfig { BlacksmithLevelConfigs = [new(0, 10)] });
-        tables.Set(
+        Tables.Set(FeatureTables.Sales());
+        Tables.Set(new BlacksmithBuildingConfig { BlacksmithLevelConfigs = [new(0, 10)] });
+        Tables.Set(
             new EquipmentEnhanceConfig
             {
                 EquipmentEnhanceItems = [new(EquipmentRarity.Legendary, [new(1, 999, 7, 0, 100), new(2, 0, 0, 0, 0)])],
             }
         );
-        tables.Set(new EquipmentPromoteConfig { EquipmentPromoteItems = [new(EquipmentRarity.Legendary, [new(1, 100, 1)])] });
+        Tables.Set(new EquipmentPromoteConfig { EquipmentPromoteItems = [new(EquipmentRarity.Legendary, [new(1, 100, 1)])] });
         RewardUtils.AddRewards(
             [
                 new(ResourceType.Hero, Legend, 1),

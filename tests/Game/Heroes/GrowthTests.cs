@@ -109,7 +109,7 @@ public sealed class GrowthTests : GameTests
                 new PetPromoteConfig(),
             }
         )
-            DataManager.ConfigData.Set(empty, ConfigDataManager.KeyOf(empty.GetType().Name));
+            Tables.Set(empty, ConfigDataManager.KeyOf(empty.GetType().Name));
         TestGrants.AddAllResourceConsumable();
         foreach (int id in new[] { 3018, 9903, 9803 })
         {
@@ -189,7 +189,7 @@ public sealed class GrowthTests : GameTests
     [Fact]
     public void Linked_eidolons_both_have_to_come_so_far()
     {
-        var pair = DataManager.ConfigData.GetData<EidolonPairConfig>()!.PairItemConfigs.First(row => row.EidolonId1 == 9903);
+        var pair = Tables.GetData<EidolonPairConfig>().PairItemConfigs.First(row => row.EidolonId1 == 9903);
         Assert.False(EidolonLinks.Raise(pair));
         Player.InventoryUserData.UnlockEidolon(pair.EidolonId2);
         HeroGrowth hero = new(3018);

@@ -86,7 +86,7 @@ public sealed class ModeViewTests : GameTests
     public void What_the_maze_sells_is_counted()
     {
         Stock(day: 1);
-        var row = DataManager.ConfigData.GetData<LabyrinthShopConfig>()!.ShopConfig[0];
+        var row = Tables.GetData<LabyrinthShopConfig>().ShopConfig[0];
         RewardUtils.AddRewards([new(MoneyType.LabyrinthCoin, row.ExchangePrice.ResourceNumber)], "test");
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
         Tap("button/btn_shop");
@@ -104,7 +104,7 @@ public sealed class ModeViewTests : GameTests
     [Fact]
     public void A_keepsake_is_what_its_shelf_showed_and_new_stock_brings_others()
     {
-        var shop = DataManager.ConfigData.GetData<LabyrinthShopConfig>()!.ShopConfig;
+        var shop = Tables.GetData<LabyrinthShopConfig>().ShopConfig;
         int place = Array.FindIndex(shop, row => row.ExchangeItem is { ResourceType: ResourceType.Soulbound, ResourceId: < 0 });
         RewardUtils.AddRewards([new(MoneyType.LabyrinthCoin, shop[place].ExchangePrice.ResourceNumber)], "test");
         Stock(day: 1);

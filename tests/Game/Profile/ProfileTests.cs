@@ -47,7 +47,7 @@ public sealed class ProfileTests : GameTests
         RewardUtils.AddReward(
             new ResourceData(
                 MoneyType.AccountExp,
-                DataManager.ConfigData.GetData<AccountLevelConfig>()!.AccountLevelData.Take(2).Sum(row => row.ExpRequire)
+                Tables.GetData<AccountLevelConfig>().AccountLevelData.Take(2).Sum(row => row.ExpRequire)
             ),
             "test"
         );

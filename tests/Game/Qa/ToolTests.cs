@@ -1,7 +1,5 @@
-using Emberhold.Config;
 using Emberhold.Qa;
 using Emberhold.Quests;
-using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.Targeting;
 using Emberhold.UserData;

@@ -16,7 +16,7 @@ public sealed class EventQuestTests : PlayerTests
 
     public override void Dispose()
     {
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         base.Dispose();
     }
 

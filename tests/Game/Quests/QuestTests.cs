@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes.Dungeons;
@@ -18,7 +17,7 @@ public sealed class QuestTests : PlayerTests
 
     public override void Dispose()
     {
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         base.Dispose();
     }
 
@@ -60,16 +59,15 @@ public sealed class QuestTests : PlayerTests
     public void Somebody_counts_every_quest_of_the_tables()
     {
         Begin();
-        var tables = DataManager.ConfigData;
         QuestListConfig?[] lists =
         [
-            tables.GetData<DailyQuestConfig>(),
-            tables.GetData<WeeklyQuestConfig>(),
-            tables.GetData<MainQuestConfig>(),
-            tables.GetData<AchievementQuestConfig>(),
-            tables.GetData<ArenaAchievementConfig>(),
-            tables.GetData<WorldBossAchievementConfig>(),
-            tables.GetData<EidolonEventQuestConfig>(),
+            Tables.GetData<DailyQuestConfig>(),
+            Tables.GetData<WeeklyQuestConfig>(),
+            Tables.GetData<MainQuestConfig>(),
+            Tables.GetData<AchievementQuestConfig>(),
+            Tables.GetData<ArenaAchievementConfig>(),
+            Tables.GetData<WorldBossAchievementConfig>(),
+            Tables.GetData<EidolonEventQuestConfig>(),
         ];
         Assert.DoesNotContain(lists.SelectMany(list => list!.QuestLevelData), row =>
             QuestKind.Find(row.QuestType, row.TargetQuestType) == null
@@ -139,9 +137,9 @@ public sealed class QuestTests : PlayerTests
     public void A_sweep_is_a_win_in_the_dungeon_and_fells_no_tree_again()
     {
         Begin();
-        GameplayDataManager.Instance.TreesCut.AddRange([1, 2, 3]);
-        Player.DungeonUserData.GoblinData.CurrentStage = DataManager
-            .ConfigData.GetData<DungeonDataConfig>()!
+        Battle.TreesCut.AddRange([1, 2, 3]);
+        Player.DungeonUserData.GoblinData.CurrentStage = Tables
+            .GetData<DungeonDataConfig>()
             .GetDungeonConfigByMode(DungeonMode.GoblinLair)
             .Stages.Length;
         Player.CurrencyRoamingData.AddMoney(MoneyType.GoblinKey, 1, "");
@@ -180,17 +178,17 @@ public sealed class QuestTests : PlayerTests
         Assert.True(vaults.IsReceived);
 
         // Half a minute with the giant counts, too.
-        GameplayDataManager.Instance.ModeType = ModeType.WorldBoss;
-        GameplayDataManager.Instance.MyTeamTracking.AddTrackingAtk(Legend, 60_000);
+        Battle.ModeType = ModeType.WorldBoss;
+        Battle.MyTeamTracking.AddTrackingAtk(Legend, 60_000);
         MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.LoseStage));
         Assert.Equal(60_000, Feat(Target.DamageWorldBoss).CurrentCount);
 
-        var pet = DataManager.ConfigData.GetData<PetBaseStatConfig>()!.PetBaseStats[0];
+        var pet = Tables.GetData<PetBaseStatConfig>().PetBaseStats[0];
         var medals = Quests
             .GetQuest(QuestContainerIds.TownHallQuest)!
             .GetQuests()
             .Single(quest => quest.QuestType == QuestType.Promote && quest.Victim == pet.Id);
-        medals.CurrentCount = DataManager.ConfigData.GetData<PetPromoteConfig>()!.GetLevelMax(pet.Rarity);
+        medals.CurrentCount = Tables.GetData<PetPromoteConfig>().GetLevelMax(pet.Rarity);
         medals.GetRewardAllLevelComplete();
         Assert.True(medals.IsReceived);
 

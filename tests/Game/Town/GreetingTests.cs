@@ -13,7 +13,7 @@ public sealed class GreetingTests : PlayerTests
 
     public override void Dispose()
     {
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         base.Dispose();
     }
 

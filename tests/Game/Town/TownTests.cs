@@ -106,7 +106,7 @@ public sealed class TownTests : GameTests
         Assert.Equal(199, Player.CurrencyRoamingData.Bread);
         var chain = QuestManager.Instance.GetQuest<MainQuestContainer>()!;
         Player.DailyUserData.MainQuestUserData.QuestId = Array
-            .Find(DataManager.ConfigData.GetData<MainQuestConfig>()!.QuestLevelData, quest => quest.QuestType == QuestType.Earn)!
+            .Find(Tables.GetData<MainQuestConfig>().QuestLevelData, quest => quest.QuestType == QuestType.Earn)!
             .QuestId;
         BuildingManager.Instance.Collect(TypeBuilding.Bakery);
         BuildingManager.Instance.Collect(TypeBuilding.Bakery);

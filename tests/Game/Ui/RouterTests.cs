@@ -1,9 +1,10 @@
 using Emberhold.App;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Ui;
+using Emberhold.Units;
 
 namespace Emberhold.Tests;
 
@@ -63,12 +64,30 @@ public sealed class RouterTests : PlayerTests
     {
         Begin();
         TestGrants.OpenEvents();
-        GameplayDataManager.Instance.Take(new TrialOrder(3005, 2, offered));
+        Battle.Take(new TrialOrder(3005, 2, offered));
         Arrive(DirectionGoTo.GotoMode(ModeType.HeroTrial));
         Assert.Equal(back, Screens.TopModal!.Key);
         // In the hero's own wardrobe it hangs in front: what isn't worn can be changed into other colours.
         Host.Run(0.1f);
         Assert.Equal(offered == ScreenIds.hero_info_main_modal, Screens.TopModal.Find("colours") != null);
+    }
+
+    [Fact]
+    public void Again_means_the_same_fight()
+    {
+        Begin();
+        UnitTemplates.Register();
+        DirectionGoTo.GotoHeroTrialBattle(3005, 1, ScreenIds.hero_info_main_modal);
+        Arrive(Fought());
+        var first = Screens.CurrentScreen;
+        DirectionGoTo.ReloadBattle();
+        Arrive(Fought());
+        Assert.NotSame(first, Screens.CurrentScreen);
+        var hero = Assert.Single(LeaderHeroManager.Instance.GetAllHero(TeamType.Ally));
+        Assert.Equal((ScreenIds.battle_hero_trial_scene, 3005, 1), (Screens.CurrentScreen?.Key, hero.UnitId, hero.SkinId));
+        Arrive(DirectionGoTo.GotoHome(TabHomeIds.Town));
+
+        static Task Fought() => Wait.Until(() => !DirectionGoTo.IsTravelling);
     }
 
     [Theory]
@@ -91,7 +110,7 @@ public sealed class RouterTests : PlayerTests
 
     public override void Dispose()
     {
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         base.Dispose();
     }
 

@@ -1,8 +1,6 @@
 using System.Reflection;
-using Emberhold.Backend;
 using Emberhold.Bag;
 using Emberhold.Codex;
-using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Gear;
 using Emberhold.Heroes;
@@ -197,16 +195,15 @@ public sealed class ViewTests : GameTests
     [Fact]
     public void Eidolons_and_pets_join_the_team_with_a_tap()
     {
-        var player = BaseUserData.Instance;
         TestGrants.AddCompanions();
-        (player.FormationUserData.MaxEidolon, player.FormationUserData.MaxPet) = (1, 1);
+        (Player.FormationUserData.MaxEidolon, Player.FormationUserData.MaxPet) = (1, 1);
         foreach (var (tab, unit) in new[] { (TabHeroFormation.Eidolon, 9901), (TabHeroFormation.Pet, 9801) })
         {
             host.Run(() => TeamFormationModal.Open(FormationType.Campaign, tab));
             Tap($"unit {unit}");
             host.Run(() => Navigator.Main.PopModalAsync());
         }
-        var team = player.FormationUserData.GetFormationData(FormationType.Campaign);
+        var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
         Assert.Equal((9901, 9801), (team.GetListEidolon()[0], team.PetIds[0]));
     }
 

@@ -1,10 +1,9 @@
 using System.Numerics;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Content.Config;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 
@@ -44,7 +43,7 @@ public sealed class AllFightersTests
     private static string? Try(int id, int skill, int foeId)
     {
         using SkillField field = new();
-        GameplayDataManager.Instance.GameState = GameState.Playing;
+        Battle.GameState = GameState.Playing;
         var unit = field.Real(id, new(-2, 0), NeedOthers.Contains((id, skill)) ? [1, 2, 3, 4] : [skill]);
         field.Host.Run(0.1f);
         if (

@@ -1,5 +1,5 @@
 using System.Reflection;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
@@ -15,7 +15,7 @@ public sealed class EffectTests : IDisposable
 
     public EffectTests()
     {
-        ConfigDataManager.Instance.Set(
+        Tables.Set(
             new EffectDebuffConfig
             {
                 EffectConfig = new()
@@ -30,7 +30,7 @@ public sealed class EffectTests : IDisposable
                 },
             }
         );
-        GameplayDataManager.Instance.GameState = GameState.Playing;
+        Battle.GameState = GameState.Playing;
         (sender, unit) = (field.Enemy(new(3, 0)), field.Hero());
         unit.SetCurrentHp(500, DamageSource.FromCheat);
     }

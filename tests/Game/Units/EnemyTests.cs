@@ -1,12 +1,11 @@
 using System.Numerics;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Enemies;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 
@@ -19,7 +18,7 @@ public sealed class EnemyTests : IDisposable
 
     private CharacterModel Enemy(int id, Vector2 place, float health = 1_000_000, bool isBoss = false)
     {
-        CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()!.GetEnemy(id)!);
+        CharacterStatsInfo sheet = new(Tables.GetData<EnemyBaseStatConfig>().GetEnemy(id)!);
         sheet.ReplaceStat(StatType.Health, health);
         EnemyLevelModel level = new(1, sheet, DeathDataIdentity.None);
         level.SetIsBossAndScale(isBoss, isScale: false);
@@ -46,7 +45,7 @@ public sealed class EnemyTests : IDisposable
     public void ItWalksUpHitsUsesItsSkillsAndDies(int id)
     {
         List<string> errors = [];
-        GameplayDataManager.Instance.IsAutoBattle = true;
+        Battle.IsAutoBattle = true;
         Log.Written += Note;
         var hero = field.Hero(1, new(0, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.Damage, 1)]);
         // Sleepers wait until somebody is near.
@@ -113,7 +112,7 @@ public sealed class EnemyTests : IDisposable
             skills: [],
             stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]
         );
-        GameplayDataManager.Instance.GameState = GameState.Playing;
+        Battle.GameState = GameState.Playing;
         var stack = Enemy(4007, default);
         float from = float.NaN;
         stack.OnExecuteSkill += _ => from = stack.PosWorld.X;
@@ -161,13 +160,13 @@ public sealed class EnemyTests : IDisposable
     public void AChestBitesWhoeverNearlyOpensIt()
     {
         var hero = field.Hero(1, new(5, 0), skills: []);
-        LeaderHeroManager.Instance.Owner.WorldPosition = new(5, 0);
+        Team.Owner.WorldPosition = new(5, 0);
         var chest = Enemy(10001, default);
         field.Host.Run(3);
         Assert.True(chest.Untargetable);
         Assert.False(hero.HasTarget);
         hero.Character!.SetPositionUnit(new(1.5f, 0));
-        LeaderHeroManager.Instance.Owner.WorldPosition = new(1.5f, 0);
+        Team.Owner.WorldPosition = new(1.5f, 0);
         field.Host.Run(0.8f);
         Assert.False(((Enemy10001)chest.Character!).IsAwake);
         field.Host.Run(4);
@@ -200,13 +199,7 @@ public sealed class EnemyTests : IDisposable
     {
         var unit = Catalogue.Make<SceneObject>($"Prefabs/Boss/boss_{id}");
         unit.Parent = Scene.Root;
-        BossModel boss = new(
-            9,
-            id,
-            0,
-            TeamType.Enemy,
-            new(level, new(ConfigDataManager.Instance.GetBossStats(id)!.GetLevelInfo(level)!))
-        );
+        BossModel boss = new(9, id, 0, TeamType.Enemy, new(level, new(Tables.GetBossStats(id)!.GetLevelInfo(level)!)));
         unit.Get<Character>()!.Build(boss, default);
         unit.SetActive(true);
         return boss;
@@ -285,7 +278,7 @@ public sealed class EnemyTests : IDisposable
             skills: [],
             stats: [(StatType.Health, 1_000_000), (StatType.Damage, 0), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]
         );
-        LeaderHeroManager.Instance.ClearTeamAlly();
+        Team.ClearTeamAlly();
         // Whoever leads a stage stays and fights.
         CharacterModel toy = Enemy(10014, default),
             leader = Enemy(10014, new(0, 1), isBoss: true);

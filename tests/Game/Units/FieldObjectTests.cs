@@ -1,12 +1,10 @@
 using System.Numerics;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Heroes;
-using Emberhold.Units.Team;
-using Emberhold.UserData;
 
 namespace Emberhold.Tests.Units;
 
@@ -14,7 +12,7 @@ namespace Emberhold.Tests.Units;
 public sealed class FieldObjectTests : IDisposable
 {
     private readonly Field field = new();
-    private readonly GameplayDataManager battle = GameplayDataManager.Instance;
+    private readonly GameplayDataManager battle = Battle;
 
     public FieldObjectTests() => (battle.GameState, battle.ModeType) = (GameState.Playing, ModeType.Campaign);
 
@@ -76,7 +74,7 @@ public sealed class FieldObjectTests : IDisposable
         battle.ConditionStars = isAskedFor ? [new(ConditionStarCampaign.CutTree, 1)] : [];
         var tree = Tree(new(5, 0), hits: 90);
         var hero = Woodcutter(default);
-        LeaderHeroManager.Instance.AddHero(TeamType.Ally, hero);
+        Team.AddHero(TeamType.Ally, hero);
         field.Host.Run(0.5f);
         Assert.Equal(isAskedFor ? tree : null, hero.TargetResources);
     }
@@ -91,10 +89,9 @@ public sealed class FieldObjectTests : IDisposable
             [new(1, new(MoneyType.Gold, 7)), new(0, new(MoneyType.Gem, 7))],
             () => opened++
         );
-        var team = LeaderHeroManager.Instance;
         void Stay(float x, float seconds)
         {
-            team.CalculatePositionsAtTarget(new(x, 0));
+            Team.CalculatePositionsAtTarget(new(x, 0));
             field.Host.Run(seconds);
         }
         Stay(4, 1.5f);
@@ -113,7 +110,7 @@ public sealed class FieldObjectTests : IDisposable
     {
         const int number = 2005;
         battle.ModeType = ModeType.None;
-        var (player, walker) = (BaseUserData.Instance, new Vector2(9, 0));
+        var (player, walker) = (Player, new Vector2(9, 0));
         ChestConfigItem row = new()
         {
             TimeClaimTrigger = 1,

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Emberhold.Units;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 
@@ -10,8 +9,6 @@ public sealed class FightTests : IDisposable
     private readonly Field field = new();
 
     public void Dispose() => field.Dispose();
-
-    private static LeaderHeroManager Team => LeaderHeroManager.Instance;
 
     [Fact]
     public void AFighterWalksUpToItsTargetAndStrikesAtItsPace()

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
-using Emberhold.Units.Team;
 using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;

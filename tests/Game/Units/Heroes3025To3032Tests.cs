@@ -1,7 +1,6 @@
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
-using Emberhold.Units.Team;
 using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;
@@ -167,7 +166,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
         Strike(hurt, 3500);
         field.Pet(9805);
         field.Until(() => hurt.CurrentHp > 2000);
-        Assert.DoesNotContain(LeaderHeroManager.Instance.GetAllTeam(TeamType.Ally), unit => unit is HeroPetModel);
+        Assert.DoesNotContain(Team.GetAllTeam(TeamType.Ally), unit => unit is HeroPetModel);
     }
 
     [Fact]
@@ -240,8 +239,8 @@ public sealed class Heroes3025To3032Tests : IDisposable
         var foe = field.Foe(0.7f);
         foe.UpdateStatBase(Field.Sheet((StatType.Armor, 100)));
         var row = Row<Hero3030Skill1Config>(shiwu);
-        field.Until(() => LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, unit => unit is HeroPetModel) != null);
-        var lion = LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, unit => unit is HeroPetModel)!;
+        field.Until(() => Team.FindInTeam(TeamType.Ally, unit => unit is HeroPetModel) != null);
+        var lion = Team.FindInTeam(TeamType.Ally, unit => unit is HeroPetModel)!;
         Assert.Equal(shiwu.MaxHp * row.PetStatPercent / 100, lion.MaxHp);
         Assert.Equal(shiwu.ShieldCache, lion.ShieldCache);
         // Its blows loosen armour as his do, up to a limit.

@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
@@ -130,9 +130,9 @@ public sealed class HitTests : IDisposable
     [InlineData(ModeType.Tower, 2, DamageType.MAGIC, 1000)]
     public void SomeModesWeakenHitsOrIgnoreThem(ModeType mode, int map, DamageType type, float left)
     {
-        ConfigDataManager.Instance.Set(new ArenaModeConfig { ArenaConfig = new() { RatioReduceAtk = 30 } });
-        ConfigDataManager.Instance.Set(new TowerConfigData { TowerConfigItems = [new() { RatioReduceAtk = 60 }] });
-        GameplayDataManager.Instance.Take(mode == ModeType.Tower ? new TowerOrder((TowerModeType)map, 1) : new BattleOrder(mode));
+        Tables.Set(new ArenaModeConfig { ArenaConfig = new() { RatioReduceAtk = 30 } });
+        Tables.Set(new TowerConfigData { TowerConfigItems = [new() { RatioReduceAtk = 60 }] });
+        Battle.Take(mode == ModeType.Tower ? new TowerOrder((TowerModeType)map, 1) : new BattleOrder(mode));
         var target = field.Enemy();
         target.Interactable!.GetHit(Hit(100, type));
         Assert.Equal(left, target.CurrentHp, 0.01f);

@@ -1,8 +1,6 @@
-using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
-using Emberhold.Units.Team;
 using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;
@@ -23,7 +21,7 @@ public sealed class LegendaryHeroTests : IDisposable
         Strike(foes[1], 9000);
         field.Until(() => field.HitsFrom(DamageSource.FromSkill_1).Count == 2);
         var damage = field.HitsFrom(DamageSource.FromSkill_1).ToDictionary(hit => hit.Target, hit => hit.Damage);
-        float once = Row<Hero3001Skill1Config>(LeaderHeroManager.Instance.Leader!).BonusAttackPercent * 1.5f;
+        float once = Row<Hero3001Skill1Config>(Team.Leader!).BonusAttackPercent * 1.5f;
         Assert.Equal((once, 2 * once), (damage[foes[0]], damage[foes[1]]));
         Assert.True(foes[1].GetTotalStatValue(StatType.MoveSpeed) <= foes[0].GetTotalStatValue(StatType.MoveSpeed));
     }
@@ -149,7 +147,7 @@ public sealed class LegendaryHeroTests : IDisposable
         foe.OnKillTarget += _ => kills++;
         field.Host.Run(0.2f);
         Strike(calenda, 5000, foe);
-        Assert.Equal((1, 0), (LeaderHeroManager.Instance.NumberHeroActive, deaths));
+        Assert.Equal((1, 0), (Team.NumberHeroActive, deaths));
         field.Until(() => calenda.Character!.Form != null && !calenda.IsPlayingSkill, 5);
         Assert.Equal("3005-risen", calenda.OwnerTransform!.GetInChildren<FigurePlayer>()!.Look);
         Strike(calenda, 5000, foe);
@@ -196,7 +194,7 @@ public sealed class LegendaryHeroTests : IDisposable
         Strike(foe, 1e6f);
         Assert.Equal(100 + 10 * row.OwnerDamageBuffPercent, calenda.CurrentHp, 0.1f);
         field.Host.Run(1.5f);
-        var pup = Assert.Single(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
+        var pup = Assert.Single(Team.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
         Assert.Equal(3, pup.PosWorld.X, 1f);
     }
 

@@ -1,12 +1,10 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Town.Training;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
-using Emberhold.Units.Team;
-using Emberhold.UserData;
 
 namespace Emberhold.Tests.Units;
 
@@ -18,7 +16,7 @@ public sealed class PassiveTests : IDisposable
 
     private readonly Field field = new();
 
-    public PassiveTests() => GameplayDataManager.Instance.GameState = GameState.Playing;
+    public PassiveTests() => Battle.GameState = GameState.Playing;
 
     public void Dispose() => field.Dispose();
 
@@ -57,7 +55,7 @@ public sealed class PassiveTests : IDisposable
         int heard = 0;
         unit.EffectImpactedEvent += _ => heard++;
         var helper = field.Hero();
-        LeaderHeroManager.Instance.AddEidolon(TeamType.Ally, helper);
+        Team.AddEidolon(TeamType.Ally, helper);
         foreach (float away in new[] { 2f, 4 })
             field
                 .Enemy(new(away, 0))
@@ -136,7 +134,7 @@ public sealed class PassiveTests : IDisposable
                     new AcademyNodeConfig(i, 9, 0, new(lesson.Item1, lesson.Item2), new(lesson.Item3, lesson.Item4), [], [])
             ),
         ];
-        ConfigDataManager.Instance.Set(
+        Tables.Set(
             new AcademyBuildingConfig { MasteryConfigs = [.. nodes.Select((node, i) => new AcademyMasteryConfig(i, [node]))] }
         );
         AcademyClassMasteryUserData learned = new();
@@ -145,9 +143,9 @@ public sealed class PassiveTests : IDisposable
         Dictionary<UnitClass, AcademyClassMasteryUserData> academy = new() { [own] = learned };
         Assert.Equal([new BuffStatConfig(StatType.Armor, 14)], AcademyLessons.Always(academy, own));
 
-        GameplayDataManager.Instance.ModeType = ModeType.Campaign;
+        Battle.ModeType = ModeType.Campaign;
         for (int i = 0; i < 2; i++)
-            LeaderHeroManager.Instance.AddHero(TeamType.Ally, i == 0 ? unit : field.Hero());
+            Team.AddHero(TeamType.Ally, i == 0 ? unit : field.Hero());
         AcademyLessons.Begin(academy);
         AcademyLessons.Begin(academy); // a battle that begins forgets the last one
         float At(float health)
@@ -167,8 +165,8 @@ public sealed class PassiveTests : IDisposable
     [Fact]
     public void HeroesComeToTheNextRoomAsTheyLeftTheLast()
     {
-        GameplayDataManager.Instance.ModeType = ModeType.Labyrinth;
-        BaseUserData.Instance.LabyrinthUserData.DictCacheHero = new()
+        Battle.ModeType = ModeType.Labyrinth;
+        Player.LabyrinthUserData.DictCacheHero = new()
         {
             [1] = new() { HeroId = 1, HpCache = 120 },
         };
@@ -193,8 +191,7 @@ public sealed class PassiveTests : IDisposable
 
     private CharacterModel WithRunes(RuneBuffData deed, int count, StatType stat = StatType.Damage)
     {
-        var tables = ConfigDataManager.Instance;
-        tables.Set(
+        Tables.Set(
             new EquipmentBaseStatConfig
             {
                 ItemEquipments =
@@ -208,7 +205,7 @@ public sealed class PassiveTests : IDisposable
                 ],
             }
         );
-        tables.Set(
+        Tables.Set(
             new EquipmentSetConfig
             {
                 Sets =
@@ -224,14 +221,13 @@ public sealed class PassiveTests : IDisposable
                 ],
             }
         );
-        tables.Set(new RuneBuffConfig { DataItems = [deed] }, ConfigDataManager.KeyOf($"Rune{deed.BuffId}BuffData"));
+        Tables.Set(new RuneBuffConfig { DataItems = [deed] }, ConfigDataManager.KeyOf($"Rune{deed.BuffId}BuffData"));
         return Build(hero => hero.EquipRune([0, .. Enumerable.Repeat(Rune, count)]), CharacterBehaviorType.RuneBuff);
     }
 
     private CharacterModel WithItem(SoulboundData row)
     {
-        var tables = ConfigDataManager.Instance;
-        tables.Set(
+        Tables.Set(
             new EquipmentBaseStatConfig
             {
                 ItemEquipments =
@@ -246,7 +242,7 @@ public sealed class PassiveTests : IDisposable
                 ],
             }
         );
-        tables.Set(new SoulboundDataConfig { DataItems = [row] }, ConfigDataManager.KeyOf($"Soulbound{Item}Data"));
+        Tables.Set(new SoulboundDataConfig { DataItems = [row] }, ConfigDataManager.KeyOf($"Soulbound{Item}Data"));
         return Build(hero => hero.EquipSoulbound(Item), CharacterBehaviorType.ExecuteSoulbound);
     }
 

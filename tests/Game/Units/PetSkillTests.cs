@@ -20,10 +20,7 @@ public sealed class PetSkillTests : IDisposable
             .. new[] { UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter }.Select(
                 (one, i) =>
                     field.Hero(
-                        ConfigDataManager
-                            .Instance.GetData<HeroBaseStatConfig>()!
-                            .HeroBaseStats.First(row => row.ClassHero == one)
-                            .Id,
+                        Tables.GetData<HeroBaseStatConfig>().HeroBaseStats.First(row => row.ClassHero == one).Id,
                         new(-1, i - 1.5f),
                         [],
                         (StatType.AttackMeleeRange, 0),

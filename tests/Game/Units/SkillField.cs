@@ -6,7 +6,6 @@ using Emberhold.Units;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 
@@ -42,7 +41,7 @@ internal sealed class SkillField : IDisposable
     {
         HeroModel model = new(++uid, id, 0, TeamType.Ally, new(1, Fighter(stats, UnitTables.HeroOf(id).ClassHero)));
         Put(model, $"Prefabs/Heroes/hero_{id}", place, skills);
-        LeaderHeroManager.Instance.AddHero(TeamType.Ally, model);
+        Team.AddHero(TeamType.Ally, model);
         return model;
     }
 
@@ -51,7 +50,7 @@ internal sealed class SkillField : IDisposable
     {
         EidolonModel model = new(++uid, id, 0, TeamType.Ally, new(1, Fighter(stats)), false);
         Put(model, $"Prefabs/Eidolons/eidolon_{id}", place, skills);
-        LeaderHeroManager.Instance.AddEidolon(TeamType.Ally, model);
+        Team.AddEidolon(TeamType.Ally, model);
         return model;
     }
 
@@ -66,12 +65,11 @@ internal sealed class SkillField : IDisposable
     /// <summary>Anybody as he is at his first level, with the reach that he has in battle.</summary>
     public CharacterModel Real(int id, Vector2 place, params int[] skills)
     {
-        var team = LeaderHeroManager.Instance;
         if (Utils.IsIdEidolon(id))
         {
             EidolonModel eidolon = new(++uid, id, 0, TeamType.Ally, UnitLevels.Eidolon(id, 1, 0)!, false);
             Put(eidolon, $"Prefabs/Eidolons/eidolon_{id}", place, skills);
-            team.AddEidolon(TeamType.Ally, eidolon);
+            Team.AddEidolon(TeamType.Ally, eidolon);
             return eidolon;
         }
         if (Utils.IsIdPet(id))
@@ -94,7 +92,7 @@ internal sealed class SkillField : IDisposable
             place,
             skills
         );
-        team.AddHero(TeamType.Ally, hero);
+        Team.AddHero(TeamType.Ally, hero);
         return hero;
     }
 
@@ -177,6 +175,6 @@ internal sealed class SkillField : IDisposable
     public void Dispose()
     {
         Host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
     }
 }

@@ -3,7 +3,6 @@ using Emberhold.Units.Effects;
 using Emberhold.Units.Eidolons;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 
@@ -215,7 +214,7 @@ public sealed class SkillKitTests : IDisposable
         var (origo, _) = (field.Hero(2011, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(1, 1), []));
         var foe = field.Foe(3);
         Cast(origo, 2);
-        var tiger = Assert.Single(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
+        var tiger = Assert.Single(Team.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
         Assert.Equal(
             origo.MaxHp * origo.SkillModels![0].GetSkillData<Hero2011Skill1Config>()!.StatPercent / 100,
             tiger.MaxHp,
@@ -225,7 +224,7 @@ public sealed class SkillKitTests : IDisposable
         Assert.Contains(field.Hits, hit => hit.Damage < 100);
 
         foe.Interactable!.GetHit(Blow(1_000_000));
-        LeaderHeroManager.Instance.Leader!.Character!.SetPositionUnit(new(-6, 0));
+        Team.Leader!.Character!.SetPositionUnit(new(-6, 0));
         field.Host.Run(3);
         Assert.InRange(tiger.PosWorld.X, -8, -4);
 

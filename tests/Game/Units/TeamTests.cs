@@ -1,9 +1,8 @@
 using System.Numerics;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 
@@ -13,8 +12,6 @@ public sealed class TeamTests : IDisposable
     private readonly Field field = new();
 
     public void Dispose() => field.Dispose();
-
-    private static LeaderHeroManager Team => LeaderHeroManager.Instance;
 
     private CharacterModel Join(Vector2 place = default, params (StatType, float)[] stats)
     {
@@ -47,7 +44,7 @@ public sealed class TeamTests : IDisposable
     [Fact]
     public void WhoeverLeadsNextCanBeSteeredAtOnce()
     {
-        GameplayDataManager.Instance.GameState = GameState.Playing;
+        Battle.GameState = GameState.Playing;
         var heroes = Enumerable
             .Range(1, 2)
             .Select(id =>
@@ -82,7 +79,7 @@ public sealed class TeamTests : IDisposable
     [Fact]
     public void NobodyHoldsUpWhoeverWalksPast()
     {
-        GameplayDataManager.Instance.GameState = GameState.Playing;
+        Battle.GameState = GameState.Playing;
         foreach (int side in new[] { -1, 0, 1 })
         {
             var busy = field.Hero(new(3, 0.8f * side));
@@ -110,7 +107,7 @@ public sealed class TeamTests : IDisposable
     [Fact]
     public void TeamsThatFightOnTheirOwnGatherInTheMiddle()
     {
-        (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.GameState) = (ModeType.Arena, GameState.Playing);
+        (Battle.ModeType, Battle.GameState) = (ModeType.Arena, GameState.Playing);
         Team.MeetBetween(new(2, 8), new(12, 8));
         var (hero, mate) = (Join(new(3, 8)), Join(new(3, 7)));
         field.Host.Run(6);
@@ -143,7 +140,7 @@ public sealed class TeamTests : IDisposable
         Assert.True(Team.GetPointRally(2).IsNoPoint());
         Assert.InRange(Vector2.Distance(Team.GetPointRally(1), Team.Anchor), 0.5f, 2);
         Assert.True(Vector2.Distance(Team.GetPointRally(1), Team.GetPointRally(3)) > 1);
-        GameplayDataManager.Instance.IsAutoBattle = true;
+        Battle.IsAutoBattle = true;
         Assert.Equal(Team.Anchor, Team.GetPointRally(2));
     }
 
@@ -161,7 +158,7 @@ public sealed class TeamTests : IDisposable
     [Fact]
     public void InACornerEverybodyComesToRest()
     {
-        GameplayDataManager.Instance.GameState = GameState.Playing;
+        Battle.GameState = GameState.Playing;
         PathMap.Current = new(Physics.Walls, default, new(9, 7));
         CharacterModel[] heroes = [.. Enumerable.Range(0, 5).Select(i => Join(i == 0 ? new(0.3f, 0.3f) : new(2 + i, 1)))];
         foreach (var hero in heroes)
@@ -193,7 +190,7 @@ public sealed class TeamTests : IDisposable
     [Fact]
     public void InAnAutomaticBattleMembersTrailTheLeaderWithoutCrowding()
     {
-        GameplayDataManager.Instance.IsAutoBattle = true;
+        Battle.IsAutoBattle = true;
         var heroes = Enumerable.Range(0, 4).Select(i => Join(new(-i, 0))).ToList();
         Team.CalculatePositionsAtTarget(new(12, 0));
         MessageManager.Instance.PublisherGlobal(new AutoInputMessage(new(12, 0), TeamFocus.All));

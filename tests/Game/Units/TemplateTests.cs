@@ -21,7 +21,7 @@ public sealed class TemplateTests : IDisposable
     public void Dispose()
     {
         host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;

@@ -1,9 +1,7 @@
-using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
-using Emberhold.Town.Garden;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -29,7 +27,7 @@ public sealed class ClockTests : GameTests
             Player.LabyrinthUserData,
             Player.EventUserData.NewbieUserData
         );
-        var (beds, table) = (town.BerryFarmUserData, DataManager.ConfigData.GetData<AirshipQuestConfig>()!);
+        var (beds, table) = (town.BerryFarmUserData, Tables.GetData<AirshipQuestConfig>());
         long work = BuildingManager.Next(TypeBuilding.Bakery)!.UpgradeTime;
 
         TimeManager.AddTimeServer(30 * Day);

@@ -8,7 +8,7 @@ public sealed class FullAccountTests : PlayerTests
 {
     public override void Dispose()
     {
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        EmptyTables.Open();
         base.Dispose();
     }
 

@@ -60,7 +60,7 @@ public sealed class NewDayTests : PlayerTests
     [Fact]
     public void A_clock_that_was_ahead_costs_no_more_than_a_day()
     {
-        DataManager.ConfigData.Set(new FirstPurchaseConfig { DayConfig = [new(1, []), new(2, []), new(3, [])] });
+        Tables.Set(new FirstPurchaseConfig { DayConfig = [new(1, []), new(2, []), new(3, [])] });
         var (gifts, idle, week) = (
             Player.DailyUserData.FirstPurchaseUserData,
             Player.CampaignUserData.IdleCampaignUserData,

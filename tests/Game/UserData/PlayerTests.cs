@@ -19,16 +19,15 @@ public abstract class PlayerTests : IDisposable
 
     protected PlayerTests()
     {
-        var tables = DataManager.ConfigData;
-        tables.Set(
+        Tables.Set(
             new HeroBaseStatConfig
             {
                 HeroBaseStats = [new() { Id = Rare }, new() { Id = ConfigStatic.FIRST_HERO_ID }, new() { Id = Legend }],
             }
         );
-        tables.Set(new EidolonBaseStatConfig { EidolonBaseStats = [new() { Id = Eidolon }] });
-        tables.Set(new PetBaseStatConfig { PetBaseStats = [new() { Id = Pet }] });
-        tables.Set(
+        Tables.Set(new EidolonBaseStatConfig { EidolonBaseStats = [new() { Id = Eidolon }] });
+        Tables.Set(new PetBaseStatConfig { PetBaseStats = [new() { Id = Pet }] });
+        Tables.Set(
             new EquipmentBaseStatConfig
             {
                 ItemEquipments =
@@ -49,7 +48,7 @@ public abstract class PlayerTests : IDisposable
                 ],
             }
         );
-        tables.Set(
+        Tables.Set(
             new AccountLevelConfig
             {
                 AccountLevelData =
@@ -62,8 +61,6 @@ public abstract class PlayerTests : IDisposable
         );
         Start();
     }
-
-    protected static BaseUserData Player => BaseUserData.Instance;
 
     protected HeadlessHost Host => host;
 

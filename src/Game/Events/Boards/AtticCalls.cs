@@ -12,12 +12,11 @@ public static class AtticCalls
 {
     private const string Source = "soulbound_event_gacha";
 
-    private static EventSoulboundUserData Record => BaseUserData.Instance.EventUserData.EventSoulboundUserData;
-    private static EventSoulboundConfig Table =>
-        DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
+    private static EventSoulboundUserData Record => Player.EventUserData.EventSoulboundUserData;
+    private static EventSoulboundConfig Table => Tables.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(Record.SeasonId);
     private static SummonPrice Prices => Table.SummonPriceConfig[0];
 
-    public static int Stars => BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.StarSoulboundEvent);
+    public static int Stars => Player.CurrencyRoamingData.GetMoney(MoneyType.StarSoulboundEvent);
 
     public static bool IsFree(int count) => count == 1 && Record.NumbGachaFree < Prices.NumberFreePerDay;
 
@@ -58,7 +57,7 @@ public static class AtticCalls
         if (Record.NumbGacha >= sure)
             Keep(came, sure);
         var given = RewardUtils.AddRewards(came, Source);
-        BaseUserData.Instance.InventoryUserData.SortingGear();
+        Player.InventoryUserData.SortingGear();
         MessageManager.Instance.PublisherGlobal(new SummonSoulboundMessage(given));
         Record.PostEvent(EventDispatcherIDs.RefreshNotify);
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
@@ -109,7 +108,7 @@ public static class AtticCalls
             if (came.Count == 0)
                 came.Add(keepsake);
             else
-                came[RandomUtils.Next(came.Count)] = keepsake;
+                came[RandomUtils.Range(0, came.Count)] = keepsake;
             Record.ReceiveSoulboundGacha(keepsake.ResourceId);
         }
         Record.NumbGacha -= sure;

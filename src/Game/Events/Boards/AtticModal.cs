@@ -4,7 +4,6 @@ using Emberhold.Gear;
 using Emberhold.Shop;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
-using Emberhold.UserData;
 using SkiaSharp;
 
 namespace Emberhold.Events.Boards;
@@ -19,9 +18,8 @@ public sealed class AtticModal : FestivalView
     private int tab,
         row = 1;
 
-    private static EventSoulboundUserData Record => BaseUserData.Instance.EventUserData.EventSoulboundUserData;
-    private static EventSoulboundConfig Table =>
-        DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
+    private static EventSoulboundUserData Record => Player.EventUserData.EventSoulboundUserData;
+    private static EventSoulboundConfig Table => Tables.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(Record.SeasonId);
 
     public override Widget Build() =>
         new Page(
@@ -314,7 +312,7 @@ public sealed class ChooseSoulboundsModal : View
     private readonly List<int> hopes = [.. Record.ListSoulboundGacha];
     private int told;
 
-    private static EventSoulboundUserData Record => BaseUserData.Instance.EventUserData.EventSoulboundUserData;
+    private static EventSoulboundUserData Record => Player.EventUserData.EventSoulboundUserData;
 
     public override Widget Build() =>
         new Window("popup/title_choose_soulbound")
@@ -327,8 +325,8 @@ public sealed class ChooseSoulboundsModal : View
             },
             new Scroll(gap: 16)
             {
-                DataManager
-                    .ConfigData.GetData<EquipmentBaseStatConfig>()!
+                Tables
+                    .GetData<EquipmentBaseStatConfig>()
                     .GetListSoulboundItemByRarity(EquipmentRarity.Ultimate)
                     .Chunk(5)
                     .Select(row => new Grid(5)

@@ -17,9 +17,9 @@ public static class BeachDig
 
     private static readonly ResourceData Price = new(MoneyType.Summer2Ticket, 1);
 
-    private static Summer2EventUserData Record => BaseUserData.Instance.EventUserData.EventSummer2UserData;
+    private static Summer2EventUserData Record => Player.EventUserData.EventSummer2UserData;
     private static SeashellDataConfig Table =>
-        DataManager.ConfigData.GetData<EventSummer2SeasonConfig>()!.GetSeasonConfig(Record.SeasonId).Seashell;
+        Tables.GetData<EventSummer2SeasonConfig>().GetSeasonConfig(Record.SeasonId).Seashell;
 
     /// <summary>Digs there. Null, and nothing happened, when it can't be; why was said.</summary>
     public static Dug? Dig(int hole)

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 using SkiaSharp;
 
 namespace Emberhold.Events.Boards;
@@ -14,7 +13,7 @@ public sealed class DigModal : BoardView
     private readonly Digging digging = new();
     private Beach beach = Beach.Now;
 
-    private static Summer2EventUserData Record => BaseUserData.Instance.EventUserData.EventSummer2UserData;
+    private static Summer2EventUserData Record => Player.EventUserData.EventSummer2UserData;
 
     protected override bool IsStill => digging.IsOver;
 
@@ -136,7 +135,7 @@ public sealed class DigModal : BoardView
     internal sealed record Beach(int Number, ResourceDataExtra[] Prizes, IReadOnlyDictionary<int, ResourceDataExtra> Finds)
     {
         public static SeashellDataConfig Table =>
-            DataManager.ConfigData.GetData<EventSummer2SeasonConfig>()!.GetSeasonConfig(Record.SeasonId).Seashell;
+            Tables.GetData<EventSummer2SeasonConfig>().GetSeasonConfig(Record.SeasonId).Seashell;
 
         public static Beach Now =>
             new(

@@ -37,7 +37,7 @@ public sealed class GuestsModal : View
 
     private static Column Stage(EventSchedule guest)
     {
-        BaseUserData.Instance.EventUserData.GetRateUpData(guest.EventType).IsClickNoti = true;
+        Player.EventUserData.GetRateUpData(guest.EventType).IsClickNoti = true;
         return new Column { new GuestBanner(guest) }.Grow();
     }
 }

@@ -25,9 +25,9 @@ public static class MoonDice
 
     private static readonly ResourceData Price = new(MoneyType.Dice, 1);
 
-    private static MidAutumnFestivalEventUserData Record => BaseUserData.Instance.EventUserData.MidAutumnFestivalEventUserData;
+    private static MidAutumnFestivalEventUserData Record => Player.EventUserData.MidAutumnFestivalEventUserData;
     private static EventMidAutumnFestivalDiceBoardConfig Table =>
-        DataManager.ConfigData.GetData<EventMidAutumnFestivalDiceBoardSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
+        Tables.GetData<EventMidAutumnFestivalDiceBoardSeasonConfig>().GetSeasonConfig(Record.SeasonId);
 
     /// <summary>The plates as they are laid in this round.</summary>
     public static DiceBoardTile[] Tiles => Now(Table.TilesOfRounds, laid => laid.Round).Tiles;

@@ -11,10 +11,10 @@ public static class NightCalls
     private const string Source = "black_friday_summon";
     private const int MostTries = 5;
 
-    private static EventBlackFridayUserData Record => BaseUserData.Instance.EventUserData.EventBlackFridayUserData;
+    private static EventBlackFridayUserData Record => Player.EventUserData.EventBlackFridayUserData;
 
     public static BlackFridayGachaConfig Table =>
-        DataManager.ConfigData.GetData<EventBlackFridaySeasonConfig>()!.GetSeasonConfig(Record.SeasonId).Gacha;
+        Tables.GetData<EventBlackFridaySeasonConfig>().GetSeasonConfig(Record.SeasonId).Gacha;
 
     /// <summary>Whether the player hopes for enough heroes, and one of them hasn't come yet.</summary>
     public static bool IsChosen =>
@@ -57,7 +57,7 @@ public static class NightCalls
             int shards = table.RateConfig[index].Number;
             bool isWhole =
                 shards == ConfigStatic.NUMBER_SHARD_PER_HERO
-                && !BaseUserData.Instance.InventoryUserData.IsUnlockedHero(hero)
+                && !Player.InventoryUserData.IsUnlockedHero(hero)
                 && !came.Exists(item => item.ResourceType == ResourceType.Hero && item.ResourceId == hero);
             came.Add(isWhole ? new(ResourceType.Hero, hero, 1) : new(FragmentType.Hero, hero, shards));
         }
@@ -99,6 +99,6 @@ public static class NightCalls
         int[] hoped = [.. Record.ListSelectHero.Where(hero => hero > 0 && !Record.CheckCompleteHero(hero))];
         return isTop && hoped.Length > 0 && RandomUtils.GetBool(table.RateSelect / 100)
             ? RandomUtils.Random(hoped)
-            : RandomUtils.Random(DataManager.ConfigData.GetListHeroByRarity((RarityType)row.Rarity))?.Id ?? 0;
+            : RandomUtils.Random(Tables.GetListHeroByRarity((RarityType)row.Rarity))?.Id ?? 0;
     }
 }

@@ -11,7 +11,7 @@ public sealed class NightSaleModal : BoardView
 {
     private readonly Arrival arrival = new();
 
-    private static EventBlackFridayUserData Record => BaseUserData.Instance.EventUserData.EventBlackFridayUserData;
+    private static EventBlackFridayUserData Record => Player.EventUserData.EventBlackFridayUserData;
     private static BlackFridayGachaConfig Table => NightCalls.Table;
 
     protected override bool IsStill => arrival.IsOver;
@@ -318,10 +318,7 @@ internal sealed class Stranger : Stack
 [View(ScreenIds.black_friday_hero_modal)]
 public sealed class HopesModal(int number, Action<IReadOnlyList<int>> chosen) : View
 {
-    private readonly List<int> hopes =
-    [
-        .. BaseUserData.Instance.EventUserData.EventBlackFridayUserData.ListSelectHero.Where(hero => hero > 0),
-    ];
+    private readonly List<int> hopes = [.. Player.EventUserData.EventBlackFridayUserData.ListSelectHero.Where(hero => hero > 0)];
 
     public static Task Open(int number, Action<IReadOnlyList<int>> chosen) =>
         Navigator.Main.OpenAsync(() => new HopesModal(number, chosen));
@@ -332,8 +329,8 @@ public sealed class HopesModal(int number, Action<IReadOnlyList<int>> chosen) : 
             new Row(gap: 24, centred: true) { Enumerable.Range(0, number).Select(Place) },
             new Scroll(gap: 16)
             {
-                DataManager
-                    .ConfigData.GetListHeroByRarity(RarityType.Legendary)
+                Tables
+                    .GetListHeroByRarity(RarityType.Legendary)
                     .Chunk(4)
                     .Select(row => new Grid(4) { row.Select(hero => Hero(hero.Id)) }),
             }.Size(null, 980),

@@ -4,14 +4,13 @@ using Emberhold.Quests;
 using Emberhold.Shop;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 
 /// <summary>What waits in the events that run.</summary>
 public sealed class EventNotices : INotices
 {
-    private static EventUserData Player => BaseUserData.Instance.EventUserData;
+    private static EventUserData Record => Player.EventUserData;
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
@@ -87,7 +86,7 @@ public sealed class EventNotices : INotices
             .. While(_ => Holds(MoneyType.BlackFridayTicket), (NotifyType.EventBlackFridayGacha, EventOnlineType.BlackFriday)),
             .. While(
                 festival =>
-                    Player.BirthDayEventUserData.GetExchangeNotifyStatus(
+                    Record.BirthDayEventUserData.GetExchangeNotifyStatus(
                         ((EventBirthDayConfig)festival.Rules!).AccountLevelExchange.Select(row => row.LevelRequired)
                     ),
                 (NotifyType.EventBirthDayExchange, EventOnlineType.BirthDay)
@@ -97,16 +96,16 @@ public sealed class EventNotices : INotices
                 (NotifyType.EventSoulboundQuestStar, EventOnlineType.SoulboundEvent)
             ),
             .. While(
-                _ => Player.EventSoulboundUserData.NumbGachaFree < 1,
+                _ => Record.EventSoulboundUserData.NumbGachaFree < 1,
                 (NotifyType.EventSoulboundGacha, EventOnlineType.SoulboundEvent)
             ),
-            (NotifyType.EventNewbie, _ => Player.NewbieUserData.IsCanShowNotiBundle() || HasQuests(FirstDays)),
+            (NotifyType.EventNewbie, _ => Record.NewbieUserData.IsCanShowNotiBundle() || HasQuests(FirstDays)),
             (NotifyType.EventNewbieQuest, _ => HasQuests(FirstDays)),
-            (NotifyType.EventNewbieBundle, _ => Player.NewbieUserData.IsCanShowNotiBundle()),
-            (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Player.GetRateUpData(id).IsClickNoti)),
+            (NotifyType.EventNewbieBundle, _ => Record.NewbieUserData.IsCanShowNotiBundle()),
+            (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Record.GetRateUpData(id).IsClickNoti)),
             (NotifyType.EventRateUpPity, guest => Guests(guest).Any(id => SummonCall.For(id).Presents.Wait)),
-            (NotifyType.EventRateUpFreeBundle, guest => guest > 0 && Player.GetRateUpData(guest).FreePackNoti()),
-            (NotifyType.EventRateUpFreeBundleAll, _ => Guests(0).Any(id => Player.GetRateUpData(id).FreePackNoti())),
+            (NotifyType.EventRateUpFreeBundle, guest => guest > 0 && Record.GetRateUpData(guest).FreePackNoti()),
+            (NotifyType.EventRateUpFreeBundleAll, _ => Guests(0).Any(id => Record.GetRateUpData(id).FreePackNoti())),
         ];
 
     private static Festival FirstDays => Festival.Of(ScreenIds.event_newbie_modal);
@@ -120,7 +119,7 @@ public sealed class EventNotices : INotices
             (row.Type, (Func<int, bool>)(_ => Festival.Find(row.Event) is { Entry.IsOpenEvent: true } festival && test(festival)))
         );
 
-    private static bool Holds(MoneyType money) => BaseUserData.Instance.CurrencyRoamingData.GetMoney(money) > 0;
+    private static bool Holds(MoneyType money) => Player.CurrencyRoamingData.GetMoney(money) > 0;
 
     private static bool HasQuests(Festival festival) => QuestManager.Instance.GetQuest(festival.Quests)?.GetCountCanReceive() > 0;
 

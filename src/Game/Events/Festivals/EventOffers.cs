@@ -2,7 +2,6 @@ using Emberhold.App;
 using Emberhold.Shop;
 using Emberhold.Town;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 
@@ -28,7 +27,7 @@ public sealed class EventOffers : ITownOffers
         EventOnlineType.Halloween,
     ];
 
-    private static EventUserData Player => BaseUserData.Instance.EventUserData;
+    private static EventUserData Record => Player.EventUserData;
     private static Festival Wardrobe => Festival.Of(ScreenIds.skin_bundle_modal_0);
 
     public IEnumerable<TownOffer> Offers =>
@@ -87,14 +86,14 @@ public sealed class EventOffers : ITownOffers
     private static long LeftOf(Festival festival) =>
         EventOnlineService.Instance.CheckEventOnlineOpen(festival.Type) ? festival.Entry?.TimeEventOpenRemain ?? 0 : 0;
 
-    private static bool LacksSkins() => !Wardrobe.Skins.All(BaseUserData.Instance.SkinUserData.IsUnlockSkin);
+    private static bool LacksSkins() => !Wardrobe.Skins.All(Player.SkinUserData.IsUnlockSkin);
 
     /// <summary>It comes with the first wins, and stays until its quests are done and its parcels gone.</summary>
     private static long FirstDays()
     {
-        if (!BaseUserData.Instance.CampaignUserData.StageClear(OpensMap, OpensStage, DifficultType.Normal))
+        if (!Player.CampaignUserData.StageClear(OpensMap, OpensStage, DifficultType.Normal))
             return 0;
-        var record = Player.NewbieUserData;
+        var record = Record.NewbieUserData;
         return record.NumbQuestClaimed < record.GetTotalQuest() ? TownOffer.Lasting
             : record.CheckShowBundle() ? record.TimeCloseBundle - TimeManager.NowInSeconds
             : 0;

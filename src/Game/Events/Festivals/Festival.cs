@@ -396,7 +396,7 @@ public sealed record Festival(
             Limited = ScreenIds.xmas_limited_modal,
             Key = MoneyType.XmasStaminaPoint,
             Points = MoneyType.XmasPassPoint,
-            Pass = () => DataManager.ConfigData.GetData<EventXmasPassConfig>()?.PassDataConfig,
+            Pass = () => Tables.GetData<EventXmasPassConfig>().PassDataConfig,
             Doors =
             [
                 new(ScreenIds.xmas_rift_modal, "holly-key", NotifyType.EventXmasRift),
@@ -428,7 +428,7 @@ public sealed record Festival(
             Limited = ScreenIds.lunar_limited_modal,
             Key = MoneyType.LunarNYStaminaPoint,
             Points = MoneyType.LunarNYPassPoint,
-            Pass = () => DataManager.ConfigData.GetData<EventLunarNYPassConfig>()?.PassDataConfig,
+            Pass = () => Tables.GetData<EventLunarNYPassConfig>().PassDataConfig,
             Doors =
             [
                 new(ScreenIds.lunar_rift_modal, "lantern-key", NotifyType.EventLunarNYRift),
@@ -482,9 +482,9 @@ public sealed record Festival(
                 new(
                     [],
                     [
-                        .. (DataManager.ConfigData.GetData<NewbieDataConfig>()?.QuestArr ?? []).Select(
-                            day => new QuestItemDataDay(day.DayId, day.QuestItemData)
-                        ),
+                        .. Tables
+                            .GetData<NewbieDataConfig>()
+                            .QuestArr.Select(day => new QuestItemDataDay(day.DayId, day.QuestItemData)),
                     ],
                     [],
                     [],
@@ -527,9 +527,9 @@ public sealed record Festival(
             Own = () =>
                 new(
                     [],
-                    [new(1, DataManager.ConfigData.GetData<EidolonEventQuestConfig>()?.QuestLevelData ?? [])],
+                    [new(1, Tables.GetData<EidolonEventQuestConfig>().QuestLevelData)],
                     [],
-                    DataManager.ConfigData.GetData<IapDataConfig>()?.EidolonEventPackages ?? [],
+                    Tables.GetData<IapDataConfig>().EidolonEventPackages,
                     []
                 ),
             Quests = QuestContainerIds.EventEidolon,
@@ -662,7 +662,7 @@ public sealed record Festival(
             || one.Type == EventOnlineType.SkinBundle && FestivalSkins.Wardrobe.Contains(window)
         );
 
-    private static TSeason? Row<TTable, TSeason>(int season)
+    private static TSeason Row<TTable, TSeason>(int season)
         where TTable : SeasonConfig<TSeason>
-        where TSeason : EventSeason => DataManager.ConfigData.GetData<TTable>()?.GetSeasonConfig(season);
+        where TSeason : EventSeason => Tables.GetData<TTable>().GetSeasonConfig(season);
 }

@@ -21,7 +21,7 @@ internal static class FestivalEnd
 
     /// <summary>What its money is worth when its shops are closed.</summary>
     public static int GemsFor(MoneyType money, int amount) =>
-        (int)MathF.Ceiling(amount * (DataManager.ConfigData.GetData<EventRestConfig>()?.Gems.GetValueOrDefault(money) ?? 0));
+        (int)MathF.Ceiling(amount * Tables.GetData<EventRestConfig>().Gems.GetValueOrDefault(money));
 }
 
 /// <summary>The host says goodbye: when the festival ends before the player's eyes, or at the next visit to town. It hands over what the player had left there.</summary>
@@ -42,7 +42,7 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
 
     /// <summary>Guests who owe a goodbye.</summary>
     internal static IEnumerable<BaseEventOnlineUserData> Gone =>
-        BaseUserData.Instance.EventUserData.EventOnlineData.Values.Where(guest => guest.Gifts.Count > 0);
+        Player.EventUserData.EventOnlineData.Values.Where(guest => guest.Gifts.Count > 0);
 
     public static Task Open(int type = (int)EventOnlineType.Spring) => Navigator.Main.OpenAsync(() => new FestivalFarewell(type));
 

@@ -12,7 +12,7 @@ public sealed class PassState(Festival festival)
     public RiftEventConfig Rules { get; } = (RiftEventConfig)festival.Rules!;
     public BaseEventPassDataConfig Steps { get; } = festival.Pass()!;
 
-    public int Points => BaseUserData.Instance.CurrencyRoamingData.GetMoney(festival.Points);
+    public int Points => Player.CurrencyRoamingData.GetMoney(festival.Points);
     public int Reached => Points / Steps.LevelExp;
 
     /// <summary>How many gifts wait.</summary>

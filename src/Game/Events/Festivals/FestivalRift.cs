@@ -168,12 +168,12 @@ public sealed class RiftReview(FormationDataModel model, EventOnlineType type, B
 
     public override Widget Build()
     {
-        var (info, fight) = (BaseUserData.Instance.InfoUserData, festival.Fight!);
+        var (info, fight) = (Player.InfoUserData, festival.Fight!);
         return FaceToFace.Of(
             Scenery.Part(festival.Scene, new(700, 960), 0.8f),
             Side.Of(
                 TeamData.Of(fight.Team),
-                TeamPower.Of(BaseUserData.Instance.FormationUserData.GetFormationData(fight.Team)),
+                TeamPower.Of(Player.FormationUserData.GetFormationData(fight.Team)),
                 Head(info.AvatarId, info.PlayerLevel, Texts.Typed(info.UserName))
             ),
             new(

@@ -13,7 +13,7 @@ internal static class RushDay
     private const int Pair = 2;
 
     public static BossRushConfig Rules(Festival festival) =>
-        DataManager.ConfigData.GetData<BossRushConfig>(ConfigDataManager.KeyOf(festival.Fight!.Table))!;
+        Tables.GetData<BossRushConfig>(ConfigDataManager.KeyOf(festival.Fight!.Table))!;
 
     /// <summary>They follow one another from the festival's first day. Whoever comes brings new tries.</summary>
     public static IBossRushUserData Meet(Festival festival)
@@ -50,8 +50,7 @@ internal static class RushDay
         var record = (IBossRushUserData)festival.Record!;
         if (record.IsResetHeroBuff)
             return record.BuffHeroes;
-        int[] heroes = [.. DataManager.ConfigData.GetListHeroByRarity(RarityType.Legendary).Select(hero => hero.Id)];
-        GameRandom.Rules.Shuffle(heroes);
+        var heroes = RandomUtils.GetRandomList(Tables.GetListHeroByRarity(RarityType.Legendary)).Select(hero => hero.Id);
         (record.BuffHeroes, record.IsResetHeroBuff) = ([.. heroes.OrderBy(record.BuffHeroes.Contains).Take(Pair)], true);
         return record.BuffHeroes;
     }
@@ -142,9 +141,7 @@ public sealed class FestivalRush : FestivalView
         Festival.Type == EventOnlineType.Halloween ? "game_event/next_boss_in" : $"game_event/{Festival.Words}_next_eidolon";
 
     private static int Skills(int unit) =>
-        (
-            Utils.IsIdEidolon(unit) ? DataManager.ConfigData.GetEidolonSkills(unit) : DataManager.ConfigData.GetHeroSkills(unit)
-        )?.GetNumberSkill() ?? 0;
+        (Utils.IsIdEidolon(unit) ? Tables.GetEidolonSkills(unit) : Tables.GetHeroSkills(unit))?.GetNumberSkill() ?? 0;
 
     private static Label? Boost(BossRushConfigItem rules) =>
         rules.BuffHero is { } buff

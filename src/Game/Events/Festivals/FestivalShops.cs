@@ -130,7 +130,7 @@ internal static class FestivalGoods
 
     private static Good Offer(Festival festival, BaseEventExchangeConfig row, Action changed)
     {
-        int left = BaseUserData.Instance.SkinUserData.Has(row.ExchangeItem)
+        int left = Player.SkinUserData.Has(row.ExchangeItem)
             ? 0
             : Math.Max(0, row.Limit - festival.Record!.GetNumberExchange(row.Id));
         return new(row.ExchangeItem, row.Price, left, row.Limit, () =>

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Shop;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 
@@ -224,7 +223,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
         new Window("popup/title_skin_select_bundle")
         {
             new Label($"{LocalizeUtils.GetText("game_event/skin_selected")}: {chosen.Count}/{number}", Style.Value),
-            new Grid(InRow) { Choice.Resource.Where(outfit => !BaseUserData.Instance.SkinUserData.Has(outfit)).Select(Card) },
+            new Grid(InRow) { Choice.Resource.Where(outfit => !Player.SkinUserData.Has(outfit)).Select(Card) },
             new Button(
                 "button/buy",
                 ButtonKind.Act,

@@ -1,5 +1,4 @@
 using Emberhold.Ui;
-using Emberhold.UserData;
 using SkiaSharp;
 using static Emberhold.Art.ColourExtensions;
 
@@ -15,8 +14,6 @@ public abstract class FestivalView : View
     public override bool IsFullScreen => true;
 
     protected Festival Festival => festival ??= Festival.Of(Key);
-
-    protected static BaseUserData Player => BaseUserData.Instance;
 
     /// <summary>Its front page counts the days on which the player looks in.</summary>
     public override Task Initialize(object[] args)

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Shop;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 
@@ -12,7 +11,7 @@ public sealed class FirstWeek : FestivalView
 {
     private int? chosen;
 
-    private static NewbieDataConfig Rules => DataManager.ConfigData.GetData<NewbieDataConfig>()!;
+    private static NewbieDataConfig Rules => Tables.GetData<NewbieDataConfig>();
     private static EventNewbieUserData Record => Player.EventUserData.NewbieUserData;
     private static int Today => Record.Today;
 

@@ -10,14 +10,14 @@ namespace Emberhold.Events.Festivals;
 [View(ScreenIds.rate_up_package_modal)]
 public sealed class GuestPackages(int guest = 3001, Action? closed = null) : View
 {
-    private static RateUpUserData RecordOf(int guest) => BaseUserData.Instance.EventUserData.GetRateUpData(guest);
+    private static RateUpUserData RecordOf(int guest) => Player.EventUserData.GetRateUpData(guest);
 
     public static Task Open(int guest = 3001, Action? closed = null) =>
         Navigator.Main.OpenAsync(() => new GuestPackages(guest, closed));
 
     public override Widget Build()
     {
-        var rules = DataManager.ConfigData.GetRateUp(guest);
+        var rules = Tables.GetRateUp(guest);
         var who = SummonCall.For(guest);
         return new Window("popup/title_rate_up_package")
         {

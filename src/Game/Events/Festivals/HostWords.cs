@@ -1,7 +1,3 @@
-using Emberhold.Config;
-using Emberhold.Town;
-using Emberhold.Ui;
-
 namespace Emberhold.Events.Festivals;
 
 /// <summary>Each host has words of its own for each part of its festival: "game_event/spring_says_quests".</summary>

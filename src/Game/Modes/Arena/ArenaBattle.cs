@@ -1,5 +1,5 @@
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
@@ -11,13 +11,11 @@ namespace Emberhold.Modes.Arena;
 /// <summary>The player's attack team against another player's defence. The server keeps the score; what a fight pays follows its answer.</summary>
 public sealed class ArenaBattleController : VersusBattleController
 {
-    private static readonly ArenaModeConfig Missing = new();
-
     private const float Far = 11,
         IntroSeconds = 3;
 
     private static ArenaService Arena => ArenaService.Instance;
-    private static ArenaModeConfig Rules => DataManager.ConfigData.GetData<ArenaModeConfig>() ?? Missing;
+    private static ArenaModeConfig Rules => Tables.GetData<ArenaModeConfig>();
 
     /// <summary>Read once: every reading unpacks it.</summary>
     private readonly TeamData opponents = Arena.NearestEnemy?.GetTeamDefenseData() ?? new();
@@ -184,7 +182,7 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
     {
         float most = 0,
             now = 0;
-        foreach (var hero in Units.Team.LeaderHeroManager.Instance.GetAllHero(side))
+        foreach (var hero in Team.GetAllHero(side))
             (most, now) = (most + hero.MaxHp, now + Math.Max(hero.CurrentHp, 0));
         float share = most > 0 ? now / most : 0;
         if (share == shown || !bar.Exists())

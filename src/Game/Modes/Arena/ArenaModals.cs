@@ -18,8 +18,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
         isBreak;
 
     private static ArenaService Arena => ArenaService.Instance;
-    private static BaseUserData Player => BaseUserData.Instance;
-    internal static ArenaConfigItem Rules => DataManager.ConfigData.GetData<ArenaModeConfig>()!.ArenaConfig;
+    internal static ArenaConfigItem Rules => Tables.GetData<ArenaModeConfig>().ArenaConfig;
 
     public static Task Open(bool findsOpponent = false, int tab = 0) =>
         Navigator.Main.OpenAsync(() => new ArenaModal(findsOpponent, tab));
@@ -127,7 +126,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
 
     private Column Rewards(QuestContainer? feats)
     {
-        var ranks = DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RewardRankings ?? [];
+        var ranks = Tables.GetData<ArenaRankingConfig>().RewardRankings;
         return new Column
         {
             new Tabs
@@ -167,8 +166,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
 
     internal static ArenaRankType RankOf(ArenaServerData player) => RankOf(player.Score, player.Index);
 
-    internal static ArenaRankType RankOf(int score, int place = 0) =>
-        DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score, place) ?? ArenaRankType.Iron;
+    internal static ArenaRankType RankOf(int score, int place = 0) => Tables.GetData<ArenaRankingConfig>().RankOf(score, place);
 
     private async Task Load()
     {
@@ -211,7 +209,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
         Player.ArenaUserData.UnpaidRank = ArenaRankType.None;
         if (
             Team(FormationType.ArenaDefense).Power == 0
-            || DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank) is not { } row
+            || Tables.GetData<ArenaRankingConfig>().GetRankingConfig(rank) is not { } row
         )
             return;
         ArenaEndSeasonModal.Open(rank, RewardUtils.AddRewards(row.Rewards, "arena")).Forget();
@@ -244,10 +242,10 @@ public sealed class ArenaFindOpponentModal : View
     private bool isSearching;
 
     private static ArenaService Arena => ArenaService.Instance;
-    private static ArenaUserData Record => BaseUserData.Instance.ArenaUserData;
-    private static FormationData Team => ArenaModal.Team(FormationType.ArenaAttack);
+    private static ArenaUserData Record => Player.ArenaUserData;
+    private static FormationData Formation => ArenaModal.Team(FormationType.ArenaAttack);
     private static bool IsFree => Record.NextTimeReset <= TimeManager.NowInSeconds;
-    private static int Tickets => BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
+    private static int Tickets => Player.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
 
     public override Widget Build() =>
         new Window("popup/title_arena_find_opponent")
@@ -437,12 +435,11 @@ internal static class ArenaMarket
 {
     private const string Source = "arena_market";
 
-    private static ArenaUserData Record => BaseUserData.Instance.ArenaUserData;
+    private static ArenaUserData Record => Player.ArenaUserData;
 
     public static Widget Build(Action changed)
     {
-        if (Record.GetShopLocalData() is not { } table)
-            return new Nothing("keeper-tavern", "common/empty");
+        var table = Record.GetShopLocalData();
         if (Record.ListShopItemIdId.Count == 0)
             Stock(table);
         var (price, free) = (

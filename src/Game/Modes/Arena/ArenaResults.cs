@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Teams;
@@ -76,8 +76,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     }
 
     /// <summary>The new score, once the server has answered.</summary>
-    private static int? OwnScore(ArenaServerData own) =>
-        BaseUserData.Instance.ArenaUserData.NearestPlayerIdFight < 0 ? own.Score : null;
+    private static int? OwnScore(ArenaServerData own) => Player.ArenaUserData.NearestPlayerIdFight < 0 ? own.Score : null;
 
     /// <summary>The medal before a fight and the one after it.</summary>
     private static (ArenaRankType Old, ArenaRankType New) RanksOf(ArenaServerData player, int now, int change) =>

@@ -1,8 +1,7 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Teams;
-using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;
 
@@ -20,10 +19,7 @@ public static class ArenaRivals
     public static TeamData TeamOf(ArenaServerData rival)
     {
         var best = rival.Score < Known && rival.PowerDefense < Strong ? RarityType.Rare : RarityType.Legendary;
-        int[] known =
-        [
-            .. DataManager.ConfigData.GetAllHeroStatsBaseInfo().Where(row => row.Rarity <= best).Select(row => row.Id),
-        ];
+        int[] known = [.. Tables.GetAllHeroStatsBaseInfo().Where(row => row.Rarity <= best).Select(row => row.Id)];
         // Every third of a list that is no multiple of three long: nobody comes twice.
         int first = (int)(rival.PlayerId * 7 % Math.Max(known.Length, 1)),
             step = known.Length % 3 == 0 ? 1 : 3;

@@ -2,7 +2,6 @@ using Emberhold.Backend;
 using Emberhold.Profile;
 using Emberhold.Protocol;
 using Emberhold.Teams;
-using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;
 
@@ -18,9 +17,9 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>The opponent of the next fight.</summary>
     public ArenaServerData? NearestEnemy { get; private set; }
 
-    private static ArenaUserData Player => BaseUserData.Instance.ArenaUserData;
-    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
-    private static FormationUserData Teams => BaseUserData.Instance.FormationUserData;
+    private static ArenaUserData Record => Player.ArenaUserData;
+    private static InfoUserData Info => Player.InfoUserData;
+    private static FormationUserData Teams => Player.FormationUserData;
 
     public void CleanCache() => (YourData, ConfigData) = (null, null);
 
@@ -33,7 +32,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (
             ConfigData is { } known
             && known.SeasonAt(TimeManager.NowInSeconds) == known.SeasonCurrent
-            && known.SeasonCurrent == Player.SeasonId
+            && known.SeasonCurrent == Record.SeasonId
         )
             return (GameClientCode.SUCCESS, known);
         var (code, data) = await GameClient.Instance.Post<ArenaConfigData>(
@@ -46,7 +45,7 @@ public sealed class ArenaService : Singleton<ArenaService>
             YourData = null;
         ConfigData = data;
         data.TimeNextSeasonCache = data.GetTimeNextSeason();
-        Player.SetData(data.SeasonCurrent, data.StartTime);
+        Record.SetData(data.SeasonCurrent, data.StartTime);
         return (code, data);
     }
 
@@ -60,12 +59,12 @@ public sealed class ArenaService : Singleton<ArenaService>
             );
             if (!HttpConstants.IsSuccess(code) || data == null)
                 return (code, data);
-            (YourData, Player.PlayerId) = (data, data.PlayerId);
+            (YourData, Record.PlayerId) = (data, data.PlayerId);
             if (data.IsLocked)
                 Info.IsLocked = true;
         }
         YourData.CalculateIndex(SeasonData);
-        Player.LastScore = YourData.Score;
+        Record.LastScore = YourData.Score;
         return (GameClientCode.SUCCESS, YourData);
     }
 
@@ -132,7 +131,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         own.CalculateIndex(SeasonData);
         if (ConfigData is { } season && TimeManager.NowInSeconds < season.GetTimeNextSeason())
-            Player.LastRank = ArenaModal.RankOf(own);
+            Record.LastRank = ArenaModal.RankOf(own);
     }
 
     /// <summary>Five opponents, the strongest first: those of the last search, unless others are wanted.</summary>
@@ -140,8 +139,8 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         var wish = new ArenaFindPlayerParam
         {
-            ArenaFindPlayerIdData = wantsOthers ? null : Player.ArenaFindPlayerIdData,
-            ListIgnore = Player.ArenaListIgnoreData,
+            ArenaFindPlayerIdData = wantsOthers ? null : Record.ArenaFindPlayerIdData,
+            ListIgnore = Record.ArenaListIgnoreData,
         };
         var (code, found) = await GameClient.Instance.Post<List<ArenaServerData>>(
             HttpConstants.ArenaBattleFind,
@@ -153,7 +152,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         found.RemoveAll(entry => CheckIsMe(entry.PlayerId) || entry.PlayerId == NearestEnemy?.PlayerId);
         GameRandom.Looks.Shuffle(found);
         found = [.. found.Take(Offered).OrderByDescending(entry => entry.PowerDefense)];
-        Player.ArenaFindPlayerIdData = [.. found.Select(entry => entry.PlayerId)];
+        Record.ArenaFindPlayerIdData = [.. found.Select(entry => entry.PlayerId)];
         return (code, found);
     }
 
@@ -190,7 +189,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.</summary>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
-        if (Player.NearestPlayerIdFight is var unfinished && unfinished < 0)
+        if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0)
             return;
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(
             HttpConstants.ArenaGetSeasonPlay,
@@ -207,8 +206,8 @@ public sealed class ArenaService : Singleton<ArenaService>
                         await UpdateScore(
                             new(opponent)
                             {
-                                Report = Player.NearestReport,
-                                IsWin = Player.HasWonNearest,
+                                Report = Record.NearestReport,
+                                IsWin = Record.HasWonNearest,
                                 Time = TimeManager.NowInSeconds,
                             },
                             showLoading
@@ -216,20 +215,20 @@ public sealed class ArenaService : Singleton<ArenaService>
                     ).Code
                 )
         )
-            Player.CheckAndResetNearestPlayerId();
+            Record.CheckAndResetNearestPlayerId();
     }
 
     public void SetNearestEnemy(ArenaServerData opponent) => NearestEnemy = opponent;
 
-    public void StartBattle() => Player.SetNearestPlayerId(NearestEnemy?.PlayerId ?? -1);
+    public void StartBattle() => Record.SetNearestPlayerId(NearestEnemy?.PlayerId ?? -1);
 
     public void EndBattle()
     {
         CleanFindData();
-        Player.CheckAndResetNearestPlayerId();
+        Record.CheckAndResetNearestPlayerId();
     }
 
-    public static void CleanFindData() => Player.ArenaFindPlayerIdData = [];
+    public static void CleanFindData() => Record.ArenaFindPlayerIdData = [];
 
     private static Dictionary<string, string> PlayerField(long id) => new() { [DataNameConstants.player_id] = $"{id}" };
 }

@@ -48,11 +48,7 @@ public sealed class ArenaUserData : ISaveRoamingData
     [field: Saved("5")]
     public long NextTimeReset
     {
-        get =>
-            Until(
-                ref field,
-                DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TimeWaitRefreshOpponent ?? long.MaxValue
-            );
+        get => Until(ref field, Tables.GetData<ArenaModeConfig>().ArenaConfig.TimeWaitRefreshOpponent);
         set => Set(ref field, value);
     }
 
@@ -185,7 +181,7 @@ public sealed class ArenaUserData : ISaveRoamingData
 
     public void BuyItem(int id) => this.Note(ListBoughtIndex, id);
 
-    public ArenaMarketShopConfig? GetShopLocalData() => DataManager.ConfigData.GetData<ArenaMarketShopConfig>();
+    public ArenaMarketShopConfig GetShopLocalData() => Tables.GetData<ArenaMarketShopConfig>();
 
     public void ResetNewDay()
     {
@@ -194,10 +190,8 @@ public sealed class ArenaUserData : ISaveRoamingData
         (TimeResetNewDay, NextTimeReset, NumberRefresh) = (NewDay.End, 0, 0);
         (ListShopItemIdId, ListBoughtIndex, DictBuy) = ([], [], []);
 
-        var money = BaseUserData.Instance.CurrencyRoamingData;
-        int missing =
-            (DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TicketMax ?? 0)
-            - money.GetMoney(MoneyType.ArenaTicket);
+        var money = Player.CurrencyRoamingData;
+        int missing = Tables.GetData<ArenaModeConfig>().ArenaConfig.TicketMax - money.GetMoney(MoneyType.ArenaTicket);
         if (missing > 0)
             money.AddMoney(MoneyType.ArenaTicket, missing, "");
     }

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;
 
@@ -13,10 +12,7 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
         Middle = 1090;
 
     private readonly string leader = HeroCards.LookOf(
-        Math.Max(
-            ConfigStatic.FIRST_HERO_ID,
-            BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.ArenaAttack).GetLeaderId()
-        )
+        Math.Max(ConfigStatic.FIRST_HERO_ID, Player.FormationUserData.GetFormationData(FormationType.ArenaAttack).GetLeaderId())
     );
     private Widget? medal;
 
@@ -37,7 +33,7 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
     {
         get
         {
-            var pay = DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank)?.Rewards ?? [];
+            var pay = Tables.GetData<ArenaRankingConfig>().GetRankingConfig(rank)?.Rewards ?? [];
             yield return new Column(Frame.Card, gap: 14, centred: true)
             {
                 new Label(LocalizeUtils.GetNameRankingArena(rank), Style.Title, Tint.Gold),

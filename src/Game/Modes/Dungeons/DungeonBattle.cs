@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -22,12 +22,12 @@ public sealed class DungeonBattleController : BaseBattleController
 
     protected override Task ReadDataMap()
     {
-        var stages = DataManager.ConfigData.GetData<DungeonStageInfoConfig>();
+        var stages = Tables.GetData<DungeonStageInfoConfig>();
         return OpenMap(
             (
                 Mode == DungeonMode.RuneDungeon
-                    ? stages?.GetRuneStageInfo(Battle.StagePrefId, Battle.StageId)
-                    : stages?.GetDungeonStageInfo(Mode, Battle.StageId)
+                    ? stages.GetRuneStageInfo(Battle.StagePrefId, Battle.StageId)
+                    : stages.GetDungeonStageInfo(Mode, Battle.StageId)
             ) ?? throw new InvalidDataException($"There is no stage {Battle.StageId} in {Mode}.")
         );
     }
@@ -41,9 +41,7 @@ public sealed class DungeonBattleController : BaseBattleController
         var (win, clear, _, _) = Dungeons.Kinds[Mode];
         List<ResourceDataExtra> reward =
         [
-            .. DataManager
-                .ConfigData.GetData<DungeonDataConfig>()!
-                .GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
+            .. Tables.GetData<DungeonDataConfig>().GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
         ];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;
         this.PostEvent(win, 1);

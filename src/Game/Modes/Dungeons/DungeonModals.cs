@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Town;
 using Emberhold.Ui;
@@ -14,8 +14,8 @@ internal static class Dungeons
     public const string SweepSource = "dungeon_sweep",
         RewardSource = "daily_dungeon";
 
-    public static DungeonDataConfig Table => DataManager.ConfigData.GetData<DungeonDataConfig>()!;
-    public static DungeonUserData Player => BaseUserData.Instance.DungeonUserData;
+    public static DungeonDataConfig Table => Tables.GetData<DungeonDataConfig>();
+    public static DungeonUserData Record => Player.DungeonUserData;
 
     /// <summary>What a win and a new record are called, the feature that opens the dungeon, and the dot that says that one can go there.</summary>
     public static readonly Dictionary<
@@ -69,7 +69,7 @@ internal static class Dungeons
 
     /// <summary>What the next win costs; null while free runs are left today.</summary>
     public static ResourceData? FeeOf(DungeonMode mode) =>
-        Table.GetDungeonConfigByMode(mode) is var row && Player.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit
+        Table.GetDungeonConfigByMode(mode) is var row && Record.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit
             ? null
             : row.Key;
 
@@ -77,7 +77,7 @@ internal static class Dungeons
     /// <param name="floor">Where the player wants to go on.</param>
     public static WayBack WayBack(DungeonMode mode, int floor = 0)
     {
-        int vault = GameplayDataManager.Instance.StagePrefId;
+        int vault = Battle.StagePrefId;
         IEnumerable<Func<Task>> windows =
             mode != DungeonMode.RuneDungeon ? [() => DungeonModeModal.Open(mode, floor)]
             : Table.RuneModes.Any(row => row.ModeId == vault && row.DayOpen.Contains(TimeManager.DayOfWeek))
@@ -91,8 +91,8 @@ internal static class Dungeons
     {
         RewardUtils.SpentData((MoneyType)key.ResourceId, key.ResourceNumber * runs, SweepSource);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards, RewardSource));
-        Player.PostEvent(Kinds[mode].Win, runs);
-        Player.PostEvent(EventDispatcherIDs.RefreshNotify);
+        Record.PostEvent(Kinds[mode].Win, runs);
+        Record.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 }
 
@@ -139,7 +139,7 @@ public sealed class DungeonModal : View
     {
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
         string? missing = Dungeons.WhatIsMissing(mode);
-        int free = missing == null ? row.FreeLimit - Dungeons.Player.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
+        int free = missing == null ? row.FreeLimit - Dungeons.Record.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
         var poster = new Poster(
             Flicker.Place(house, 270, missing, new Figure(unit, scale: -size).Size(240, 240).At(Place.BottomRight, -14, -14)),
             270
@@ -170,7 +170,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
 
     public DungeonMode Mode => mode;
 
-    private DungeonModeData Record => Dungeons.Player.GetDungeonDataByMode(mode)!;
+    private DungeonModeData Record => Dungeons.Record.GetDungeonDataByMode(mode)!;
 
     private string House =>
         mode switch
@@ -249,7 +249,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
     }
 
     private StageInfoConfigItem? FightOf(DungeonStageConfig stage) =>
-        DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetDungeonStageInfo(mode, stage.StageId);
+        Tables.GetData<DungeonStageInfoConfig>().GetDungeonStageInfo(mode, stage.StageId);
 
     private Row Floor(DungeonStageConfig stage)
     {

@@ -1,7 +1,6 @@
 using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 using SkiaSharp;
 using static Emberhold.Art.ColourExtensions;
 
@@ -111,7 +110,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     private readonly ResourceDataExtra key = Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key;
 
-    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+    private static InventoryUserData Bag => Player.InventoryUserData;
 
     public static Task Open(int vault) => Navigator.Main.OpenAsync(() => new DungeonRuneDiffModal(vault));
 
@@ -128,10 +127,9 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    private bool IsWon(int level) => Dungeons.Player.RuneDungeon.IsPassDiff(vault, level);
+    private bool IsWon(int level) => Dungeons.Record.RuneDungeon.IsPassDiff(vault, level);
 
-    private int PowerOf(int level) =>
-        DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetRuneStageInfo(vault, level)?.RecCp ?? 0;
+    private int PowerOf(int level) => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(vault, level)?.RecCp ?? 0;
 
     private Row Slab(RuneDiffConfig level)
     {

@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Ui;
@@ -31,9 +31,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         "maze-king",
     ];
 
-    private readonly LabyrinthLevelConfig level = DataManager
-        .ConfigData.GetData<LabyrinthDataConfig>()
-        ?.GetLevelConfig(Run.LevelCurrent)
+    private readonly LabyrinthLevelConfig level = Tables.GetData<LabyrinthDataConfig>().GetLevelConfig(Run.LevelCurrent)
         ?? throw new InvalidDataException($"There is no level {Run.LevelCurrent} in the maze.");
 
     /// <summary>What has been told of the battle so far, to add only what is new.</summary>

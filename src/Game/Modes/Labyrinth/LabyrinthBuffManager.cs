@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.UserData;
 
 namespace Emberhold.Modes.Labyrinth;
 
@@ -18,12 +17,12 @@ public static class LabyrinthBuffManager
 
     private static List<BuffStatConfig> Get(TeamType team, AffectTriggerPoint moment)
     {
-        var nodes = DataManager.ConfigData.GetData<LabyrinthDataConfig>()?.MasteryNodeConfig;
+        var nodes = Tables.GetData<LabyrinthDataConfig>().MasteryNodeConfig;
         // The first lesson on a stat says when and for how long; the others only add to it.
         return
         [
-            .. BaseUserData
-                .Instance.LabyrinthUserData.DictMastery.OrderBy(entry => entry.Key)
+            .. Player
+                .LabyrinthUserData.DictMastery.OrderBy(entry => entry.Key)
                 .SelectMany(entry =>
                     nodes?.GetValueOrDefault(entry.Key)?.BuffStat is { } buff && buff.TeamType == team && entry.Value > 0
                         ? Parts(buff with { ValueBuff = buff.ValueBuff / 100 * Math.Min(entry.Value, LevelMax) })

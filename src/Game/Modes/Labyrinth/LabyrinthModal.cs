@@ -2,15 +2,14 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>A page of the maze's window.</summary>
 internal abstract class LabyrinthTab(View window)
 {
-    protected static LabyrinthUserData Run => BaseUserData.Instance.LabyrinthUserData;
-    protected static LabyrinthDataConfig Table => DataManager.ConfigData.GetData<LabyrinthDataConfig>()!;
+    protected static LabyrinthUserData Run => Player.LabyrinthUserData;
+    protected static LabyrinthDataConfig Table => Tables.GetData<LabyrinthDataConfig>();
 
     protected bool IsOpen => window.IsOpen;
 
@@ -239,7 +238,7 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
 
     private void Enter()
     {
-        if (BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Labyrinth).GetNumberHeroInTeam() == 0)
+        if (Player.FormationUserData.GetFormationData(FormationType.Labyrinth).GetNumberHeroInTeam() == 0)
         {
             PopupUtils.ShowToastMessage("map/text_warning_available_hero");
             ChooseTeam();

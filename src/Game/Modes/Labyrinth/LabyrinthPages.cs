@@ -83,10 +83,7 @@ internal sealed class LabyrinthShop(View window) : LabyrinthTab(window)
             // What was sold yesterday is cleared away until the server has told of the new stock.
             Run.ShopResetRemain < 1
                 ? new Speech("keeper-blackmarket", "common/connect_internet")
-                : new Scroll
-                {
-                    Market.Shelf((DataManager.ConfigData.GetData<LabyrinthShopConfig>()?.ShopConfig ?? []).Select(Offer)),
-                },
+                : new Scroll { Market.Shelf(Tables.GetData<LabyrinthShopConfig>().ShopConfig.Select(Offer)) },
         }.Grow();
 
     public override void Shown() => Refresh();
@@ -119,7 +116,9 @@ internal sealed class LabyrinthShop(View window) : LabyrinthTab(window)
             return drawn;
         int[] all =
         [
-            .. (DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetAllSoulboundItem() ?? [])
+            .. Tables
+                .GetData<EquipmentBaseStatConfig>()
+                .GetAllSoulboundItem()
                 .Where(item => Utils.IsIdHero(item.VictimActiveEffect))
                 .Select(item => item.Key.Id),
         ];

@@ -1,5 +1,4 @@
 using Emberhold.Ui;
-using Emberhold.Units.Team;
 using SkiaSharp;
 
 namespace Emberhold.Modes.Labyrinth;
@@ -24,7 +23,7 @@ public sealed class LabyrinthPortal(Action entered) : Visual
 
     protected override void Frame()
     {
-        if (isDone || LeaderHeroManager.Instance.Leader is not { } leader)
+        if (isDone || Team.Leader is not { } leader)
             return;
         time = Vector2.Distance(leader.PosWorld, Owner.WorldPosition) < FIXED_RANGE ? time + Time.Delta : 0;
         if (time < FIXED_TIME)

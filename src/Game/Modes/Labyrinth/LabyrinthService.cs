@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Protocol;
-using Emberhold.UserData;
 
 namespace Emberhold.Modes.Labyrinth;
 
@@ -15,12 +14,12 @@ public sealed class LabyrinthService : Singleton<LabyrinthService>
 
     /// <summary>A season or the shop's stock is over, and the server hasn't told what comes next.</summary>
     public static bool IsOutdated =>
-        BaseUserData.Instance.LabyrinthUserData is var player && Math.Min(player.SeasonTimeRemain, player.ShopResetRemain) < 1;
+        Player.LabyrinthUserData is var player && Math.Min(player.SeasonTimeRemain, player.ShopResetRemain) < 1;
 
     /// <summary>The calendar; the server is only asked when something of it is over.</summary>
     public async Task<(GameClientCode Code, LabyrinthConfigData? Data)> GetConfig(bool showLoading = false)
     {
-        var player = BaseUserData.Instance.LabyrinthUserData;
+        var player = Player.LabyrinthUserData;
         if (ConfigData is { } known && !CheckResetNewSeason() && !IsOutdated && known.SeasonCurrent == player.SeasonId)
             return (GameClientCode.SUCCESS, known);
         var (code, data) = await GameClient.Instance.Post<LabyrinthConfigData>(

@@ -202,7 +202,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
         if (SeasonId != season)
         {
             var left = Left;
-            (Left, Purse) = ([], BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
+            (Left, Purse) = ([], Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
             if (SeasonId > 0)
                 left.Add(new(SeasonId, SavedJson.Write(this)));
             Purse = 0;
@@ -245,7 +245,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     /// <summary>Takes all the player has of a season's money.</summary>
     public void SpendData(MoneyType type)
     {
-        int amount = BaseUserData.Instance.CurrencyRoamingData.GetMoney(type);
+        int amount = Player.CurrencyRoamingData.GetMoney(type);
         if (amount >= 1)
             RewardUtils.SpentData(type, amount, "clear_res_end_event");
     }

@@ -1,5 +1,5 @@
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
@@ -48,16 +48,16 @@ public sealed class TowerBattleController : VersusBattleController
 
     private static bool IsOpenToday(TowerModeType tower) =>
         tower == TowerModeType.MainTower
-        || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower(tower, (int)TimeManager.DayOfWeek) == true;
+        || Tables.GetData<TowerConfigData>().CheckDayUnlockSubTower(tower, (int)TimeManager.DayOfWeek);
 
     internal static TowerStageInfo? Floor(TowerModeType tower, int floor)
     {
-        var floors = DataManager.ConfigData.GetData<TowerStageConfigData>();
+        var floors = Tables.GetData<TowerStageConfigData>();
         return tower switch
         {
-            TowerModeType.Agony => floors?.GetArcaneTowerFloorData(floor),
-            TowerModeType.Misery => floors?.GetBulwarkTowerFloorData(floor),
-            _ => floors?.GetMainTowerFloorData(floor),
+            TowerModeType.Agony => floors.GetArcaneTowerFloorData(floor),
+            TowerModeType.Misery => floors.GetBulwarkTowerFloorData(floor),
+            _ => floors.GetMainTowerFloorData(floor),
         };
     }
 
@@ -148,8 +148,7 @@ public sealed class TowerBattleController : VersusBattleController
     /// <summary>Higher floors pay more while the player is away. What the old level has earned by now is put aside.</summary>
     private static void RaiseIdle(TowerUserData tower)
     {
-        if (DataManager.ConfigData.GetData<TowerConfigData>() is not { } table)
-            return;
+        var table = Tables.GetData<TowerConfigData>();
         if (tower.LevelIdle == 0)
         {
             tower.LevelIdle = 1;
@@ -216,9 +215,12 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
     : VictoryView(TowerBattleController.Rift == null ? "popup/title_victory_tower" : "popup/title_victory_rift", reward)
 {
     private static int Floors =>
-        TowerBattleController.Rift is { } rift ? rift.Season?.GetMaxStage() ?? 0
-        : DataManager.ConfigData.GetData<TowerStageConfigData>() is not { } table ? 0
-        : (TowerModeType)Battle.MapId switch
+        TowerBattleController.Rift is { } rift
+            ? rift.Season?.GetMaxStage() ?? 0
+            : FloorsOf(Tables.GetData<TowerStageConfigData>());
+
+    private static int FloorsOf(TowerStageConfigData table) =>
+        (TowerModeType)Battle.MapId switch
         {
             TowerModeType.Agony => table.GetMaxFloorArcane(),
             TowerModeType.Misery => table.GetMaxFloorBulwark(),

@@ -2,7 +2,6 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Ui;
-using Emberhold.UserData;
 using SkiaSharp;
 
 namespace Emberhold.Modes.Towers;
@@ -149,7 +148,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     /// <summary>Who waits on the next floor, how strong one should be, and what it pays.</summary>
     private Column Next(TowerStageInfo floor)
     {
-        int own = TeamPower.Of(BaseUserData.Instance.FormationUserData.GetFormationData(tower.Team));
+        int own = TeamPower.Of(Player.FormationUserData.GetFormationData(tower.Team));
         return new Column(look.Floor(isLit: true), gap: 14)
         {
             new Row(gap: 10)
@@ -192,7 +191,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         var bar = new Bar(0, most, height: 44);
         void Tell()
         {
-            long seconds = Math.Min(Tower.Player.GetTotalTimeIdle(), most);
+            long seconds = Math.Min(Tower.Record.GetTotalTimeIdle(), most);
             if (seconds == shown)
                 return;
             bar.Set(shown = seconds, most, Texts.Time(TimeSpan.FromSeconds(seconds)));
@@ -205,7 +204,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             {
                 new Row(gap: 22)
                 {
-                    (Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Tower.Player.LevelIdle - 1)?.Rewards ?? []).Select(
+                    (Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Tower.Record.LevelIdle - 1)?.Rewards ?? []).Select(
                         rate => new Row(gap: 6)
                         {
                             new Icon(PathUtils.GetIcon(rate), 40),

@@ -1,5 +1,5 @@
 using Emberhold.Backend;
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
 using Emberhold.Ui;
@@ -76,7 +76,7 @@ public abstract class LevelledBossController : BaseBattleController
 public sealed class WorldBossBattleController : LevelledBossController
 {
     private static WorldBossService Service => WorldBossService.Instance;
-    private static WorldBossModeConfig Rules => DataManager.ConfigData.GetData<WorldBossModeConfig>()!;
+    private static WorldBossModeConfig Rules => Tables.GetData<WorldBossModeConfig>();
     private static int BossId =>
         Service.ConfigData?.BossId ?? throw new InvalidOperationException("There is no season of the world boss.");
 
@@ -126,7 +126,7 @@ public sealed class WorldBossBattleController : LevelledBossController
     private long Score()
     {
         long score = (long)Battle.MyTeamTracking.TotalAtk,
-            most = DataManager.ConfigData.GetBossStats(BossId)?.GetTotalHpBossAllLevel(CurrLevel + 1) ?? 0;
+            most = Tables.GetBossStats(BossId)?.GetTotalHpBossAllLevel(CurrLevel + 1) ?? 0;
         return most > 0 && score > most * 1.1f ? most : score;
     }
 }

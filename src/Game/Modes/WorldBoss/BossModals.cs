@@ -17,9 +17,9 @@ public sealed class WorldBossModal : View
     private bool isReady;
 
     private static WorldBossService Boss => WorldBossService.Instance;
-    private static WorldBossUserData Record => BaseUserData.Instance.WorldBossUserData;
-    private static FormationData Team => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.WorldBoss);
-    private static WorldBossConfigItem Rules => DataManager.ConfigData.GetData<WorldBossModeConfig>()!.GetWorldBossConfig;
+    private static WorldBossUserData Record => Player.WorldBossUserData;
+    private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.WorldBoss);
+    private static WorldBossConfigItem Rules => Tables.GetData<WorldBossModeConfig>().GetWorldBossConfig;
 
     public override bool IsFullScreen => true;
 
@@ -67,7 +67,7 @@ public sealed class WorldBossModal : View
             new Row(gap: 20, centred: true)
             {
                 Enumerable
-                    .Range(0, DataManager.ConfigData.GetBossSkills(season.BossId)?.GetNumberSkill() ?? 0)
+                    .Range(0, Tables.GetBossSkills(season.BossId)?.GetNumberSkill() ?? 0)
                     .Select(i =>
                         new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
                             .Named($"skill {i + 1}")
@@ -175,14 +175,9 @@ public sealed class WorldBossModal : View
     private static async Task PaySeason()
     {
         var (best, total) = (Record.LastBestRank, Record.LastTotalRank);
-        if (
-            Record.IsChallenged
-            && Team.Power > 0
-            && best != WorldBossRankType.None
-            && total != WorldBossRankType.None
-            && DataManager.ConfigData.GetData<WorldBossRankingConfig>() is { } table
-        )
+        if (Record.IsChallenged && Formation.Power > 0 && best != WorldBossRankType.None && total != WorldBossRankType.None)
         {
+            var table = Tables.GetData<WorldBossRankingConfig>();
             ResourceData[] earned =
             [
                 .. table.GetRankingSingleConfig(best)?.Rewards ?? [],
@@ -225,9 +220,9 @@ public sealed class WorldBossEndSeasonModal(List<ResourceDataExtra> rewards, int
 public sealed class BossSkillModal(int unitId, int skill, int skin = 0) : View
 {
     private readonly SkillDataConfig? table =
-        Utils.IsIdHero(unitId) ? DataManager.ConfigData.GetHeroSkills(unitId)
-        : Utils.IsIdEidolon(unitId) ? DataManager.ConfigData.GetEidolonSkills(unitId)
-        : DataManager.ConfigData.GetBossSkills(unitId);
+        Utils.IsIdHero(unitId) ? Tables.GetHeroSkills(unitId)
+        : Utils.IsIdEidolon(unitId) ? Tables.GetEidolonSkills(unitId)
+        : Tables.GetBossSkills(unitId);
 
     private bool IsEidolon => Utils.IsIdEidolon(unitId);
 
@@ -265,7 +260,7 @@ public sealed class WorldBossMarketModal : View
 {
     private const string Source = "world_boss_market";
 
-    private static WorldBossUserData Record => BaseUserData.Instance.WorldBossUserData;
+    private static WorldBossUserData Record => Player.WorldBossUserData;
 
     public override bool IsFullScreen => true;
 
@@ -277,10 +272,7 @@ public sealed class WorldBossMarketModal : View
                 "keeper-goldmine",
                 (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds
             ),
-            new Scroll
-            {
-                Market.Shelf((DataManager.ConfigData.GetData<WorldBossMarketConfig>()?.WorldBossMarket ?? []).Select(Offer)),
-            },
+            new Scroll { Market.Shelf(Tables.GetData<WorldBossMarketConfig>().WorldBossMarket.Select(Offer)) },
         };
 
     protected override void Pushed() =>
@@ -387,7 +379,7 @@ public sealed class WorldBossLeaderboardModal : View
 [View(ScreenIds.achievement_world_boss_modal)]
 public sealed class WorldBossAchievementModal : View
 {
-    private static WorldBossRankingConfig? Table => DataManager.ConfigData.GetData<WorldBossRankingConfig>();
+    private static WorldBossRankingConfig Table => Tables.GetData<WorldBossRankingConfig>();
 
     public override bool IsFullScreen => true;
 
@@ -398,8 +390,8 @@ public sealed class WorldBossAchievementModal : View
         {
             new Tabs
             {
-                { "world_boss/season_damage", "mountain-boss", () => Places(Table?.TotalDmgRankings ?? []) },
-                { "world_boss/best_fight", "crit", () => Places(Table?.SingleDmgRankings ?? []) },
+                { "world_boss/season_damage", "mountain-boss", () => Places(Table.TotalDmgRankings) },
+                { "world_boss/best_fight", "crit", () => Places(Table.SingleDmgRankings) },
                 {
                     "button/btn_achievement",
                     "trophy",

@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 
 namespace Emberhold.Modes.WorldBoss;
 

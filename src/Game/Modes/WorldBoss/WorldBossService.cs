@@ -6,7 +6,6 @@ using Emberhold.Profile;
 using Emberhold.Protocol;
 using Emberhold.Teams;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Modes.WorldBoss;
 
@@ -26,9 +25,8 @@ public sealed class WorldBossServerData : WorldBossPlayerRecord
 
     public WorldBossRankType CalculateRanking(bool isTotalRanking)
     {
-        var (place, player) = (isTotalRanking ? IndexTotal : IndexSingle, BaseUserData.Instance.WorldBossUserData);
-        var rank = DataManager.ConfigData.GetData<WorldBossRankingConfig>()?.RankOf(place, isTotalRanking)
-            ?? WorldBossRankType.Top8;
+        var (place, player) = (isTotalRanking ? IndexTotal : IndexSingle, Player.WorldBossUserData);
+        var rank = Tables.GetData<WorldBossRankingConfig>().RankOf(place, isTotalRanking);
         if (
             PlayerId != player.PlayerId
             || WorldBossService.Instance.ConfigData is not { } season
@@ -51,9 +49,9 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     public List<WorldBossServerData> TotalDmgRanking { get; private set; } = [];
     public List<WorldBossServerData> SingleDmgRanking { get; private set; } = [];
 
-    private static WorldBossUserData Player => BaseUserData.Instance.WorldBossUserData;
-    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
-    private static FormationData Team => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.WorldBoss);
+    private static WorldBossUserData Record => Player.WorldBossUserData;
+    private static InfoUserData Info => Player.InfoUserData;
+    private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.WorldBoss);
 
     public void CleanCache() => (YourData, ConfigData) = (null, null);
 
@@ -84,7 +82,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
 
     public async Task<(GameClientCode Code, WorldBossConfigData? Data)> GetConfig(bool showLoading = false)
     {
-        if (ConfigData is { } known && !CheckResetNewSeason() && known.SeasonCurrent == Player.SeasonId)
+        if (ConfigData is { } known && !CheckResetNewSeason() && known.SeasonCurrent == Record.SeasonId)
             return (GameClientCode.SUCCESS, known);
         var (code, data) = await GameClient.Instance.Post<WorldBossConfigData>(
             HttpConstants.WorldBossGetConfig,
@@ -94,7 +92,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
             return (code, data);
         ConfigData = data;
         data.TimeNextSeasonCache = data.GetTimeNextSeason();
-        Player.SetData(data.SeasonCurrent, data.StartTime);
+        Record.SetData(data.SeasonCurrent, data.StartTime);
         return (code, data);
     }
 
@@ -109,9 +107,9 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         if (!HttpConstants.IsSuccess(code) || data == null)
             return (code, data);
         YourData = data;
-        if (Player.PlayerId == 0)
-            Player.PlayerId = data.PlayerId;
-        (Player.BestScore, Player.TotalScore) = (data.BestScore, data.TotalScore);
+        if (Record.PlayerId == 0)
+            Record.PlayerId = data.PlayerId;
+        (Record.BestScore, Record.TotalScore) = (data.BestScore, data.TotalScore);
         if (data.IsLocked)
             Info.IsLocked = true;
         return (code, data);
@@ -139,7 +137,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
             profile.CountryCode,
             profile.IconIndex,
             profile.Level,
-            Team.Power
+            Formation.Power
         );
         own.SetTeamAttackData(team);
         return (await GameClient.Instance.Post<bool>(HttpConstants.WorldBossUpdateFormation, own, showLoading)).Code;
@@ -192,20 +190,17 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     /// <summary>What a fight's report says beside the score: who fought, and what is left of the day's tickets.</summary>
     public static WorldBossUpdateScoreExtra GetDataScoreExtra(long score)
     {
-        var (inventory, rules) = (
-            BaseUserData.Instance.InventoryUserData,
-            DataManager.ConfigData.GetData<WorldBossModeConfig>()?.GetWorldBossConfig
-        );
+        var (inventory, rules) = (Player.InventoryUserData, Tables.GetData<WorldBossModeConfig>()?.GetWorldBossConfig);
         return new()
         {
             Score = score,
-            Report = Player.NearestReport,
-            TicketRemain = (rules?.TicketFee ?? 0) + (rules?.TicketAds ?? 0) - Player.NumbChallenge,
-            TimeNewDay = BaseUserData.Instance.DailyUserData.TimeResetNewDay,
+            Report = Record.NearestReport,
+            TicketRemain = (rules?.TicketFee ?? 0) + (rules?.TicketAds ?? 0) - Record.NumbChallenge,
+            TimeNewDay = Player.DailyUserData.TimeResetNewDay,
             ShortTeam =
             [
-                .. Team.TeamHeroes.Where(id => id > 0).SelectMany(id => new[] { id, inventory.GetHero(id)?.Level ?? 1 }),
-                .. Team.EidolonIds.Where(id => id > 0).SelectMany(id => new[] { id, inventory.GetEidolon(id)?.Level ?? 1 }),
+                .. Formation.TeamHeroes.Where(id => id > 0).SelectMany(id => new[] { id, inventory.GetHero(id)?.Level ?? 1 }),
+                .. Formation.EidolonIds.Where(id => id > 0).SelectMany(id => new[] { id, inventory.GetEidolon(id)?.Level ?? 1 }),
             ],
         };
     }
@@ -222,7 +217,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         );
         if (!HttpConstants.IsSuccess(code) || result == null)
             return (code, result);
-        (Player.BestScore, Player.TotalScore) = (result.BestScore, result.TotalScore);
+        (Record.BestScore, Record.TotalScore) = (result.BestScore, result.TotalScore);
         if (YourData is { } own)
             (own.BestScore, own.TotalScore) = (result.BestScore, result.TotalScore);
         return (code, result);
@@ -231,9 +226,9 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     /// <summary>Reports a score that the server never confirmed. It stays until the server has answered.</summary>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
-        if (Player.NearestScore < 1)
+        if (Record.NearestScore < 1)
             return;
-        if (await Online.Tell(async () => (await UpdateScoreExtra(GetDataScoreExtra(Player.NearestScore), showLoading)).Code))
-            Player.NearestScore = -1;
+        if (await Online.Tell(async () => (await UpdateScoreExtra(GetDataScoreExtra(Record.NearestScore), showLoading)).Code))
+            Record.NearestScore = -1;
     }
 }

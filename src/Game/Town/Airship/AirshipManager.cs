@@ -1,5 +1,3 @@
-using Emberhold.UserData;
-
 namespace Emberhold.Town.Airship;
 
 public readonly record struct AirshipQuestStartMessage(AirshipTakenQuestUserData TakenQuestUserData);
@@ -11,7 +9,7 @@ public sealed class AirshipManager : Singleton<AirshipManager>
 {
     private List<AirshipTakenQuestUserData> underWay = [];
 
-    private static AirshipUserData Airship => BaseUserData.Instance.BuildingUserData.AirshipUserData;
+    private static AirshipUserData Airship => Player.BuildingUserData.AirshipUserData;
 
     /// <summary>Looks after all voyages. One that ended while the game was closed just waits to be claimed.</summary>
     public void CheckDoingQuest()

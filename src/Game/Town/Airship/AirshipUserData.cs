@@ -52,12 +52,10 @@ public sealed class AirshipUserData : IRoamingDataChange
     /// <summary>Ships on their way to places that there are no more come home.</summary>
     public void Complete()
     {
-        if (
-            DataManager.ConfigData.GetData<AirshipQuestConfig>() is { } table
-            && ListQuest.RemoveAll(voyage => !table.Knows(voyage))
-                + ListTakenQuest.RemoveAll(voyage => !table.Knows(voyage.QuestId))
-                > 0
-        )
+        var table = Tables.GetData<AirshipQuestConfig>();
+        int offers = ListQuest.RemoveAll(voyage => !table.Knows(voyage)),
+            ships = ListTakenQuest.RemoveAll(voyage => !table.Knows(voyage.QuestId));
+        if (offers + ships > 0)
             DataChanged();
     }
 

@@ -76,7 +76,7 @@ public sealed class VoyagePage(Action changed)
     /// <summary>Perhaps there is more: how often, and a tap tells what.</summary>
     private static Cell Bonus(RarityType rarity)
     {
-        var table = DataManager.ConfigData.GetData<AirshipQuestConfig>()!;
+        var table = Tables.GetData<AirshipQuestConfig>();
         var rewards = table.GetBonusRewardConfig(rarity)?.BonusReward ?? [];
         return new Cell("question-mark", Texts.Show($"{table.GetQuestBonusRate(rarity):0.#}%"), size: 88)
             .Named("bonus")

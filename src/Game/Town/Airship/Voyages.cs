@@ -12,8 +12,8 @@ public static class Voyages
     private const string Source = "airship_quest",
         SwapSource = "airship_reset_quest";
 
-    private static AirshipUserData Record => BaseUserData.Instance.BuildingUserData.AirshipUserData;
-    private static AirshipQuestConfig Table => DataManager.ConfigData.GetData<AirshipQuestConfig>()!;
+    private static AirshipUserData Record => Player.BuildingUserData.AirshipUserData;
+    private static AirshipQuestConfig Table => Tables.GetData<AirshipQuestConfig>();
     private static int Level => Math.Max(1, Record.BuildingData.BuildingLevel);
     private static int Places => Table.GetFeatureConfig(Level)?.QuestSlot ?? 0;
 
@@ -54,11 +54,8 @@ public static class Voyages
 
     public static AirshipQuestData Look(AirshipTakenQuestUserData voyage) => Table.GetAirshipQuestData(voyage, Level);
 
-    /// <summary>Seconds that a voyage takes; as long as one likes while the tables aren't there.</summary>
-    public static long TimeOf(int quest) =>
-        DataManager.ConfigData.GetData<AirshipQuestConfig>() is { } table && table.Knows(quest)
-            ? table.TimeOf(quest, Level)
-            : long.MaxValue;
+    /// <summary>Seconds that a voyage takes; for ever to a place that there is no more.</summary>
+    public static long TimeOf(int quest) => Table.Knows(quest) ? Table.TimeOf(quest, Level) : long.MaxValue;
 
     public static string NameOf(AirshipQuestData voyage) => LocalizeUtils.GetText(voyage.QuestNameKey);
 
@@ -67,8 +64,8 @@ public static class Voyages
 
     /// <summary>Everybody at home who fits one of the seats.</summary>
     public static List<HeroItem> WhoFits(AirshipQuestData voyage) =>
-        BaseUserData
-            .Instance.InventoryUserData.GetListHeroUnlocked()
+        Player
+            .InventoryUserData.GetListHeroUnlocked()
             .FindAll(hero =>
                 !Record.ListTakenQuest.Exists(taken => taken.HeroId.Contains(hero.HeroId))
                 && Enumerable.Range(0, voyage.GetNumHeroRequired()).Any(seat => Fits(voyage, seat, hero.HeroId))

@@ -26,8 +26,8 @@ public static class BerryBeds
         .. Enumerable.Range((int)MoneyType.BerrySeedHpAdd, Count).Select(seed => (MoneyType)seed),
     ];
 
-    private static BerryFarmUserData Farm => BaseUserData.Instance.BuildingUserData.BerryFarmUserData;
-    private static BerryFarmBuildingConfig Table => DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()!;
+    private static BerryFarmUserData Farm => Player.BuildingUserData.BerryFarmUserData;
+    private static BerryFarmBuildingConfig Table => Tables.GetData<BerryFarmBuildingConfig>();
 
     public static BedState StateOf(int bed) =>
         bed >= Farm.MaxSpot ? BedState.Closed
@@ -37,7 +37,7 @@ public static class BerryBeds
 
     public static SpotBerryUserData? PlantIn(int bed) => Farm.GetSpotData(bed);
 
-    public static int HeldOf(MoneyType seed) => BaseUserData.Instance.CurrencyRoamingData.GetMoney(seed);
+    public static int HeldOf(MoneyType seed) => Player.CurrencyRoamingData.GetMoney(seed);
 
     /// <summary>How long a seed grows, with what the farm takes off.</summary>
     public static int GrowTimeOf(MoneyType seed) =>

@@ -71,16 +71,14 @@ public static class SeedShop
 {
     private const string Source = "berry_farm_shop";
 
-    public static Scroll Of() =>
-        new() { Market.Shelf((DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.ShopConfig ?? []).Select(Offer)) };
+    public static Scroll Of() => new() { Market.Shelf(Tables.GetData<BerryFarmBuildingConfig>().ShopConfig.Select(Offer)) };
 
     private static Good Offer(BerryShopConfig row)
     {
-        var player = UserData.BaseUserData.Instance;
-        int most = Math.Max(1, player.CurrencyRoamingData.GetMoney(row.Price.MoneyType) / Math.Max(1, row.Price.ResourceNumber));
+        int most = Math.Max(1, Player.CurrencyRoamingData.GetMoney(row.Price.MoneyType) / Math.Max(1, row.Price.ResourceNumber));
         return new(row.Item, row.Price, most, 0, () =>
             PopupUtils.ShowPopupBuyResourceMultiple(row.Item, row.Price, Source, most, count =>
-                player.BuildingUserData.BerryFarmUserData.AddShopNumberBuy(row.Item.ResourceId, count)
+                Player.BuildingUserData.BerryFarmUserData.AddShopNumberBuy(row.Item.ResourceId, count)
             )
         )
         {

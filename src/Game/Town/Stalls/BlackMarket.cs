@@ -14,8 +14,8 @@ public static class BlackMarket
     /// <summary>This main quest promises a present, so until then one stands in front.</summary>
     private const int FirstErrand = 12;
 
-    private static BlackMarketUserData Record => BaseUserData.Instance.BuildingUserData.BlackMarketUserData;
-    private static BlackMarketShopConfig Table => DataManager.ConfigData.GetData<BlackMarketShopConfig>()!;
+    private static BlackMarketUserData Record => Player.BuildingUserData.BlackMarketUserData;
+    private static BlackMarketShopConfig Table => Tables.GetData<BlackMarketShopConfig>();
 
     /// <summary>How many changes of the goods are free today.</summary>
     public static int FreeChanges => Math.Max(0, Table.RefreshConfig.NumberFree - Record.NumberRefresh);
@@ -110,8 +110,7 @@ public static class BlackMarket
             left,
             Math.Max(
                 1,
-                BaseUserData.Instance.CurrencyRoamingData.GetMoney(row.ExchangePrice.MoneyType)
-                    / Math.Max(1, row.ExchangePrice.ResourceNumber)
+                Player.CurrencyRoamingData.GetMoney(row.ExchangePrice.MoneyType) / Math.Max(1, row.ExchangePrice.ResourceNumber)
             )
         );
         return new(item, row.ExchangePrice, left, row.Limit, () =>
@@ -138,7 +137,7 @@ public static class BlackMarket
         if (present != null)
             drawn.Add(present);
         var rates = Table.GetRates(level);
-        int places = DataManager.ConfigData.GetData<BlackMarketBuildingConfig>()!.GetNumberSlot(level);
+        int places = Tables.GetData<BlackMarketBuildingConfig>().GetNumberSlot(level);
         while (drawn.Count < places)
         {
             float[] weights = [.. rates.Select(rate => Table.GetItems(rate.Rarity).Any(IsLeft) ? rate.Rate : 0)];
@@ -159,8 +158,8 @@ public static class BlackMarket
     /// <summary>Three other heroes for the next week.</summary>
     private static void Invite()
     {
-        var others = DataManager
-            .ConfigData.GetListHeroByRarity(RarityType.Legendary)
+        var others = Tables
+            .GetListHeroByRarity(RarityType.Legendary)
             .Select(hero => hero.Id)
             .Except(Record.ListSoulHeroIds)
             .ToList();

@@ -88,7 +88,7 @@ public sealed class BlackMarketUserData : IRoamingDataChange
         ListSoulHeroIds.Count == 0
         || NewDay.IsDue(
             TimeResetSoulShop,
-            TimeManager.NowInSeconds + (DataManager.ConfigData.GetData<BlackMarketShopConfig>()?.TimeRefreshSoulShop ?? 0)
+            TimeManager.NowInSeconds + Tables.GetData<BlackMarketShopConfig>().TimeRefreshSoulShop
         );
 
     /// <summary>The heroes added last take the place of those before; purchases start anew.</summary>

@@ -9,9 +9,6 @@ namespace Emberhold.Town.Summoning;
 /// <param name="Guest">A hero, or a pair of eidolons; 0 is nobody in particular.</param>
 public readonly record struct SummonCall(SummonType Type, int Guest = 0)
 {
-    private static BaseUserData Player => BaseUserData.Instance;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-
     public static implicit operator SummonCall(SummonType type) => new(type);
 
     public static SummonCall For(int guest) => new(Utils.IsIdEidolonPair(guest) ? SummonType.Eidolon : SummonType.Hero, guest);
@@ -41,7 +38,7 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
         );
 
     public SummonPrice Prices =>
-        (Tables.GetData<TavernSummonPriceConfig>()!, Type, Guest > 0) switch
+        (Tables.GetData<TavernSummonPriceConfig>(), Type, Guest > 0) switch
         {
             (var prices, SummonType.Hero, true) => prices.RateUpHeroDatas,
             (var prices, SummonType.Eidolon, true) => prices.RateUpEidolonDatas,
@@ -66,7 +63,7 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
     {
         get
         {
-            var table = Tables.GetData<TavernBuildingConfig>()!;
+            var table = Tables.GetData<TavernBuildingConfig>();
             return (Type, Rules) switch
             {
                 (_, EventRateUpHeroConfig guest) => guest.RateUpConfig.At(Level),

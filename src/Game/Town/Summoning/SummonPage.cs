@@ -2,7 +2,6 @@ using Emberhold.Events.Festivals;
 using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Town.Summoning;
 
@@ -166,7 +165,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     private Row Chest()
     {
         var chest = Summons.ChestOf(type);
-        int points = BaseUserData.Instance.BuildingUserData.TavernUserData.GetSummonData(type).SummonPoint;
+        int points = Player.BuildingUserData.TavernUserData.GetSummonData(type).SummonPoint;
         return new Row(Frame.Well, gap: 20)
         {
             new Icon("hero-choice", 80),

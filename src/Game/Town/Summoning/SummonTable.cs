@@ -5,8 +5,7 @@ namespace Emberhold.Town.Summoning;
 /// <summary>What the rows of a summon's table mean: a row comes as often as its weight says, and then brings one of its results.</summary>
 public static class SummonTable
 {
-    private static ConfigDataManager Tables => DataManager.ConfigData;
-    private static EquipmentBaseStatConfig Gears => Tables.GetData<EquipmentBaseStatConfig>()!;
+    private static EquipmentBaseStatConfig Gears => Tables.GetData<EquipmentBaseStatConfig>();
 
     /// <param name="guest">Has rows of his own, and never comes by the others.</param>
     public static ResourceDataExtra[][] Results(this BaseTavernConfig table, int guest = 0) =>

@@ -14,15 +14,12 @@ namespace Emberhold.Town.Summoning;
 public static class Summons
 {
     private const string Source = "gacha";
-
-    private static BaseUserData Player => BaseUserData.Instance;
     private static TavernUserData Tavern => Player.BuildingUserData.TavernUserData;
-    private static ConfigDataManager Tables => DataManager.ConfigData;
 
     /// <summary>What so many summons bring.</summary>
     public static PityConfig ChestOf(SummonType type)
     {
-        var chests = Tables.GetData<TavernSummonPityConfig>()!;
+        var chests = Tables.GetData<TavernSummonPityConfig>();
         return type switch
         {
             SummonType.Equipment => chests.EquipmentPityConfig,

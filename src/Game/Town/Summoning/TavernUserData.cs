@@ -188,8 +188,8 @@ public sealed class TavernUserData : IRoamingDataChange
         {
             SummonType.Hero => HeroTavernData,
             SummonType.Equipment => EquipmentTavernData,
-            SummonType.Eidolon => BaseUserData.Instance.BuildingUserData.AltarUserData.EidolonsData,
-            SummonType.Pet => BaseUserData.Instance.BuildingUserData.PetTreeUserData.PetData,
+            SummonType.Eidolon => Player.BuildingUserData.AltarUserData.EidolonsData,
+            SummonType.Pet => Player.BuildingUserData.PetTreeUserData.PetData,
             SummonType.Rune => RuneTavernData,
             SummonType.Soulbound => SoulboundTavernData,
             _ => null,

@@ -6,8 +6,6 @@ namespace Emberhold.Town.Training;
 /// <summary>What the heroes of each class have learned.</summary>
 public sealed class AcademyUserData : IRoamingDataChange
 {
-    private const int Classes = 4;
-
     [field: Saved("0")]
     public BuildingUpgradeData BuildingData { get; private set; } = new();
 
@@ -30,15 +28,6 @@ public sealed class AcademyUserData : IRoamingDataChange
         DictClassMasteryData.Clear();
         DataChanged();
     }
-
-    /// <summary>Whether some node can be raised now. A class that has learned nothing yet stands for all.</summary>
-    public bool CheckMasteryNotify()
-    {
-        if (DataManager.ConfigData.GetData<AcademyBuildingConfig>() is not { } table)
-            return false;
-        var classes = DictClassMasteryData.Count >= Classes ? DictClassMasteryData.Values.AsEnumerable() : [new()];
-        return classes.Any(record => record.CheckMasteryNotify(table.MasteryNodeConfig, BuildingData.BuildingLevel));
-    }
 }
 
 /// <summary>Levels by mastery node. Changes are saved through the academy.</summary>
@@ -50,9 +39,4 @@ public sealed class AcademyClassMasteryUserData
     public int GetMasteryLevel(int nodeId) => DictMastery.GetValueOrDefault(nodeId);
 
     public void SetMasteryLevel(int nodeId, int level) => DictMastery[nodeId] = level;
-
-    public bool CheckMasteryNotify(IEnumerable<AcademyNodeConfig> nodes, int academyLevel) =>
-        nodes
-            .TakeWhile(node => node.AcademyLevelRequired <= academyLevel)
-            .Any(node => GetMasteryLevel(node.Id) < node.LevelMax && node.UpgradeCost.All(RewardUtils.IsEnough));
 }

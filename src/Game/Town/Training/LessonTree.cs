@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Gear;
 using Emberhold.Ui;
 using Emberhold.UserData;
 using SkiaSharp;

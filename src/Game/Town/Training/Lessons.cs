@@ -1,8 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Teams;
-using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Town.Training;
 
@@ -14,8 +12,8 @@ public sealed class AcademyPage
 
     public AcademyPage() => tree = new("academy_mastery_upgrade", lesson => Learn(unitClass, lesson.Id));
 
-    private static AcademyUserData Academy => BaseUserData.Instance.BuildingUserData.AcademyUserData;
-    private static AcademyBuildingConfig Table => DataManager.ConfigData.GetData<AcademyBuildingConfig>()!;
+    private static AcademyUserData Academy => Player.BuildingUserData.AcademyUserData;
+    private static AcademyBuildingConfig Table => Tables.GetData<AcademyBuildingConfig>();
 
     public Widget Of(Action changed) =>
         new Column(gap: 18)
@@ -104,14 +102,14 @@ public sealed class AltarTraining
 {
     private readonly LessonTree tree = new("altar_mastery_upgrade", lesson => Learn(lesson.Id));
 
-    private static AltarUserData Altar => BaseUserData.Instance.BuildingUserData.AltarUserData;
+    private static AltarUserData Altar => Player.BuildingUserData.AltarUserData;
 
     public Widget Of(Action changed) => tree.Of(Lessons(), changed);
 
     public static List<Lesson> Lessons() =>
         [
-            .. DataManager
-                .ConfigData.GetData<AltarBuildingConfig>()!
+            .. Tables
+                .GetData<AltarBuildingConfig>()
                 .MasteryConfigs.SelectMany(
                     (line, i) =>
                         line.Config.Select(node => new Lesson(
@@ -131,7 +129,7 @@ public sealed class AltarTraining
 
     public static void Learn(int nodeId)
     {
-        var buff = DataManager.ConfigData.GetData<AltarBuildingConfig>()!.GetNode(nodeId)!.BuffStat;
+        var buff = Tables.GetData<AltarBuildingConfig>().GetNode(nodeId)!.BuffStat;
         Altar.AddMasteryLevel(nodeId, 1);
         // Battles read how long eidolons stay, and how soon they are back, from sums of their own.
         if (buff.StatType == StatType.LifeTime)

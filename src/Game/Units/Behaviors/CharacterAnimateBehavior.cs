@@ -1,6 +1,5 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Behaviors;
@@ -157,10 +156,10 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     private void SendLeaderOn()
     {
-        if (!OwnerModel.IsLeader || !GameplayDataManager.Instance.IsAutoBattle)
+        if (!OwnerModel.IsLeader || !Battle.IsAutoBattle)
             return;
         idleFor += Time.Delta;
-        if (idleFor < TimeoutIdle || !OwnerModel.CanAutoMove || GameplayDataManager.Instance.GameState != GameState.Playing)
+        if (idleFor < TimeoutIdle || !OwnerModel.CanAutoMove || Battle.GameState != GameState.Playing)
             return;
         if (Animation is { } figure && figure.GetAnimationNameCurrent() != figure.GetAnimationName(AnimationType.Idle))
             return;
@@ -170,16 +169,14 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     private async Task GoOn()
     {
-        if (LeaderHeroManager.Instance is not { } team)
-            return;
         var place = OwnerModel.PosWorld;
-        var safe = team.GenPosSafe(place);
+        var safe = Team.GenPosSafe(place);
         if (!safe.IsSame(place))
         {
             OwnerModel.StartMovePathNav(safe);
-            team.MoveAllyFollowLeader(OwnerModel, safe);
+            Team.MoveAllyFollowLeader(OwnerModel, safe);
             await Wait.Until(() => !OwnerModel.IsPathNavMoving, Lifetime.Token);
         }
-        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(team.GetPointRally(OwnerModel.UnitId), TeamFocus.All));
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(Team.GetPointRally(OwnerModel.UnitId), TeamFocus.All));
     }
 }

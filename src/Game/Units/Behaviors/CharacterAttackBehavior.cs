@@ -1,5 +1,3 @@
-using Emberhold.Battle;
-using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Behaviors;
@@ -351,7 +349,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         if (foe.IsDead || OwnerModel.InRevive)
             return;
         // One call reaches everybody who could come.
-        if (LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, CanSupport) != null)
+        if (Team.FindInTeam(OwnerModel.TeamType, CanSupport) != null)
             MessageManager.Instance.PublisherGlobal(new CallSupportMessage(OwnerModel, foe));
     }
 
@@ -433,8 +431,8 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             return;
         }
         EndSupport();
-        if (GameplayDataManager.Instance.IsAutoBattle && OwnerModel is { IsLeader: true, HasTarget: true })
-            LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, Points.NoPoint);
+        if (Battle.IsAutoBattle && OwnerModel is { IsLeader: true, HasTarget: true })
+            Team.MoveAllyFollowLeader(OwnerModel, Points.NoPoint);
     }
 
     /// <summary>The skill takes over; it also says when the unit is ready again.</summary>

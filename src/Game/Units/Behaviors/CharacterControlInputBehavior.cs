@@ -1,6 +1,3 @@
-using Emberhold.Battle;
-using Emberhold.Units.Team;
-
 namespace Emberhold.Units.Behaviors;
 
 /// <summary>
@@ -10,11 +7,11 @@ namespace Emberhold.Units.Behaviors;
 [Serves(CharacterBehaviorType.ControlInput)]
 public class CharacterControlInputBehavior : CharacterBehavior
 {
-    private float delay = GameRandom.Rules.Float(0.1f, 0.4f);
+    private float delay = RandomUtils.Range(0.1f, 0.4f);
     private bool hadToWait;
     private Vector2 steered;
 
-    private static float NewDelay() => GameRandom.Rules.Float(0.2f, 0.4f);
+    private static float NewDelay() => RandomUtils.Range(0.2f, 0.4f);
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
@@ -67,14 +64,14 @@ public class CharacterControlInputBehavior : CharacterBehavior
         bool isAlly = OwnerModel.TeamType == TeamType.Ally;
         if (OwnerModel.IsDead || message.TeamFocus == TeamFocus.Ally && !isAlly || message.TeamFocus == TeamFocus.Enemy && isAlly)
             return;
-        if (GameplayDataManager.Instance.IsAutoBattle)
+        if (Battle.IsAutoBattle)
         {
             if (OwnerModel.IsLeader)
                 LeadTo(message.Direction);
             return;
         }
         // Where nobody steers, a leader's head start would decide between equal teams.
-        if (!OwnerModel.IsLeader || GameplayDataManager.Instance.ModeCanAutoPlay)
+        if (!OwnerModel.IsLeader || Battle.ModeCanAutoPlay)
             await Wait.Seconds(NewDelay(), Lifetime.Token);
         else if (OwnerModel.IsPlayingSkill)
             await Wait.Until(() => !OwnerModel.IsPlayingSkill, Lifetime.Token);
@@ -88,6 +85,6 @@ public class CharacterControlInputBehavior : CharacterBehavior
         bool canLead = OwnerModel.CanAutoMove;
         if (canLead)
             OwnerModel.StartMovePathNav(point);
-        LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, canLead ? point : Points.NoPoint);
+        Team.MoveAllyFollowLeader(OwnerModel, canLead ? point : Points.NoPoint);
     }
 }

@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Views;
 
@@ -48,8 +47,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             OwnerModel.IsDead
             || OwnerModel.IsImmune
             || OwnerModel.IsOutOfReach && !hit.DamageType.Kills()
-            || OwnerModel.TeamType is TeamType.Enemy or TeamType.Boss
-                && GameplayDataManager.Instance.Mode.Unfelt == hit.DamageType
+            || OwnerModel.TeamType is TeamType.Enemy or TeamType.Boss && Battle.Mode.Unfelt == hit.DamageType
         )
             return;
         if (hit.DamageSource == DamageSource.FromMeleeAttack)
@@ -75,7 +73,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
         damage = CalculateDamageModified(hit, damage);
         hit.Attacker?.EventCalculateDealDamage(ref damage, ref hit);
         OwnerModel.EventCalculateTakeDamage(ref damage, ref hit);
-        damage = NotBelowZero(damage * (1 - GameplayDataManager.Instance.Softened));
+        damage = NotBelowZero(damage * (1 - Battle.Softened));
 
         // A handler may have killed the unit meanwhile.
         if (OwnerModel.IsDead)
@@ -197,7 +195,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
         + HitModifiers.Instance.Taken(OwnerModel, hit.Attacker)
         + (OwnerModel is HeroModel or EidolonModel ? OwnerModel.GetTotalStatValue(StatType.DmgTaken) : 0);
 
-    private static bool Roll(float chance) => chance > 0 && GameRandom.Rules.Share() < chance;
+    private static bool Roll(float chance) => chance > 0 && RandomUtils.GetBool(chance);
 
     /// <summary>Also turns what isn't a number into 0.</summary>
     private static float NotBelowZero(float damage) => damage > 0 ? damage : 0;

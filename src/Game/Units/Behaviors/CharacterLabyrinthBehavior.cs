@@ -1,6 +1,5 @@
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Units.Effects;
-using Emberhold.UserData;
 
 namespace Emberhold.Units.Behaviors;
 
@@ -30,10 +29,7 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
         foreach (var buff in LabyrinthBuffManager.GetStatBuffAlly())
             OwnerModel.BuffStat(buff.StatType, buff.ValueBuff, buff.StatModifyType);
         // Called helpers bear the number of their master, and come with their own health.
-        if (
-            OwnerModel is HeroModel
-            && BaseUserData.Instance.LabyrinthUserData.DictCacheHero.TryGetValue(OwnerModel.UnitId, out var state)
-        )
+        if (OwnerModel is HeroModel && Player.LabyrinthUserData.DictCacheHero.TryGetValue(OwnerModel.UnitId, out var state))
             Restore(state).Forget();
         return true;
     }
@@ -61,7 +57,7 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
         var skills = await Owner.GetListAllSkillAsync();
         foreach (var skill in skills)
             skill.IsSpent = state.ExtendData?.Contains($"{skill.SkillId}") == true;
-        Owner.InitSkillCooldownCurrent(state.ListSkillCooldown, !BaseUserData.Instance.LabyrinthUserData.IsRoomClear);
+        Owner.InitSkillCooldownCurrent(state.ListSkillCooldown, !Player.LabyrinthUserData.IsRoomClear);
     }
 
     private void StartRoom()

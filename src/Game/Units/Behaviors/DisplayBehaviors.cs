@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Views;
 
@@ -66,7 +66,7 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
     {
         base.InitBehavior(model, transform);
         CharacterHUD = transform.GetInChildren<CharacterHealthBar>();
-        if (CharacterHUD == null || GameplayDataManager.Instance.IsInMapIdle)
+        if (CharacterHUD == null || Battle.IsInMapIdle)
             return true;
         CharacterHUD.Init(OwnerModel);
         bool hasBossBar = OwnerModel is EnemyModel { IsBoss: true };

@@ -1,6 +1,5 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Behaviors;
 
@@ -90,7 +89,7 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
                 OwnerModel.MoveDirection = Vector2.Zero;
             OwnerModel.EventMovementChanged();
         }
-        else if (OwnerModel.IsLeader && GameplayDataManager.Instance.IsAutoBattle)
+        else if (OwnerModel.IsLeader && Battle.IsAutoBattle)
         {
             var way = OwnerModel.PosWorld - OwnerModel.PositionPrevCache;
             if (way.LengthSquared() >= FollowDistance * FollowDistance)
@@ -147,8 +146,7 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
 
     public virtual void Update()
     {
-        var battle = GameplayDataManager.Instance;
-        if (body == null || battle.IsInMapIdle || battle.ModeType != ModeType.None && battle.GameState == GameState.Prepare)
+        if (body == null || Battle.IsInMapIdle || Battle.ModeType != ModeType.None && Battle.GameState == GameState.Prepare)
             return;
         if (!OwnerModel.IsMoveable)
         {
@@ -175,7 +173,7 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
 
     private void KeepUp()
     {
-        var way = LeaderHeroManager.Instance.Anchor - OwnerModel.PosWorld;
+        var way = Team.Anchor - OwnerModel.PosWorld;
         hurries = way.LengthSquared() >= HurryFrom * HurryFrom;
         if (hurries)
             OwnerModel.SetMoveDirection(way.Direction());

@@ -6,7 +6,7 @@ namespace Emberhold.Units.Bosses;
 /// <summary>Every boss that has a kind of its own. Its health shows in the large bar.</summary>
 public class Boss : Character
 {
-    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetBossSkills(unitId);
+    protected override SkillDataConfig? SkillTable(int unitId) => Tables.GetBossSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {

@@ -63,7 +63,7 @@ public sealed class Boss20001Skill1 : GroundSlam<Boss20001Skill1Config>
 
     protected override void Execute()
     {
-        IsToTheRight = GameRandom.Rules.Int(0, 2) == 0;
+        IsToTheRight = RandomUtils.Range(0, 2) == 0;
         AnimName = IsToTheRight ? "skill_1_1" : "skill_1";
         base.Execute();
     }

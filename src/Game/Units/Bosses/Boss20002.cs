@@ -3,7 +3,6 @@ using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Bosses;
 
@@ -70,11 +69,11 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
         });
     }
 
-    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.Leader != null;
+    public override bool CheckCondition() => base.CheckCondition() && Team.Leader != null;
 
     protected override void Warn(float seconds)
     {
-        way = LeaderHeroManager.Instance.Leader is { } leader ? (leader.PosWorld - OwnerModel.PosWorld).Direction() : default;
+        way = Team.Leader is { } leader ? (leader.PosWorld - OwnerModel.PosWorld).Direction() : default;
         if (way == default)
             way = -Vector2.UnitY;
         Indicator.Rect(OwnerModel.PosWorld, way * Length, Width, seconds, CastLifetime);
@@ -121,8 +120,7 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
     {
         CharacterModel[] team =
         [
-            .. LeaderHeroManager
-                .Instance.GetAllAllyActive(TeamType.Ally, false)
+            .. Team.GetAllAllyActive(TeamType.Ally, false)
                 .OrderBy(hero => Vector2.DistanceSquared(hero.PosWorld, OwnerModel.PosWorld)),
         ];
         if (team is not [var first, .. var others])
@@ -164,7 +162,7 @@ public sealed class Boss20002Skill4 : ActiveSkill<Boss20002Skill4Config>
 
     protected override void Warn(float seconds)
     {
-        var leader = LeaderHeroManager.Instance.Leader;
+        var leader = Team.Leader;
         landing = leader?.PosWorld ?? OwnerModel.PosWorld;
         if (leader != null)
             Indicator.Circle(OwnerModel, landing, Radius, seconds, CastLifetime);

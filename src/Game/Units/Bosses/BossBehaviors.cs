@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Enemies;
@@ -16,7 +15,7 @@ public sealed class BossAnimateBehavior : CharacterAnimateBehavior
 
     protected override void PlayFirstAnim()
     {
-        if (GameplayDataManager.Instance.UnitsAct)
+        if (Battle.UnitsAct)
         {
             // It came late, or there is no battle to wait for.
             Appear();
@@ -60,7 +59,7 @@ public sealed class BossDetectTargetBehavior : CharacterDetectTargetBehavior
 {
     protected override void InitRangeDetect()
     {
-        if (GameplayDataManager.Instance.UnitsAct)
+        if (Battle.UnitsAct)
         {
             base.InitRangeDetect();
             return;

@@ -11,8 +11,8 @@ public sealed class BossDieBehavior : CharacterDieBehavior
     {
         int id = OwnerModel.UnitId,
             level = OwnerModel.Level;
-        var next = ConfigDataManager
-            .Instance.GetBossStats(OwnerModel.SkinId > 0 ? Utils.GetSkinFullId(id, OwnerModel.SkinId) : id)
+        var next = Tables
+            .GetBossStats(OwnerModel.SkinId > 0 ? Utils.GetSkinFullId(id, OwnerModel.SkinId) : id)
             ?.GetLevelInfo(level + 1);
         if (next == null)
             OwnerModel.SetUntargetable(true);

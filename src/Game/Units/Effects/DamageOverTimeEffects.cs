@@ -5,8 +5,7 @@ namespace Emberhold.Units.Effects;
 /// <summary>The shares that all debuffs of a kind have in common, from their table's percents.</summary>
 internal static class DebuffShares
 {
-    public static float Of(Func<EffectConfig, float> column) =>
-        (ConfigDataManager.Instance.GetData<EffectDebuffConfig>() is { } table ? column(table.EffectConfig) : 0) / 100;
+    public static float Of(Func<EffectConfig, float> column) => column(Tables.GetData<EffectDebuffConfig>().EffectConfig) / 100;
 }
 
 /// <summary>Hurts by a share of what the sender's Damage is at that moment, whatever the unit's armour.</summary>

@@ -15,9 +15,7 @@ public sealed class HeroRuneBehavior : CharacterBehavior
     {
         base.InitBehavior(model, transform);
         passives = new(OwnerModel, Lifetime);
-        var tables = ConfigDataManager.Instance;
-        if (tables.GetData<EquipmentBaseStatConfig>() is not { } items || tables.GetData<EquipmentSetConfig>() is not { } sets)
-            return true;
+        var (items, sets) = (Tables.GetData<EquipmentBaseStatConfig>(), Tables.GetData<EquipmentSetConfig>());
         var buffs = ((Hero)Owner)
             .Runes.Select(items.GetGearConfig)
             .Where(rune => rune.Key.Id != 0)
@@ -35,7 +33,7 @@ public sealed class HeroRuneBehavior : CharacterBehavior
     private void Begin(int buffId)
     {
         var unit = OwnerModel;
-        switch (ConfigDataManager.Instance.GetRuneBuff(buffId))
+        switch (Tables.GetRuneBuff(buffId))
         {
             case Rune50104BuffDataItem row:
                 Hold(() => new DmgDealAddEffectModel(unit, unit, DamageType.ANY, row.DmgBuffPercent / 100, -1));

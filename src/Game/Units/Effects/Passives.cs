@@ -1,12 +1,9 @@
-using Emberhold.Battle;
-using Emberhold.Units.Team;
-
 namespace Emberhold.Units.Effects;
 
 /// <summary>What a hero's runes and soulbound items have in common: effects on himself that come and go with what happens around him.</summary>
 internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
 {
-    public static bool IsLabyrinth => GameplayDataManager.Instance.Mode.HasRooms;
+    public static bool IsLabyrinth => Battle.Mode.HasRooms;
 
     public CharacterModel Owner => owner;
     public Lifetime Lifetime => lifetime;
@@ -57,11 +54,10 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
     /// <summary>Tells of everybody who fights on the owner's side: heroes, eidolons and called helpers, also of those who join later.</summary>
     public void ForEachMate(Action<CharacterModel> action)
     {
-        var team = LeaderHeroManager.Instance;
-        foreach (var mate in team.GetAllTeam(owner.TeamType))
+        foreach (var mate in Team.GetAllTeam(owner.TeamType))
             action(mate);
-        team.OnJoin += Join;
-        lifetime.OnEnd(() => team.OnJoin -= Join);
+        Team.OnJoin += Join;
+        lifetime.OnEnd(() => Team.OnJoin -= Join);
 
         void Join(TeamType side, CharacterModel mate)
         {

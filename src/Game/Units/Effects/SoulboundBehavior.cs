@@ -90,14 +90,14 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
     {
         base.InitBehavior(model, transform);
         int id = ((Hero)Owner).SoulboundId;
-        if (id > 0 && ConfigDataManager.Instance.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(id).HasSpecialEffect == true)
+        if (id > 0 && Tables.GetData<EquipmentBaseStatConfig>().GetGearConfig(id).HasSpecialEffect)
             Wear(id).Forget();
         return true;
     }
 
     private async Task Wear(int id)
     {
-        if (ConfigDataManager.Instance.GetSoulboundEffect(id) is not { } row)
+        if (Tables.GetSoulboundEffect(id) is not { } row)
         {
             Log.Error($"The soulbound item {id} does nothing yet.", OwnerModel);
             return;

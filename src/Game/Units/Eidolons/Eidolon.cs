@@ -9,7 +9,7 @@ public class Eidolon : Character
 {
     private const float BehindHeroes = 1.3f;
 
-    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetEidolonSkills(unitId);
+    protected override SkillDataConfig? SkillTable(int unitId) => Tables.GetEidolonSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {

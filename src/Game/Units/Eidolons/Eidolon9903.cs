@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
 
@@ -85,8 +84,7 @@ public sealed record Eidolon9903Skill3Config(float Cooldown, float ReduceAttack,
 public sealed class Eidolon9903Skill3 : ReflexSkill<Eidolon9903Skill3Config>
 {
     public override bool CheckCondition() =>
-        base.CheckCondition()
-        && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
+        base.CheckCondition() && Team.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
 
     protected override void Act()
     {

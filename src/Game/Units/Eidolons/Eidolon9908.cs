@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
 
@@ -67,7 +66,7 @@ public sealed class Eidolon9908Skill3 : ActiveSkill<Eidolon9908Skill3Config>
 {
     protected override void Strike()
     {
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActiveMaxHpHighest(OwnerModel.TeamType, 1).Prepend(OwnerModel))
+        foreach (var hero in Team.GetAllHeroActiveMaxHpHighest(OwnerModel.TeamType, 1).Prepend(OwnerModel))
             Apply(
                 new CounterEffectModel(
                     OwnerModel,

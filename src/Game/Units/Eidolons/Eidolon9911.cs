@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
 
@@ -120,8 +119,7 @@ public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
         if (LiveTarget is not { } target)
             return;
         bool nothingBlocksIt =
-            LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Mage)
-            >= Row.NumberHeroMage;
+            Team.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Mage) >= Row.NumberHeroMage;
         Put(
             new StaticObject
             {

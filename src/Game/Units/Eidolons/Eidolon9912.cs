@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
 
@@ -18,9 +17,8 @@ public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
     {
         float shield = OwnerModel.MaxHp * Row.RatioConvertHp / 100;
         bool nothingBlocksIt =
-            LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Supporter)
-            >= Row.NumberHeroSupport;
-        foreach (var friend in Team)
+            Team.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Supporter) >= Row.NumberHeroSupport;
+        foreach (var friend in Friends)
         {
             Apply(new ShieldEffectModel(OwnerModel, friend, shield, Row.DurationShield, ignoreBlock: nothingBlocksIt));
             Apply(
@@ -49,7 +47,7 @@ public sealed class Eidolon9912Skill2 : NthAttackSkill<Eidolon9912Skill2Config>
 
     protected override void Strike()
     {
-        foreach (var friend in Team)
+        foreach (var friend in Friends)
         {
             Heal(friend, OwnerModel.MaxHp * Row.RatioConvertHp / 100);
             friend.ClearRandomDebuffEffect(1);

@@ -15,7 +15,7 @@ public class Enemy : Character
     /// <summary>Nothing holds it, and nothing weakens it.</summary>
     protected virtual bool IsUnshakable => false;
 
-    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetEnemySkills(unitId);
+    protected override SkillDataConfig? SkillTable(int unitId) => Tables.GetEnemySkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {

@@ -1,9 +1,7 @@
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
@@ -31,13 +29,12 @@ public sealed class Enemy10001 : Sleeper
 
     protected override void Watch()
     {
-        var team = LeaderHeroManager.Instance;
-        if (team.NumberHeroActive == 0)
+        if (Team.NumberHeroActive == 0)
             return;
         // Who plays himself walks up to a chest; otherwise it waits for the leader to pass by.
-        bool isAuto = GameplayDataManager.Instance.IsAutoBattle;
+        bool isAuto = Battle.IsAutoBattle;
         near =
-            Vector2.Distance(team.Leader?.PosWorld ?? team.Anchor, CharacterModel.PosWorld) < (isAuto ? AutoRange : Range)
+            Vector2.Distance(Team.Leader?.PosWorld ?? Team.Anchor, CharacterModel.PosWorld) < (isAuto ? AutoRange : Range)
                 ? near + Time.Delta
                 : 0;
         bar!.Share = near / (isAuto ? AutoOpenSeconds : OpenSeconds);

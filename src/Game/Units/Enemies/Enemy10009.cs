@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
@@ -16,10 +15,7 @@ public sealed class Enemy10009 : Sleeper
 
     protected override void Watch()
     {
-        if (
-            LeaderHeroManager.Instance.Leader is { IsDead: false } leader
-            && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range
-        )
+        if (Team.Leader is { IsDead: false } leader && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range)
             WakeUp();
     }
 

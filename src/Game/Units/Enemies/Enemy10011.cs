@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
@@ -106,7 +105,7 @@ public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             if (Hit(foe, Row.BonusAtkPercent) && RandomUtils.GetBool(Row.StunChance / 100))
                 Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
-        if (++tosses == Legs || (LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } goal)
+        if (++tosses == Legs || (Team.Leader ?? LiveTarget) is not { } goal)
             return;
         var way = goal.PosWorld - OwnerModel.PosWorld;
         OwnerModel.FaceDirectionTargetMove(way);

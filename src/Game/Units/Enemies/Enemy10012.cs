@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
@@ -76,7 +75,7 @@ public sealed class Enemy10012Skill2 : ActiveSkill<Enemy10012Skill2Config>
     protected override void Strike()
     {
         burnt.Clear();
-        var middle = (LeaderHeroManager.Instance.Leader ?? LiveTarget ?? OwnerModel).PosWorld;
+        var middle = (Team.Leader ?? LiveTarget ?? OwnerModel).PosWorld;
         var aside = 2 * (middle - OwnerModel.PosWorld);
         for (int i = 0; i < Row.NumberBullet; i++)
             Light(

@@ -1,8 +1,7 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
@@ -25,11 +24,7 @@ public sealed class Enemy10014 : Sleeper
 
     protected override void Watch()
     {
-        if (
-            LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, hero =>
-                Vector2.Distance(hero.PosWorld, CharacterModel.PosWorld) < Range
-            ) != null
-        )
+        if (Team.FindInTeam(TeamType.Ally, hero => Vector2.Distance(hero.PosWorld, CharacterModel.PosWorld) < Range) != null)
             JumpOut();
     }
 

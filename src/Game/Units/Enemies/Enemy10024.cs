@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
@@ -17,7 +16,7 @@ public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
 
     protected override void Strike()
     {
-        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } goal)
+        if ((Team.Leader ?? LiveTarget) is not { } goal)
             return;
         Vector2 from = OwnerModel.PosWorld,
             way = goal.PosWorld - from;
@@ -49,7 +48,7 @@ public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
 
     private void Fall()
     {
-        if (LeaderHeroManager.Instance.Leader is { } leader)
+        if (Team.Leader is { } leader)
             Put(
                 new Blast
                 {

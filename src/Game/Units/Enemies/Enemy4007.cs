@@ -1,8 +1,6 @@
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
@@ -31,18 +29,13 @@ public sealed class Enemy4007Skill1 : ActiveSkill<Enemy4007Skill1Config>
         // As soon as he can leap he looks for nobody else, and doesn't walk first.
         _ = new Watch(this, () =>
         {
-            if (
-                GameplayDataManager.Instance.UnitsAct
-                && base.CheckCondition()
-                && !OwnerModel.IsPlayingSkill
-                && Leader is { } leader
-            )
+            if (Battle.UnitsAct && base.CheckCondition() && !OwnerModel.IsPlayingSkill && Leader is { } leader)
                 OwnerModel.SetCurrentTarget(leader);
         });
     }
 
     private CharacterModel? Leader =>
-        LeaderHeroManager.Instance.Leader is { IsDead: false, Untargetable: false } leader
+        Team.Leader is { IsDead: false, Untargetable: false } leader
         && Vector2.Distance(leader.PosWorld, OwnerModel.PosWorld) <= Row.MaxJumpDistant
             ? leader
             : null;

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
@@ -33,7 +32,7 @@ public sealed class Enemy6007Skill2 : ActiveSkill<Enemy6007Skill2Config>
 
     private void Fall()
     {
-        if (LeaderHeroManager.Instance.Leader is { } leader)
+        if (Team.Leader is { } leader)
             Put(
                 new Blast
                 {

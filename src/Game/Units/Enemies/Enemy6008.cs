@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
@@ -52,7 +51,7 @@ public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
 
     protected override void Execute()
     {
-        place = (LeaderHeroManager.Instance.Leader ?? OwnerModel.CurrentTargetedTarget!).PosWorld;
+        place = (Team.Leader ?? OwnerModel.CurrentTargetedTarget!).PosWorld;
         base.Execute();
     }
 

@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
@@ -6,7 +5,6 @@ using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
@@ -38,8 +36,8 @@ public sealed class Enemy6009 : Enemy
     {
         if (
             !hasAppeared
-            && GameplayDataManager.Instance.UnitsAct
-            && LeaderHeroManager.Instance.Leader is { IsDead: false } leader
+            && Battle.UnitsAct
+            && Team.Leader is { IsDead: false } leader
             && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range
         )
         {
@@ -148,7 +146,7 @@ public sealed class Enemy6009Skill1 : ActiveSkill<Enemy6009Skill1Config>
 
     protected override void Execute()
     {
-        place = OwnerModel.PosWorld + GameRandom.Rules.Pick(Sides);
+        place = OwnerModel.PosWorld + RandomUtils.Random(Sides);
         OwnerModel.FaceDirectionTargetMove(place - OwnerModel.PosWorld);
         base.Execute();
     }
@@ -177,7 +175,7 @@ public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
 
     protected override void Strike()
     {
-        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } leader)
+        if ((Team.Leader ?? LiveTarget) is not { } leader)
             return;
         Indicator.Circle(OwnerModel, leader.PosWorld, Radius, FlightSeconds, FightLifetime);
         Shoot(
@@ -218,7 +216,7 @@ public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
 
     private void Fall()
     {
-        if (LeaderHeroManager.Instance.Leader is not { } leader)
+        if (Team.Leader is not { } leader)
             return;
         Vector2 aside = new(RandomUtils.Range(-Spread, Spread), RandomUtils.Range(-Spread, Spread));
         Put(

@@ -79,11 +79,11 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
 
     protected void Stroll()
     {
-        pauseLeft = GameRandom.Rules.Float(Pause.Least, Pause.Most);
+        pauseLeft = RandomUtils.Range(Pause.Least, Pause.Most);
         for (int i = 0; i < Draws; i++)
         {
-            float angle = GameRandom.Rules.Int(0, 72) * 5 * MathF.PI / 180,
-                way = GameRandom.Rules.Float(LeastWay, MostWay);
+            float angle = RandomUtils.Range(0, 72) * 5 * MathF.PI / 180,
+                way = RandomUtils.Range(LeastWay, MostWay);
             var point = Centre + way * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
             if (!GamePlayHelper.ValidatePointInAreaSafe(point))
                 continue;

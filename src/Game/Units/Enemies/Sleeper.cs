@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
@@ -29,7 +28,7 @@ public abstract class Sleeper : Enemy
 
     public override void UpdateManually()
     {
-        if (!IsAwake && GameplayDataManager.Instance.UnitsAct)
+        if (!IsAwake && Battle.UnitsAct)
             Watch();
         base.UpdateManually();
     }

@@ -1,6 +1,5 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Ui;
-using Emberhold.Units.Team;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -10,8 +9,7 @@ namespace Emberhold.Units.FieldObjects;
 /// <param name="visitor">Who that is; the team's leader, when nothing is said.</param>
 public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor = null) : Visual
 {
-    private readonly Func<Vector2> visitor = visitor
-        ?? (() => LeaderHeroManager.Instance.Leader?.PosWorld ?? LeaderHeroManager.Instance.Anchor);
+    private readonly Func<Vector2> visitor = visitor ?? (() => Team.Leader?.PosWorld ?? Team.Anchor);
     private float near;
 
     public ChestObjectModel Model => model;
@@ -53,16 +51,15 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
 
     private void Give(int[] won)
     {
-        var battle = GameplayDataManager.Instance;
         ResourceDataExtra[] rewards = [.. won.Select(i => model.Rewards[i].Reward)];
-        if (battle.ModeType != ModeType.None)
+        if (Battle.ModeType != ModeType.None)
         {
-            battle.RewardDrops.AddRange(rewards);
-            if (battle.Mode.HasRooms)
-                BaseUserData.Instance.LabyrinthUserData.AddReward([.. won]);
+            Battle.RewardDrops.AddRange(rewards);
+            if (Battle.Mode.HasRooms)
+                Player.LabyrinthUserData.AddReward([.. won]);
             return;
         }
-        BaseUserData.Instance.CampaignUserData.ClaimChestInTown(model.UnitId);
+        Player.CampaignUserData.ClaimChestInTown(model.UnitId);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards, "hall_map"));
     }
 

@@ -1,6 +1,4 @@
-using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.UserData;
 
 namespace Emberhold.Units.FieldObjects;
 
@@ -22,8 +20,7 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     /// <param name="visitor">Who opens chests by staying beside them; the team's leader, when nothing is said.</param>
     public void Open(MapScene scene, Func<Vector2>? visitor = null)
     {
-        var tables = ConfigDataManager.Instance;
-        var (battle, campaign) = (GameplayDataManager.Instance, BaseUserData.Instance.CampaignUserData);
+        var (battle, campaign) = (Battle, Player.CampaignUserData);
         if (battle.Mode.KeepsClaims)
             campaign.RenumberClaims(
                 campaign.GetListObjInteractableClear(battle.MapId, battle.StageId, battle.DifficultType),
@@ -33,11 +30,11 @@ public sealed class FieldObjects : Singleton<FieldObjects>
         {
             var prop = scene.Props[spot];
             if (prop.Part.StartsWith("prop/timber-"))
-                Put(prop, spot.Number, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(0));
+                Put(prop, spot.Number, TeamType.Wood, Tables.GetData<WoodConfig>().GetTreeInfo(0));
             else if (prop.Part.StartsWith("prop/ore-"))
-                Put(prop, spot.Number, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(battle.StageDataConfig.MineId));
+                Put(prop, spot.Number, TeamType.Mine, Tables.GetData<MineConfig>().GetMineInfo(battle.StageDataConfig.MineId));
             else if (prop.Part.StartsWith("prop/chest-"))
-                PutChest(prop, spot.Number, tables.GetData<ChestConfig>(), visitor);
+                PutChest(prop, spot.Number, Tables.GetData<ChestConfig>(), visitor);
         }
     }
 
@@ -68,17 +65,11 @@ public sealed class FieldObjects : Singleton<FieldObjects>
 
     private void Put(Prop prop, int id, TeamType team, ObjectLevelConfigItem? row)
     {
-        var battle = GameplayDataManager.Instance;
-        if (row == null || !battle.Mode.HasLoot)
+        if (row == null || !Battle.Mode.HasLoot)
             return;
         bool isClaimed =
-            battle.Mode.KeepsClaims
-            && BaseUserData.Instance.CampaignUserData.CheckResourceObjectClaimed(
-                battle.MapId,
-                battle.StageId,
-                battle.DifficultType,
-                id
-            );
+            Battle.Mode.KeepsClaims
+            && Player.CampaignUserData.CheckResourceObjectClaimed(Battle.MapId, Battle.StageId, Battle.DifficultType, id);
         if (isClaimed)
             prop.Part += team == TeamType.Wood ? "-stump" : "-broken";
         else
@@ -87,14 +78,13 @@ public sealed class FieldObjects : Singleton<FieldObjects>
 
     private void PutChest(Prop prop, int id, ChestConfig? table, Func<Vector2>? visitor)
     {
-        var battle = GameplayDataManager.Instance;
-        var campaign = BaseUserData.Instance.CampaignUserData;
+        var campaign = Player.CampaignUserData;
         bool isClaimed =
-            battle.ModeType == ModeType.None
+            Battle.ModeType == ModeType.None
                 ? campaign.ChestInTownClaimed.Contains(id)
-                : battle.Mode.KeepsClaims && campaign.CheckChestClaimed(battle.MapId, battle.StagePrefId, battle.DifficultType);
+                : Battle.Mode.KeepsClaims && campaign.CheckChestClaimed(Battle.MapId, Battle.StagePrefId, Battle.DifficultType);
         int type = Math.Max(Array.FindIndex(ChestSizes, prop.Part.EndsWith), 0);
-        if (isClaimed || !battle.Mode.HasLoot || table == null)
+        if (isClaimed || !Battle.Mode.HasLoot || table == null)
             prop.Owner.Destroy();
         else
             prop.Owner.Add(new ChestObject(new(++uid, id, 0, TeamType.Chest, table.GetChestInfo(0, type), null), visitor));

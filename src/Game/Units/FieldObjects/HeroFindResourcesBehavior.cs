@@ -1,8 +1,6 @@
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Heroes;
-using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.FieldObjects;
@@ -74,14 +72,12 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 
     private ObjectInteractable? Look()
     {
-        bool isAuto = GameplayDataManager.Instance.IsAutoBattle;
+        bool isAuto = Battle.IsAutoBattle;
         if ((lookIn -= Time.Delta) > 0 || !isAuto && hero.IsPathNavMoving)
             return null;
         (lookIn, walks) = (LookSeconds, 0);
         if (isAuto && !hero.IsLeader)
-            return
-                (LeaderHeroManager.Instance.Leader as HeroModel)?.TargetResources is { IsSpent: false } chosen
-                && !outOfReach.Contains(chosen)
+            return (Team.Leader as HeroModel)?.TargetResources is { IsSpent: false } chosen && !outOfReach.Contains(chosen)
                 ? chosen
                 : null;
         return Nearest() ?? (isAuto ? null : TeammatesWork());
@@ -89,7 +85,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 
     /// <summary>A star waits for felled trees, and nobody steers the team to them.</summary>
     private static bool IsAskedFor =>
-        GameplayDataManager.Instance is { IsAutoBattle: true } battle
+        Battle is { IsAutoBattle: true } battle
         && battle.ConditionStars.Exists(star =>
             star.ConditionType == ConditionStarCampaign.CutTree && battle.NumberTreeCut < star.ValueCondition
         );
@@ -123,7 +119,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 
     private ObjectInteractable? TeammatesWork()
     {
-        var mate = LeaderHeroManager.Instance.FindInTeam(hero.TeamType, unit =>
+        var mate = Team.FindInTeam(hero.TeamType, unit =>
             unit != hero && unit is HeroModel { TargetResources: { IsSpent: false } thing } && !outOfReach.Contains(thing)
         );
         return (mate as HeroModel)?.TargetResources;

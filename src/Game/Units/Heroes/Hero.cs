@@ -30,7 +30,7 @@ public class Hero : Character
         return this;
     }
 
-    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetHeroSkills(unitId);
+    protected override SkillDataConfig? SkillTable(int unitId) => Tables.GetHeroSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -18,8 +17,7 @@ public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
         // A second cup doesn't add to the first.
         StopKept();
         foreach (
-            var hero in LeaderHeroManager
-                .Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Resistance, true, false)
+            var hero in Team.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Resistance, true, false)
                 .Take(Row.NumberTarget)
         )
             ApplyAndKeep(RaiseBy(hero, StatType.Resistance, Row.BonusMagicResistant, Row.Duration));

@@ -48,7 +48,7 @@ public sealed class Hero1005Skill2 : CountedSkill<Hero1005Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target && Hit(target, 100 + Row.BonusAttackPercent) && GameRandom.Rules.Chance(Row.BleedChance))
+        if (LiveTarget is { } target && Hit(target, 100 + Row.BonusAttackPercent) && RandomUtils.GetBool(Row.BleedChance / 100))
             Apply(new BleedEffectModel(OwnerModel, target, Row.BleedDuration));
     }
 }

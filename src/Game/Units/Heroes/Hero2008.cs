@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -19,8 +18,7 @@ public sealed record Hero2008Skill1Config(
 /// <summary>Strengthens and heals mages. Two scoops, it's science.</summary>
 public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
 {
-    public override bool CheckCondition() =>
-        base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, IsMage) != null;
+    public override bool CheckCondition() => base.CheckCondition() && Team.FindHero(OwnerModel.TeamType, IsMage) != null;
 
     private static bool IsMage(CharacterModel unit) => unit is { IsDead: false, ClassHero: UnitClass.Mage };
 

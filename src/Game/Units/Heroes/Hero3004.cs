@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -71,7 +70,7 @@ public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
         StackedBuff company = new(this, int.MaxValue, others =>
             [Raise(OwnerModel, StatType.AttackSpeed, others * Row.AttackSpeedBuffPercent, -1)]
         );
-        _ = new Watch(this, () => company.Set(LeaderHeroManager.Instance.CountHeroActive(OwnerModel.TeamType) - 1));
+        _ = new Watch(this, () => company.Set(Team.CountHeroActive(OwnerModel.TeamType) - 1));
     }
 }
 

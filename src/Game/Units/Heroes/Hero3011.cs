@@ -133,8 +133,7 @@ public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
         Comfort(OwnerModel);
         if (SpecialSoulbound<Soulbound600510DataItem>() is not { } pebble)
             return;
-        CharacterModel[] friends = [.. Others];
-        GameRandom.Rules.Shuffle(friends);
+        var friends = RandomUtils.GetRandomList([.. Others]);
         foreach (var friend in friends.OrderByDescending(friend => friend.IsInHardCcStatus).Take(pebble.ExtendTarget))
             Comfort(friend);
     }

@@ -16,7 +16,7 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in Team)
+        foreach (var friend in Friends)
             if (
                 ApplyAndKeep(new ImmortalEffectModel(OwnerModel, friend, Row.Duration, () => friend.OnDealDamage -= Help)) != null
             )
@@ -57,7 +57,7 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
                 Heal(friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk));
         });
 
-    private CharacterModel[] Chicks => [.. Team.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
+    private CharacterModel[] Chicks => [.. Friends.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
 
     protected override void Strike()
     {
@@ -92,7 +92,7 @@ public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingS
     protected override void Strike()
     {
         if (Waking.Fallen(OwnerModel.TeamType) is { Count: > 0 } napping)
-            Wake(GameRandom.Rules.Pick(napping)).Forget();
+            Wake(RandomUtils.Random(napping)!).Forget();
     }
 
     /// <summary>Goes on when she falls meanwhile.</summary>

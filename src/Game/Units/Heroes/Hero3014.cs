@@ -128,7 +128,7 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
 
     protected override void Act()
     {
-        float angle = GameRandom.Rules.Int(120, 250) * MathF.PI / 180;
+        float angle = RandomUtils.Range(120, 250) * MathF.PI / 180;
         Vector2 way = Row.Distant * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
         float seconds = Row.Duration + (SpecialSoulbound<Soulbound600513DataItem>()?.ExtendTime ?? 0);
         line = new()

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -18,12 +17,11 @@ public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
 
     protected override void Begin() => isUnwell = friend => friend.HpPercent <= Row.HpTrigger / 100 || friend.IsInDebuff;
 
-    public override bool CheckCondition() =>
-        base.CheckCondition() && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, isUnwell) != null;
+    public override bool CheckCondition() => base.CheckCondition() && Team.FindInTeam(OwnerModel.TeamType, isUnwell) != null;
 
     protected override void Strike()
     {
-        var friends = Team;
+        var friends = Friends;
         foreach (var friend in friends)
         {
             Heal(friend, PercentOf(StatType.Damage, Row.HealPercent));
@@ -50,7 +48,7 @@ public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in Strongest(Team).Take(Row.NumberBuff))
+        foreach (var friend in Strongest(Friends).Take(Row.NumberBuff))
         {
             ApplyAndKeep(Raise(friend, StatType.CritChance, Row.CritChanceBuff, Row.Duration, vfx: "buff-crit"));
             ApplyAndKeep(
@@ -77,7 +75,7 @@ public sealed class Hero3018Skill3 : ActiveSkill<Hero3018Skill3Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in LeaderHeroManager.Instance.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
+        foreach (var friend in Team.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
         {
             ApplyAndKeep(
                 new RegenEffectModel(

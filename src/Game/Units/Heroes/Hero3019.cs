@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -84,8 +83,7 @@ public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
         web = new(this, off: StopKept) { Step = Pull };
     }
 
-    public override bool CheckCondition() =>
-        base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, isFriend) != null;
+    public override bool CheckCondition() => base.CheckCondition() && Team.FindHero(OwnerModel.TeamType, isFriend) != null;
 
     protected override void Strike()
     {
@@ -135,8 +133,7 @@ public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
 
     protected override void Begin() => isFalling = hero => !hero.IsDead && hero.HpPercent <= Row.PercentHpTrigger / 100;
 
-    public override bool CheckCondition() =>
-        base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, isFalling) != null;
+    public override bool CheckCondition() => base.CheckCondition() && Team.FindHero(OwnerModel.TeamType, isFalling) != null;
 
     protected override void Strike()
     {

@@ -24,16 +24,16 @@ public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
     protected override void Strike()
     {
         var goal = LiveTarget?.PosWorld ?? OwnerModel.PosWorld;
-        float slope = GameRandom.Rules.Float(-MostDegrees, MostDegrees) * MathF.PI / 180;
+        float slope = RandomUtils.Range(-MostDegrees, MostDegrees) * MathF.PI / 180;
         // From his side of the field.
         Vector2 way = new(goal.X < OwnerModel.PosWorld.X ? -MathF.Cos(slope) : MathF.Cos(slope), MathF.Sin(slope));
         Audio.Play("stampede");
         for (int wave = 0; wave < Waves; wave++)
         for (int row = -1; row <= 1; row++)
         {
-            var start = goal - way * RunUp + new Vector2(0, row + GameRandom.Rules.Float(-0.25f, 0.25f));
+            var start = goal - way * RunUp + new Vector2(0, row + RandomUtils.Range(-0.25f, 0.25f));
             After(
-                (wave + GameRandom.Rules.Float(0, 1)) * WaveSeconds,
+                (wave + RandomUtils.Range(0, 1f)) * WaveSeconds,
                 () =>
                     Put(
                         new Stag
@@ -64,7 +64,7 @@ public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
     /// <summary>One of them. It runs where the others run.</summary>
     private sealed class Stag : StraightProjectileOver
     {
-        public Stag() => (Look, Radius, Speed) = ("", 0.5f, GameRandom.Rules.Float(7.5f, 9));
+        public Stag() => (Look, Radius, Speed) = ("", 0.5f, RandomUtils.Range(7.5f, 9));
 
         protected override Vector2 Ground => Place;
 

@@ -70,7 +70,7 @@ public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
         StartCooldown();
         StopKept();
         PlayVfx("shield-up", OwnerModel);
-        foreach (var friend in Team)
+        foreach (var friend in Friends)
             ApplyAndKeep(
                 new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Health, Row.ShieldPercent), Row.ShieldDuration)
             );

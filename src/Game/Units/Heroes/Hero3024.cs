@@ -85,7 +85,7 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
             if (SpecialSoulbound<Soulbound600523DataItem>() is { } mouse)
                 Apply(new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1));
         }
-        foreach (var friend in Team)
+        foreach (var friend in Friends)
         foreach (var gift in Gifts(friend))
             ApplyAndKeep(gift);
     }
@@ -163,7 +163,7 @@ public sealed class Hero3024Skill2 : KittenSkill<Hero3024Skill2Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in Strongest(Team).Take((int)Row.NumberBuff))
+        foreach (var friend in Strongest(Friends).Take((int)Row.NumberBuff))
         {
             ApplyAndKeep(Raise(friend, StatType.DodgeChance, Row.DodgeChance, Row.PetDuration));
             ApplyAndKeep(Raise(friend, StatType.AttackSpeed, Row.BuffAspdPercent, Row.PetDuration));
@@ -264,7 +264,7 @@ public sealed class Pet3024S4Skill1 : ActiveSkill<Hero3024Skill4Config>
     {
         var master = ((HeroPetModel)OwnerModel).OwnerModel!;
         float heal = master.GetTotalStatValue(StatType.Resistance) * Row.HealPercent / 100;
-        var friends = Strongest(Team);
+        var friends = Strongest(Friends);
         foreach (var (i, friend) in friends.Index())
         {
             Apply(new HealEffectModel(master, friend, heal));

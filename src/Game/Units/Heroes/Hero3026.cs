@@ -211,7 +211,7 @@ public sealed class Hero3026Skill4 : SecondLifeSkill<Hero3026Skill4Config>
         var napping = Waking.Fallen(OwnerModel.TeamType);
         for (int i = 0; i < Row.ReviveAlly && napping.Count > 0; i++)
         {
-            var hero = GameRandom.Rules.Pick(napping);
+            var hero = RandomUtils.Random(napping)!;
             napping.Remove(hero);
             hero.ReviveCharacter(1);
         }

@@ -254,13 +254,13 @@ public sealed class Pet3028S1Skill1 : ActiveSkill<Hero3028Skill1Config>
     {
         var gardener = ((Pet3028)Unit).Gardener;
         float heal = gardener.GetTotalStatValue(StatType.Resistance) * Row.HealPercent / 100;
-        foreach (var friend in Team)
+        foreach (var friend in Friends)
             Apply(new HealEffectModel(gardener, friend, heal));
         var flowers = FieldUnits
             .Instance.All.OfType<Pet3028>()
             .Where(flower => flower.Gardener == gardener && !flower.CharacterModel.IsDead)
             .Select(flower => flower.CharacterModel);
-        foreach (var friend in Team.Concat(flowers))
+        foreach (var friend in Friends.Concat(flowers))
             friend.ClearRandomDebuffEffect(Row.NumberDebuffRemove);
     }
 }

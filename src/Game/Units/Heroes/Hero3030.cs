@@ -3,7 +3,6 @@ using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -80,7 +79,7 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in Team)
+        foreach (var friend in Friends)
             Shield(friend);
         for (int i = 0; i < Row.PetNumber && lions.Count < Row.PetMax; i++)
             Call(2 * MathF.PI * i / Row.PetNumber);
@@ -105,7 +104,7 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
         Unit.Learned<Hero3030Skill4>()?.Teach(lion);
         lion.DeathEvent += _ =>
         {
-            foreach (var friend in Team)
+            foreach (var friend in Friends)
                 Heal(friend, OwnerModel.MaxHp * Row.PetHealPercent / 100);
         };
     }
@@ -211,7 +210,7 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
         if (Deal(foe, OwnerModel.MaxHp * Row.DmgPercent / 100, DamageType.MAGIC))
             Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         float taken = Math.Max(before - foe.CurrentHp, 0);
-        foreach (var friend in LeaderHeroManager.Instance.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
+        foreach (var friend in Team.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
             Heal(friend, taken * Row.HealPercent / 100);
     }
 }

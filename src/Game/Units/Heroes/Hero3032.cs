@@ -35,7 +35,7 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
                 return;
             if (wet.Add(blow.Target))
                 Rise();
-            foreach (var friend in Team)
+            foreach (var friend in Friends)
                 Heal(friend, blow.Damage * Row.HealPercent / 100);
             if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !blow.Target.IsDead)
                 blow.Target.Interactable?.GetSingleAffectStatus(
@@ -204,7 +204,7 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, 2);
         OwnerModel.ClearAllDebuffEffect();
-        foreach (var friend in Team)
+        foreach (var friend in Friends)
             friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
         ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1, vfx: ""));
     }

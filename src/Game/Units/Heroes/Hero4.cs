@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -16,8 +15,7 @@ public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
     public override bool NeedsTarget => false;
 
     public override bool CheckCondition() =>
-        base.CheckCondition()
-        && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true }) != null;
+        base.CheckCondition() && Team.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true }) != null;
 
     protected override void Strike()
     {

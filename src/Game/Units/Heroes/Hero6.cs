@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -21,8 +20,7 @@ public sealed class Hero6Skill1 : ActiveSkill<Hero6Skill1Config>
         base.CheckCondition()
         && (
             OwnerModel.HasTarget
-            || LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true })
-                != null
+            || Team.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true }) != null
         );
 
     protected override void Strike()

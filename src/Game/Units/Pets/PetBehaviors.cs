@@ -1,6 +1,5 @@
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Enemies;
-using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Pets;
@@ -15,14 +14,12 @@ public class PetPatrolBehavior : EnemyPatrolBehavior
 
     private float hurryLeft;
 
-    protected override Vector2 Centre => Team is { } leader ? leader.PosWorld : base.Centre;
+    protected override Vector2 Centre => Master is { } leader ? leader.PosWorld : base.Centre;
     protected override float MostWay => 1.5f;
     protected override (float Least, float Most) Pause => (3, 10);
 
-    private CharacterModel? Team =>
-        OwnerModel.TeamType == TeamType.Ally
-            ? LeaderHeroManager.Instance.Leader
-            : LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, unit => unit is HeroModel);
+    private CharacterModel? Master =>
+        OwnerModel.TeamType == TeamType.Ally ? Team.Leader : Team.FindInTeam(OwnerModel.TeamType, unit => unit is HeroModel);
 
     /// <summary>Whoever fights may stay behind for that.</summary>
     protected virtual bool MayStayBehind => OwnerModel.HasTarget;
@@ -46,7 +43,7 @@ public class PetPatrolBehavior : EnemyPatrolBehavior
             return;
         hurryLeft = HurrySeconds;
         if (behind > LostAt)
-            LeaderHeroManager.Instance.Flash(OwnerModel, Centre).Forget();
+            Team.Flash(OwnerModel, Centre).Forget();
         else
             Stroll();
     }

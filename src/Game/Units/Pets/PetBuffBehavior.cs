@@ -1,6 +1,5 @@
 using Emberhold.Pets;
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Pets;
 
@@ -18,7 +17,7 @@ public sealed class PetBuffBehavior : CharacterBehavior
 
     private static void Lend(PetModel pet)
     {
-        var heroes = LeaderHeroManager.Instance.GetAllHero(pet.TeamType);
+        var heroes = Team.GetAllHero(pet.TeamType);
         foreach (var buff in new PetDataModel(pet.UnitId, pet.Level, pet.Promote, pet.ListAteBerry).DictCombineStat.Values)
         // Those who throw things hit as much harder as the heroes.
         foreach (var unit in buff.StatType == StatType.Damage ? heroes.Append(pet) : heroes)

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Pets;
 
@@ -15,11 +14,10 @@ public abstract class PetCast<T> : ActiveSkill<T>
     protected virtual IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [];
 
     /// <summary>Those of the team who miss some health, the weakest first.</summary>
-    protected IEnumerable<CharacterModel> Hurt => Team.Where(unit => unit.CanHeal).OrderBy(unit => unit.CurrentHp);
+    protected IEnumerable<CharacterModel> Hurt => Friends.Where(unit => unit.CanHeal).OrderBy(unit => unit.CurrentHp);
 
     /// <summary>For <see cref="CharacterSkillBehavior.CheckCondition"/>, which asks in every frame.</summary>
-    protected bool IsAnybodyHurt =>
-        LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.CanHeal) != null;
+    protected bool IsAnybodyHurt => Team.FindInTeam(OwnerModel.TeamType, static unit => unit.CanHeal) != null;
 
     protected override void Strike()
     {
@@ -72,10 +70,9 @@ public sealed record Pet9813Skill1Config(float Cooldown, int NumberRemove, int N
 public sealed class Pet9813Skill1 : PetCast<Pet9813Skill1Config>
 {
     public override bool CheckCondition() =>
-        base.CheckCondition()
-        && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
+        base.CheckCondition() && Team.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
 
-    protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.IsInDebuff).Take(Row.NumberBuff);
+    protected override IEnumerable<CharacterModel> Whom => Friends.Where(unit => unit.IsInDebuff).Take(Row.NumberBuff);
 
     protected override void Give(CharacterModel unit)
     {
@@ -211,7 +208,7 @@ public sealed record Pet9819Skill1Config(float Cooldown, float BuffAtk, float Du
 /// <summary>Menace, Extremely Small Tiger: makes the whole team hit harder for a while.</summary>
 public sealed class Pet9819Skill1 : PetCast<Pet9819Skill1Config>
 {
-    protected override IEnumerable<CharacterModel> Whom => Team;
+    protected override IEnumerable<CharacterModel> Whom => Friends;
 
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
         [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
@@ -255,7 +252,7 @@ public sealed record Pet9825Skill1Config(float Cooldown, float ReduceCooldown) :
 /// <summary>Halfpast, Clock Cuckoo: shortens the cooldowns of Supporters.</summary>
 public sealed class Pet9825Skill1 : PetCast<Pet9825Skill1Config>
 {
-    protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Supporter);
+    protected override IEnumerable<CharacterModel> Whom => Friends.Where(unit => unit.ClassHero == UnitClass.Supporter);
 
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
         [new CooldownReduceEffectModel(OwnerModel, unit, Row.ReduceCooldown)];
@@ -268,7 +265,7 @@ public sealed record Pet9826Skill1Config(float Cooldown, float BuffAtk, float Du
 /// <summary>Blot, Library Octopus: makes Mages hit harder for a while.</summary>
 public sealed class Pet9826Skill1 : PetCast<Pet9826Skill1Config>
 {
-    protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Mage);
+    protected override IEnumerable<CharacterModel> Whom => Friends.Where(unit => unit.ClassHero == UnitClass.Mage);
 
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
         [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
@@ -281,7 +278,7 @@ public sealed record Pet9831Skill1Config(float Cooldown, float BuffAtk, float Du
 /// <summary>Jab, Boxing Joey: makes Fighters hit harder for a while.</summary>
 public sealed class Pet9831Skill1 : PetCast<Pet9831Skill1Config>
 {
-    protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Fighter);
+    protected override IEnumerable<CharacterModel> Whom => Friends.Where(unit => unit.ClassHero == UnitClass.Fighter);
 
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
         [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Pets;
 
@@ -67,7 +66,7 @@ public sealed class Pet9829Skill1 : NearSkill<Pet9829Skill1Config>
 
     public override bool CheckCondition()
     {
-        Near.Place = LeaderHeroManager.Instance.Leader?.PosWorld;
+        Near.Place = Team.Leader?.PosWorld;
         return base.CheckCondition();
     }
 

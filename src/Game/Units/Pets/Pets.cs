@@ -43,7 +43,7 @@ public class HeroPet : Character
 /// <summary>A pet that the player raised. It helps with its skill alone, and nobody can do anything to it.</summary>
 public class Pet : Character
 {
-    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetPetSkills(unitId);
+    protected override SkillDataConfig? SkillTable(int unitId) => Tables.GetPetSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {

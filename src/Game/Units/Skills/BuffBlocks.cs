@@ -1,6 +1,5 @@
 using Emberhold.Units.Effects;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Skills;
 
@@ -218,8 +217,7 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     private void Look()
     {
         lookLeft = LookSeconds;
-        var team = LeaderHeroManager.Instance;
-        foreach (var hero in WithHelpers ? team.GetAllTeamActive(Unit.TeamType) : team.GetAllHeroActive(Unit.TeamType))
+        foreach (var hero in WithHelpers ? Team.GetAllTeamActive(Unit.TeamType) : Team.GetAllHeroActive(Unit.TeamType))
             if (
                 !hero.IsInBlockBuff
                 && !(held.TryGetValue(hero, out var running) && Array.Exists(running, effect => !effect.HasFinished))

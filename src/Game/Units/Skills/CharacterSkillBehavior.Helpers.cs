@@ -1,8 +1,7 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Skills;
@@ -119,21 +118,20 @@ public abstract partial class CharacterSkillBehavior
     // --- who is where ---
 
     /// <summary>The heroes of the unit's side who stand.</summary>
-    protected IEnumerable<CharacterModel> Heroes => LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType);
+    protected IEnumerable<CharacterModel> Heroes => Team.GetAllHeroActive(OwnerModel.TeamType);
 
     /// <summary>The same with the pets that they called and eidolons.</summary>
-    protected IEnumerable<CharacterModel> Team => LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType);
+    protected IEnumerable<CharacterModel> Friends => Team.GetAllTeamActive(OwnerModel.TeamType);
 
     /// <summary>The team without the unit itself.</summary>
-    protected IEnumerable<CharacterModel> Others => Team.Where(friend => friend != OwnerModel);
+    protected IEnumerable<CharacterModel> Others => Friends.Where(friend => friend != OwnerModel);
 
     /// <summary>Whoever has the most Damage first.</summary>
     protected static IEnumerable<CharacterModel> Strongest(IEnumerable<CharacterModel> units) =>
         units.OrderByDescending(unit => unit.GetTotalStatValue(StatType.Damage));
 
     /// <summary>The heroes of the unit's side, whoever has the smallest share of his health first.</summary>
-    protected IEnumerable<CharacterModel> MostHurt =>
-        LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType);
+    protected IEnumerable<CharacterModel> MostHurt => Team.GetListHeroActiveHealthPercent(OwnerModel.TeamType);
 
     /// <summary>The unit's target, when it can still be hit.</summary>
     protected CharacterModel? LiveTarget => OwnerModel.CurrentTargetedTarget is { IsDead: false } target ? target : null;

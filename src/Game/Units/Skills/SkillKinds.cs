@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
@@ -195,7 +194,7 @@ public abstract class ReflexSkill<T> : PassiveSkill<T>
         base.Frame();
         if (
             MySkillModel is not { IsReady: true }
-            || !GameplayDataManager.Instance.UnitsAct
+            || !Battle.UnitsAct
             || OwnerModel.IsDead
             || OwnerModel.IsSilenced
             || !CheckCondition()

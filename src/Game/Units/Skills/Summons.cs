@@ -1,7 +1,6 @@
-using Emberhold.Battle;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units.Pets;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Skills;
 
@@ -82,7 +81,7 @@ public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBloc
 
     protected override void Stop()
     {
-        if (Outlive && Unit.IsDead && LeaderHeroManager.Instance.FindInTeam(Unit.TeamType, unit => unit is HeroModel) != null)
+        if (Outlive && Unit.IsDead && Team.FindInTeam(Unit.TeamType, unit => unit is HeroModel) != null)
             return;
         foreach (var pet in Pets.ToArray())
             Leave(pet);

@@ -1,5 +1,3 @@
-using Emberhold.Units.Team;
-
 namespace Emberhold.Units.Skills;
 
 /// <summary>A skill that wakes fallen teammates. Of several that could, one does it: the lowest rank first, then whoever came first.</summary>
@@ -14,18 +12,15 @@ public interface IWakingSkill
 public static class Waking
 {
     /// <summary>The heroes of a side who nap and may be woken.</summary>
-    public static List<CharacterModel> Fallen(TeamType side) =>
-        LeaderHeroManager.Instance.GetAllHero(side).FindAll(hero => hero.CanBeRevive);
+    public static List<CharacterModel> Fallen(TeamType side) => Team.GetAllHero(side).FindAll(hero => hero.CanBeRevive);
 
     /// <summary>The first of them. Makes no list: for questions that come in every frame.</summary>
-    public static CharacterModel? Next(TeamType side) =>
-        LeaderHeroManager.Instance.FindHero(side, static hero => hero.CanBeRevive);
+    public static CharacterModel? Next(TeamType side) => Team.FindHero(side, static hero => hero.CanBeRevive);
 
     /// <summary>Nobody comes before this skill.</summary>
     public static bool IsTurnOf<T>(T skill)
         where T : CharacterSkillBehavior, IWakingSkill =>
-        !LeaderHeroManager
-            .Instance.GetAllTeamActive(skill.Model.TeamType)
+        !Team.GetAllTeamActive(skill.Model.TeamType)
             .SelectMany(unit => unit.Character?.GetListAllSkill() ?? [])
             .OfType<IWakingSkill>()
             .Any(other =>

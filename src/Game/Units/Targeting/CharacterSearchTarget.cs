@@ -1,5 +1,3 @@
-using Emberhold.Battle;
-
 namespace Emberhold.Units.Targeting;
 
 /// <summary>
@@ -90,7 +88,7 @@ public abstract class CharacterSearchTarget : Component
 
     private bool IsInside(CharacterModel other) => Vector2.DistanceSquared(model.PosCache, other.PosCache) <= radius * radius;
 
-    private bool SeesAll => GameplayDataManager.Instance.Mode.SeesAll && model.GetTotalStatValue(StatType.AttackRange) == 0;
+    private bool SeesAll => Battle.Mode.SeesAll && model.GetTotalStatValue(StatType.AttackRange) == 0;
 
     private void AddNearestOfAll(int layer)
     {

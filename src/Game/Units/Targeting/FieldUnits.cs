@@ -1,5 +1,3 @@
-using Emberhold.Battle;
-
 namespace Emberhold.Units.Targeting;
 
 /// <summary>
@@ -23,7 +21,7 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
 
     public void UpdateManually()
     {
-        if (!GameplayDataManager.Instance.UnitsAct)
+        if (!Battle.UnitsAct)
             return;
         float step = Math.Min(Haste * Time.Delta, 0.5f);
         for (int i = 0; i < All.Count; i++)

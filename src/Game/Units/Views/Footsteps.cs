@@ -1,5 +1,3 @@
-using Emberhold.Battle;
-
 namespace Emberhold.Units.Views;
 
 /// <summary>The leader's steps. Those of everybody would be a drum roll.</summary>
@@ -18,7 +16,7 @@ public sealed class Footsteps(GameMap map, Func<Vector2> feet) : Component
         var now = feet();
         float way = Vector2.Distance(last, now);
         last = now;
-        if (way > Stride || GameplayDataManager.Instance.IsInMapIdle)
+        if (way > Stride || Battle.IsInMapIdle)
             return;
         walked += way;
         if (walked < Stride)

@@ -1,3 +1,5 @@
+using Emberhold.Battles;
+
 namespace Emberhold.Units.Views;
 
 /// <summary>
@@ -204,6 +206,6 @@ public class SkeletonAnimatorComponent : Component, IAnimation
             _ => -1,
         };
         if (shake >= 0)
-            Battle.CameraController.Instance?.ShakeCamera(shake);
+            CameraController.Instance?.ShakeCamera(shake);
     }
 }

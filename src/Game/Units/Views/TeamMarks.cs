@@ -1,5 +1,3 @@
-using Emberhold.Battle;
-using Emberhold.Units.Team;
 using SkiaSharp;
 
 namespace Emberhold.Units.Views;
@@ -23,12 +21,8 @@ public sealed class TeamMarks : Visual
 
     protected override void LateFrame()
     {
-        var leader = LeaderHeroManager.Instance.Leader;
-        Crown(
-            leader is { IsDead: false, Character.IsLive: true } && GameplayDataManager.Instance.ModeType != ModeType.None
-                ? leader
-                : null
-        );
+        var leader = Team.Leader;
+        Crown(leader is { IsDead: false, Character.IsLive: true } && Battle.ModeType != ModeType.None ? leader : null);
         bool isMoving = leader is { IsMoving: true };
         if (isMoving)
             way = leader!.MoveDirection.Direction();

@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Units.Bullets;
 
 namespace Emberhold.Units.Views;
@@ -43,7 +42,7 @@ public sealed class HeroColliderComponent : BodyColliderComponent
         (isOwnHero, isRival, isAuto) = (
             teamType == TeamType.Ally,
             teamType == TeamType.Enemy,
-            GameplayDataManager.Instance is { IsInMapIdle: true } or { IsAutoBattle: true }
+            Battle is { IsInMapIdle: true } or { IsAutoBattle: true }
         );
         Bury(false);
     }

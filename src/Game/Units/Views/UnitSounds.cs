@@ -1,4 +1,3 @@
-using Emberhold.Battle;
 using Emberhold.Units.Effects;
 
 namespace Emberhold.Units.Views;
@@ -79,7 +78,7 @@ internal static class UnitSounds
         var view = Camera.Instance.View;
         float side = (unit.PosCache.X - view.MidX) / Math.Max(view.Width, 1) * 2;
         // At home nobody listens to a fight for long.
-        float volume = GameplayDataManager.Instance.IsInMapIdle ? 0.35f : 1;
+        float volume = Battle.IsInMapIdle ? 0.35f : 1;
         if (MathF.Abs(side) < 1.3f)
             Audio.Play(sound, Math.Clamp(side, -1, 1) * 0.6f, volume);
     }

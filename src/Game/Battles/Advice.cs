@@ -1,0 +1,130 @@
+using Emberhold.Bag;
+using Emberhold.Campaign;
+using Emberhold.Heroes;
+using Emberhold.Teams;
+using Emberhold.Town;
+using Emberhold.Town.Summoning;
+using Emberhold.Ui;
+
+namespace Emberhold.Battles;
+
+/// <summary>Something that would make a beaten team stronger, and the way there.</summary>
+public sealed record Advice(string Icon, string Name, string Text, Action Go)
+{
+    /// <summary>So many runs are worth the walk, and for so many fights some Bread is left.</summary>
+    private const int FewestSweeps = 5,
+        KeptFights = 5;
+    private static InventoryUserData Bag => Player.InventoryUserData;
+    private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
+
+    /// <summary>What the player can do at this moment, what helps most in front; then what always helps.</summary>
+    public static IEnumerable<Advice> All =>
+        new[] { Fill(), Raise(), Swap(), Build(), Unpack(), Wear(), Practise(), Call() }
+            .OfType<Advice>()
+            .Concat([
+                new("growing-hero", "button/level_up", "popup/advice_level", () => To(TabHomeIds.Heroes)),
+                new("better-sword", "button/tab_gear", "popup/advice_gear", () => To(TabHomeIds.Heroes)),
+                new("hero-ticket", "button/tab_summon", "popup/advice_summon", ToTavern),
+            ])
+            .DistinctBy(advice => advice.Name);
+
+    /// <summary>There is a free place, and somebody for it.</summary>
+    private static Advice? Fill() =>
+        Formation.GetNumberHeroInTeam() < Player.FormationUserData.MaxHero && Strongest is { } other
+            ? Join("popup/advice_place", other)
+            : null;
+
+    /// <summary>Somebody at home is stronger than one of the team.</summary>
+    private static Advice? Swap() =>
+        Strongest is { } other
+        && Formation.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>().MinBy(PowerOf) is { } weakest
+        && PowerOf(other) > PowerOf(weakest)
+            ? Join("popup/advice_swap", other, weakest)
+            : null;
+
+    private static HeroItem? Strongest =>
+        Bag.GetListHeroUnlocked().Where(hero => !Formation.CheckHasHero(hero.HeroId)).MaxBy(PowerOf);
+
+    private static int PowerOf(HeroItem hero) => new HeroDataModel(hero).GetCombatPower();
+
+    private static Advice Join(string text, params HeroItem[] who) =>
+        new(
+            "swap",
+            "button/team",
+            LocalizeUtils.GetFormattedText(text, [.. who.Select(hero => LocalizeUtils.GetNameHero(hero.HeroId))]),
+            () =>
+                DirectionGoTo
+                    .Open(FeatureType.None, TabHomeIds.Campaign, () => TeamFormationModal.Open(FormationType.Campaign))
+                    .Forget()
+        );
+
+    /// <summary>Who of the team could grow most with what the player has.</summary>
+    private static Advice? Raise() =>
+        Formation.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>().MaxBy(one => one.LevelWithinReach() - one.Level) is { } hero
+        && hero.LevelWithinReach() is var level
+        && level > hero.Level
+            ? new(
+                "growing-hero",
+                "button/level_up",
+                LocalizeUtils.GetFormattedText("popup/advice_level_hero", LocalizeUtils.GetNameHero(hero.HeroId), level),
+                () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Heroes, () => HeroInfoModal.Open(hero.HeroId)).Forget()
+            )
+            : null;
+
+    /// <summary>A larger hall has room for one more in the team.</summary>
+    private static Advice? Build() =>
+        BuildingManager.CanStart(TypeBuilding.TownHall)
+        && BuildingManager
+            .Next(TypeBuilding.TownHall)!
+            .FeatureUnlocks.Any(feature =>
+                feature.FeatureType == FeatureType.MaxHeroSlot && feature.ValueNew > Player.FormationUserData.MaxHero
+            )
+            ? new(
+                KeeperButtons.IconOf(TypeBuilding.TownHall),
+                LocalizeUtils.GetNameBuilding(TypeBuilding.TownHall),
+                "popup/advice_hall",
+                () => To(TabHomeIds.Town, TypeBuilding.TownHall, "button/tab_upgrade")
+            )
+            : null;
+
+    private static Advice? Unpack() =>
+        ItemUses.Presents is > 0 and var number
+            ? new("bag", "town/name_btn_bag", LocalizeUtils.GetFormattedText("popup/advice_bag", number), () =>
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal).Forget()
+            )
+            : null;
+
+    private static Advice? Wear() =>
+        UINotify.CanShowNotify([NotifyType.HeroEquipmentAll])
+            ? new("better-sword", "button/tab_gear", "popup/advice_gear", () => To(TabHomeIds.Heroes))
+            : null;
+
+    /// <summary>Bread is good for more than the next fight.</summary>
+    private static Advice? Practise()
+    {
+        var stage = CampaignProgress.Swept;
+        int runs = stage == null ? 0 : Player.CurrencyRoamingData.Bread / Math.Max(1, stage.StaminaSpend) - KeptFights;
+        return runs < FewestSweeps
+            ? null
+            : new(
+                "bread",
+                "button/sweep",
+                LocalizeUtils.GetFormattedText(
+                    "popup/advice_sweep",
+                    runs,
+                    $"{stage!.MapId}-{CampaignProgress.IndexOf(stage.StageId)}"
+                ),
+                () => CampaignProgress.GoTo(stage, DifficultType.Normal).Forget()
+            );
+    }
+
+    private static Advice? Call() =>
+        Player.CurrencyRoamingData.GetMoney(MoneyType.HeroGachaTicket) > 0
+            ? new("hero-ticket", "button/tab_summon", "popup/advice_summon", ToTavern)
+            : null;
+
+    private static void ToTavern() => DirectionGoTo.GoTo(new SummonCall(SummonType.Hero).Place).Forget();
+
+    private static void To(TabHomeIds tab, TypeBuilding building = TypeBuilding.TownHall, string page = "") =>
+        DirectionGoTo.GoTo(new(tab, building, page)).Forget();
+}

@@ -1,0 +1,125 @@
+using Emberhold.Units;
+using SkiaSharp;
+
+namespace Emberhold.Battles;
+
+/// <summary>The face of a boss who can't be seen yet, at the edge of the screen: where the way leads there. It keeps to one until that is beaten.</summary>
+internal sealed class BossPointer : Visual
+{
+    private const float Radius = 52;
+
+    /// <summary>What the interface leaves free, in design units: at the sides, above and below.</summary>
+    private const float Side = 96,
+        Above = 330,
+        Below = 420;
+
+    /// <summary>How often the way is looked for, and how far apart its points are tried.</summary>
+    private const float LookSeconds = 0.4f,
+        Step = 0.25f,
+        Haste = 6;
+
+    private readonly BaseMapControl map;
+    private readonly List<Vector2> way = [];
+    private SpawnEnemyControl? area;
+    private int boss;
+    private float lookIn;
+    private Vector2? shown;
+
+    public BossPointer(BaseMapControl map) => (this.map, Order) = (map, 105);
+
+    protected override float Reach => float.PositiveInfinity;
+
+    private static Vector2 Screen => new(Engine.Ui.Size.Width, Engine.Ui.Size.Height);
+
+    private static Vector2 Start => Team.Leader?.PosWorld ?? Team.Anchor;
+
+    protected override void Frame()
+    {
+        if ((lookIn -= Time.Delta) > 0 || PathMap.Current is not { } paths)
+            return;
+        lookIn = LookSeconds;
+        way.Clear();
+        var start = Start;
+        if (area == null || BossIn(area) == null)
+            area = map
+                .SpawnEnemyControls.Where(area => BossIn(area) != null)
+                .MinBy(area => paths.WayLength(start, paths.Nearest(area.Position)));
+        if (area == null || BossIn(area) is not { } next)
+            return;
+        boss = next.Id;
+        way.Add(start);
+        paths.FindPath(start, paths.Nearest(next.Place), way);
+        // Nobody knows a way: at least which side it is on.
+        if (way.Count == 1)
+            way.Add(next.Place);
+    }
+
+    private static (int Id, Vector2 Place)? BossIn(SpawnEnemyControl area) =>
+        area.ListCharacterAlive.Find(static unit => unit is EnemyModel { IsBoss: true, IsDead: false }) is { } unit
+            ? (unit.UnitId, unit.PosWorld)
+        : area.ComingBoss is { } coming ? (coming, area.Position)
+        : null;
+
+    /// <summary>Where the way leaves the screen; nowhere when all of it is seen.</summary>
+    private Vector2? Exit()
+    {
+        for (int i = 1; i < way.Count; i++)
+        {
+            float length = Vector2.Distance(way[i - 1], way[i]);
+            for (float gone = 0; gone < length; gone += Step)
+            {
+                var there = Camera.Instance.ToScreen(Vector2.Lerp(way[i - 1], way[i], gone / length));
+                if (there.X < 0 || there.Y < 0 || there.X > Screen.X || there.Y > Screen.Y)
+                    return there;
+            }
+        }
+        return null;
+    }
+
+    protected override void Draw(Pen pen)
+    {
+        if (Battle.GameState != GameState.Playing || Exit() is not { } there)
+        {
+            shown = null;
+            return;
+        }
+        var before = pen.State;
+        var camera = Camera.Instance;
+        var wanted = Vector2.Clamp(there, new(Side, Above), Screen - new Vector2(Side, Below));
+        var edge = (shown = Vector2.Lerp(shown ?? wanted, wanted, 1 - MathF.Exp(-Haste * Time.Delta))).Value;
+        // Around this object, in pixels of the world, but as large as the interface.
+        float scale = Stage.Pixels / camera.Zoom;
+        var at = (edge - camera.ToScreen(Owner.WorldPosition)) * scale;
+        var onwards = there - edge;
+        pen.Transform(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(at));
+        var state = pen.State;
+        pen.Transform(Matrix3x2.CreateRotation(MathF.Atan2(onwards.Y, onwards.X)));
+        pen.Paint("boss-pointer", SKRect.Create(-90, -90, 180, 180), static (canvas, box) =>
+        {
+            using var path = new SKPathBuilder();
+            path.AddPoly(
+                [new(box.MidX + 46, box.MidY - 30), new(box.Right - 8, box.MidY), new(box.MidX + 46, box.MidY + 30)],
+                true
+            );
+            using var arrow = path.Detach();
+            using SKPaint paint = new()
+            {
+                IsAntialias = true,
+                StrokeJoin = SKStrokeJoin.Round,
+                Style = SKPaintStyle.StrokeAndFill,
+            };
+            // Ink, red, and the gold rim that all round buttons have.
+            foreach (var (colour, width) in new[] { (Tint.Night, 14f), (Tint.Red, 2f) })
+            {
+                (paint.Color, paint.StrokeWidth) = (colour, width);
+                canvas.DrawPath(arrow, paint);
+                canvas.DrawCircle(box.MidX, box.MidY, Radius + 6, paint);
+            }
+            (paint.Color, paint.StrokeWidth, paint.Style) = (Tint.Gold, 5, SKPaintStyle.Stroke);
+            canvas.DrawCircle(box.MidX, box.MidY, Radius + 1, paint);
+        });
+        pen.State = state;
+        pen.Portrait($"{boss}", SKRect.Create(-Radius, -Radius, 2 * Radius, 2 * Radius), Radius);
+        pen.State = before;
+    }
+}

@@ -1,0 +1,190 @@
+using Emberhold.App;
+using Emberhold.Config;
+using Emberhold.Events;
+using Emberhold.Events.Festivals;
+using Emberhold.Modes;
+using Emberhold.Modes.Arena;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Towers;
+using Emberhold.Modes.WorldBoss;
+using Emberhold.Ui;
+using Emberhold.Units;
+
+namespace Emberhold.Battles;
+
+/// <summary>Where a battle was started: the tab, and the windows that lead to it.</summary>
+/// <param name="Event">What has to be open still.</param>
+public sealed record WayBack(
+    TabHomeIds Tab,
+    IEnumerable<Func<Task>> Windows,
+    bool IsOnline = false,
+    EventOnlineType Event = EventOnlineType.None,
+    CampaignCallbackType Wish = CampaignCallbackType.None
+);
+
+/// <summary>
+/// All that tells one mode from the next, for everybody who isn't the mode itself. The present battle knows its own: <c>Battle.Mode.Song</c>.
+/// Festivals write theirs in <see cref="Festival.All"/>.
+/// </summary>
+/// <param name="Screen">Where it is fought.</param>
+/// <param name="Team">The formation that it sends out.</param>
+/// <param name="Map">Its field, or the first of them.</param>
+public sealed record GameMode(ModeType Type, string Screen, FormationType Team, string Song, string Map)
+{
+    private const int MapsPerLand = 5;
+
+    private static readonly string[] Lands = ["meadow", "dunes", "frost", "marsh", "ember", "starlit"];
+
+    /// <summary>The map that this row is about, where each has one of its own.</summary>
+    public int? MapId { get; init; }
+
+    public Func<WayBack> Back { get; init; } = () => new(TabHomeIds.Town, []);
+
+    /// <summary>What the button that leads back says.</summary>
+    public string BackText { get; init; } = "button/back";
+
+    /// <summary>Where the player's choice to steer or to watch is kept; null in modes that always begin anew.</summary>
+    public Func<IAutoChoice?> AutoChoice { get; init; } = () => null;
+
+    /// <summary>Nobody steers there, ever.</summary>
+    public bool IsAutomatic { get; init; }
+
+    /// <summary>Another player's team is fought.</summary>
+    public bool IsPvp { get; init; }
+
+    /// <summary>A win pays what lies on the field. Elsewhere foes leave nothing, and there is nothing to gather.</summary>
+    public bool HasLoot { get; init; }
+
+    /// <summary>What is felled, opened or met there is noted for good.</summary>
+    public bool KeepsClaims { get; init; }
+
+    /// <summary>Nobody can be hurt.</summary>
+    public bool IsHarmless { get; init; }
+
+    /// <summary>The team goes from room to room, and what has happened to it goes along.</summary>
+    public bool HasRooms { get; init; }
+
+    /// <summary>The boss doesn't die there, it rises to the next level.</summary>
+    public bool HasLevelledBoss { get; init; }
+
+    /// <summary>The damage is a score: no blow counts for more than there was left to take.</summary>
+    public bool IsScored { get; init; }
+
+    /// <summary>Who can only strike finds the last foe wherever it stands.</summary>
+    public bool SeesAll { get; init; }
+
+    /// <summary>Per cent taken off every hit: fights between teams last longer than others.</summary>
+    public Func<float?> Softened { get; init; } = () => null;
+
+    /// <summary>What its defenders don't feel.</summary>
+    public DamageType? Unfelt { get; init; }
+
+    /// <summary>What makes a hero stronger for a season.</summary>
+    public Func<int, IEnumerable<BuffStatConfig>> Favours { get; init; } = _ => [];
+
+    private static readonly GameMode None = new(ModeType.None, "", FormationType.Campaign, Lands[0], "") { HasLoot = true };
+
+    public static readonly GameMode[] All =
+    [
+        None,
+        .. Lands.SelectMany((song, land) => Enumerable.Range(land * MapsPerLand + 1, MapsPerLand).Select(map => Road(map, song))),
+        Dungeon(DungeonMode.SlimeCave, "marsh", "jelly-cellar"),
+        Dungeon(DungeonMode.GoblinLair, "meadow", "goblin-pantry"),
+        Dungeon(DungeonMode.EidolonRuin, "starlit", "hall-of-halves"),
+        Dungeon(DungeonMode.DarkForest, "frost", "hushwood"),
+        Dungeon(DungeonMode.RuneDungeon, "ember", "chisel-vaults"),
+        Tower(TowerModeType.MainTower, FormationType.Tower, "long-candle"),
+        Tower(TowerModeType.Agony, FormationType.Agony, "quill") with
+        {
+            Unfelt = DamageType.PHYSICS,
+        },
+        Tower(TowerModeType.Misery, FormationType.Misery, "doorstop") with
+        {
+            Unfelt = DamageType.MAGIC,
+        },
+        new(ModeType.Arena, ScreenIds.battle_arena_scene, FormationType.ArenaAttack, "arena", "arena")
+        {
+            IsPvp = true,
+            IsAutomatic = true,
+            SeesAll = true,
+            Softened = () => Tables.GetData<ArenaModeConfig>().ArenaConfig.RatioReduceAtk,
+            Back = () => new(TabHomeIds.ShadowRealm, [() => ArenaModal.Open(findsOpponent: true)], IsOnline: true),
+        },
+        new(ModeType.WorldBoss, ScreenIds.battle_world_boss_scene, FormationType.WorldBoss, "boss", "grumbold")
+        {
+            HasLevelledBoss = true,
+            IsScored = true,
+            Favours = hero => WorldBossService.Instance is { } season && season.BuffHero.Contains(hero) ? season.BuffStats : [],
+            AutoChoice = () => Player.WorldBossUserData,
+            Back = () => new(TabHomeIds.ShadowRealm, [DirectionGoTo.Window(ScreenIds.world_boss_modal)], IsOnline: true),
+        },
+        new(ModeType.Labyrinth, ScreenIds.battle_labyrinth_scene, FormationType.Labyrinth, "labyrinth", "maze-gates")
+        {
+            HasRooms = true,
+            Back = () => new(TabHomeIds.ShadowRealm, [DirectionGoTo.Window(ScreenIds.labyrinth_modal)]),
+        },
+        new(ModeType.HeroTrial, ScreenIds.battle_hero_trial_scene, FormationType.Campaign, Lands[0], "jelly-cellar")
+        {
+            IsHarmless = true,
+            Back = HeroTrialBattleController.WayBack,
+        },
+        .. Festival.All.Where(festival => festival.Fight != null).Select(Fair),
+    ];
+
+    /// <summary>The row of a mode; of its first map, if it has none for this one.</summary>
+    public static GameMode Of(ModeType type, int map = 0) =>
+        Array.Find(All, mode => mode.Type == type && (mode.MapId ?? map) == map) ?? All.First(mode => mode.Type == type);
+
+    private static GameMode Road(int map, string song) =>
+        new(ModeType.Campaign, ScreenIds.battle_campaign_scene, FormationType.Campaign, song, PathUtils.MapCampaign(map))
+        {
+            MapId = map,
+            HasLoot = true,
+            KeepsClaims = true,
+            AutoChoice = () => Player.CampaignUserData,
+            BackText = "button/to_map",
+            Back = () => new(TabHomeIds.Campaign, [], Wish: CampaignCallbackType.GoSelectStage),
+        };
+
+    private static GameMode Dungeon(DungeonMode dungeon, string song, string map) =>
+        new(ModeType.DailyDungeon, ScreenIds.battle_dungeon_scene, FormationType.Campaign, song, map)
+        {
+            MapId = (int)dungeon,
+            AutoChoice = () => Player.DungeonUserData,
+            Back = () => Dungeons.WayBack(dungeon),
+        };
+
+    private static GameMode Tower(TowerModeType tower, FormationType team, string map) =>
+        new(ModeType.Tower, ScreenIds.battle_tower_scene, team, "tower", map)
+        {
+            MapId = (int)tower,
+            IsAutomatic = true,
+            SeesAll = true,
+            Softened = () => Tables.GetData<TowerConfigData>().TowerConfigItems.FirstOrDefault()?.RatioReduceAtk,
+            Back = () => TowerBattleController.WayBack(tower),
+        };
+
+    /// <summary>A rift is fought as a floor of the tower is, and a rush like the world's boss.</summary>
+    private static GameMode Fair(Festival festival)
+    {
+        var fight = festival.Fight!;
+        GameMode mode = fight.IsRift
+            ? new(fight.Mode, ScreenIds.battle_tower_scene, fight.Team, festival.Song, fight.Map) { IsAutomatic = true }
+            : new(fight.Mode, ScreenIds.battle_boss_rush_scene, fight.Team, "boss", fight.Map) { HasLevelledBoss = true };
+        return mode with
+        {
+            AutoChoice = () => festival.Record as IAutoChoice,
+            Favours = hero =>
+                festival.Record is IBossRushUserData { BuffStatConfig: { } buff } rush && rush.BuffHeroes.Contains(hero)
+                    ? [buff]
+                    : [],
+            Back = () =>
+                new(
+                    TabHomeIds.Town,
+                    [DirectionGoTo.Window(festival.Hub), DirectionGoTo.Window(festival.Doors[0].Window)],
+                    IsOnline: true,
+                    festival.Type
+                ),
+        };
+    }
+}

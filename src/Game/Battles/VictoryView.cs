@@ -1,0 +1,133 @@
+using Emberhold.Ui;
+
+namespace Emberhold.Battles;
+
+/// <summary>
+/// What every won battle ends with: those who fought, what they brought home, and the way on. Everything is given and noted before it opens;
+/// it only shows.
+/// </summary>
+public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewards) : View
+{
+    private const int Sayings = 8;
+
+    private static readonly SkiaSharp.SKColor Prize = Tint.Find("#A8541C");
+
+    /// <summary>The goddess leads new players, and would speak twice.</summary>
+    private static readonly string[] Speakers = ["keeper-bakery", "keeper-tavern", "keeper-blacksmith"];
+
+    private readonly string speaker = GameRandom.Looks.Pick(Speakers),
+        saying = $"popup/victory_line_{GameRandom.Looks.Int(0, Sayings)}";
+    private readonly string[] team = BattleTeam.Looks(ConfigStatic.MAX_HERO_TEAM);
+    private readonly VictoryBonus[] bonuses = VictoryBonus.Take();
+    private Widget[] cells = [];
+
+    /// <summary>Whoever came to stay with this win. They say hello on the way out, not above all that was won.</summary>
+    protected IEnumerable<ResourceDataExtra> Newcomers => bonuses.SelectMany(bonus => bonus.Gifts).Where(RewardModal.IsSomebody);
+
+    /// <summary>What the button says that leads out of a battle.</summary>
+    public static string WayHome => Battle.Mode.BackText;
+
+    public override bool IsFullScreen => true;
+    public override bool IgnoresBackKey => true;
+
+    /// <summary>Above the ribbon: stars, a medal.</summary>
+    protected virtual Widget? Crown => null;
+
+    /// <summary>What was done for it.</summary>
+    protected virtual Widget? Deeds => null;
+
+    /// <summary>What somebody has to say, where there is room.</summary>
+    protected virtual Widget Word => new Speech(speaker, saying);
+
+    /// <summary>What is said has to be seen.</summary>
+    protected virtual bool HasNews => false;
+
+    /// <summary>Marks what only this win brought.</summary>
+    protected virtual string TagOf(int index) => "";
+
+    /// <summary>The large button; null leaves it to the way home.</summary>
+    protected virtual Button? Next => null;
+
+    public override Widget Build()
+    {
+        // What was won is the largest thing here.
+        int inRow = rewards.Count <= 6 ? 6 : 7;
+        float size = rewards.Count switch
+        {
+            <= 5 => 172,
+            6 => 148,
+            _ => 126,
+        };
+        cells =
+        [
+            .. rewards.Select(
+                (reward, i) => TagOf(i) is { Length: > 0 } tag ? Items.Cell(reward, size).Tag(tag) : Items.Cell(reward, size)
+            ),
+        ];
+        // Many rewards take a second row, a level or a quest one of its own; the team makes room.
+        float room = 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0);
+        // All who fought stand here, closer the more they are.
+        float width = Math.Min(310, (Engine.Ui.Wide - 80) / Math.Max(team.Length, 1)),
+            tall = room * Math.Clamp(width / 250, 0.8f, 1);
+        var (next, deeds) = (Next, Deeds);
+        var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
+        var report = new Button("popup/title_combat_info", icon: "scales").Click(ShowReport).Named("combat-info");
+        return new Stack
+        {
+            Backdrop.Rays(Tint.Find("#E8962A"), 0.28f),
+            new Column(Frame.Edge, gap: 22, centred: true)
+            {
+                Crown,
+                new Ribbon(title),
+                deeds == null ? new Space() : null,
+                new Row(gap: 0, centred: true)
+                {
+                    team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall).Size(width, 500 * tall)),
+                },
+                cells.Length == 0
+                    ? null
+                    : new Column(Frame.Card with { Colour = Prize }, gap: 14, centred: true)
+                    {
+                        cells.Chunk(inRow).Select(row => new Row(gap: 14, centred: true) { row }),
+                    },
+                bonuses.Select(bonus => bonus.Row()),
+                deeds,
+                bonuses.Length > 0 && !HasNews ? null : Word,
+                new Space(),
+                new Row { next == null ? report.Grow() : null, home.Grow(), next?.Grow(1.7f) },
+            }
+                .Size(Engine.Ui.Wide)
+                .At(Place.Fill),
+            // Between the two ways on it would be one too many.
+            next == null
+                ? null
+                : new Stack
+                {
+                    new RoundButton("scales", "popup/title_combat_info")
+                        .Click(ShowReport)
+                        .Named("combat-info")
+                        .At(Place.TopRight, -28, 28 + Engine.Ui.Margins.Top),
+                }
+                    .Size(Engine.Ui.Wide)
+                    .At(Place.Top),
+        };
+    }
+
+    private static void ShowReport() => CombatInfoModal.Open(isWin: true).Forget();
+
+    protected override void Entered()
+    {
+        SoundManager.PlayMusicResult(true, Lifetime).Forget();
+        ShowGains().Forget();
+    }
+
+    /// <summary>What was won comes in piece by piece.</summary>
+    protected virtual Task ShowGains() => Motion.Reward(cells, Lifetime);
+
+    /// <summary>Back to where the battle was started.</summary>
+    protected virtual void Confirm()
+    {
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
+        DirectionGoTo.GotoMode(Battle.ModeType).Forget();
+    }
+}

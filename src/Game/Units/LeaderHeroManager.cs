@@ -1,0 +1,433 @@
+using Emberhold.Battles;
+
+namespace Emberhold.Units;
+
+/// <summary>
+/// Who fights on which side, who leads the player's team, and where each member stands. Its object is the team's anchor: it goes with the leader
+/// while he is steered and stands where an automatic battle is bound for; the places of the others lie around it.
+/// </summary>
+public sealed class LeaderHeroManager : Component
+{
+    private const int MaxMember = 5;
+    private const float MaxDistanceWithLeader = 6,
+        RadiusFlash = 1.3f,
+        RadiusAreaTeam = 1,
+        MinRadius = 1.75f,
+        MaxRadius = 1.8f;
+    private const float AtPlace = 0.2f,
+        FaceWidth = 0.8f,
+        FaceHeight = 1.2f;
+
+    /// <summary>Ways from the anchor to the places of a team: first to its sides, so that few stand together without covering a face.</summary>
+    private static readonly float[] Degrees = [90, 18, 162, 234, 306];
+
+    private static LeaderHeroManager? instance;
+
+    private readonly Side ally = new(),
+        opponent = new();
+    private readonly Dictionary<int, Vector2> places = [];
+    private readonly List<CharacterModel> flashing = [];
+    private int formationLeader = -1,
+        firstLeader = -1;
+    private Vector2 ownCamp,
+        otherCamp;
+
+    /// <summary>What one side has on the field, in the order in which it came.</summary>
+    private sealed class Side
+    {
+        public readonly List<CharacterModel> Heroes = [],
+            HeroPets = [],
+            Eidolons = [];
+
+        public IEnumerable<CharacterModel> Team => Heroes.Concat(HeroPets).Concat(Eidolons);
+
+        public void Clear()
+        {
+            foreach (var list in new[] { Heroes, HeroPets, Eidolons })
+                list.Clear();
+        }
+    }
+
+    /// <summary>Stands in the scene from the first time somebody asks for it.</summary>
+    public static LeaderHeroManager Instance =>
+        instance is { IsLive: true } ? instance : instance = new SceneObject("Field team", Scene.Root).Add<LeaderHeroManager>();
+
+    public CharacterModel? Leader { get; private set; }
+
+    /// <summary>Told of every hero, eidolon and called helper that joins a side, also in the middle of a battle.</summary>
+    public event Action<TeamType, CharacterModel>? OnJoin;
+
+    /// <summary>The player's heroes that live. A battle without any is lost.</summary>
+    public int NumberHeroActive => CountHeroActive(TeamType.Ally);
+
+    public int NumberMember => ally.Heroes.Count;
+    public bool IsMaxMember => NumberMember == MaxMember;
+    public Vector2 Anchor
+    {
+        get => Owner.WorldPosition;
+        private set => Owner.WorldPosition = value;
+    }
+
+    protected override void Created()
+    {
+        Owner.Add<Views.TeamMarks>();
+        var messages = MessageManager.Instance;
+        messages.SubscriberGlobal<StopMoveMessage>(_ => CalculatePositionsAtTarget(Leader?.PosWorld ?? Anchor), Lifetime);
+        messages.SubscriberGlobal<CharacterDiedMessage>(message => HandleCharacterDied(message.CharacterModel), Lifetime);
+        messages.SubscriberGlobal<CharacterReviveMessage>(message => HandleCharacterRevive(message.CharacterModel), Lifetime);
+        messages.SubscriberGlobal<RemoveAllHeroMessage>(_ => ForgetMembers(), Lifetime);
+    }
+
+    // --- joining and leaving ---
+
+    public void AddHero(TeamType team, CharacterModel hero)
+    {
+        SideOf(team)?.Heroes.Add(hero);
+        if (team == TeamType.Ally && hero is HeroModel)
+        {
+            if (ally.Heroes.Count == 1)
+                formationLeader = ReadFormationLeader();
+            if (Leader == null || hero.UnitId == formationLeader)
+                SetLeader(hero);
+        }
+        OnJoin?.Invoke(team, hero);
+    }
+
+    public void AddHeroPet(TeamType team, CharacterModel pet) => AddUntilDeath(team, SideOf(team)?.HeroPets, pet);
+
+    public void AddEidolon(TeamType team, CharacterModel eidolon) => AddUntilDeath(team, SideOf(team)?.Eidolons, eidolon);
+
+    public void ClearTeamAlly() => ally.Clear();
+
+    public void ClearTeamOpponent() => opponent.Clear();
+
+    public void ClearEidolonAlly() => ally.Eidolons.Clear();
+
+    /// <summary>Another battle begins.</summary>
+    public void ClearData()
+    {
+        ForgetMembers();
+        OnJoin = null;
+    }
+
+    private void ForgetMembers()
+    {
+        (Leader, formationLeader, firstLeader) = (null, -1, -1);
+        ally.Heroes.Clear();
+        places.Clear();
+        flashing.Clear();
+    }
+
+    private void AddUntilDeath(TeamType team, List<CharacterModel>? list, CharacterModel unit)
+    {
+        if (list == null)
+            return;
+        list.Add(unit);
+        unit.DeathEvent += _ => list.Remove(unit);
+        OnJoin?.Invoke(team, unit);
+    }
+
+    private Side? SideOf(TeamType team) =>
+        team switch
+        {
+            TeamType.Ally => ally,
+            TeamType.Enemy => opponent,
+            _ => null,
+        };
+
+    // --- who is there; every list is the caller's own ---
+
+    private static bool IsActive(CharacterModel unit) => !unit.IsDead && unit.Interactable != null;
+
+    public List<CharacterModel> GetAllHero(TeamType team) => [.. SideOf(team)?.Heroes ?? []];
+
+    public List<CharacterModel> GetAllHeroActive(TeamType team) => SideOf(team)?.Heroes.FindAll(IsActive) ?? [];
+
+    /// <summary>Makes no list: for questions that come in every frame.</summary>
+    public int CountHeroActive(TeamType team)
+    {
+        int count = 0;
+        foreach (var hero in SideOf(team)?.Heroes ?? [])
+            if (IsActive(hero))
+                count++;
+        return count;
+    }
+
+    /// <summary>Heroes, then the pets that they called, then eidolons.</summary>
+    public List<CharacterModel> GetAllTeam(TeamType team) => [.. SideOf(team)?.Team ?? []];
+
+    public List<CharacterModel> GetAllTeamActive(TeamType team) => [.. (SideOf(team)?.Team ?? []).Where(IsActive)];
+
+    /// <summary>The first hero of a side that fits, fallen ones too.</summary>
+    public CharacterModel? FindHero(TeamType team, Predicate<CharacterModel> which) => SideOf(team)?.Heroes.Find(which);
+
+    /// <summary>The first unit of a side's team that fits. Makes no list: for questions that come with every blow.</summary>
+    public CharacterModel? FindInTeam(TeamType team, Predicate<CharacterModel> which)
+    {
+        if (SideOf(team) is not { } side)
+            return null;
+        return Among(side.Heroes) ?? Among(side.HeroPets) ?? Among(side.Eidolons);
+
+        CharacterModel? Among(List<CharacterModel> units)
+        {
+            foreach (var unit in units)
+                if (IsActive(unit) && which(unit))
+                    return unit;
+            return null;
+        }
+    }
+
+    /// <summary>The leader first, then the other heroes, eidolons and pets.</summary>
+    public List<CharacterModel> GetAllAllyActive(TeamType team, bool ignoreLeader)
+    {
+        var side = SideOf(team) ?? ally;
+        return
+        [
+            .. side
+                .Heroes.OrderByDescending(hero => hero.IsLeader)
+                .Where(hero => !(ignoreLeader && hero.IsLeader))
+                .Concat(side.Eidolons)
+                .Concat(side.HeroPets)
+                .Where(IsActive),
+        ];
+    }
+
+    /// <summary>With 0 all of them, unsorted.</summary>
+    public List<CharacterModel> GetAllHeroActiveMaxHpHighest(TeamType team, int numberGet) =>
+        First(GetAllHeroActive(team), numberGet, hero => -hero.MaxHp);
+
+    /// <summary>The weakest of the whole team. With 0 all of them, unsorted.</summary>
+    public List<CharacterModel> GetListTeamActiveCurrentHealth(TeamType team, int numberGet) =>
+        First(GetAllTeamActive(team), numberGet, unit => unit.CurrentHp);
+
+    public List<CharacterModel> GetListHeroActiveHealthPercent(TeamType team) =>
+        First(GetAllHeroActive(team), int.MaxValue, hero => hero.HpPercent);
+
+    public List<CharacterModel> GetListActiveHeroConditionStat(
+        TeamType team,
+        StatType stat,
+        bool isGetLowestTarget,
+        bool isBaseStat
+    ) =>
+        First(GetAllHeroActive(team), int.MaxValue, hero =>
+            (isBaseStat ? hero.GetBaseStatValue(stat) : hero.GetTotalStatValue(stat)) * (isGetLowestTarget ? 1 : -1)
+        );
+
+    private static List<CharacterModel> First(List<CharacterModel> units, int count, Func<CharacterModel, float> by) =>
+        count <= 0 || units.Count < 2 ? units : [.. units.OrderBy(by).Take(count)];
+
+    // --- who leads ---
+
+    private void SetLeader(CharacterModel? model)
+    {
+        if (Leader != null)
+            Leader.IsLeader = false;
+        Leader = model;
+        if (model == null)
+            return;
+        model.IsLeader = true;
+        if (firstLeader < 0)
+            firstLeader = model.UnitUId;
+    }
+
+    /// <summary>The hero in the lead place of the mode's formation; without one, whoever comes first leads.</summary>
+    private static int ReadFormationLeader() => Battle is { Mode.IsHarmless: false } battle ? battle.Formation.GetLeaderId() : -1;
+
+    private void HandleCharacterDied(CharacterModel dead)
+    {
+        if (dead.TeamType != TeamType.Ally || dead.CharacterType != CharacterType.Hero)
+            return;
+        if (dead == Leader)
+            LeadOn();
+        this.PostEvent(EventDispatcherIDs.CheckEndGame);
+    }
+
+    private void LeadOn()
+    {
+        SetLeader(ally.Heroes.Find(hero => hero is HeroModel && IsActive(hero)));
+    }
+
+    private void HandleCharacterRevive(CharacterModel revived)
+    {
+        if (!ally.Heroes.Contains(revived))
+            return;
+        if (Leader == null || revived.UnitUId == firstLeader)
+            SetLeader(revived);
+        if (IsFar(revived))
+            revived.Character!.SetPositionUnit(GenPosMember(revived.UnitId));
+    }
+
+    // --- where they stand ---
+
+    private bool IsFar(CharacterModel unit) =>
+        Vector2.DistanceSquared(unit.PosWorld, Anchor) >= MaxDistanceWithLeader * MaxDistanceWithLeader;
+
+    /// <summary>A place on the circle around the anchor, a fifth of the way round from the next, that nobody has yet.</summary>
+    private Vector2 Place(int slot) =>
+        GamePlayHelper.GetFreePlace(Anchor, Round(slot, RandomUtils.Range(MinRadius, MaxRadius)), places.Values);
+
+    /// <summary>Whoever comes after a whole circle stands between two of them, a step further out.</summary>
+    private static Vector2 Round(int slot, float radius) =>
+        Way(Degrees[slot % Degrees.Length] + slot / Degrees.Length * 36) * (radius + slot / Degrees.Length);
+
+    /// <summary>The leader's is the first, wherever he is in the list of his side.</summary>
+    private int SlotOf(CharacterModel member)
+    {
+        if (member == Leader)
+            return 0;
+        int index = 0;
+        foreach (var mate in SideOf(member.TeamType)?.Team ?? [])
+        {
+            if (mate == member)
+                break;
+            if (mate != Leader)
+                index++;
+        }
+        return member.TeamType == TeamType.Ally && Leader != null ? index + 1 : index;
+    }
+
+    private static Vector2 Way(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
+
+    public Vector2 GenPosMember() => Place(NumberMember);
+
+    public Vector2 GenPosMember(int memberId) => places[memberId] = Place(NumberMember);
+
+    /// <summary>Gives the heroes of a formation their places before they are there, the leader's in the middle. 0 is an empty slot.</summary>
+    public void GenPreparePosMember(IReadOnlyList<int> memberIds)
+    {
+        int leader = ReadFormationLeader(),
+            slot = 0;
+        if (memberIds.Contains(leader))
+            places.TryAdd(leader, GenPosSafe(Anchor));
+        foreach (int id in memberIds)
+            if (id != 0 && !places.ContainsKey(id))
+                places[id] = Place(++slot);
+    }
+
+    /// <summary>Moves the anchor, and everybody's place with it.</summary>
+    public void CalculatePositionsAtTarget(Vector2 target)
+    {
+        Anchor = target;
+        CalculatePositions();
+    }
+
+    private void CalculatePositions()
+    {
+        places.Clear();
+        // The leader chooses first, and the others leave him room.
+        if (Leader != null)
+            places[Leader.UnitId] = GenPosSafe(Anchor);
+        foreach (var hero in ally.Heroes)
+            if (hero != Leader)
+                places[hero.UnitId] = Place(SlotOf(hero));
+    }
+
+    /// <summary>A member's own side of a point that all of them go to, so that they don't crowd on it.</summary>
+    public Vector2 Beside(CharacterModel member, Vector2 point) =>
+        GamePlayHelper.GetFreePlace(point, Round(SlotOf(member), MinRadius));
+
+    /// <summary>The place that a member has in the formation, however the battle is led; the anchor for one without.</summary>
+    public Vector2 PlaceOf(int id) => places.TryGetValue(id, out var place) ? place : Anchor;
+
+    /// <summary>Where a member gathers; <see cref="Points.NoPoint"/> for one without a place.</summary>
+    public Vector2 GetPointRally(int id)
+    {
+        if (Battle.IsAutoBattle)
+            return Battle.Mode.HasLevelledBoss && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
+        return places.TryGetValue(id, out var place) ? place : Points.NoPoint;
+    }
+
+    /// <summary>Two teams fight on their own: here and there is where they came from.</summary>
+    public void MeetBetween(Vector2 own, Vector2 others) => (ownCamp, otherCamp) = (own, others);
+
+    /// <summary>Where a side of them gathers: in the middle, a step towards its own camp.</summary>
+    public Vector2 GetPointRallyArena(TeamType side) =>
+        (ownCamp + otherCamp) / 2 + (ownCamp - otherCamp).Direction() * (side == TeamType.Ally ? 1 : -1);
+
+    public bool CheckHeroInsideAreaTeam(int unitId, Vector2 place) =>
+        Vector2.Distance(GetPointRally(unitId), place) < RadiusAreaTeam;
+
+    /// <summary>Whether one of two faces disappears behind the other because a member stopped short of the very place that is its own.</summary>
+    public bool IsCrowding(CharacterModel member)
+    {
+        var at = member.PosWorld;
+        if (Vector2.Distance(GetPointRally(member.UnitId), at) < AtPlace)
+            return false;
+        foreach (var hero in ally.Heroes)
+            if (
+                hero != member
+                && IsActive(hero)
+                && MathF.Abs(hero.PosWorld.X - at.X) < FaceWidth
+                && MathF.Abs(hero.PosWorld.Y - at.Y) < FaceHeight
+            )
+                return true;
+        return false;
+    }
+
+    public Vector2 GenPosEidolon() => NearLeader(2.2f);
+
+    public Vector2 GenPosPet() => NearLeader(0.5f);
+
+    private Vector2 NearLeader(float distance) =>
+        GamePlayHelper.GetFreePlace(Leader?.PosWorld ?? Anchor, Way(RandomUtils.Range(0, 10) * 36) * distance);
+
+    /// <summary>The point itself, or the nearest one where nothing is in the way.</summary>
+    public Vector2 GenPosSafe(Vector2 point) => PathMap.Current?.Nearest(point) ?? point;
+
+    /// <summary>Sends everybody but the leader after him, each to a place of his own.</summary>
+    public void MoveAllyFollowLeader(CharacterModel owner, Vector2 point)
+    {
+        var team = GetAllAllyActive(owner.TeamType, false);
+        for (int i = 1; i < team.Count; i++)
+            team[i].MoveFollowLeader(i, point);
+    }
+
+    // --- keeping together ---
+
+    protected override void LateFrame()
+    {
+        // A labyrinth team may come in with its leader already fallen.
+        if (Leader is { IsDead: true } or { Character: null })
+            LeadOn();
+        if (Leader is not { IsMoving: true })
+            return;
+        Anchor = CameraController.Instance?.TeamCentre ?? Leader.PosWorld;
+        for (int i = 0; i < ally.Heroes.Count; i++)
+            if (ally.Heroes[i] is { IsMoveable: true } straggler && IsFar(straggler))
+                Flash(straggler, Anchor).Forget();
+    }
+
+    /// <summary>Whoever fell too far behind fades away and comes back beside the others.</summary>
+    public async Task Flash(CharacterModel unit, Vector2 near)
+    {
+        if (flashing.Contains(unit) || !Battle.UnitsAct || unit.Character is not { } character)
+            return;
+        flashing.Add(unit);
+        try
+        {
+            await Fade(1, 0);
+            character.SetPositionUnit(GamePlayHelper.GetValidPointInRange(near, RadiusFlash));
+            await Fade(0, 1);
+        }
+        finally
+        {
+            flashing.Remove(unit);
+            Show(1);
+        }
+
+        void Show(float alpha)
+        {
+            if (character.Animation is { } figure)
+                figure.ColorTint = figure.ColorTint with { W = alpha };
+        }
+
+        async Task Fade(float from, float to)
+        {
+            for (float at = 0; at < 1; at += Time.Delta / 0.35f)
+            {
+                Show(from + (to - from) * at);
+                await Wait.NextFrame(character.BuildLifetime.Token);
+            }
+        }
+    }
+}
