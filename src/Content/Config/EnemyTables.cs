@@ -103,18 +103,22 @@ public static class EnemyTables
             ],
         };
 
+    /// <summary>What all foes of a role have in common.</summary>
+    private readonly record struct Build(int Hp, int Damage, float Speed, float Move);
+
     private static EnemyBaseStats Enemy(int id)
     {
         var role = RoleOf(id);
-        var (hp, damage, speed, move) = role switch
+        var build = role switch
         {
-            EnemyRole.Grunt => (1000, 34, 0.8f, 3f),
-            EnemyRole.Runner => (650, 28, 1.2f, 4.5f),
-            EnemyRole.Brute => (2100, 56, 0.55f, 2.2f),
-            EnemyRole.Shooter => (700, 36, 0.8f, 3f),
-            EnemyRole.Caster => (750, 44, 0.65f, 3f),
-            _ => (5400, 50, 0.7f, 2.6f),
+            EnemyRole.Grunt => new Build(Hp: 1000, Damage: 34, Speed: 0.8f, Move: 3),
+            EnemyRole.Runner => new Build(Hp: 650, Damage: 28, Speed: 1.2f, Move: 4.5f),
+            EnemyRole.Brute => new Build(Hp: 2100, Damage: 56, Speed: 0.55f, Move: 2.2f),
+            EnemyRole.Shooter => new Build(Hp: 700, Damage: 36, Speed: 0.8f, Move: 3),
+            EnemyRole.Caster => new Build(Hp: 750, Damage: 44, Speed: 0.65f, Move: 3),
+            _ => new Build(Hp: 5400, Damage: 50, Speed: 0.7f, Move: 2.6f),
         };
+        int hp = build.Hp;
         if (Inside.ContainsKey(id))
             hp = (int)(hp * ShareWithInside);
         hp -= hp / 8;
@@ -124,9 +128,9 @@ public static class EnemyTables
             Id = id,
             LandType = LandOf(id),
             Hp = hp,
-            Damage = id == Baron ? damage * 0.7f : damage,
-            AttackSpeed = speed,
-            MoveSpeed = move,
+            Damage = id == Baron ? build.Damage * 0.7f : build.Damage,
+            AttackSpeed = build.Speed,
+            MoveSpeed = build.Move,
             Armor = Hide,
             Resistance = Hide,
             CritChance = id == Showman ? 25 : 0,

@@ -509,12 +509,11 @@ public static class EventTables
         };
 
         // By turns they pay in five ways.
-        static Func<(QuestType, TargetQuestType, int, int[]), int, QuestItemData> Errand(int day) =>
+        static Func<(QuestType Type, TargetQuestType Target, int Count, int[] About), int, QuestItemData> Errand(int day) =>
             (errand, i) =>
             {
-                var (type, target, count, about) = errand;
                 var reward = Reward.Worth(new[] { Gem, HeroGachaTicket, Bread, GearGachaTicket, GearStone }[i], 60);
-                return Step(6 * day + i, type, target, new(0, count, about, [reward]));
+                return Step(6 * day + i, errand.Type, errand.Target, new(0, errand.Count, errand.About, [reward]));
             };
 
         static QuestItemData AllOf(int day, int errands)

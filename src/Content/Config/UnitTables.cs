@@ -46,27 +46,30 @@ public static class UnitTables
 
     public static RarityType PetRarity(int id) => (RarityType)((id - 9801) / 8);
 
+    /// <summary>What all heroes of a class have in common.</summary>
+    private readonly record struct Build(
+        float Hp,
+        float Damage,
+        float Armor,
+        float Resistance,
+        float Speed,
+        float Crit,
+        float Move,
+        float Range
+    );
+
     /// <summary>The row of the class, a little higher for rarer heroes, and bent by the id so that no two feel alike.</summary>
     private static HeroBaseStats Hero(int id, UnitClass unitClass)
     {
-        var (hp, damage, armor, resistance, speed, crit, move, range) = unitClass switch
+        float reach = Shooters.Contains(id) || ShootersAndMelee.Contains(id) ? 5 : 0;
+        var build = unitClass switch
         {
-            UnitClass.Fighter => (
-                1500f,
-                150f,
-                14f,
-                10f,
-                1f,
-                10f,
-                3.2f,
-                Shooters.Contains(id) || ShootersAndMelee.Contains(id) ? 5f : 0
-            ),
-            UnitClass.Tanker => (2500f, 85f, 24f, 18f, 0.8f, 5f, 3f, 0f),
-            UnitClass.Mage => (1150f, 145f, 8f, 16f, 0.85f, 5f, 3f, 5f),
-            _ => (1300f, 105f, 10f, 14f, 0.9f, 5f, 3f, 4.5f),
+            UnitClass.Fighter => new Build(1500, Damage: 150, Armor: 14, Resistance: 10, Speed: 1, Crit: 10, Move: 3.2f, reach),
+            UnitClass.Tanker => new Build(2500, Damage: 85, Armor: 24, Resistance: 18, Speed: 0.8f, Crit: 5, Move: 3, Range: 0),
+            UnitClass.Mage => new Build(1150, Damage: 145, Armor: 8, Resistance: 16, Speed: 0.85f, Crit: 5, Move: 3, Range: 5),
+            _ => new Build(1300, Damage: 105, Armor: 10, Resistance: 14, Speed: 0.9f, Crit: 5, Move: 3, Range: 4.5f),
         };
-        if (id / 4 % 2 == 1)
-            (armor, resistance) = (resistance, armor);
+        bool isTurned = id / 4 % 2 == 1;
         var (sturdy, fierce, quick) = (id % 4 == 1, id % 4 == 2, id % 4 == 3);
         var rarity = (RarityType)(id / 1000);
         var rare = 1 + 0.06f * (int)rarity;
@@ -77,7 +80,7 @@ public static class UnitTables
             ClassHero = unitClass,
             DamageType = unitClass is UnitClass.Mage or UnitClass.Supporter ? DamageType.MAGIC : DamageType.PHYSICS,
             Hp = MathF.Round(
-                hp
+                build.Hp
                     * rare
                     * (
                         sturdy ? 1.1f
@@ -86,7 +89,7 @@ public static class UnitTables
                     )
             ),
             Damage = MathF.Round(
-                damage
+                build.Damage
                     * rare
                     * (
                         sturdy ? 0.92f
@@ -95,16 +98,16 @@ public static class UnitTables
                         : 1
                     )
             ),
-            Armor = MathF.Round(armor * rare, 1),
-            Resistance = MathF.Round(resistance * rare, 1),
-            AttackSpeed = MathF.Round(speed * (quick ? 1.1f : 1), 2),
-            MoveSpeed = quick ? move + 0.3f : move,
-            CritChance = crit,
+            Armor = MathF.Round((isTurned ? build.Resistance : build.Armor) * rare, 1),
+            Resistance = MathF.Round((isTurned ? build.Armor : build.Resistance) * rare, 1),
+            AttackSpeed = MathF.Round(build.Speed * (quick ? 1.1f : 1), 2),
+            MoveSpeed = quick ? build.Move + 0.3f : build.Move,
+            CritChance = build.Crit,
             CritDamage = 50,
             DistanceAttack = 1.5f,
-            AttackRange = range,
+            AttackRange = build.Range,
             AttackMeleeRange =
-                range == 0 || id == Rider ? Melee
+                build.Range == 0 || id == Rider ? Melee
                 : ShootersAndMelee.Contains(id) ? 2
                 : 0,
         };

@@ -118,7 +118,10 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     public void InitTracking()
     {
         IsAutoBattle = Mode.AutoChoice()?.EnableAutoPlay == true;
-        (NumberKillEnemy, NumberChestOpened, TimeInBattle, totalHpHero) = (0, 0, 0, 0);
+        NumberKillEnemy = 0;
+        NumberChestOpened = 0;
+        TimeInBattle = 0;
+        totalHpHero = 0;
         RewardDrops.Clear();
         TreesCut.Clear();
         MinesDestroyed.Clear();

@@ -33,7 +33,10 @@ public sealed class SpawnEnemyControl
         float triggerRadius = 0
     )
     {
-        (AreaId, Position, this.lifetime, this.triggerRadius) = (areaId, position, lifetime, triggerRadius);
+        AreaId = areaId;
+        Position = position;
+        this.lifetime = lifetime;
+        this.triggerRadius = triggerRadius;
         waves = [.. rows.GroupBy(row => row.WaveId).OrderBy(wave => wave.Key).Select(wave => wave.ToArray())];
         IsHasBoss = waves.Any(wave => wave.Any(IsBoss));
         MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(LeaveBehind, lifetime);

@@ -247,7 +247,11 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
         EnemyUnlocks.Clear();
         ChestClaimed.Clear();
         ResourceObjectClaimed.Clear();
-        (MapId, StageId, Difficult, MapIdIdle, HardMapIdIdle) = (1, 1, DifficultType.Normal, 0, 0);
+        MapId = 1;
+        StageId = 1;
+        Difficult = DifficultType.Normal;
+        MapIdIdle = 0;
+        HardMapIdIdle = 0;
         IdleCampaignUserData = new();
         ClaimSweepCampaign();
     }

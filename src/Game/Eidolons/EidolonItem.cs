@@ -18,13 +18,11 @@ public sealed class EidolonItem : IRoamingDataChange
     /// <summary>A copy that shares the skills.</summary>
     public EidolonItem(EidolonItem other)
     {
-        (ID, Level, LevelPromote, Unlock, ClassEidolon) = (
-            other.ID,
-            other.Level,
-            other.LevelPromote,
-            other.Unlock,
-            other.ClassEidolon
-        );
+        ID = other.ID;
+        Level = other.Level;
+        LevelPromote = other.LevelPromote;
+        Unlock = other.Unlock;
+        ClassEidolon = other.ClassEidolon;
         Skills.AddRange(other.Skills);
     }
 

@@ -189,7 +189,10 @@ public class BaseEventOnlineUserData : IRoamingDataChange
             if (EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType))
                 player.ResetRateUpData(EventType);
         }
-        (TimeStart, TimeEnd, EventType, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.IsOpenEvent);
+        TimeStart = entry.StartTime;
+        TimeEnd = entry.EndTime;
+        EventType = entry.EventType;
+        IsOpenEvent = entry.IsOpenEvent;
         if (IsOpenEvent)
             GoOn();
         else
@@ -283,24 +286,20 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         if (TimeEnd != 0)
             left.Add(new(SeasonId, SavedJson.Write(this)));
 
-        (TimeStart, TimeEnd, EventType, SeasonId, IsOpenEvent) = (
-            entry.StartTime,
-            entry.EndTime,
-            entry.EventType,
-            entry.SeasonId,
-            entry.IsOpenEvent
-        );
-        (BundlePurchased, Quest, Visits, LastVisit, IsOwing, Purse, Changed, Gifts, Rests) = (
-            [],
-            [],
-            0,
-            0,
-            false,
-            [],
-            [],
-            [],
-            []
-        );
+        TimeStart = entry.StartTime;
+        TimeEnd = entry.EndTime;
+        EventType = entry.EventType;
+        SeasonId = entry.SeasonId;
+        IsOpenEvent = entry.IsOpenEvent;
+        BundlePurchased = [];
+        Quest = [];
+        Visits = 0;
+        LastVisit = 0;
+        IsOwing = false;
+        Purse = [];
+        Changed = [];
+        Gifts = [];
+        Rests = [];
         ClearSeason();
         if (left.Find(one => one.Id == SeasonId) is { } before)
         {

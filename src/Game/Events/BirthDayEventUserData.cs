@@ -71,8 +71,14 @@ public sealed class BirthDayEventUserData : BaseEventOnlineUserData
     public bool GetExchangeNotifyStatus(IEnumerable<int> levels) =>
         levels.Any(level => level <= Player.InfoUserData.PlayerLevel && !IsFreeExchangeClaimed(level));
 
-    protected override void ClearSeason() =>
-        (LvlAccFreeClaimed, LvlAccExchangeClaimed, LvlAccIapClaimed, CurrentDay, CheckinDay) = ([], [], [], 0, 0);
+    protected override void ClearSeason()
+    {
+        LvlAccFreeClaimed = [];
+        LvlAccExchangeClaimed = [];
+        LvlAccIapClaimed = [];
+        CurrentDay = 0;
+        CheckinDay = 0;
+    }
 
     private void Claim(List<int> claimed, int id)
     {

@@ -46,7 +46,10 @@ public static class BossRushUserDataExtension
         internal void ClearBossRush()
         {
             record.ResetBossRushDay();
-            (record.BossId, record.TimeResetNewSeasonBossRush, record.BuffHeroes, record.DictExchange) = (0, 0, [], []);
+            record.BossId = 0;
+            record.TimeResetNewSeasonBossRush = 0;
+            record.BuffHeroes = [];
+            record.DictExchange = [];
         }
     }
 }

@@ -150,7 +150,10 @@ public sealed class Summer1EventUserData : CheckinEventUserData, ISummerEventUse
     protected override void ClearSeason()
     {
         base.ClearSeason();
-        (AccumulateSpin, ListAchievementClaimed, IsChangeReward, NumberSpin) = (0, [], false, 0);
+        AccumulateSpin = 0;
+        ListAchievementClaimed = [];
+        IsChangeReward = false;
+        NumberSpin = 0;
     }
 }
 
@@ -213,7 +216,11 @@ public sealed class Summer2EventUserData : CheckinEventUserData, ISummerEventUse
     protected override void ClearSeason()
     {
         base.ClearSeason();
-        (DictExchange, ShellMatrixId, ListSeashellSecretsOpened, ListRewardNormalClaimed, NumberSpin) = ([], 0, [], [], 0);
+        DictExchange = [];
+        ShellMatrixId = 0;
+        ListSeashellSecretsOpened = [];
+        ListRewardNormalClaimed = [];
+        NumberSpin = 0;
     }
 }
 
@@ -258,6 +265,9 @@ public sealed class MidAutumnFestivalEventUserData : CheckinEventUserData
     protected override void ClearSeason()
     {
         base.ClearSeason();
-        (DictExchange, CurrentBoardRound, ListClaimedRounds, CurrentBoardIndex) = ([], 0, [], 0);
+        DictExchange = [];
+        CurrentBoardRound = 0;
+        ListClaimedRounds = [];
+        CurrentBoardIndex = 0;
     }
 }

@@ -157,11 +157,20 @@ public sealed class EventBlackFridayUserData : BaseEventOnlineUserData
     }
 
     /// <summary>Begins a new pick.</summary>
-    public void ClearSummonData() => (BlockSelectHero, UrCount, ListSelectHero, ListResultCache) = (false, 0, [], []);
+    public void ClearSummonData()
+    {
+        BlockSelectHero = false;
+        UrCount = 0;
+        ListSelectHero = [];
+        ListResultCache = [];
+    }
 
     protected override void ClearSeason()
     {
-        (CurrentDay, ListCheckinDay, ListClaimFree, ListClaimPre) = (0, [], [], []);
+        CurrentDay = 0;
+        ListCheckinDay = [];
+        ListClaimFree = [];
+        ListClaimPre = [];
         (DictLimited, OverrideStep, SummonTotalCount) = ([], 0, 0);
         ClearSummonData();
     }

@@ -113,13 +113,11 @@ public sealed class EventSoulboundUserData : BaseEventOnlineUserData
 
     protected override void ClearSeason()
     {
-        (RoundCompletedQuest, RoundCompletedGacha, LevelAccumulateStarCompleted, LevelExchangeUnlocked, CanClaimQuestStar) = (
-            0,
-            0,
-            0,
-            1,
-            false
-        );
+        RoundCompletedQuest = 0;
+        RoundCompletedGacha = 0;
+        LevelAccumulateStarCompleted = 0;
+        LevelExchangeUnlocked = 1;
+        CanClaimQuestStar = false;
         (NumbGacha, NumbGachaFree, DictExchange) = (0, 0, []);
         ClearSoulboundSelectGacha();
     }

@@ -88,8 +88,14 @@ public abstract class RiftEventUserData : BaseEventOnlineUserData
 
     protected override void ClearSeason()
     {
-        (CurrentStage, IsReceiveDaily, FirstClearStage, UsedCurrency) = (0, false, 0, 0);
-        (DictExchange, ListFreeCollected, ListPairCollected, DictLimited) = ([], [], [], []);
+        CurrentStage = 0;
+        IsReceiveDaily = false;
+        FirstClearStage = 0;
+        UsedCurrency = 0;
+        DictExchange = [];
+        ListFreeCollected = [];
+        ListPairCollected = [];
+        DictLimited = [];
     }
 }
 

@@ -121,7 +121,10 @@ public sealed class StatEquipment : IRoamingDataChange
 
     public StatEquipment(StatType type, float value, StatModifyType modify, UnitClass buffClass, ISaveRoamingData? block)
     {
-        (StatType, Value, StatModify, BuffClass) = (type, value, modify, buffClass);
+        StatType = type;
+        Value = value;
+        StatModify = modify;
+        BuffClass = buffClass;
         SetDataSave(block);
     }
 

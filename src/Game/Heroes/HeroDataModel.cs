@@ -14,7 +14,11 @@ public sealed class HeroDataModel : StatSheet
 
     public HeroDataModel(int heroId, int level, int promote, int transcendence, bool isPreview = false)
     {
-        (HeroId, Level, Promote, Transcendence, this.isPreview) = (heroId, level, promote, transcendence, isPreview);
+        HeroId = heroId;
+        Level = level;
+        Promote = promote;
+        Transcendence = transcendence;
+        this.isPreview = isPreview;
         item = Player.InventoryUserData.GetHero(heroId);
         UnitClass = Tables.GetHeroStatsBaseInfo(heroId)?.ClassHero ?? UnitClass.None;
         Refresh();

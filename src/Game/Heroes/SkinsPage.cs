@@ -42,7 +42,12 @@ public sealed class SkinsPage(Action changed, int? first = null)
     public SkinsPage Of(HeroGrowth of)
     {
         if (hero?.Id != of.Id)
-            (chosen, chroma, isTurned, first) = (first ?? of.Skin, first == null ? of.Chroma : 0, false, null);
+        {
+            chosen = first ?? of.Skin;
+            chroma = first == null ? of.Chroma : 0;
+            isTurned = false;
+            first = null;
+        }
         hero = of;
         looks = Tables.GetData<SkinDataConfig>().GetHeroArrSkinWithDefault(of.Id);
         return this;

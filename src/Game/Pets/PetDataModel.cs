@@ -9,7 +9,10 @@ public sealed class PetDataModel
 {
     public PetDataModel(int petId, int level, int promote, IReadOnlyList<BerryEatUserData> ateBerries)
     {
-        (PetId, Level, Promote, ListAteBerry) = (petId, level, promote, ateBerries);
+        PetId = petId;
+        Level = level;
+        Promote = promote;
+        ListAteBerry = ateBerries;
         var row = Tables.GetData<PetBaseStatConfig>().GetPetConfig(petId);
         (Rarity, ClassPet) = (row?.Rarity ?? RarityType.Rare, row?.ClassPet ?? UnitClass.None);
         Refresh();

@@ -146,13 +146,11 @@ public sealed class ModeTools : ITools
     private static void ClearFloors()
     {
         var tower = Player.TowerUserData;
-        (tower.CurrentStage, tower.CurrentStageArcane, tower.CurrentStageBulwark, tower.LevelIdle, tower.TimeStartIdle) = (
-            0,
-            0,
-            0,
-            0,
-            0
-        );
+        tower.CurrentStage = 0;
+        tower.CurrentStageArcane = 0;
+        tower.CurrentStageBulwark = 0;
+        tower.LevelIdle = 0;
+        tower.TimeStartIdle = 0;
     }
 
     private static void WaitInTower()

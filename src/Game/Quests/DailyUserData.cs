@@ -248,7 +248,10 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
     {
         if (IsTrigger)
             return;
-        (IsTrigger, LastDay, CurrentDay, LastLoginTime) = (true, 0, 1, TimeManager.StartTimeOfDaySeconds);
+        IsTrigger = true;
+        LastDay = 0;
+        CurrentDay = 1;
+        LastLoginTime = TimeManager.StartTimeOfDaySeconds;
     }
 
     public void ResetNewDay()

@@ -65,7 +65,14 @@ public sealed class QuestItemUserData : IRoamingDataChange
 
     public void SetReceived(bool received) => Receive = received ? 1 : 0;
 
-    public void ResetData() => (Count, Level, Receive, Complete, Day) = (0, 0, 0, 0, 0);
+    public void ResetData()
+    {
+        Count = 0;
+        Level = 0;
+        Receive = 0;
+        Complete = 0;
+        Day = 0;
+    }
 }
 
 /// <summary>What the blocks do with their lists of quests.</summary>

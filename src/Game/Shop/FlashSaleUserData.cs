@@ -69,7 +69,10 @@ public sealed class FlashSaleNewUserData : IRoamingDataChange
 
     public FlashSaleNewUserData(int id, int limit, long timeEnd, ISaveRoamingData? block)
     {
-        (Id, TimeEnd, Limit, IsHaveTime) = (id, timeEnd, limit, true);
+        Id = id;
+        TimeEnd = timeEnd;
+        Limit = limit;
+        IsHaveTime = true;
         SetDataSave(block);
     }
 

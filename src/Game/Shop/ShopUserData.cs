@@ -203,13 +203,11 @@ public sealed partial class ShopUserData : ISaveRoamingData
     {
         BundlePurchased.Clear();
         AdsPackWatched.Clear();
-        (SpecialBreadPurchase, HeroSummonAccumulation, EquipmentSummonAccumulation, TotalPurchaseUsd, ClaimCampaignBundleFree) = (
-            0,
-            0,
-            0,
-            0,
-            false
-        );
+        SpecialBreadPurchase = 0;
+        HeroSummonAccumulation = 0;
+        EquipmentSummonAccumulation = 0;
+        TotalPurchaseUsd = 0;
+        ClaimCampaignBundleFree = false;
         foreach (
             var claimed in new[]
             {

@@ -89,12 +89,10 @@ public sealed class EnemyModel : CharacterModel, IUnitDeathData
     public EnemyModel(int enemyUId, int enemyId, int skinId, TeamType teamType, EnemyLevelModel levelModel)
         : base(enemyUId, enemyId, skinId, teamType, CharacterType.Enemy, levelModel)
     {
-        (DeathDataIdentity, IsBoss, Rewards, IsScale) = (
-            levelModel.DeathDataIdentity,
-            levelModel.IsBoss,
-            levelModel.Rewards,
-            levelModel.IsScale
-        );
+        DeathDataIdentity = levelModel.DeathDataIdentity;
+        IsBoss = levelModel.IsBoss;
+        Rewards = levelModel.Rewards;
+        IsScale = levelModel.IsScale;
     }
 
     public DeathDataIdentity DeathDataIdentity { get; }

@@ -142,16 +142,16 @@ public class UnitStat(StatType statType, float baseValue = 0)
         float baseMultiply,
         float totalBonus,
         float totalMultiply
-    ) =>
-        (StatType, BaseValue, this.baseBonus, this.baseMultiply, this.totalBonus, this.totalMultiply, IsDirty) = (
-            statType,
-            baseValue,
-            baseBonus,
-            baseMultiply,
-            totalBonus,
-            totalMultiply,
-            true
-        );
+    )
+    {
+        StatType = statType;
+        BaseValue = baseValue;
+        this.baseBonus = baseBonus;
+        this.baseMultiply = baseMultiply;
+        this.totalBonus = totalBonus;
+        this.totalMultiply = totalMultiply;
+        IsDirty = true;
+    }
 
     /// <summary>The layers alone: the copy's base value is 0.</summary>
     public UnitStat Clone()

@@ -36,7 +36,10 @@ public sealed class BagTests : PlayerTests
         );
         var bag = Player.InventoryUserData;
         var (rare, legend) = (bag.GetHero(Rare)!, bag.GetHero(Legend)!);
-        var (shared, right, forgotten, relic) = (bag.GearItems[0], bag.GearItems[1], bag.GearItems[2], bag.GearItems[3]);
+        var shared = bag.GearItems[0];
+        var right = bag.GearItems[1];
+        var forgotten = bag.GearItems[2];
+        var relic = bag.GearItems[3];
         (rare.Gears[0], legend.Gears[0], shared.IDOwner) = (shared.ID, shared.ID, Rare);
         (legend.Runes[0], legend.Runes[1], right.IDOwner) = (999, right.ID, Legend);
         forgotten.IDOwner = Legend;

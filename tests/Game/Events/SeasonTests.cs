@@ -81,7 +81,10 @@ public sealed class SeasonTests : GameTests
         Hold(Xmas, season: 24315, Days);
         QuestManager.Instance.Initialized();
         GoOn(12);
-        (purse.XmasPassPoint, purse.XmasSnow, record.CurrentStage, record.UsedCurrency) = (2000, 70, 9, 300);
+        purse.XmasPassPoint = 2000;
+        purse.XmasSnow = 70;
+        record.CurrentStage = 9;
+        record.UsedCurrency = 300;
         record.AddNumberExchange(1, 2);
         new PassState(Festival.Find(EventOnlineType.Xmas)!).Take();
         int gems = purse.Gem;

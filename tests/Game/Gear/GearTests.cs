@@ -118,7 +118,10 @@ public sealed class GearTests : PlayerTests
     [Fact]
     public void A_star_takes_a_copy_that_is_free_and_unlocked()
     {
-        var (sword, locked, worn, copy) = (Make(Sword, 50), Make(Sword, 60), Make(Sword, 70), Make(Sword, 80));
+        var sword = Make(Sword, 50);
+        var locked = Make(Sword, 60);
+        var worn = Make(Sword, 70);
+        var copy = Make(Sword, 80);
         locked.IsLock = true;
         Wardrobe.Wear(Legend, worn);
         Assert.Equal([copy], GearWork.Copies(sword));

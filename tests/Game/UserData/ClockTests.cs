@@ -21,12 +21,10 @@ public sealed class ClockTests : GameTests
     public void What_a_clock_ahead_began_takes_no_longer_than_it_takes()
     {
         Player.RefreshNewDayData();
-        var (town, campaign, maze, week) = (
-            Player.BuildingUserData,
-            Player.CampaignUserData,
-            Player.LabyrinthUserData,
-            Player.EventUserData.NewbieUserData
-        );
+        var town = Player.BuildingUserData;
+        var campaign = Player.CampaignUserData;
+        var maze = Player.LabyrinthUserData;
+        var week = Player.EventUserData.NewbieUserData;
         var (beds, table) = (town.BerryFarmUserData, Tables.GetData<AirshipQuestConfig>());
         long work = BuildingManager.Next(TypeBuilding.Bakery)!.UpgradeTime;
 

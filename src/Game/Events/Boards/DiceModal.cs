@@ -159,7 +159,12 @@ internal sealed class Walk(int place, int tiles)
 
     public void Start(Rolled rolled)
     {
-        (Rolled, place, way, pace, since, IsOver) = (rolled, rolled.From, 0, Hop, Time.RealNow, false);
+        Rolled = rolled;
+        place = rolled.From;
+        way = 0;
+        pace = Hop;
+        since = Time.RealNow;
+        IsOver = false;
         Audio.Play("dice");
     }
 
@@ -187,7 +192,10 @@ internal sealed class Walk(int place, int tiles)
         }
         if (Rest < Eats)
             return false;
-        (place, way, rested, IsOver) = (Place, 0, Time.RealNow, true);
+        place = Place;
+        way = 0;
+        rested = Time.RealNow;
+        IsOver = true;
         return true;
     }
 

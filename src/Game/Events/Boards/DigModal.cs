@@ -176,7 +176,14 @@ internal sealed class Digging
     private float Shore => Dig + Joy;
     private float End => Found is { IsPrize: true } ? Shore + Comes + Stays + Goes : Dig + Shows;
 
-    public void Start(Dug dug) => (Found, since, scoops, isCovered, IsOver) = (dug, Time.RealNow, 0, false, false);
+    public void Start(Dug dug)
+    {
+        Found = dug;
+        since = Time.RealNow;
+        scoops = 0;
+        isCovered = false;
+        IsOver = false;
+    }
 
     public void Skip() => since = Math.Min(since, Time.RealNow - (Now < Dig ? Dig : End));
 

@@ -54,7 +54,10 @@ public static class MoonDice
         if (!RewardUtils.IsEnough(Price))
             return null;
         RewardUtils.SpentData(Price, "mid_autumn_festival_roll_dice");
-        var (one, other, from, tiles) = (RandomUtils.Range(1, Faces + 1), RandomUtils.Range(1, Faces + 1), Place, Tiles);
+        var one = RandomUtils.Range(1, Faces + 1);
+        var other = RandomUtils.Range(1, Faces + 1);
+        var from = Place;
+        var tiles = Tiles;
         int to = from + one + other;
         ResourceDataExtra[] round =
         [

@@ -54,7 +54,10 @@ public sealed class FestivalPass : FestivalView
     public override Widget Build()
     {
         var state = State;
-        var (levels, steps, reached, due) = (state.Rules.PassConfig, state.Steps, state.Reached, state.Due);
+        var levels = state.Rules.PassConfig;
+        var steps = state.Steps;
+        var reached = state.Reached;
+        var due = state.Due;
         var list = new ListView(levels.Length, i => Level(state, levels[i]));
         list.JumpTo(Math.Clamp(reached - 1, 0, levels.Length - 1), 0.2f);
         return new Page(Title, Behind, money: Items.Held(MoneyType.Gem))

@@ -78,38 +78,32 @@ public sealed class ArenaBattleHistory : ArenaFightRecord
 
     public ArenaBattleHistory(ArenaPlayerRecord opponent)
     {
-        (PlayerId, Name, CountryCode, IconIndex, Level) = (
-            opponent.PlayerId,
-            opponent.Name,
-            opponent.CountryCode,
-            opponent.IconIndex,
-            opponent.Level
-        );
-        (PowerDefense, PowerAttack, Season, Score) = (
-            opponent.PowerDefense,
-            opponent.PowerAttack < 1 ? opponent.PowerDefense : opponent.PowerAttack,
-            opponent.Season,
-            opponent.Score
-        );
+        PlayerId = opponent.PlayerId;
+        Name = opponent.Name;
+        CountryCode = opponent.CountryCode;
+        IconIndex = opponent.IconIndex;
+        Level = opponent.Level;
+        PowerDefense = opponent.PowerDefense;
+        PowerAttack = opponent.PowerAttack < 1 ? opponent.PowerDefense : opponent.PowerAttack;
+        Season = opponent.Season;
+        Score = opponent.Score;
     }
 
     public void SetStats(IReadOnlyList<ArenaHistoryStat> own, IReadOnlyList<ArenaHistoryStat> enemy)
     {
-        (HeroId, Attack, Heal, Defense) = Columns(own);
-        (EnemyHeroId, EnemyAttack, EnemyHeal, EnemyDefense) = Columns(enemy);
+        HeroId = [.. own.Select(row => row.HeroId)];
+        Attack = [.. own.Select(row => row.Damage)];
+        Heal = [.. own.Select(row => row.Healing)];
+        Defense = [.. own.Select(row => row.Defense)];
+        EnemyHeroId = [.. enemy.Select(row => row.HeroId)];
+        EnemyAttack = [.. enemy.Select(row => row.Damage)];
+        EnemyHeal = [.. enemy.Select(row => row.Healing)];
+        EnemyDefense = [.. enemy.Select(row => row.Defense)];
     }
 
     public List<ArenaHistoryStat> GetArenaHistoryStat() => Rows(HeroId, Attack, Heal, Defense);
 
     public List<ArenaHistoryStat> GetArenaHistoryStatEnemy() => Rows(EnemyHeroId, EnemyAttack, EnemyHeal, EnemyDefense);
-
-    private static (List<int>, List<int>, List<int>, List<int>) Columns(IReadOnlyList<ArenaHistoryStat> rows) =>
-        (
-            [.. rows.Select(row => row.HeroId)],
-            [.. rows.Select(row => row.Damage)],
-            [.. rows.Select(row => row.Healing)],
-            [.. rows.Select(row => row.Defense)]
-        );
 
     private static List<ArenaHistoryStat> Rows(List<int>? ids, List<int>? damage, List<int>? healing, List<int>? defense) =>
         ids == null || damage?.Count != ids.Count || healing?.Count != ids.Count || defense?.Count != ids.Count

@@ -84,14 +84,12 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         if (YourData is not { } own)
             return;
-        (own.Name, own.CountryCode, own.IconIndex, own.Level, own.PowerDefense, own.PowerAttack) = (
-            profile.Name,
-            profile.CountryCode,
-            profile.IconIndex,
-            profile.Level,
-            profile.PowerDefense,
-            profile.PowerAttack
-        );
+        own.Name = profile.Name;
+        own.CountryCode = profile.CountryCode;
+        own.IconIndex = profile.IconIndex;
+        own.Level = profile.Level;
+        own.PowerDefense = profile.PowerDefense;
+        own.PowerAttack = profile.PowerAttack;
     }
 
     /// <summary>Uploads the defence team when it isn't the one that others fight.</summary>

@@ -38,22 +38,22 @@ public sealed class DungeonBattleController : BaseBattleController
         if (!isVictory)
             return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);
 
-        var (win, clear, _, _) = Dungeons.Kinds[Mode];
+        var kind = Dungeons.Kinds[Mode];
         List<ResourceDataExtra> reward =
         [
             .. Tables.GetData<DungeonDataConfig>().GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
         ];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;
-        this.PostEvent(win, 1);
+        this.PostEvent(kind.Win, 1);
         if (record is DungeonRuneData runes)
         {
             runes.AddPassLevel(Battle.StagePrefId, Battle.StageId);
-            this.PostEvent(clear, Battle.StageId + 1);
+            this.PostEvent(kind.Clear, Battle.StageId + 1);
         }
         else if (Battle.StageId > record.CurrentStage)
         {
             record.CurrentStage = Battle.StageId;
-            this.PostEvent(clear, Battle.StageId);
+            this.PostEvent(kind.Clear, Battle.StageId);
         }
         RewardUtils.AddRewards(reward, Dungeons.RewardSource);
         if (Dungeons.FeeOf(Mode) is { } fee)

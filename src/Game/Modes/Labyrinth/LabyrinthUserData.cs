@@ -226,7 +226,10 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     public void ResetSeason()
     {
         LeaveRooms();
-        (LevelHighest, LevelCurrent, LevelResetTime, SeasonTimeEnd) = (0, 0, 0, 0);
+        LevelHighest = 0;
+        LevelCurrent = 0;
+        LevelResetTime = 0;
+        SeasonTimeEnd = 0;
         ClearDataHero();
         ClearDataMastery();
         ClearDataTracking();
@@ -256,12 +259,10 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     public void ChallengeNewLevel(int level)
     {
         LeaveRooms();
-        (LevelResetTime, LevelCurrent, IsClaimReward, RoomRewardSaved) = (
-            TimeManager.StartTimeOfDaySeconds + 86400,
-            level,
-            false,
-            []
-        );
+        LevelResetTime = TimeManager.StartTimeOfDaySeconds + 86400;
+        LevelCurrent = level;
+        IsClaimReward = false;
+        RoomRewardSaved = [];
         ClearDataTracking();
     }
 
@@ -271,7 +272,10 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     public void ResetLevelData()
     {
         LeaveRooms();
-        (LevelCurrent, LevelResetTime, IsClaimReward, RoomRewardSaved) = (0, 0, false, []);
+        LevelCurrent = 0;
+        LevelResetTime = 0;
+        IsClaimReward = false;
+        RoomRewardSaved = [];
         ClearDataHero();
         ClearDataTracking();
     }
@@ -296,8 +300,13 @@ public sealed class LabyrinthUserData : ISaveRoamingData
             Log.Error("Room Reward Already Exist");
     }
 
-    public void RoomComplete(int nextSubRoomId) =>
-        (IsRoomClear, RoomHasRemainChest, SubRoomIdCurrent, RoomIdCurrent) = (false, false, nextSubRoomId, RoomIdCurrent + 1);
+    public void RoomComplete(int nextSubRoomId)
+    {
+        IsRoomClear = false;
+        RoomHasRemainChest = false;
+        SubRoomIdCurrent = nextSubRoomId;
+        RoomIdCurrent++;
+    }
 
     public void ChallengeLevelComplete()
     {
@@ -374,7 +383,19 @@ public sealed class LabyrinthUserData : ISaveRoamingData
         CheatClearDataShop();
     }
 
-    public void CheatClearDataShop() => (ShopResetTime, CachedRandomId, DictSlotRandomId, DictBought) = (0, [], [], []);
+    public void CheatClearDataShop()
+    {
+        ShopResetTime = 0;
+        CachedRandomId = [];
+        DictSlotRandomId = [];
+        DictBought = [];
+    }
 
-    private void LeaveRooms() => (RoomIdCurrent, SubRoomIdCurrent, IsRoomClear, RoomHasRemainChest) = (0, 0, false, false);
+    private void LeaveRooms()
+    {
+        RoomIdCurrent = 0;
+        SubRoomIdCurrent = 0;
+        IsRoomClear = false;
+        RoomHasRemainChest = false;
+    }
 }

@@ -132,13 +132,11 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         if (YourData is not { } own)
             return GameClientCode.NOT_INITIALIZE;
         var profile = PlayerService.Profile();
-        (own.Name, own.CountryCode, own.IconIndex, own.Level, own.PowerDefense) = (
-            profile.Name,
-            profile.CountryCode,
-            profile.IconIndex,
-            profile.Level,
-            Formation.Power
-        );
+        own.Name = profile.Name;
+        own.CountryCode = profile.CountryCode;
+        own.IconIndex = profile.IconIndex;
+        own.Level = profile.Level;
+        own.PowerDefense = Formation.Power;
         own.SetTeamAttackData(team);
         return (await GameClient.Instance.Post<bool>(HttpConstants.WorldBossUpdateFormation, own, showLoading)).Code;
     }

@@ -150,7 +150,10 @@ public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
     {
         if ((SeasonId, StartTime) == (season, startTime))
             return;
-        (SeasonId, StartTime, IsNewSeason, NearestScore) = (season, startTime, true, -1);
+        SeasonId = season;
+        StartTime = startTime;
+        IsNewSeason = true;
+        NearestScore = -1;
     }
 
     /// <summary>Item 0 of the market is sold anew each day, the others each season.</summary>
@@ -162,9 +165,16 @@ public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
 
     public void ResetNewSeason()
     {
-        (NumbChallenge, DictBuy, IsChallenged, BestScore, TotalScore) = (0, [], false, 0, 0);
+        NumbChallenge = 0;
+        DictBuy = [];
+        IsChallenged = false;
+        BestScore = 0;
+        TotalScore = 0;
         (LastBestRank, LastTotalRank) = (WorldBossRankType.None, WorldBossRankType.None);
-        (IndexBestRank, IndexTotalRank, IsNewSeason, LevelHighest) = (Unplaced, Unplaced, false, 0);
+        IndexBestRank = Unplaced;
+        IndexTotalRank = Unplaced;
+        IsNewSeason = false;
+        LevelHighest = 0;
     }
 
     public void AddBuyDict(int id, int number) => this.Count(DictBuy, id, number);

@@ -87,7 +87,10 @@ public sealed class SpotBerryUserData : IRoamingDataChange
     public SpotBerryUserData(SeedBerryType seed, long growTime)
     {
         long now = TimeManager.NowInSeconds;
-        (SeedType, PlantTime, GrowTime, GatherTime) = (seed, now, growTime, now + growTime);
+        SeedType = seed;
+        PlantTime = now;
+        GrowTime = growTime;
+        GatherTime = now + growTime;
     }
 
     [field: Saved("0")]

@@ -104,7 +104,10 @@ public sealed class BlackMarketUserData : IRoamingDataChange
         if (NewDay.IsDue(TimeResetNewDay))
         {
             TimeResetNewDay = NewDay.End;
-            (ListShopItemIdId, ListBoughtIndex, DictBuy, NumberRefresh) = ([], [], [], 0);
+            ListShopItemIdId = [];
+            ListBoughtIndex = [];
+            DictBuy = [];
+            NumberRefresh = 0;
         }
         if (IsCanResetNewSoulShop())
             ResetSoulShop();

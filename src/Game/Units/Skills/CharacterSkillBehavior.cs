@@ -84,7 +84,11 @@ public abstract partial class CharacterSkillBehavior : Component
     public void InitSkillBehavior(CharacterModel model, SkillModel skillModel)
     {
         (OwnerModel, MySkillModel, SoulboundBehavior) = (model, skillModel, null);
-        (castLeft, isCooling, isCasting, IsSpent, AttackTimeScale) = (0, false, false, false, 1);
+        castLeft = 0;
+        isCooling = false;
+        isCasting = false;
+        IsSpent = false;
+        AttackTimeScale = 1;
         Blocks.Clear();
         kept.Clear();
         BuildLifetime.OnEnd(EndAll);

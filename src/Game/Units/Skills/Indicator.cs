@@ -79,8 +79,14 @@ public static class Indicator
         private readonly float seconds;
         private float age;
 
-        public Warning(string name, Action<SKCanvas, SKPaint> shape, bool isLong, float seconds) =>
-            (this.name, this.shape, this.isLong, this.seconds, Order) = (name, shape, isLong, seconds, -50);
+        public Warning(string name, Action<SKCanvas, SKPaint> shape, bool isLong, float seconds)
+        {
+            this.name = name;
+            this.shape = shape;
+            this.isLong = isLong;
+            this.seconds = seconds;
+            Order = -50;
+        }
 
         protected override float Reach => 1500;
 

@@ -33,7 +33,11 @@ public class CharacterHealthBar : Visual
 
     public void Init(CharacterModel model)
     {
-        (this.model, hasCooldown, isReady, cooldown, CooldownColour) = (model, false, false, 1, Tint.Blue);
+        this.model = model;
+        hasCooldown = false;
+        isReady = false;
+        cooldown = 1;
+        CooldownColour = Tint.Blue;
         UpdateHealthBar(model.CurrentHp, model.MaxHp, model.ShieldCache);
         seenLife = life;
     }
