@@ -20,6 +20,14 @@ internal static class LineBreaks
             && !Letters.IsMark(next);
     }
 
+    /// <summary>"6 s" is one thing: a number and the unit behind it, which has few letters in every language.</summary>
+    public static bool IsMeasure(string number, string unit) =>
+        number.Length > 1
+        && number[^1] == ' '
+        && char.IsAsciiDigit(number[^2])
+        && char.IsLower(unit[0])
+        && unit.AsSpan().TrimEnd(" .,;:").Length <= 3;
+
     /// <summary>The parts of a text that stay together.</summary>
     public static IEnumerable<string> Split(string text)
     {

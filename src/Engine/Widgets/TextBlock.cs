@@ -77,7 +77,10 @@ public sealed partial class TextBlock
             Width = Math.Max(Width, line[^1].X + line[^1].Width);
         }
 
-        bool MayBreak(int next) => !style.Lettering && LineBreaks.IsAllowed(words[next - 1].Word[^1], words[next].Word[0]);
+        bool MayBreak(int next) =>
+            !style.Lettering
+            && LineBreaks.IsAllowed(words[next - 1].Word[^1], words[next].Word[0])
+            && !LineBreaks.IsMeasure(words[next - 1].Word, words[next].Word);
 
         // A colour may change within a word, and a sign that no line begins with may follow it.
         float Together(int first)

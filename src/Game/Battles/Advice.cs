@@ -89,7 +89,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
 
     private static Advice? Unpack() =>
         ItemUses.Presents is > 0 and var number
-            ? new("bag", "town/name_btn_bag", LocalizeUtils.GetFormattedText("popup/advice_bag", number), () =>
+            ? new("bag", "town/name_btn_bag", LocalizeUtils.GetFormattedText("popup/advice_bag", Texts.Number(number)), () =>
                 DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal).Forget()
             )
             : null;

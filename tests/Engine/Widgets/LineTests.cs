@@ -18,6 +18,7 @@ public sealed class LineTests
     [InlineData(5, "Oui, mais\u00A0: non\u00A0!", "Oui, |mais\u00A0: |non\u00A0!")]
     [InlineData(6, "Damage of <color=good>100</color>% more", "Damage of |100% more")]
     [InlineData(5, "one two three", "one two |three")]
+    [InlineData(5, "stuns for 6 s. Then", "stuns for |6 s. Then")]
     public void Each_script_breaks_in_its_own_way(int letters, string text, string lines)
     {
         var block = TextBlock.Of(text, Style.Text, letters * 0.92f * Style.Text.Size + 1);

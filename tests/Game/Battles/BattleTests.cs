@@ -128,8 +128,10 @@ public sealed class BattleTests : GameTests
     [Fact]
     public void Against_itself_a_team_wins_as_often_as_it_loses()
     {
+        // So many that chance alone doesn't decide the test.
+        const int fights = 30;
         int won = 0;
-        for (int i = 0; i < 20; i++)
+        for (int i = 0; i < fights; i++)
         {
             Open("arena", 60);
             while (Battle.GameState != GameState.EndGame)
@@ -141,7 +143,7 @@ public sealed class BattleTests : GameTests
             host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
             UnitPools.Clear();
         }
-        Assert.InRange(won, 4, 16);
+        Assert.InRange(won, fights / 5, fights * 4 / 5);
     }
 
     [Fact]

@@ -83,7 +83,7 @@ public sealed class RouterTests : PlayerTests
         DirectionGoTo.ReloadBattle();
         Arrive(Fought());
         Assert.NotSame(first, Screens.CurrentScreen);
-        var hero = Assert.Single(LeaderHeroManager.Instance.GetAllHero(TeamType.Ally));
+        var hero = Assert.Single(Team.GetAllHero(TeamType.Ally));
         Assert.Equal((ScreenIds.battle_hero_trial_scene, 3005, 1), (Screens.CurrentScreen?.Key, hero.UnitId, hero.SkinId));
         Arrive(DirectionGoTo.GotoHome(TabHomeIds.Town));
 

@@ -1,4 +1,3 @@
-using Emberhold.Config;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Training;
