@@ -1,4 +1,5 @@
 using Emberhold.App;
+using Emberhold.Backend;
 using Emberhold.Protocol;
 using Emberhold.Ui;
 
@@ -28,6 +29,30 @@ internal static class Online
         PopupUtils.ShowToastMessage(problem);
         window.Close();
         return false;
+    }
+
+    /// <summary>A mode's calendar. The server is only asked when the season is over, or isn't the one that the player's record is about.</summary>
+    /// <param name="known">What it said before.</param>
+    /// <param name="keep">Takes over what it says now.</param>
+    public static async Task<(GameClientCode Code, T? Data)> Calendar<T>(
+        string path,
+        T? known,
+        int recordSeason,
+        bool showLoading,
+        Action<T> keep
+    )
+        where T : SeasonConfig
+    {
+        if (
+            known != null
+            && known.SeasonAt(TimeManager.NowInSeconds) == known.SeasonCurrent
+            && known.SeasonCurrent == recordSeason
+        )
+            return (GameClientCode.SUCCESS, known);
+        var (code, data) = await GameClient.Instance.Post<T>(path, showLoading: showLoading);
+        if (HttpConstants.IsSuccess(code) && data != null)
+            keep(data);
+        return (code, data);
     }
 
     /// <summary>How long one can still play, and in the break when the next season begins.</summary>

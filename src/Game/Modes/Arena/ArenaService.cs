@@ -27,26 +27,14 @@ public sealed class ArenaService : Singleton<ArenaService>
 
     public bool CheckIsMe(long playerId) => YourData?.PlayerId == playerId;
 
-    public async Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig(bool showLoading = false)
-    {
-        if (
-            ConfigData is { } known
-            && known.SeasonAt(TimeManager.NowInSeconds) == known.SeasonCurrent
-            && known.SeasonCurrent == Record.SeasonId
-        )
-            return (GameClientCode.SUCCESS, known);
-        var (code, data) = await GameClient.Instance.Post<ArenaConfigData>(
-            HttpConstants.ArenaGetConfig,
-            showLoading: showLoading
-        );
-        if (!HttpConstants.IsSuccess(code) || data == null)
-            return (code, data);
-        if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent)
-            YourData = null;
-        ConfigData = data;
-        Record.SetData(data.SeasonCurrent, data.StartTime);
-        return (code, data);
-    }
+    public Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig(bool showLoading = false) =>
+        Online.Calendar(HttpConstants.ArenaGetConfig, ConfigData, Record.SeasonId, showLoading, data =>
+        {
+            if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent)
+                YourData = null;
+            ConfigData = data;
+            Record.SetData(data.SeasonCurrent, data.StartTime);
+        });
 
     public async Task<(GameClientCode Code, ArenaServerData? Data)> GetData(bool showLoading = false)
     {

@@ -80,20 +80,12 @@ public sealed class WorldBossService : Singleton<WorldBossService>
                     )),
             ];
 
-    public async Task<(GameClientCode Code, WorldBossConfigData? Data)> GetConfig(bool showLoading = false)
-    {
-        if (ConfigData is { } known && !CheckResetNewSeason() && known.SeasonCurrent == Record.SeasonId)
-            return (GameClientCode.SUCCESS, known);
-        var (code, data) = await GameClient.Instance.Post<WorldBossConfigData>(
-            HttpConstants.WorldBossGetConfig,
-            showLoading: showLoading
-        );
-        if (!HttpConstants.IsSuccess(code) || data == null)
-            return (code, data);
-        ConfigData = data;
-        Record.SetData(data.SeasonCurrent, data.StartTime);
-        return (code, data);
-    }
+    public Task<(GameClientCode Code, WorldBossConfigData? Data)> GetConfig(bool showLoading = false) =>
+        Online.Calendar(HttpConstants.WorldBossGetConfig, ConfigData, Record.SeasonId, showLoading, data =>
+        {
+            ConfigData = data;
+            Record.SetData(data.SeasonCurrent, data.StartTime);
+        });
 
     public async Task<(GameClientCode Code, WorldBossServerData? Data)> GetData(bool showLoading = false)
     {
