@@ -65,6 +65,7 @@ public static class StageTables
         [(23, 10)] = 0.82f,
         [(27, 10)] = 0.82f,
         [(29, 10)] = 0.82f,
+        [(29, 20)] = 0.86f,
     };
 
     private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
