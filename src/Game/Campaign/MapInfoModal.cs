@@ -41,11 +41,10 @@ public sealed class MapInfoModal : View
                     {
                         stages.Select(
                             (stage, i) =>
-                                (
-                                    land[CampaignProgress.SignOf(map, i)].X,
-                                    land[CampaignProgress.SignOf(map, i)].Y,
-                                    Stop(stage, i, open, isLast: i == stages.Length - 1)
-                                )
+                            {
+                                var sign = land[CampaignProgress.SignOf(map, i)];
+                                return (sign.X, sign.Y, Stop(stage, i, open, isLast: i == stages.Length - 1));
+                            }
                         ),
                         Leader(next),
                     }.Size(height: land.Height),

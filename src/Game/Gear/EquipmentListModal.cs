@@ -19,23 +19,20 @@ public sealed class EquipmentListModal(int heroId, EquipmentType type, int slot 
                 ? new Column(gap: 24, centred: true)
                 {
                     new Speech("keeper-blacksmith", "popup/no_gear_fits"),
-                    new Button("button/find_more")
-                        .Named("find")
-                        .Click(() =>
-                            DirectionGoTo
-                                .GoTo(
-                                    type == EquipmentType.Rune
-                                        ? new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall)
-                                        : new SummonCall(
-                                            type == EquipmentType.Soulbound ? SummonType.Soulbound : SummonType.Equipment
-                                        ).Place
-                                )
-                                .Forget()
-                        ),
+                    new Button("button/find_more").Named("find").Click(() => DirectionGoTo.GoTo(Source()).Forget()),
                 }
                 : new ListView(items.Count, i => Row(items[i])),
         };
     }
+
+    /// <summary>Where more of this kind comes from.</summary>
+    private QuestGoToMessage Source() =>
+        type switch
+        {
+            EquipmentType.Rune => new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
+            EquipmentType.Soulbound => new SummonCall(SummonType.Soulbound).Place,
+            _ => new SummonCall(SummonType.Equipment).Place,
+        };
 
     private Widget Row(Gear.GearItem item) =>
         new Row(Frame.Card, gap: 20)

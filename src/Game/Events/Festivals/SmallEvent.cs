@@ -61,18 +61,7 @@ public sealed class SmallEvent(int tab = 0) : FestivalView
                 new Stack
                 {
                     Scenery.Part(Festival.Scene, new(540, 1010), 0.95f),
-                    units.Select(
-                        (one, i) =>
-                            new Figure($"{one.Unit}", scale: i == 0 ? size : -size)
-                                .Size(440, 400)
-                                .At(
-                                    Place.Bottom,
-                                    !isPair ? 0
-                                        : i == 0 ? -230
-                                        : 230,
-                                    -70
-                                )
-                    ),
+                    units.Select((one, i) => Guest(one.Unit, turns: i > 0)),
                 },
                 StageTall
             ),
@@ -91,5 +80,13 @@ public sealed class SmallEvent(int tab = 0) : FestivalView
                 .Size(isPair ? 900 : 440)
                 .At(Place.Bottom, 0, -20),
         }.Size(null, StageTall);
+
+        // Two stand left and right, and look at each other.
+        Figure Guest(int unit, bool turns)
+        {
+            float aside = isPair ? 230 : 0;
+            return (Figure)
+                new Figure($"{unit}", scale: turns ? -size : size).Size(440, 400).At(Place.Bottom, turns ? aside : -aside, -70);
+        }
     }
 }

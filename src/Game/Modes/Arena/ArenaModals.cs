@@ -140,28 +140,24 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                             quest => [Standing.Medal(RankOf(quest.Victims[0]), 92), new Label(quest.Victims[0], Style.Value)]
                         )
                 },
-                {
-                    "arena/ranking_reward",
-                    () =>
-                        new ListView(ranks.Length, i => new Row(Frame.Card, gap: 18)
-                        {
-                            Standing.Medal(ranks[i].ArenaRankType, 92),
-                            new Column(gap: 4)
-                            {
-                                new Label(LocalizeUtils.GetNameRankingArena(ranks[i].ArenaRankType), Style.Value),
-                                new Label(
-                                    ranks[i].ArenaRankType < ArenaRankType.Master
-                                        ? $"{ranks[i].MinRank}-{ranks[i].MaxRank}"
-                                        : $"{ranks[i].MinRank}+",
-                                    Style.Count,
-                                    Tint.Quiet
-                                ),
-                            }.Grow(),
-                            ranks[i].Rewards.Select(reward => Items.Cell(reward, 112)),
-                        })
-                },
+                { "arena/ranking_reward", () => new ListView(ranks.Length, i => Rank(ranks[i])) },
             }.Grow(),
         }.Grow();
+    }
+
+    private static Row Rank(ArenaRewardRankingData rank)
+    {
+        bool isLast = rank.ArenaRankType >= ArenaRankType.Master;
+        return new(Frame.Card, gap: 18)
+        {
+            Standing.Medal(rank.ArenaRankType, 92),
+            new Column(gap: 4)
+            {
+                new Label(LocalizeUtils.GetNameRankingArena(rank.ArenaRankType), Style.Value),
+                new Label(isLast ? $"{rank.MinRank}+" : $"{rank.MinRank}-{rank.MaxRank}", Style.Count, Tint.Quiet),
+            }.Grow(),
+            rank.Rewards.Select(reward => Items.Cell(reward, 112)),
+        };
     }
 
     internal static ArenaRankType RankOf(ArenaServerData player) => RankOf(player.Score, player.Index);

@@ -38,42 +38,39 @@ public sealed class AcademyPage
     {
         var record = Academy.GetClassMastery(unitClass);
         int academy = Academy.BuildingData.BuildingLevel;
-        return
-        [
-            .. Table.MasteryConfigs.SelectMany(
-                (line, i) =>
-                    line.Config.Select(node => new Lesson(
-                        node.Id,
-                        i,
-                        Table.GetSlot(node.Id),
-                        NameOf(node.Id),
-                        node.BuffStatConfig,
-                        record.GetMasteryLevel(node.Id),
-                        node.LevelMax,
-                        node.NodeRequired,
-                        [
-                            .. node.UpgradeCost.Select(
-                                (price, place) =>
-                                    price with
-                                    {
-                                        ResourceNumber = (int)
-                                            MathF.Ceiling(price.ResourceNumber * (1 - Table.GetDecrease(academy, place))),
-                                    }
-                            ),
-                        ],
-                        node.BuffConditionConfig.BuffConditionType == AcademyBuffConditionType.None
-                            ? null
-                            : bonus => When(node.BuffConditionConfig, bonus),
-                        academy < node.AcademyLevelRequired
-                            ? LocalizeUtils.GetFormattedText(
-                                "building/need_building_level",
-                                LocalizeUtils.GetNameBuilding(TypeBuilding.Academy),
-                                node.AcademyLevelRequired
-                            )
-                            : LessonTree.Missing(node.NodeRequired, record.GetMasteryLevel, NameOf)
-                    ))
-            ),
-        ];
+        return [.. Table.MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => Lesson(node, i)))];
+
+        Lesson Lesson(AcademyNodeConfig node, int line)
+        {
+            var when = node.BuffConditionConfig;
+            string? missing =
+                academy < node.AcademyLevelRequired
+                    ? LocalizeUtils.GetFormattedText(
+                        "building/need_building_level",
+                        LocalizeUtils.GetNameBuilding(TypeBuilding.Academy),
+                        node.AcademyLevelRequired
+                    )
+                    : LessonTree.Missing(node.NodeRequired, record.GetMasteryLevel, NameOf);
+            return new(
+                node.Id,
+                line,
+                Table.GetSlot(node.Id),
+                NameOf(node.Id),
+                node.BuffStatConfig,
+                record.GetMasteryLevel(node.Id),
+                node.LevelMax,
+                node.NodeRequired,
+                [.. node.UpgradeCost.Select(Reduced)],
+                when.BuffConditionType == AcademyBuffConditionType.None ? null : bonus => When(when, bonus),
+                missing
+            );
+        }
+
+        ResourceData Reduced(ResourceData price, int place) =>
+            price with
+            {
+                ResourceNumber = (int)MathF.Ceiling(price.ResourceNumber * (1 - Table.GetDecrease(academy, place))),
+            };
     }
 
     public static void Learn(UnitClass unitClass, int nodeId)
