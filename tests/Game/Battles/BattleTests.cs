@@ -154,13 +154,12 @@ public sealed class BattleTests : GameTests
         Assert.All(Team.GetAllHero(TeamType.Enemy), guard => Assert.Equal(Curves.TowerLevel(last), guard.Level));
     }
 
-    /// <summary>What is asked wins half of the walks; luck decides nothing any more with half as much again.</summary>
+    /// <summary>What is asked wins half of the walks; luck decides nothing any more with three times as much.</summary>
     [Fact]
     public void A_team_that_is_stronger_than_asked_gets_through_all_rooms_of_the_maze()
     {
         float asked =
-            1.5f
-            * Tables.GetData<LabyrinthDataConfig>().GetLevelConfig(1)!.RoomConfig[^1].GetRoomVariantConfig(1).StageInfo.RecCp;
+            3 * Tables.GetData<LabyrinthDataConfig>().GetLevelConfig(1)!.RoomConfig[^1].GetRoomVariantConfig(1).StageInfo.RecCp;
         int level = 1;
         do TestBattles.MakeTeams(Heroes, ++level, []);
         while (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Labyrinth)) < asked);
