@@ -24,25 +24,7 @@ public static class EnemyTables
         [EnemyRole.Brute] = [5001, 7003, 7007, 10001, 10004, 10017, 10021, 10023],
         [EnemyRole.Shooter] = [4005, 5003, 5005, 6005, 6006, 7005, 10018],
         [EnemyRole.Caster] = [4003, 4004, 5002, 6002, 6004, 7004, 7006, 10022],
-        [EnemyRole.Boss] =
-        [
-            4006,
-            4007,
-            5007,
-            5008,
-            6007,
-            6008,
-            6009,
-            7009,
-            7010,
-            10009,
-            10010,
-            10011,
-            10012,
-            10013,
-            10019,
-            10024,
-        ],
+        [EnemyRole.Boss] = ConfigStatic.ListBossIds,
     };
 
     private static readonly int[] FarBosses = [4006, 5008, 6007, 7010, 10010, 10012, 10024],
