@@ -29,18 +29,14 @@ public sealed class Eidolon9904Skill1 : ActiveSkill<Eidolon9904Skill1Config>
         if (LiveTarget is not { } target)
             return;
         HashSet<CharacterModel> seen = [];
-        Put(
-            new IntervalStaticObject
-            {
-                Duration = Row.TimeAttack,
-                Interval = Row.Interval,
-                Burst = Radius,
-                OnHit = See,
-            },
-            target.PosWorld,
-            Row.BonusAttack,
-            FightLifetime
-        );
+        IntervalStaticObject moonlight = new()
+        {
+            Duration = Row.TimeAttack,
+            Interval = Row.Interval,
+            Burst = Radius,
+            OnHit = See,
+        };
+        Put(moonlight, target.PosWorld, Row.BonusAttack, FightLifetime);
 
         void See(CharacterModel foe)
         {

@@ -76,12 +76,9 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
             orbs.Count++;
         else
             Launch();
-        FireNormal(
-            shot with
-            {
-                MagicPenetration = Pierces(Row.ChanceIgnoreRes) ? Row.IgnoreResRatio / 100 : shot.MagicPenetration,
-            }
-        );
+        if (Pierces(Row.ChanceIgnoreRes))
+            shot.MagicPenetration = Row.IgnoreResRatio / 100;
+        FireNormal(shot);
         return true;
     }
 
@@ -91,13 +88,9 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
         for (int i = 0; i < orbs.Count && foes.SelectRandomTarget() is { } foe; i++)
         {
             var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.RatioConvertAtk), foe);
-            new StraightProjectile().Launch(
-                orbs.PlaceOf(i),
-                hit with
-                {
-                    MagicPenetration = Pierces(Row.IgnoreResRatio) ? 1 : hit.MagicPenetration,
-                }
-            );
+            if (Pierces(Row.IgnoreResRatio))
+                hit.MagicPenetration = 1;
+            new StraightProjectile().Launch(orbs.PlaceOf(i), hit);
         }
         orbs.Count = 0;
     }
@@ -129,19 +122,16 @@ public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
             return;
         bool nothingBlocksIt =
             Team.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Mage) >= Row.NumberHeroMage;
-        Put(
-            new StaticObject
-            {
-                DelayTime = FallSeconds,
-                Warns = true,
-                Burst = Radius,
-                Falls = "fall-noon-sun",
-                Impact = "",
-                OnHit = Melt,
-            },
-            target.PosWorld,
-            Row.RatioConvertAtk
-        );
+        StaticObject sun = new()
+        {
+            DelayTime = FallSeconds,
+            Warns = true,
+            Burst = Radius,
+            Falls = "fall-noon-sun",
+            Impact = "",
+            OnHit = Melt,
+        };
+        Put(sun, target.PosWorld, Row.RatioConvertAtk);
 
         void Melt(CharacterModel foe)
         {

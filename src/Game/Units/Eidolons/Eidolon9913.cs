@@ -97,17 +97,17 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(
-                new StraightProjectile
-                {
-                    Impact = "burst-{element}",
-                    Burst = Radius,
-                    OnHit = Prick,
-                    OnLand = (_, _) => Share(),
-                },
-                GetDamageInfo(PercentOf(StatType.Resistance, Row.AtkMresPercent), target, type: DamageType.MAGIC)
-            );
+            Shoot(Rose(), GetDamageInfo(PercentOf(StatType.Resistance, Row.AtkMresPercent), target, type: DamageType.MAGIC));
     }
+
+    private StraightProjectile Rose() =>
+        new()
+        {
+            Impact = "burst-{element}",
+            Burst = Radius,
+            OnHit = Prick,
+            OnLand = (_, _) => Share(),
+        };
 
     private void Prick(CharacterModel foe) =>
         Apply(

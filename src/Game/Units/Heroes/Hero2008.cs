@@ -54,17 +54,17 @@ public sealed class Hero2008Skill2 : NthAttackSkill<Hero2008Skill2Config>
     {
         if (LiveTarget is not { } target)
             return;
-        Shoot(
-            new StraightProjectile
-            {
-                Look = "shot-ice",
-                Impact = "freeze-up",
-                Burst = 1.4f,
-                OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)),
-            },
-            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.MAGIC)
-        );
+        Shoot(Scoop(), GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.MAGIC));
     }
+
+    private StraightProjectile Scoop() =>
+        new()
+        {
+            Look = "shot-ice",
+            Impact = "freeze-up",
+            Burst = 1.4f,
+            OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)),
+        };
 }
 
 public sealed record Hero2008Skill3Config(

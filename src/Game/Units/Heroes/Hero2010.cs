@@ -99,13 +99,10 @@ public sealed class Hero2010Skill3 : AttackSkill<Hero2010Skill3Config>
     {
         if (LiveTarget is not { } target)
             return;
+        float damage = Row.BonusAttackValue + target.GetTotalStatValue(StatType.Armor) * Row.BonusAttackPercent / 100;
         Shoot(
             new CurveProjectile { Look = "shot-bolt-{element}", Impact = "crit" },
-            GetDamageInfo(
-                Row.BonusAttackValue + target.GetTotalStatValue(StatType.Armor) * Row.BonusAttackPercent / 100,
-                target,
-                critChance: CritChance
-            )
+            GetDamageInfo(damage, target, critChance: CritChance)
         );
     }
 }

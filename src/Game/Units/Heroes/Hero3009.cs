@@ -43,23 +43,19 @@ public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
         if (LiveTarget is not { } target)
             return;
         float times = HasSpecialSoulbound ? ((Soulbound600508Behavior)SoulboundBehavior!).GetBuffDmg() : 1;
-        Shoot(
-            new CurveProjectile
-            {
-                Look = "shot-doll",
-                Impact = "burst-{element}",
-                Burst = Radius,
-                BurstsOnGround = true,
-                OnHit = Scorch,
-            },
-            GetDamageInfo(
-                PercentOf(StatType.Damage, Row.BonusAttackPercent * times),
-                target,
-                type: DamageType.MAGIC,
-                critChance: CritChance
-            )
-        );
+        float damage = PercentOf(StatType.Damage, Row.BonusAttackPercent * times);
+        Shoot(Doll(), GetDamageInfo(damage, target, type: DamageType.MAGIC, critChance: CritChance));
     }
+
+    private CurveProjectile Doll() =>
+        new()
+        {
+            Look = "shot-doll",
+            Impact = "burst-{element}",
+            Burst = Radius,
+            BurstsOnGround = true,
+            OnHit = Scorch,
+        };
 
     private void Scorch(CharacterModel foe)
     {

@@ -45,18 +45,16 @@ public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
         bool sticks = ++shots >= Row.StackSpecial;
         if (sticks)
             shots = 0;
-        Shoot(
-            new StraightProjectileOver
+        StraightProjectileOver tongue = new()
+        {
+            Length = Length,
+            OnHit = foe =>
             {
-                Length = Length,
-                OnHit = foe =>
-                {
-                    if (sticks)
-                        Deal(foe, foe.MaxHp * Row.SpecialBonusAtkValue / 100, DamageType.PHYSICS);
-                },
+                if (sticks)
+                    Deal(foe, foe.MaxHp * Row.SpecialBonusAtkValue / 100, DamageType.PHYSICS);
             },
-            GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAtkPercent), target, type: DamageType.PHYSICS)
-        );
+        };
+        Shoot(tongue, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAtkPercent), target, type: DamageType.PHYSICS));
     }
 
     public override void HandleLabyrinthClearRoom()

@@ -283,16 +283,9 @@ public sealed class Pet3028S2Skill1 : ShotSkill<Hero3028Skill2Config>
     protected override bool Fire(DamageInfo shot)
     {
         var gardener = ((Pet3028)Unit).Gardener;
-        Shoot(
-            new StraightProjectile { OnHit = Sting },
-            gardener.GetDamageInfo(
-                gardener.GetTotalStatValue(StatType.Damage) * Row.PetAtk / 100,
-                gardener.DamageType,
-                DamageSource.FromSkill_3,
-                gardener,
-                shot.Target
-            )
-        );
+        float damage = gardener.GetTotalStatValue(StatType.Damage) * Row.PetAtk / 100;
+        var hit = gardener.GetDamageInfo(damage, gardener.DamageType, DamageSource.FromSkill_3, gardener, shot.Target);
+        Shoot(new StraightProjectile { OnHit = Sting }, hit);
         return true;
 
         void Sting(CharacterModel foe)

@@ -55,18 +55,18 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
         StopKept();
         wet.Clear();
         var way = (target.PosWorld - OwnerModel.PosWorld).Direction();
-        Shoot(
-            new StraightProjectileOver
-            {
-                Look = "shot-wave",
-                Length = Length,
-                Direction = way,
-                Radius = 0.6f,
-                OnHit = foe => Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + Push * way, PushSeconds)),
-            },
-            GetDamageInfo(OwnerModel.MaxHp * Row.DmgPercent / 100, target)
-        );
+        Shoot(Wave(way), GetDamageInfo(OwnerModel.MaxHp * Row.DmgPercent / 100, target));
     }
+
+    private StraightProjectileOver Wave(Vector2 way) =>
+        new()
+        {
+            Look = "shot-wave",
+            Length = Length,
+            Direction = way,
+            Radius = 0.6f,
+            OnHit = foe => Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + Push * way, PushSeconds)),
+        };
 
     /// <summary>Each one more makes the same shield stronger, and lets it begin anew.</summary>
     private void Rise()
@@ -139,17 +139,17 @@ public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
     protected override void Strike()
     {
         foreach (var foe in Near.GetListClosestTarget(OwnerModel.PosWorld, Row.Number))
-            Shoot(
-                new CurveProjectile
-                {
-                    Look = "shot-orb-{element}",
-                    Burst = Radius,
-                    Impact = "burst-{element}",
-                    OnHit = Crack,
-                },
-                GetDamageInfo(PercentOf(StatType.Resistance, Row.DmgPercent), foe)
-            );
+            Shoot(Pearl(), GetDamageInfo(PercentOf(StatType.Resistance, Row.DmgPercent), foe));
     }
+
+    private CurveProjectile Pearl() =>
+        new()
+        {
+            Look = "shot-orb-{element}",
+            Burst = Radius,
+            Impact = "burst-{element}",
+            OnHit = Crack,
+        };
 
     private void Crack(CharacterModel foe)
     {
@@ -232,13 +232,8 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
     {
         if (!dragon.IsOn)
             return false;
-        Shoot(
-            new StraightProjectile { Burst = Splash, Impact = "burst-{element}" },
-            shot with
-            {
-                Damage = shot.Damage + PercentOf(StatType.Resistance, Row.DmgPercent),
-            }
-        );
+        shot.Damage += PercentOf(StatType.Resistance, Row.DmgPercent);
+        Shoot(new StraightProjectile { Burst = Splash, Impact = "burst-{element}" }, shot);
         return true;
     }
 }
