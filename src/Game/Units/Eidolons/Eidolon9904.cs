@@ -100,15 +100,10 @@ public sealed class Eidolon9904Skill3 : ActiveSkill<Eidolon9904Skill3Config>
         foreach (var foe in FoesAhead(way).ToArray())
         {
             sum += damage;
-            if (Deal(foe, damage, DamageType.MAGIC))
-                Apply(
-                    new KnockBackEffectModel(
-                        OwnerModel,
-                        foe,
-                        foe.PosWorld + (foe.PosWorld - OwnerModel.PosWorld).Direction() * PushDistance,
-                        PushSeconds
-                    )
-                );
+            if (!Deal(foe, damage, DamageType.MAGIC))
+                continue;
+            var ashore = foe.PosWorld + (foe.PosWorld - OwnerModel.PosWorld).Direction() * PushDistance;
+            Apply(new KnockBackEffectModel(OwnerModel, foe, ashore, PushSeconds));
         }
         if (sum == 0)
             return;

@@ -38,17 +38,9 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
                 canResetDuration: true,
                 onBeforeFinish: static (unit, _) => unit.IgnoreRevive |= unit.IsDead
             );
+            var (less, seconds, layer) = (Row.RatioReduceHeal / 100, Row.DurationMark, StatModifyType.TotalBonus);
             if (Hit(foe, Row.RatioConvertAtk))
-                Apply(
-                    new StatDebuffEffectModel(
-                        OwnerModel,
-                        foe,
-                        Row.RatioReduceHeal / 100,
-                        StatType.HealScale,
-                        Row.DurationMark,
-                        StatModifyType.TotalBonus
-                    )
-                );
+                Apply(new StatDebuffEffectModel(OwnerModel, foe, less, StatType.HealScale, seconds, layer));
         }
     }
 }
@@ -136,7 +128,7 @@ public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
         void Melt(CharacterModel foe)
         {
             float seconds = Row.DurationDragonEffect;
-            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark9911Skill3, seconds, ignoreBlock: nothingBlocksIt));
+            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark9911Skill3, seconds) { IgnoreBlock = nothingBlocksIt });
             Apply(Lower(foe, StatType.Resistance, Row.ResReduceRatio, seconds, ignoreBlock: nothingBlocksIt));
             Apply(TakesMore(foe, Row.MagicDamageIncreaseRatio, seconds, DamageType.MAGIC, ignoreBlock: nothingBlocksIt));
         }

@@ -109,15 +109,11 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
             OnLand = (_, _) => Share(),
         };
 
-    private void Prick(CharacterModel foe) =>
-        Apply(
-            TakesMore(
-                foe,
-                foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent,
-                Row.Duration,
-                vfx: "debuff-armour"
-            )
-        );
+    private void Prick(CharacterModel foe)
+    {
+        float more = foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent;
+        Apply(TakesMore(foe, more, Row.Duration, vfx: "debuff-armour"));
+    }
 
     private void Share()
     {

@@ -25,16 +25,8 @@ public sealed class Enemy10012 : Enemy
         if (CharacterModel.IsDead || CharacterModel.HpPercent >= HpTrigger)
             return;
         CharacterModel.HealthChangedEvent -= LoseTemper;
-        Interactable?.GetAffectStatus(
-            new StatBuffEffectModel(
-                CharacterModel,
-                CharacterModel,
-                AttackSpeedBuff,
-                StatType.AttackSpeed,
-                Seconds,
-                StatModifyType.TotalMultiply
-            )
-        );
+        var (unit, layer) = (CharacterModel, StatModifyType.TotalMultiply);
+        Interactable?.GetAffectStatus(new StatBuffEffectModel(unit, unit, AttackSpeedBuff, StatType.AttackSpeed, Seconds, layer));
     }
 }
 

@@ -94,15 +94,8 @@ public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
         StopKept();
         foreach (var hero in MostHurt.Take(Row.NumberTarget))
         {
-            DmgTakenSubEffectModel ice = new(
-                OwnerModel,
-                hero,
-                DamageType.MAGIC,
-                Row.ReduceMagicDamagePercent / 100,
-                Row.ReduceMagicDamageDuration,
-                () => hero.OnTakeDamage -= Chill,
-                "shield"
-            );
+            var ice = TakesLess(hero, Row.ReduceMagicDamagePercent, Row.ReduceMagicDamageDuration, DamageType.MAGIC, "shield");
+            ice.FinishedEvent = () => hero.OnTakeDamage -= Chill;
             if (ApplyAndKeep(ice) != null)
                 hero.OnTakeDamage += Chill;
         }

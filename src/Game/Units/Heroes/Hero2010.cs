@@ -74,13 +74,10 @@ public sealed class Hero2010Skill2 : AttackSkill<Hero2010Skill2Config>
     {
         PlayVfx("slash-{element}", OwnerModel);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            foe.Interactable?.GetHit(
-                GetDamageInfo(
-                    Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusAttackPercent / 100,
-                    foe,
-                    critChance: CritChance
-                )
-            );
+        {
+            float damage = Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusAttackPercent / 100;
+            foe.Interactable?.GetHit(GetDamageInfo(damage, foe, critChance: CritChance));
+        }
     }
 }
 

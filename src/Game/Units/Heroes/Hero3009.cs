@@ -155,22 +155,10 @@ public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
         StopKept();
         heat.Begin(Row.Duration);
         float resistance = OwnerModel.GetTotalStatValue(StatType.Resistance);
-        ApplyAndKeep(
-            Raise(
-                OwnerModel,
-                StatType.AttackSpeed,
-                Row.BonusAspPercent + MathF.Truncate(resistance / Row.AspMagicResRequire) * Row.BonusAspBaseMagicRes,
-                -1
-            )
-        );
-        ApplyAndKeep(
-            Raise(
-                OwnerModel,
-                StatType.Damage,
-                Row.BonusAtkPercent + MathF.Truncate(resistance / Row.AtkMagicResRequire) * Row.BonusAtkBaseMagicRes,
-                -1
-            )
-        );
+        float speed = Row.BonusAspPercent + MathF.Truncate(resistance / Row.AspMagicResRequire) * Row.BonusAspBaseMagicRes,
+            strength = Row.BonusAtkPercent + MathF.Truncate(resistance / Row.AtkMagicResRequire) * Row.BonusAtkBaseMagicRes;
+        ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, speed, -1));
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, strength, -1));
     }
 }
 
@@ -203,7 +191,7 @@ public sealed class Hero3009Skill4 : ActiveSkill<Hero3009Skill4Config>
     /// <summary>Each hit leaves one of its own.</summary>
     private void Mark(CharacterModel foe) =>
         (
-            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark3009Skill4, Row.MarkDuration, vfx: "mark")) as MarkEffect
+            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark3009Skill4, Row.MarkDuration) { Vfx = "mark" }) as MarkEffect
         )?.SetOnBeforeComplete(
             (unit, _) =>
             {

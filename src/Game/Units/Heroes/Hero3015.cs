@@ -109,25 +109,16 @@ public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
         StopKept();
         float pierced = 0;
         int hits = Row.NumberBlockDamage + (SpecialSoulbound<Soulbound600514DataItem>()?.BonusBlockHit ?? 0);
+        DmgBlockHitCountEffectModel cushion = new(OwnerModel, OwnerModel, DamageType.ANY, hits, -1)
+        {
+            FinishedEvent = () => OwnerModel.DebuffStat(StatType.MagicPenetration, pierced, StatModifyType.TotalBonus),
+            Vfx = "shield",
+        };
         // No shield, no courage.
-        if (
-            ApplyAndKeep(
-                new DmgBlockHitCountEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    DamageType.ANY,
-                    hits,
-                    -1,
-                    () => OwnerModel.DebuffStat(StatType.MagicPenetration, pierced, StatModifyType.TotalBonus),
-                    "shield"
-                )
-            ) != null
-        )
-            pierced = OwnerModel.BuffStat(
-                StatType.MagicPenetration,
-                Row.PenetrateMagicResPercent / 100,
-                StatModifyType.TotalBonus
-            );
+        if (ApplyAndKeep(cushion) == null)
+            return;
+        float courage = Row.PenetrateMagicResPercent / 100;
+        pierced = OwnerModel.BuffStat(StatType.MagicPenetration, courage, StatModifyType.TotalBonus);
     }
 }
 

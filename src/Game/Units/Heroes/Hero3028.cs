@@ -96,17 +96,15 @@ public sealed class Hero3028Skill2 : ActiveSkill<Hero3028Skill2Config>
     protected override void Strike()
     {
         for (int i = 0; i < Row.NumberPet; i++)
-            ((Hero3028)Unit).Plant(
-                bed,
-                new()
-                {
-                    Hp = Row.PetHp,
-                    AttackSpeed = Row.PetAspd,
-                    AttackRange = Row.PetRange,
-                },
-                Row.PetDuration,
-                Row
-            );
+        {
+            HeroBaseStats foxglove = new()
+            {
+                Hp = Row.PetHp,
+                AttackSpeed = Row.PetAspd,
+                AttackRange = Row.PetRange,
+            };
+            ((Hero3028)Unit).Plant(bed, foxglove, Row.PetDuration, Row);
+        }
     }
 }
 
@@ -224,14 +222,15 @@ public abstract class Pet3028 : HeroPet
         CharacterModel.StartGettingRoot();
         // Whoever frees it from everything else leaves it its roots.
         CharacterModel.HardCCStoppedEvent += _ => CharacterModel.StartGettingRoot();
+        StatusEffectType[] strange =
+        [
+            StatusEffectType.Heal,
+            StatusEffectType.Regen,
+            StatusEffectType.Root,
+            StatusEffectType.Shield,
+        ];
         Interactable!.GetAffectStatus(
-            new BlockApplyEffectModel(
-                CharacterModel,
-                CharacterModel,
-                [StatusEffectType.Heal, StatusEffectType.Regen, StatusEffectType.Root, StatusEffectType.Shield],
-                -1,
-                vfx: ""
-            ),
+            new BlockApplyEffectModel(CharacterModel, CharacterModel, strange, -1) { Vfx = "" },
             isStatusInit: true
         );
     }

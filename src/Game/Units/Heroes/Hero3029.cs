@@ -110,7 +110,7 @@ public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
         };
 
     private void Stifle(CharacterModel foe) =>
-        Apply(new ReduceHealEffectModel(OwnerModel, foe, Row.ReduceHealPercent / 100, Row.Duration, vfx: "debuff-health"));
+        Apply(new ReduceHealEffectModel(OwnerModel, foe, Row.ReduceHealPercent / 100, Row.Duration) { Vfx = "debuff-health" });
 }
 
 public sealed record Hero3029Skill3Config(float DmgPercent, float Dmg2Percent, float Cooldown = 12)

@@ -102,18 +102,12 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
     {
         StopKept();
         bool nothingBlocksIt = OwnerModel.HpPercent >= Row.HpTrigger / 100;
+        float heal = OwnerModel.MaxHp * Row.HealPercent / 100,
+            strength = PercentOf(StatType.Resistance, Row.BuffAtkPercent);
         foreach (var hero in Strongest(Heroes).Take(Row.NumberBuff))
         {
-            Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.HealPercent / 100, ignoreBlock: nothingBlocksIt));
-            ApplyAndKeep(
-                RaiseBy(
-                    hero,
-                    StatType.Damage,
-                    PercentOf(StatType.Resistance, Row.BuffAtkPercent),
-                    Row.Duration,
-                    ignoreBlock: nothingBlocksIt
-                )
-            );
+            Apply(new HealEffectModel(OwnerModel, hero, heal) { IgnoreBlock = nothingBlocksIt });
+            ApplyAndKeep(RaiseBy(hero, StatType.Damage, strength, Row.Duration, ignoreBlock: nothingBlocksIt));
         }
     }
 }
@@ -219,7 +213,7 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
         OwnerModel.ClearAllDebuffEffect();
         foreach (var friend in Friends)
             friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
-        ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1, vfx: ""));
+        ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1) { Vfx = "" });
     }
 
     private void Shrink()
