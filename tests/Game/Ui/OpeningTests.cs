@@ -49,7 +49,7 @@ public sealed class OpeningTests : GameTests
 
     private View Open()
     {
-        host.Run(() => Navigator.Main.LoadScreenAsync(new ScreenOptions(ScreenIds.start_scene, Animate: false, Stacks: false)));
+        host.Run(() => Navigator.Main.LoadScreenAsync(ScreenIds.start_scene, animate: false));
         return Navigator.Main.Screen!;
     }
 
