@@ -26,7 +26,7 @@ public sealed class BattleTests : GameTests
     public override void Dispose()
     {
         // Nothing of an unfinished battle may run on in the next test.
-        host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
+        host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
         base.Dispose();
     }
 
@@ -261,7 +261,7 @@ public sealed class BattleTests : GameTests
         string money = Money();
         controller.EndGame(false);
         // Away before the window comes.
-        Patiently(Navigator.Main.LoadScreenAsync("Screens/gallery"));
+        Patiently(Navigator.Main.PopToRootAsync(animate: false));
         host.Run(5, 1 / 30f);
         Assert.Equal([GameStateEventType.StartStage, GameStateEventType.WinStage], results);
         Assert.Equal(money, Money());

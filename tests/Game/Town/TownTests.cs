@@ -44,6 +44,7 @@ public sealed class TownTests : GameTests
     public void A_home_where_nothing_changes_is_not_laid_out_anew()
     {
         host.Run(() => HomeScene.Open(TabHomeIds.Heroes, CampaignCallbackType.None));
+        host.Step();
         var seen = new Counting { Parent = ((ViewBox)Navigator.Main.Screen!.Owner!).Content };
         host.Step();
         int before = seen.Layouts;
