@@ -16,7 +16,8 @@ public sealed class TownHallQuestContainer : QuestContainer
 
     public override QuestContainerIds Id => QuestContainerIds.TownHallQuest;
     public override string Source => "building_medal";
-    protected override IReadOnlyCollection<QuestItemUserData> Records => Hall.QuestTownHall;
+    protected override ICollection<QuestItemUserData> Records => Hall.QuestTownHall;
+    protected override ISaveRoamingData Block => Player.BuildingUserData;
 
     /// <summary>Each kind counts its ids up from a first one. Saved records go by them, so units may only be added at the end of their tables.</summary>
     protected override IEnumerable<QuestItemData> Rows
@@ -89,8 +90,6 @@ public sealed class TownHallQuestContainer : QuestContainer
             ];
         }
     }
-
-    protected override void AddRecord(int questId) => Hall.InitQuestHall(questId);
 
     /// <summary>Pays all medals that are due, in one step; answers what each quest brought.</summary>
     public List<(BaseQuest Quest, int Medals)> ClaimMedals()
