@@ -57,14 +57,7 @@ public sealed class TownHallQuestContainer : QuestContainer
                 .. Make(
                     TypeHallQuest.Enemy,
                     5000,
-                    Tables
-                        .GetData<EnemyBaseStatConfig>()
-                        .EnemyBaseStats.Select(enemy => new Subject(
-                            enemy.Id,
-                            ConfigStatic.ListBossIds.Contains(enemy.Id) ? 1 : 0,
-                            0,
-                            0
-                        ))
+                    Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(enemy => Met(enemy.Id))
                 ),
                 .. Make(
                     TypeHallQuest.Eidolon,
@@ -150,6 +143,8 @@ public sealed class TownHallQuestContainer : QuestContainer
             quest.Victims.ElementAtOrDefault(1)
         );
     }
+
+    private static Subject Met(int enemy) => new(enemy, ConfigStatic.ListBossIds.Contains(enemy) ? 1 : 0, 0, 0);
 
     private static Subject Trained(int id, int rarity, int stars) => new(id, rarity, 5 * stars + 100, stars);
 
