@@ -48,8 +48,6 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
 
     public bool IsInit { get; private set; }
 
-    private static EventUserData Events => Player.EventUserData;
-
     public void SetData(EventOnlineConfig? config)
     {
         schedule = [];
@@ -65,7 +63,7 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
         foreach (var entry in schedule.Values)
             MainLoop.Guard(() => Bind(entry), this);
         // Those who have left aren't in the calendar any more.
-        foreach (var guest in Events.EventOnlineData.Values.ToList())
+        foreach (var guest in Player.EventUserData.EventOnlineData.Values.ToList())
             MainLoop.Guard(guest.Settle, this);
         MainLoop.Guard(GuestCalls.GoOn, this);
         QuestManager.Instance.ReadEvents();
@@ -122,22 +120,22 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
     private static BaseEventOnlineUserData? Record(EventOnlineType type)
     {
         if (IsEventOnlineGroup(type))
-            return Events.GetOrAddEventOnline((int)type);
+            return Player.EventUserData.GetOrAddEventOnline((int)type);
         return type switch
         {
-            EventOnlineType.Halloween => Events.EventHalloweenUserData,
-            EventOnlineType.Xmas => Events.XmasEventUserData,
-            EventOnlineType.LunarNY => Events.LunarNyEventUserData,
-            EventOnlineType.Spring => Events.SpringEventUserData,
-            EventOnlineType.Summer1 => Events.EventSummer1UserData,
-            EventOnlineType.Summer2 => Events.EventSummer2UserData,
-            EventOnlineType.EventHero => Events.EventHeroUserData,
-            EventOnlineType.GoldenFall => Events.EventGoldenFallUserData,
-            EventOnlineType.MidAutumnFestival => Events.MidAutumnFestivalEventUserData,
-            EventOnlineType.BlackFriday => Events.EventBlackFridayUserData,
-            EventOnlineType.BirthDay => Events.BirthDayEventUserData,
-            EventOnlineType.SoulboundEvent => Events.EventSoulboundUserData,
-            EventOnlineType.EidolonEvent => Events.EidolonEventUserData,
+            EventOnlineType.Halloween => Player.EventUserData.EventHalloweenUserData,
+            EventOnlineType.Xmas => Player.EventUserData.XmasEventUserData,
+            EventOnlineType.LunarNY => Player.EventUserData.LunarNyEventUserData,
+            EventOnlineType.Spring => Player.EventUserData.SpringEventUserData,
+            EventOnlineType.Summer1 => Player.EventUserData.EventSummer1UserData,
+            EventOnlineType.Summer2 => Player.EventUserData.EventSummer2UserData,
+            EventOnlineType.EventHero => Player.EventUserData.EventHeroUserData,
+            EventOnlineType.GoldenFall => Player.EventUserData.EventGoldenFallUserData,
+            EventOnlineType.MidAutumnFestival => Player.EventUserData.MidAutumnFestivalEventUserData,
+            EventOnlineType.BlackFriday => Player.EventUserData.EventBlackFridayUserData,
+            EventOnlineType.BirthDay => Player.EventUserData.BirthDayEventUserData,
+            EventOnlineType.SoulboundEvent => Player.EventUserData.EventSoulboundUserData,
+            EventOnlineType.EidolonEvent => Player.EventUserData.EidolonEventUserData,
             _ => null,
         };
     }

@@ -7,52 +7,50 @@ namespace Emberhold.Events;
 /// <summary>What events sell is counted in their own records, which a new season empties.</summary>
 public sealed class EventSales : ISales
 {
-    private static EventUserData Events => Player.EventUserData;
-
     public IEnumerable<Sale> Sales =>
         [
-            Parcels(StoreBundleType.SpringBundle, () => Events.SpringEventUserData),
-            Parcels(StoreBundleType.GoldenFallBundle, () => Events.EventGoldenFallUserData),
-            Parcels(StoreBundleType.Summer1Bundle, () => Events.EventSummer1UserData),
-            Parcels(StoreBundleType.Summer2Bundle, () => Events.EventSummer2UserData),
-            Parcels(StoreBundleType.MidAutumnFestivalBundle, () => Events.MidAutumnFestivalEventUserData),
-            Parcels(StoreBundleType.HalloweenBundle, () => Events.EventHalloweenUserData),
-            Parcels(StoreBundleType.BlackFridayBundle, () => Events.EventBlackFridayUserData),
-            Parcels(StoreBundleType.XmasBundle, () => Events.XmasEventUserData),
-            Parcels(StoreBundleType.LunarNyBundle, () => Events.LunarNyEventUserData),
-            Parcels(StoreBundleType.BirthDayLimitedOfferBundle, () => Events.BirthDayEventUserData),
-            Parcels(StoreBundleType.SoulboundBundle, () => Events.EventSoulboundUserData),
-            Parcels(StoreBundleType.EventHeroBundle, () => Events.EventHeroUserData),
-            Parcels(StoreBundleType.EidolonBundle, () => Events.EidolonEventUserData),
+            Parcels(StoreBundleType.SpringBundle, () => Player.EventUserData.SpringEventUserData),
+            Parcels(StoreBundleType.GoldenFallBundle, () => Player.EventUserData.EventGoldenFallUserData),
+            Parcels(StoreBundleType.Summer1Bundle, () => Player.EventUserData.EventSummer1UserData),
+            Parcels(StoreBundleType.Summer2Bundle, () => Player.EventUserData.EventSummer2UserData),
+            Parcels(StoreBundleType.MidAutumnFestivalBundle, () => Player.EventUserData.MidAutumnFestivalEventUserData),
+            Parcels(StoreBundleType.HalloweenBundle, () => Player.EventUserData.EventHalloweenUserData),
+            Parcels(StoreBundleType.BlackFridayBundle, () => Player.EventUserData.EventBlackFridayUserData),
+            Parcels(StoreBundleType.XmasBundle, () => Player.EventUserData.XmasEventUserData),
+            Parcels(StoreBundleType.LunarNyBundle, () => Player.EventUserData.LunarNyEventUserData),
+            Parcels(StoreBundleType.BirthDayLimitedOfferBundle, () => Player.EventUserData.BirthDayEventUserData),
+            Parcels(StoreBundleType.SoulboundBundle, () => Player.EventUserData.EventSoulboundUserData),
+            Parcels(StoreBundleType.EventHeroBundle, () => Player.EventUserData.EventHeroUserData),
+            Parcels(StoreBundleType.EidolonBundle, () => Player.EventUserData.EidolonEventUserData),
             new(
                 StoreBundleType.NewbieBundle,
-                offer => Events.NewbieUserData.GetNumberPurchase(offer.ItemId),
-                offer => Events.NewbieUserData.PurchaseBundle(offer.ItemId)
+                offer => Player.EventUserData.NewbieUserData.GetNumberPurchase(offer.ItemId),
+                offer => Player.EventUserData.NewbieUserData.PurchaseBundle(offer.ItemId)
             ),
             new(
                 StoreBundleType.RateUpHeroBundle,
-                offer => Events.GetRateUpData(offer.Victim).GetNumberBuy(offer.ItemId),
-                offer => Events.GetRateUpData(offer.Victim).AddNumberBuy(offer.ItemId)
+                offer => Player.EventUserData.GetRateUpData(offer.Victim).GetNumberBuy(offer.ItemId),
+                offer => Player.EventUserData.GetRateUpData(offer.Victim).AddNumberBuy(offer.ItemId)
             ),
             new(
                 StoreBundleType.BirthDayExchangeBundle,
-                offer => Events.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0,
-                offer => Events.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)
+                offer => Player.EventUserData.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0,
+                offer => Player.EventUserData.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)
             ),
             new(
                 StoreBundleType.XmasLimitedBundle,
-                offer => Events.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId),
-                offer => Events.XmasEventUserData.AddNumberLimited(offer.ItemId)
+                offer => Player.EventUserData.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Player.EventUserData.XmasEventUserData.AddNumberLimited(offer.ItemId)
             ),
             new(
                 StoreBundleType.LunarNyLimitedBundle,
-                offer => Events.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId),
-                offer => Events.LunarNyEventUserData.AddNumberLimited(offer.ItemId)
+                offer => Player.EventUserData.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Player.EventUserData.LunarNyEventUserData.AddNumberLimited(offer.ItemId)
             ),
             new(
                 StoreBundleType.BlackFridayLimitedBundle,
-                offer => Events.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId),
-                offer => Events.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)
+                offer => Player.EventUserData.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Player.EventUserData.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)
             ),
             .. new[]
             {

@@ -7,12 +7,10 @@ namespace Emberhold.Events;
 /// <summary>Guests of the tavern and the altar come and go. What was done for them isn't lost with them.</summary>
 internal static class GuestCalls
 {
-    private static EventUserData Record => Player.EventUserData;
-
     /// <summary>Gives what calls for a guest had earned, and the gifts that belong to parcels.</summary>
     public static List<ResourceDataExtra> Take(int guest)
     {
-        var record = Record.GetRateUpData(guest);
+        var record = Player.EventUserData.GetRateUpData(guest);
         var given = SummonCall.For(guest).Presents.Take();
         foreach (var gift in Tables.GetRateUp(guest)?.FreePackages ?? [])
         {
@@ -29,9 +27,9 @@ internal static class GuestCalls
     {
         if (!TimeManager.IsSyncedTime)
             return;
-        foreach (int guest in Record.DictRateUpEvent.Keys.ToList())
+        foreach (int guest in Player.EventUserData.DictRateUpEvent.Keys.ToList())
         {
-            var (call, record) = (SummonCall.For(guest), Record.GetRateUpData(guest));
+            var (call, record) = (SummonCall.For(guest), Player.EventUserData.GetRateUpData(guest));
             if (
                 record.PityValue == 0
                 || call.IsHere

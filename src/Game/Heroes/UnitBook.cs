@@ -15,7 +15,6 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     private const int Crowd = 12;
 
     private readonly HeroFilter filter = new();
-    private static InventoryUserData Bag => Player.InventoryUserData;
 
     /// <summary>How many the player owns, of how many.</summary>
     public string Count => $"{All.Count(unit => unit.IsOwned)}/{All.Count()}";
@@ -23,7 +22,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     private IEnumerable<Entry> All =>
         kind switch
         {
-            TabHeroFormation.Eidolon => Bag.EidolonItems.Select(eidolon => new Entry(
+            TabHeroFormation.Eidolon => Player.InventoryUserData.EidolonItems.Select(eidolon => new Entry(
                 eidolon.ID,
                 RarityType.Legendary,
                 eidolon.ClassEidolon,
@@ -48,7 +47,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
                             .Card(both.row, both.pet, HeroCards.OnTheRoad(both.row.Id))
                             .Notify(both.row.Id, NotifyType.PetLevelUp, NotifyType.PetPromote, NotifyType.PetFeedBerry)
                 )),
-            _ => Bag.HeroItems.Select(hero => new Entry(
+            _ => Player.InventoryUserData.HeroItems.Select(hero => new Entry(
                 hero.HeroId,
                 hero.RarityType,
                 HeroCards.ClassOf(hero.HeroId),

@@ -24,7 +24,7 @@ public sealed class PlaceNotices : INotices
     private static readonly UnitClass[] Classes = [UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter];
 
     private static BuildingUserData Town => Player.BuildingUserData;
-    private static CurrencyUserData Money => Player.CurrencyRoamingData;
+    private static CurrencyUserData Purse => Player.CurrencyRoamingData;
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
@@ -59,9 +59,9 @@ public sealed class PlaceNotices : INotices
             (NotifyType.BerryFarmSlot, _ =>
                 Enumerable
                     .Range(0, Town.BerryFarmUserData.MaxSpot)
-                    .Any(spot => Town.BerryFarmUserData.GetSpotData(spot)?.IsReadyToGather ?? Money.HasRemainSeed())
+                    .Any(spot => Town.BerryFarmUserData.GetSpotData(spot)?.IsReadyToGather ?? Purse.HasRemainSeed())
             ),
-            (NotifyType.ArenaKey, _ => Money.ArenaTicket > 0),
+            (NotifyType.ArenaKey, _ => Purse.ArenaTicket > 0),
             (NotifyType.CampaignClaimIdle, _ => IdleRewards.CanClaim),
             (NotifyType.TowerIdle, _ =>
                 Player.TowerUserData.GetTotalTimeIdle() >= Tables.GetData<TowerConfigData>().TowerConfigItems[0].MinTimeClaim
@@ -79,12 +79,12 @@ public sealed class PlaceNotices : INotices
 
     private static bool CanLearnInLabyrinth =>
         Has(FeatureType.Labyrinth)
-        && Money.LabyrinthMastery > 0
+        && Purse.LabyrinthMastery > 0
         && Tables
             .GetData<LabyrinthDataConfig>()
             .MasteryNodeConfig.Values.Any(node =>
                 Player.LabyrinthUserData.GetMasteryLevel(node.Id) < node.LevelMax
-                && Money.LabyrinthMastery >= node.Price[0].ResourceNumber
+                && Purse.LabyrinthMastery >= node.Price[0].ResourceNumber
             );
 
     private static bool Has(params ReadOnlySpan<FeatureType> features)

@@ -10,8 +10,6 @@ namespace Emberhold.Events.Festivals;
 /// <summary>What waits in the events that run.</summary>
 public sealed class EventNotices : INotices
 {
-    private static EventUserData Record => Player.EventUserData;
-
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
             .. While(
@@ -86,7 +84,7 @@ public sealed class EventNotices : INotices
             .. While(_ => Holds(MoneyType.BlackFridayTicket), (NotifyType.EventBlackFridayGacha, EventOnlineType.BlackFriday)),
             .. While(
                 festival =>
-                    Record.BirthDayEventUserData.GetExchangeNotifyStatus(
+                    Player.EventUserData.BirthDayEventUserData.GetExchangeNotifyStatus(
                         ((EventBirthDayConfig)festival.Rules!).AccountLevelExchange.Select(row => row.LevelRequired)
                     ),
                 (NotifyType.EventBirthDayExchange, EventOnlineType.BirthDay)
@@ -96,16 +94,18 @@ public sealed class EventNotices : INotices
                 (NotifyType.EventSoulboundQuestStar, EventOnlineType.SoulboundEvent)
             ),
             .. While(
-                _ => Record.EventSoulboundUserData.NumbGachaFree < 1,
+                _ => Player.EventUserData.EventSoulboundUserData.NumbGachaFree < 1,
                 (NotifyType.EventSoulboundGacha, EventOnlineType.SoulboundEvent)
             ),
-            (NotifyType.EventNewbie, _ => Record.NewbieUserData.IsCanShowNotiBundle() || HasQuests(FirstDays)),
+            (NotifyType.EventNewbie, _ => Player.EventUserData.NewbieUserData.IsCanShowNotiBundle() || HasQuests(FirstDays)),
             (NotifyType.EventNewbieQuest, _ => HasQuests(FirstDays)),
-            (NotifyType.EventNewbieBundle, _ => Record.NewbieUserData.IsCanShowNotiBundle()),
-            (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Record.GetRateUpData(id).IsClickNoti)),
+            (NotifyType.EventNewbieBundle, _ => Player.EventUserData.NewbieUserData.IsCanShowNotiBundle()),
+            (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Player.EventUserData.GetRateUpData(id).IsClickNoti)),
             (NotifyType.EventRateUpPity, guest => Guests(guest).Any(id => SummonCall.For(id).Presents.Wait)),
-            (NotifyType.EventRateUpFreeBundle, guest => guest > 0 && Record.GetRateUpData(guest).FreePackNoti()),
-            (NotifyType.EventRateUpFreeBundleAll, _ => Guests(0).Any(id => Record.GetRateUpData(id).FreePackNoti())),
+            (NotifyType.EventRateUpFreeBundle, guest => guest > 0 && Player.EventUserData.GetRateUpData(guest).FreePackNoti()),
+            (NotifyType.EventRateUpFreeBundleAll, _ =>
+                Guests(0).Any(id => Player.EventUserData.GetRateUpData(id).FreePackNoti())
+            ),
         ];
 
     private static Festival FirstDays => Festival.Of(ScreenIds.event_newbie_modal);

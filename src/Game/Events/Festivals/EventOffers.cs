@@ -27,7 +27,6 @@ public sealed class EventOffers : ITownOffers
         EventOnlineType.Halloween,
     ];
 
-    private static EventUserData Record => Player.EventUserData;
     private static Festival Wardrobe => Festival.Of(ScreenIds.skin_bundle_modal_0);
 
     public IEnumerable<TownOffer> Offers =>
@@ -93,7 +92,7 @@ public sealed class EventOffers : ITownOffers
     {
         if (!Player.CampaignUserData.StageClear(OpensMap, OpensStage, DifficultType.Normal))
             return 0;
-        var record = Record.NewbieUserData;
+        var record = Player.EventUserData.NewbieUserData;
         return record.NumbQuestClaimed < record.GetTotalQuest() ? TownOffer.Lasting
             : record.CheckShowBundle() ? record.TimeCloseBundle - TimeManager.NowInSeconds
             : 0;
