@@ -81,7 +81,6 @@ public static class AdsManager
             return false;
         }
         record.CountAdsInDay(place);
-        record.AdsCountInDay++;
         return true;
     }
 }

@@ -97,7 +97,6 @@ public enum NotifyType
     EventSpringDailyBossRush = 237,
     LabyrinthMode = 238,
     LabyrinthMastery = 240,
-    LabyrinthShop = 241,
     EventSoulboundQuest = 242,
     EventSoulboundQuestStar = 243,
     EventSoulboundBundle = 244,

@@ -166,7 +166,7 @@ public sealed class RewardTests : PlayerTests
         Assert.Same(second, Bag.GetGearItemFreeByType(EquipmentType.Weapon));
         second.IDOwner = Legend;
         Assert.NotSame(second, Bag.GetGearItemFreeByType(EquipmentType.Weapon));
-        Bag.RemoveGear(third.ID, third.FullId);
+        Bag.RemoveGear(third);
         Assert.Equal([first], Bag.GetGearItemCopy(second.ID, Sword, 0, EquipmentType.Weapon));
         RewardUtils.AddReward(new(ResourceType.Soulbound, Relic, 1), "test");
         Assert.Equal((4, Legend), (Bag.GetListSoulboundItem()[0].ID, Bag.GetSoulboundItemFree(Legend)!.VictimHero));
