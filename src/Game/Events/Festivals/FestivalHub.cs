@@ -79,7 +79,7 @@ public sealed class FestivalHub : FestivalView
                     .Size(height: 128)
                     .At(Place.Fill)
                     .Named(doors[0].Window)
-                    .Notify(doors[0].Waits)
+                    .Notify(() => Festival.HasNewsAt(doors[0]))
                     .Click(() => Enter(doors[0])),
                 Rows(doors[1..]),
             }
@@ -110,7 +110,7 @@ public sealed class FestivalHub : FestivalView
         new Column(Festival.Card, gap: 2, centred: true) { new Icon(door.Icon, icon), new Label(door.Title, Style.Count) }
             .Grow()
             .Named(door.Window)
-            .Notify(door.Waits)
+            .Notify(() => Festival.HasNewsAt(door))
             .Click(() => Enter(door));
 
     private static void Enter(Door door) => Navigator.Main.LoadModalAsync(door.Window).Forget();
