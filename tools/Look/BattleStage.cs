@@ -45,7 +45,7 @@ public static class BattleStage
         var campaign = Player.CampaignUserData;
         if (Battle.ModeType == ModeType.Campaign)
             campaign.CampaignClearInfo.Remove(campaign.CalculateMapKey(Battle.MapId, Battle.StageId, Battle.DifficultType));
-        await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false));
+        await Navigator.Main.LoadScreenAsync(screen, animate: false);
         Battle.IsAutoBattle = true;
     }
 }

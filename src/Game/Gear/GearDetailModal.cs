@@ -66,13 +66,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         };
     }
 
-    protected override void ShownAgain(object[] results)
-    {
-        if (results.Length > 0)
-            Close(results);
-        else
-            Refresh();
-    }
+    protected override void ShownAgain() => Refresh();
 
     private Row? Moves()
     {
@@ -98,7 +92,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 ? null
                 : new Button("button/sell", icon: "coin-hand")
                     .Named("sell")
-                    .Click(() => SellMultiItemConfirmModal.Open([GearLooks.AsItem(gear)], [price], "inventory_equipment"))
+                    .Click(() => SellMultiItemConfirmModal.Open([GearLooks.AsItem(gear)], [price], "inventory_equipment", Close))
                     .Grow(),
             new Button("button/equip_name", icon: "tunic")
                 .Named("wear")
