@@ -51,14 +51,14 @@ internal static class GuestCalls
 /// <summary>What waits with one guest, or with any who is here.</summary>
 public sealed class GuestNotices : INotices
 {
-    private static EventUserData Record => Player.EventUserData;
-
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
-            (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Record.GetRateUpData(id).IsClickNoti)),
+            (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Player.EventUserData.GetRateUpData(id).IsClickNoti)),
             (NotifyType.EventRateUpPity, guest => Guests(guest).Any(id => SummonCall.For(id).Presents.Wait)),
-            (NotifyType.EventRateUpFreeBundle, guest => guest > 0 && Record.GetRateUpData(guest).FreePackNoti()),
-            (NotifyType.EventRateUpFreeBundleAll, _ => Guests(0).Any(id => Record.GetRateUpData(id).FreePackNoti())),
+            (NotifyType.EventRateUpFreeBundle, guest => guest > 0 && Player.EventUserData.GetRateUpData(guest).FreePackNoti()),
+            (NotifyType.EventRateUpFreeBundleAll, _ =>
+                Guests(0).Any(id => Player.EventUserData.GetRateUpData(id).FreePackNoti())
+            ),
         ];
 
     private static IEnumerable<int> Guests(int guest) =>

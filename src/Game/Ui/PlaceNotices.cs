@@ -1,8 +1,12 @@
 using Emberhold.Campaign;
 using Emberhold.Config;
+using Emberhold.Eidolons;
+using Emberhold.Modes.Labyrinth;
+using Emberhold.Modes.Towers;
 using Emberhold.Profile;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
+using Emberhold.Town.Garden;
 using Emberhold.Town.Summoning;
 using Emberhold.Town.Training;
 using Emberhold.UserData;
@@ -23,9 +27,6 @@ public sealed class PlaceNotices : INotices
 
     private static readonly UnitClass[] Classes = [UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter];
 
-    private static BuildingUserData Town => Player.BuildingUserData;
-    private static CurrencyUserData Purse => Player.CurrencyRoamingData;
-
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
             (NotifyType.GachaFree, building => KindsOf(building).Any(IsFree)),
@@ -39,8 +40,8 @@ public sealed class PlaceNotices : INotices
             (NotifyType.GachaEquipmentReward, _ => HasReward(SummonType.Equipment)),
             (NotifyType.GachaEidolonReward, _ => HasReward(SummonType.Eidolon)),
             (NotifyType.GachaPetReward, _ => HasReward(SummonType.Pet)),
-            (NotifyType.BuildingGoldmine, _ => Town.GoldmineUserData.CheckNotiIsMax()),
-            (NotifyType.BuildingBakery, _ => Town.BakeryUserData.CheckNotiIsMax()),
+            (NotifyType.BuildingGoldmine, _ => Player.BuildingUserData.GoldmineUserData.CheckNotiIsMax()),
+            (NotifyType.BuildingBakery, _ => Player.BuildingUserData.BakeryUserData.CheckNotiIsMax()),
             (NotifyType.AirshipQuestComplete, _ => HasLanded),
             (NotifyType.AcademyMastery, _ =>
                 Has(FeatureType.AcademyMastery)
@@ -51,21 +52,16 @@ public sealed class PlaceNotices : INotices
                 && AltarTraining.Lessons().Exists(lesson => lesson.CanLearn)
             ),
             (NotifyType.AltarLinkingUnlock, pair =>
-                Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(row => row.PairId == pair && CanLink(row))
+                Has(FeatureType.AltarBuilding, FeatureType.AltarLinking)
+                && Pairs.Any(row => row.PairId == pair && EidolonLinks.CanRaise(row))
             ),
             (NotifyType.AltarLinkingUnlockAll, _ =>
-                Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(CanLink)
+                Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(EidolonLinks.CanRaise)
             ),
-            (NotifyType.BerryFarmSlot, _ =>
-                Enumerable
-                    .Range(0, Town.BerryFarmUserData.MaxSpot)
-                    .Any(spot => Town.BerryFarmUserData.GetSpotData(spot)?.IsReadyToGather ?? Purse.HasRemainSeed())
-            ),
-            (NotifyType.ArenaKey, _ => Purse.ArenaTicket > 0),
+            (NotifyType.BerryFarmSlot, _ => Enumerable.Range(0, BerryBeds.Count).Any(BerryBeds.Calls)),
+            (NotifyType.ArenaKey, _ => Player.CurrencyRoamingData.ArenaTicket > 0),
             (NotifyType.CampaignClaimIdle, _ => IdleRewards.CanClaim),
-            (NotifyType.TowerIdle, _ =>
-                Player.TowerUserData.GetTotalTimeIdle() >= Tables.GetData<TowerConfigData>().TowerConfigItems[0].MinTimeClaim
-            ),
+            (NotifyType.TowerIdle, _ => TowerIdle.Now().Rewards.Count > 0),
             (NotifyType.WorldBossMarket, _ => Player.WorldBossUserData.GetNumberItemBought(0) < 1),
             (NotifyType.LabyrinthMode, _ => CanLearnInLabyrinth),
             (NotifyType.LabyrinthMastery, _ => CanLearnInLabyrinth),
@@ -75,17 +71,12 @@ public sealed class PlaceNotices : INotices
     private static PairItemConfig[] Pairs => Tables.GetData<EidolonPairConfig>().PairItemConfigs;
 
     private static bool HasLanded =>
-        Town.AirshipUserData.ListTakenQuest.Exists(quest => quest.GetQuestStatus() == AirshipQuestStatus.Complete);
+        Player.BuildingUserData.AirshipUserData.ListTakenQuest.Exists(quest =>
+            quest.GetQuestStatus() == AirshipQuestStatus.Complete
+        );
 
     private static bool CanLearnInLabyrinth =>
-        Has(FeatureType.Labyrinth)
-        && Purse.LabyrinthMastery > 0
-        && Tables
-            .GetData<LabyrinthDataConfig>()
-            .MasteryNodeConfig.Values.Any(node =>
-                Player.LabyrinthUserData.GetMasteryLevel(node.Id) < node.LevelMax
-                && Purse.LabyrinthMastery >= node.Price[0].ResourceNumber
-            );
+        Has(FeatureType.Labyrinth) && LabyrinthSecrets.Lessons().Exists(lesson => lesson.CanLearn);
 
     private static bool Has(params ReadOnlySpan<FeatureType> features)
     {
@@ -99,32 +90,17 @@ public sealed class PlaceNotices : INotices
     private static IEnumerable<SummonType> KindsOf(int building) =>
         Kinds.Where(type => building == 0 || (int)new SummonCall(type).Building == building);
 
-    /// <summary>The counters of a summon; null while its building isn't there.</summary>
-    private static TavernData? Counters(SummonType type) =>
-        type switch
+    /// <summary>The building stands, and has a counter for it.</summary>
+    private static bool CanCall(SummonType type) =>
+        new SummonCall(type).Level > 0
+        && type switch
         {
-            SummonType.Eidolon => Has(FeatureType.AltarBuilding, FeatureType.GachaEidolon)
-            && Town.AltarUserData.BuildingData.BuildingLevel > 0
-                ? Town.AltarUserData.EidolonsData
-                : null,
-            SummonType.Pet => Has(FeatureType.PetTree, FeatureType.GachaPet)
-            && Town.PetTreeUserData.BuildingData.BuildingLevel > 0
-                ? Town.PetTreeUserData.PetData
-                : null,
-            _ => Town.TavernUserData.BuildingData.BuildingLevel > 0 ? Town.TavernUserData.GetSummonData(type) : null,
+            SummonType.Eidolon => Has(FeatureType.AltarBuilding, FeatureType.GachaEidolon),
+            SummonType.Pet => Has(FeatureType.PetTree, FeatureType.GachaPet),
+            _ => true,
         };
 
-    private static bool IsFree(SummonType type) => Counters(type) != null && new SummonCall(type).IsFree;
+    private static bool IsFree(SummonType type) => CanCall(type) && new SummonCall(type).IsFree;
 
-    private static bool HasReward(SummonType type) => Counters(type)?.SummonPoint >= Summons.ChestOf(type).Milestone;
-
-    /// <summary>Both are there, and promoted as far as the next link asks.</summary>
-    private static bool CanLink(PairItemConfig pair)
-    {
-        int level = Town.AltarUserData.GetLinkingLevel(pair.PairId);
-        return level < pair.PairLevels.Length && IsReady(pair.EidolonId1) && IsReady(pair.EidolonId2);
-
-        bool IsReady(int id) =>
-            Player.InventoryUserData.GetEidolon(id) is { Unlock: true } eidolon && eidolon.LevelPromote >= level;
-    }
+    private static bool HasReward(SummonType type) => CanCall(type) && Summons.HasChest(type);
 }
