@@ -1,4 +1,5 @@
 using Emberhold.Backend;
+using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Quests;
 
@@ -48,6 +49,8 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
 
     public bool IsInit { get; private set; }
 
+    private static EventUserData Events => Player.EventUserData;
+
     public void SetData(EventOnlineConfig? config)
     {
         schedule = [];
@@ -63,7 +66,7 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
         foreach (var entry in schedule.Values)
             MainLoop.Guard(() => Bind(entry), this);
         // Those who have left aren't in the calendar any more.
-        foreach (var guest in Player.EventUserData.EventOnlineData.Values.ToList())
+        foreach (var guest in Events.EventOnlineData.Values.ToList())
             MainLoop.Guard(guest.Settle, this);
         MainLoop.Guard(GuestCalls.GoOn, this);
         QuestManager.Instance.ReadEvents();
@@ -117,26 +120,6 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
             record.SetDataConfig(entry);
     }
 
-    private static BaseEventOnlineUserData? Record(EventOnlineType type)
-    {
-        if (IsEventOnlineGroup(type))
-            return Player.EventUserData.GetOrAddEventOnline((int)type);
-        return type switch
-        {
-            EventOnlineType.Halloween => Player.EventUserData.EventHalloweenUserData,
-            EventOnlineType.Xmas => Player.EventUserData.XmasEventUserData,
-            EventOnlineType.LunarNY => Player.EventUserData.LunarNyEventUserData,
-            EventOnlineType.Spring => Player.EventUserData.SpringEventUserData,
-            EventOnlineType.Summer1 => Player.EventUserData.EventSummer1UserData,
-            EventOnlineType.Summer2 => Player.EventUserData.EventSummer2UserData,
-            EventOnlineType.EventHero => Player.EventUserData.EventHeroUserData,
-            EventOnlineType.GoldenFall => Player.EventUserData.EventGoldenFallUserData,
-            EventOnlineType.MidAutumnFestival => Player.EventUserData.MidAutumnFestivalEventUserData,
-            EventOnlineType.BlackFriday => Player.EventUserData.EventBlackFridayUserData,
-            EventOnlineType.BirthDay => Player.EventUserData.BirthDayEventUserData,
-            EventOnlineType.SoulboundEvent => Player.EventUserData.EventSoulboundUserData,
-            EventOnlineType.EidolonEvent => Player.EventUserData.EidolonEventUserData,
-            _ => null,
-        };
-    }
+    private static BaseEventOnlineUserData? Record(EventOnlineType type) =>
+        IsEventOnlineGroup(type) ? Events.GetOrAddEventOnline((int)type) : Festival.Find(type)?.Record;
 }

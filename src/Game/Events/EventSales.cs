@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Shop;
 using Emberhold.UserData;
 
@@ -7,50 +8,40 @@ namespace Emberhold.Events;
 /// <summary>What events sell is counted in their own records, which a new season empties.</summary>
 public sealed class EventSales : ISales
 {
+    private static EventUserData Events => Player.EventUserData;
+
     public IEnumerable<Sale> Sales =>
         [
-            Parcels(StoreBundleType.SpringBundle, () => Player.EventUserData.SpringEventUserData),
-            Parcels(StoreBundleType.GoldenFallBundle, () => Player.EventUserData.EventGoldenFallUserData),
-            Parcels(StoreBundleType.Summer1Bundle, () => Player.EventUserData.EventSummer1UserData),
-            Parcels(StoreBundleType.Summer2Bundle, () => Player.EventUserData.EventSummer2UserData),
-            Parcels(StoreBundleType.MidAutumnFestivalBundle, () => Player.EventUserData.MidAutumnFestivalEventUserData),
-            Parcels(StoreBundleType.HalloweenBundle, () => Player.EventUserData.EventHalloweenUserData),
-            Parcels(StoreBundleType.BlackFridayBundle, () => Player.EventUserData.EventBlackFridayUserData),
-            Parcels(StoreBundleType.XmasBundle, () => Player.EventUserData.XmasEventUserData),
-            Parcels(StoreBundleType.LunarNyBundle, () => Player.EventUserData.LunarNyEventUserData),
-            Parcels(StoreBundleType.BirthDayLimitedOfferBundle, () => Player.EventUserData.BirthDayEventUserData),
-            Parcels(StoreBundleType.SoulboundBundle, () => Player.EventUserData.EventSoulboundUserData),
-            Parcels(StoreBundleType.EventHeroBundle, () => Player.EventUserData.EventHeroUserData),
-            Parcels(StoreBundleType.EidolonBundle, () => Player.EventUserData.EidolonEventUserData),
+            .. Festival.All.Where(one => one.Parcels != StoreBundleType.None).Select(ParcelsOf),
             new(
                 StoreBundleType.NewbieBundle,
-                offer => Player.EventUserData.NewbieUserData.GetNumberPurchase(offer.ItemId),
-                offer => Player.EventUserData.NewbieUserData.PurchaseBundle(offer.ItemId)
+                offer => Events.NewbieUserData.GetNumberPurchase(offer.ItemId),
+                offer => Events.NewbieUserData.PurchaseBundle(offer.ItemId)
             ),
             new(
                 StoreBundleType.RateUpHeroBundle,
-                offer => Player.EventUserData.GetRateUpData(offer.Victim).GetNumberBuy(offer.ItemId),
-                offer => Player.EventUserData.GetRateUpData(offer.Victim).AddNumberBuy(offer.ItemId)
+                offer => Events.GetRateUpData(offer.Victim).GetNumberBuy(offer.ItemId),
+                offer => Events.GetRateUpData(offer.Victim).AddNumberBuy(offer.ItemId)
             ),
             new(
                 StoreBundleType.BirthDayExchangeBundle,
-                offer => Player.EventUserData.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0,
-                offer => Player.EventUserData.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)
+                offer => Events.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0,
+                offer => Events.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)
             ),
             new(
                 StoreBundleType.XmasLimitedBundle,
-                offer => Player.EventUserData.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId),
-                offer => Player.EventUserData.XmasEventUserData.AddNumberLimited(offer.ItemId)
+                offer => Events.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Events.XmasEventUserData.AddNumberLimited(offer.ItemId)
             ),
             new(
                 StoreBundleType.LunarNyLimitedBundle,
-                offer => Player.EventUserData.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId),
-                offer => Player.EventUserData.LunarNyEventUserData.AddNumberLimited(offer.ItemId)
+                offer => Events.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Events.LunarNyEventUserData.AddNumberLimited(offer.ItemId)
             ),
             new(
                 StoreBundleType.BlackFridayLimitedBundle,
-                offer => Player.EventUserData.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId),
-                offer => Player.EventUserData.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)
+                offer => Events.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Events.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)
             ),
             .. new[]
             {
@@ -66,8 +57,12 @@ public sealed class EventSales : ISales
             }.Select(Skins),
         ];
 
-    private static Sale Parcels(StoreBundleType type, Func<BaseEventOnlineUserData> record) =>
-        new(type, offer => record().GetNumberPurchase(offer.ItemId), offer => record().PurchaseBundle(offer.ItemId));
+    private static Sale ParcelsOf(Festival festival) =>
+        new(
+            festival.Parcels,
+            offer => festival.Record!.GetNumberPurchase(offer.ItemId),
+            offer => festival.Record!.PurchaseBundle(offer.ItemId)
+        );
 
     /// <summary>Counted by what hangs in the wardrobe, whichever way it came there: nobody pays for an outfit twice.</summary>
     private static Sale Skins(StoreBundleType type) => new(type, offer => IsUseful(offer) ? 0 : 1, _ => { }) { Allowed = _ => 1 };
