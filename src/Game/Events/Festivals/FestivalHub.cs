@@ -62,13 +62,13 @@ public sealed class FestivalHub : FestivalView
                 {
                     skin == 0
                         ? null
-                        : new Row(Frame.Plate with { Room = 20 }, gap: 16)
+                        : new Column(Frame.Plate with { Room = 20 }, gap: 10, centred: true)
                         {
                             new Label(LocalizeUtils.GetNameSkin(skin), Style.Value),
                             new Button("button/try_on", icon: "fighter", small: true)
                                 .Named("try-on")
                                 .Click(() => DirectionGoTo.GotoHeroTrialBattle(skin / 1000, skin % 1000, Key)),
-                        },
+                        }.Size(330),
                     // Whoever wears the outfit isn't the one who speaks.
                     skin == 0
                         ? null
