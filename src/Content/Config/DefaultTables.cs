@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Content.Config.Skills;
 using Emberhold.Core;
 
 namespace Emberhold.Content.Config;
@@ -135,13 +134,13 @@ public static class DefaultTables
         ),
         .. Each(Enumerable.Range(3001, 32), id => $"EventRateUp{id}Config", TavernTables.FeaturedHero),
         .. Each(EventRateUpConfig.Pairs, id => $"EventRateUp{id}Config", TavernTables.FeaturedPair),
-        .. Each(UnitTables.Heroes.Select(hero => hero.Id), id => $"Hero{id}Skill", HeroSkills.Table),
-        .. Each(UnitTables.Eidolons, id => $"Eidolon{id}Skill", EidolonSkills.Table),
-        .. Each(UnitTables.Pets, id => $"Pet{id}Skill", PetSkills.Table),
-        .. Each(EnemySkills.Skilled, id => $"Enemy{id}SkillData", EnemySkills.Table),
-        .. Each(BossSkills.Bosses, id => $"Boss{id}Skill", BossSkills.Table),
+        .. Each(UnitTables.Heroes.Select(hero => hero.Id), id => $"Hero{id}Skill", SkillTables.Hero),
+        .. Each(UnitTables.Eidolons, id => $"Eidolon{id}Skill", SkillTables.Eidolon),
+        .. Each(UnitTables.Pets, id => $"Pet{id}Skill", SkillTables.Pet),
+        .. Each(EnemyTables.All, id => $"Enemy{id}SkillData", SkillTables.Enemy),
+        .. Each(SkillTables.Bosses, id => $"Boss{id}Skill", SkillTables.Boss),
         .. Each(UnitTables.Pets, id => $"Pet{id}LevelBuffConfig", GrowthTables.PetLevelBuff),
-        .. Each([.. BossSkills.Bosses, .. UnitTables.EventBosses], id => $"Boss{id}BaseStatConfig", BossTables.Stats),
+        .. Each([.. SkillTables.Bosses, .. UnitTables.EventBosses], id => $"Boss{id}BaseStatConfig", BossTables.Stats),
         .. Each(ItemTables.RuneSets, id => $"Rune{id}BuffData", ItemTables.RuneSet),
         .. Each(
             [.. ItemTables.GeneralSoulbounds, .. ItemTables.HeroSoulbounds],

@@ -85,23 +85,14 @@ public static class GearTables
 
     /// <summary>Two runes of a set raise a stat, four do something in battle.</summary>
     public static EquipmentSetConfig Sets() =>
-        new()
-        {
-            Sets =
-            [
-                .. ItemTables.RuneSets.Select(
-                    (buffId, i) =>
-                        new EquipmentSetItem(
-                            i + 1,
-                            [.. ItemTables.RareRarities.Select(rarity => RuneId(rarity, i + 1))],
-                            [
-                                new(2, 0, 8, SetBuffType.Stat, RuneStats[i], LayerOf(RuneStats[i])),
-                                new(4, buffId, 0, SetBuffType.Behavior),
-                            ]
-                        )
-                ),
-            ],
-        };
+        new() { Sets = [.. ItemTables.RuneSets.Select((buffId, i) => Set(i + 1, buffId, RuneStats[i]))] };
+
+    private static EquipmentSetItem Set(int kind, int buffId, StatType stat) =>
+        new(
+            kind,
+            [.. ItemTables.RareRarities.Select(rarity => RuneId(rarity, kind))],
+            [new(2, 0, 8, SetBuffType.Stat, stat, LayerOf(stat)), new(4, buffId, 0, SetBuffType.Behavior)]
+        );
 
     public static int RuneId(EquipmentRarity rarity, int kind) => (int)rarity * 100_000 + 600 + kind;
 
@@ -194,20 +185,16 @@ public static class GearTables
             .. rarities.Select(rarity =>
             {
                 int k = Curves.GearCost[(int)rarity - 1];
-                return new EquipmentEnhanceItem(
-                    rarity,
-                    [
-                        .. Enumerable
-                            .Range(1, MostEnhance)
-                            .Select(level => new EquipmentEnhanceLevel(
-                                level,
-                                (int)(gold * 25 * k * k * level * level),
-                                Math.Max(1, (int)MathF.Round(stones * k * level)),
-                                level <= 5 ? 100 : 100 - 3 * (level - 5),
-                                10
-                            )),
-                    ]
-                );
+                return new EquipmentEnhanceItem(rarity, [.. Enumerable.Range(1, MostEnhance).Select(Step)]);
+
+                EquipmentEnhanceLevel Step(int level) =>
+                    new(
+                        level,
+                        (int)(gold * 25 * k * k * level * level),
+                        Math.Max(1, (int)MathF.Round(stones * k * level)),
+                        level <= 5 ? 100 : 100 - 3 * (level - 5),
+                        10
+                    );
             }),
         ];
 
@@ -216,14 +203,9 @@ public static class GearTables
             .. rarities.Select(rarity =>
             {
                 int k = Curves.GearCost[(int)rarity - 1];
-                return new EquipmentPromoteItem(
-                    rarity,
-                    [
-                        .. Enumerable
-                            .Range(1, MostStars)
-                            .Select(star => new EquipmentPromoteLevel(star, (int)(gold * 4000 * k * k * star), 1)),
-                    ]
-                );
+                return new EquipmentPromoteItem(rarity, [.. Enumerable.Range(1, MostStars).Select(Step)]);
+
+                EquipmentPromoteLevel Step(int star) => new(star, (int)(gold * 4000 * k * k * star), 1);
             }),
         ];
 }

@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Units;
 using static Emberhold.Core.StatType;
 using static Emberhold.Units.StatModifyType;
 
@@ -76,7 +77,7 @@ public static class GrowthTables
 
     private static TranscendenceConfig Transcendence(int level)
     {
-        BuffStatConfig[] always = [new(Health, 1, BaseMultiply), new(Damage, 1, BaseMultiply)];
+        var always = Stronger(1, BaseMultiply);
         return new(level, level % 10 == 0 ? [.. always, new(Armor, 5, BaseMultiply)] : always);
     }
 
@@ -145,14 +146,7 @@ public static class GrowthTables
                     id,
                     id / 100,
                     9900 + id % 100,
-                    [
-                        .. Enumerable
-                            .Range(1, 20)
-                            .Select(level => new PairLevel(
-                                level,
-                                [new(Health, 0.3f, BaseMultiply), new(Damage, 0.3f, BaseMultiply)]
-                            )),
-                    ]
+                    [.. Enumerable.Range(1, 20).Select(level => new PairLevel(level, Stronger(0.3f, BaseMultiply)))]
                 )),
             ],
         };
@@ -163,43 +157,17 @@ public static class GrowthTables
     public static PetBaseLevelBuffConfig PetLevelBuff(int petId)
     {
         float percent = 0.06f + 0.03f * (int)UnitTables.PetRarity(petId);
-        return new()
-        {
-            Config =
-            [
-                new(
-                    petId,
-                    [
-                        .. Enumerable
-                            .Range(1, PetLevels)
-                            .Select(level => new LevelStatBuff(
-                                level,
-                                [new(Health, percent, TotalMultiply), new(Damage, percent, TotalMultiply)]
-                            )),
-                    ]
-                ),
-            ],
-        };
+        return new() { Config = [TeamBuffs(petId, PetLevels, percent)] };
     }
 
     public static PetPromoteBuffConfig PetPromoteBuff() =>
-        new()
-        {
-            PromoteConfig =
-            [
-                .. UnitTables.Pets.Select(id => new PetLevelBuff(
-                    id,
-                    [
-                        .. Enumerable
-                            .Range(1, 10)
-                            .Select(step => new LevelStatBuff(
-                                step,
-                                [new(Health, 0.6f, TotalMultiply), new(Damage, 0.6f, TotalMultiply)]
-                            )),
-                    ]
-                )),
-            ],
-        };
+        new() { PromoteConfig = [.. UnitTables.Pets.Select(id => TeamBuffs(id, 10, 0.6f))] };
+
+    private static PetLevelBuff TeamBuffs(int petId, int steps, float percent) =>
+        new(petId, [.. Enumerable.Range(1, steps).Select(step => new LevelStatBuff(step, Stronger(percent, TotalMultiply)))]);
+
+    private static BuffStatConfig[] Stronger(float percent, StatModifyType layer) =>
+        [new(Health, percent, layer), new(Damage, percent, layer)];
 
     /// <summary>Every second step raises the one skill, which the first one wakes.</summary>
     public static PetPromoteConfig PetPromote()

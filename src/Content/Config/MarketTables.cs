@@ -18,7 +18,7 @@ public static class MarketTables
     public static BlackMarketBuildingConfig Slots() =>
         new()
         {
-            LevelConfigs = [.. Enumerable.Range(1, Levels).Select(level => new BlackMarketLevelConfig(level, 4 + level / 2))],
+            LevelConfigs = [.. Enumerable.Range(1, Levels).Select(level => new BlackMarketLevelConfig(level, Shelves(level)))],
         };
 
     /// <summary>The rarer the shelf, the better the goods. The guided start takes the free one.</summary>
@@ -179,6 +179,9 @@ public static class MarketTables
                 ),
             ],
         };
+
+    /// <summary>How many goods the black market shows at a time.</summary>
+    public static int Shelves(int level) => 4 + level / 2;
 
     /// <summary>How many of a hundred goods of the black market are Unique or Legendary.</summary>
     public static float RareGoods(int level) => 15 + 3 * (level - 1);

@@ -12,14 +12,7 @@ public sealed class ChooseItemUserData : ISaveRoamingData
     public ChooseItem? GetChooseItems(int poolId, int itemIndex) => ChooseItems.GetValueOrDefault(Key(poolId, itemIndex));
 
     public void AddChooseItem(int poolId, int itemIndex, int idSelected) =>
-        ChooseItems[Key(poolId, itemIndex)] = Own(
-            new ChooseItem
-            {
-                PoolId = poolId,
-                ItemIndex = itemIndex,
-                IdSelected = idSelected,
-            }
-        );
+        ChooseItems[Key(poolId, itemIndex)] = Own(new ChooseItem { IdSelected = idSelected });
 
     public void RemoveChooseItem(int poolId, int itemIndex)
     {
@@ -38,20 +31,7 @@ public sealed class ChooseItemUserData : ISaveRoamingData
 
 public sealed class ChooseItem : IRoamingDataChange
 {
-    [field: Saved("0")]
-    public int PoolId
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    [field: Saved("1")]
-    public int ItemIndex
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
+    // Old saves hold something else under "0" and "1".
     [field: Saved("2")]
     public int IdSelected
     {

@@ -104,12 +104,6 @@ public sealed partial class InventoryUserData
             Rearrange();
     }
 
-    public void RemoveGear(int id, int fullId)
-    {
-        if (GetGearItem(id) is { } gear)
-            RemoveGear(gear);
-    }
-
     /// <summary>An item has grown: it may stand elsewhere now.</summary>
     public void SortingGearItem(GearItem gear)
     {

@@ -39,8 +39,7 @@ public static class ConfigStatic
 
     public const int MIN_NAME_RANGE = 4,
         MAX_NAME_RANGE = 20,
-        SUMMON_10 = 10,
-        PET_STORAGE_LIMIT_MIN = 50;
+        SUMMON_10 = 10;
 
     /// <summary>Every player has these heroes.</summary>
     public static readonly int[] listHeroDefaults = [1, 1009];

@@ -35,9 +35,6 @@ public sealed record ResourceDataExtra(
     [field: Saved("iconName")]
     public string IconName { get; init; } = "";
 
-    [field: Saved("borderName")]
-    public string BorderName { get; init; } = "";
-
     /// <summary>The same reward; what a plain one doesn't say is left empty.</summary>
     public static ResourceDataExtra From(ResourceData data) =>
         data as ResourceDataExtra ?? new(data.ResourceType, data.ResourceId, data.ResourceNumber);

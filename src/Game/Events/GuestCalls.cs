@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Town.Summoning;
+using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Events;
@@ -47,4 +48,21 @@ internal static class GuestCalls
             (record.PityValue, record.ListClaimedPity) = (0, []);
         }
     }
+}
+
+/// <summary>What waits with one guest, or with any who is here.</summary>
+public sealed class GuestNotices : INotices
+{
+    private static EventUserData Record => Player.EventUserData;
+
+    public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
+        [
+            (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Record.GetRateUpData(id).IsClickNoti)),
+            (NotifyType.EventRateUpPity, guest => Guests(guest).Any(id => SummonCall.For(id).Presents.Wait)),
+            (NotifyType.EventRateUpFreeBundle, guest => guest > 0 && Record.GetRateUpData(guest).FreePackNoti()),
+            (NotifyType.EventRateUpFreeBundleAll, _ => Guests(0).Any(id => Record.GetRateUpData(id).FreePackNoti())),
+        ];
+
+    private static IEnumerable<int> Guests(int guest) =>
+        guest > 0 ? [guest] : EventOnlineService.Instance.GetEventRateUpActiveInGroup().Select(entry => entry.EventType);
 }

@@ -69,13 +69,7 @@ public sealed class HeroItem : IRoamingDataChange
         set => Set(ref field, value);
     }
 
-    [field: Saved("7")]
-    public long NumbShard
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
+    // Old saves hold something else under "7".
     [field: Saved("8")]
     public int[] Gears { get; private set; } = new int[4];
 

@@ -43,13 +43,7 @@ public sealed class PetItem : IRoamingDataChange
         set => Set(ref field, value);
     } = [];
 
-    [field: Saved("4")]
-    public bool IsDoneFeed
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
+    // Old saves hold something else under "4".
     [field: Saved("5")]
     public List<BerryEatUserData> ListAteBerry
     {

@@ -23,13 +23,6 @@ public sealed class InfoUserData : ISaveRoamingData
         }
     } = ConfigStatic.FIRST_HERO_ID;
 
-    [field: Saved("1")]
-    public bool CanAuto
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
     /// <summary>What the town calls the player until there is a better name.</summary>
     public string UserName
     {
@@ -41,13 +34,7 @@ public sealed class InfoUserData : ISaveRoamingData
         }
     }
 
-    [field: Saved("3")]
-    public bool IsEditedName
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
+    // Old saves hold something else under "1" and "3".
     [field: Saved("4")]
     public string AuthToken
     {

@@ -14,13 +14,7 @@ public sealed class AdsUserData : ISaveRoamingData
         set => Set(ref field, value);
     } = [];
 
-    [field: Saved("1")]
-    public int AdsCountInDay
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
+    // Old saves hold something else under "1".
     [field: Saved("3")]
     public long TimeResetNewDay
     {
@@ -53,6 +47,6 @@ public sealed class AdsUserData : ISaveRoamingData
     public void ResetNewDay()
     {
         if (IsCanResetNewDay())
-            (TimeResetNewDay, CurrAdsInDay, AdsCountInDay) = (NewDay.End, [], 0);
+            (TimeResetNewDay, CurrAdsInDay) = (NewDay.End, []);
     }
 }

@@ -324,13 +324,12 @@ public sealed class ShopOffers : ITownOffers
 
     public IEnumerable<TownOffer> Offers =>
         [
-            new(
-                "FirstPurchase",
-                "town/name_btn_first_purchase",
-                ScreenIds.first_purchase_modal,
-                () => WelcomeModal.IsRunning ? TownOffer.Lasting : 0,
-                NotifyType.FirstPurchase
-            ),
+            new("FirstPurchase", "town/name_btn_first_purchase", ScreenIds.first_purchase_modal, () =>
+                WelcomeModal.IsRunning ? TownOffer.Lasting : 0
+            )
+            {
+                Waits = () => UINotify.CanShowNotify(NotifyType.FirstPurchase),
+            },
             new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, () => Record.GetTimeRemainFlashSale())
             {
                 Greets = Greeting.Sale,

@@ -101,7 +101,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     }
 
     /// <summary>Somebody may have been raised meanwhile, and a finished building may have opened a place.</summary>
-    protected override void ShownAgain(object[] results)
+    protected override void ShownAgain()
     {
         team.ValidateSize();
         powers = Powers();

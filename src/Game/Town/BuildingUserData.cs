@@ -94,8 +94,6 @@ public sealed class TownHallUserData : IRoamingDataChange
     }
 
     public void InitQuestHall(int questId) => this.InitQuest(QuestTownHall, questId);
-
-    public int GetTotalQuest() => QuestTownHall.Count;
 }
 
 public sealed class BlacksmithUserData : IRoamingDataChange

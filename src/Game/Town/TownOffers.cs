@@ -9,8 +9,7 @@ namespace Emberhold.Town;
 /// <param name="Text">Its name for the player.</param>
 /// <param name="Screen">What a tap opens: a window, or a page of the web.</param>
 /// <param name="Left">Seconds; below 1 it doesn't run.</param>
-/// <param name="News">Its red dots.</param>
-public sealed record TownOffer(string Name, string Text, string Screen, Func<long> Left, params NotifyType[] News)
+public sealed record TownOffer(string Name, string Text, string Screen, Func<long> Left)
 {
     /// <summary>What stays until it is used up shows no time.</summary>
     public const long Lasting = long.MaxValue;
@@ -33,8 +32,11 @@ public sealed record TownOffer(string Name, string Text, string Screen, Func<lon
     /// <summary>What the player has to do before it opens; null when it does.</summary>
     public Func<string?> WhatIsMissing { get; init; } = () => null;
 
+    /// <summary>Whether something waits for the player there.</summary>
+    public Func<bool> Waits { get; init; } = () => false;
+
     /// <summary>Nothing waits behind a locked door.</summary>
-    public NotifyType[] Waits => WhatIsMissing() == null ? News : [];
+    public bool HasNews => WhatIsMissing() == null && Waits();
 
     public string Icon => $"Town/btn{Name}";
 

@@ -6,8 +6,8 @@ public interface INotices
     IEnumerable<(NotifyType Type, Func<int, bool> Test)> Tests { get; }
 }
 
-/// <summary>A red dot on a widget while one of its conditions holds. It looks again whenever something was claimed, bought or raised, and now and then because time passes.</summary>
-public sealed class UINotify(Widget widget, int id, NotifyType[] types) : Component
+/// <summary>A red dot on a widget while something waits there. It looks again whenever something was claimed, bought or raised, and now and then because time passes.</summary>
+public sealed class UINotify(Widget widget, Func<bool> waits) : Component
 {
     private const float Again = 10;
 
@@ -15,25 +15,28 @@ public sealed class UINotify(Widget widget, int id, NotifyType[] types) : Compon
         Registry.MakeAll<INotices>().SelectMany(notices => notices.Tests).ToDictionary(row => row.Type, row => row.Test)
     );
 
-    /// <summary>Whether something waits. A test that fails answers no: a missing row must not cost the player a screen.</summary>
+    /// <summary>Whether something waits.</summary>
     /// <param name="id">The hero, building, pack or slot that is meant.</param>
-    public static bool CanShowNotify(NotifyType type, int id = 0)
-    {
-        if (!Known.Value.TryGetValue(type, out var test))
-            return false;
-        try
-        {
-            return test(id);
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, type);
-            return false;
-        }
-    }
+    public static bool CanShowNotify(NotifyType type, int id = 0) =>
+        Known.Value.TryGetValue(type, out var test) && Holds(() => test(id), type);
 
     /// <summary>The first that holds is enough.</summary>
     public static bool CanShowNotify(IEnumerable<NotifyType> types, int id = 0) => types.Any(type => CanShowNotify(type, id));
+
+    /// <summary>A test that fails answers no: a missing row must not cost the player a screen.</summary>
+    /// <param name="source">What is tested, for the log.</param>
+    public static bool Holds(Func<bool> test, object source)
+    {
+        try
+        {
+            return test();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, source);
+            return false;
+        }
+    }
 
     protected override void Created()
     {
@@ -41,7 +44,7 @@ public sealed class UINotify(Widget widget, int id, NotifyType[] types) : Compon
         FastInvoke.Instance.InvokeRepeat(Refresh, 0, Again, unTimeScale: true, Lifetime);
     }
 
-    private void Refresh() => widget.Badge(CanShowNotify(types, id));
+    private void Refresh() => widget.Badge(waits());
 }
 
 public static class NotifySettings
@@ -52,9 +55,11 @@ public static class NotifySettings
         /// <summary>A red dot while one of these waits.</summary>
         public T Notify(params NotifyType[] types) => widget.Notify(0, types);
 
-        public T Notify(int id, params NotifyType[] types)
+        public T Notify(int id, params NotifyType[] types) => widget.Notify(() => UINotify.CanShowNotify(types, id));
+
+        public T Notify(Func<bool> waits)
         {
-            widget.Add(new UINotify(widget, id, types));
+            widget.Add(new UINotify(widget, waits));
             return widget;
         }
     }

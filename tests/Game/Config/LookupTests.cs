@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Content.Config.Skills;
 using Emberhold.Units;
 
 namespace Emberhold.Tests.Config;
@@ -19,8 +18,9 @@ public sealed class LookupTests
         Assert.All(UnitTables.Pets, id =>
             Assert.True(tables.GetPetLevelBuffs(id)!.GetTotalBuff(1).Count > 0 && tables.GetPetSkills(id)!.GetNumberSkill() > 0)
         );
-        Assert.All(EnemySkills.Skilled, id => Assert.NotNull(tables.GetEnemySkills(id)?.GetLevelData(0, 137)));
-        Assert.All(BossSkills.Bosses, id =>
+        Assert.All(EnemyTables.All, id => Assert.NotNull(tables.GetEnemySkills(id)));
+        Assert.All(ConfigStatic.ListBossIds, id => Assert.NotNull(tables.GetEnemySkills(id)!.GetLevelData(0, 137)));
+        Assert.All(SkillTables.Bosses, id =>
             Assert.True(tables.GetBossStats(id)!.GetLevelMax() > 0 && tables.GetBossSkills(id)!.GetNumberSkill() > 0)
         );
         Assert.All(ItemTables.RuneSets, id => Assert.NotNull(tables.GetRuneBuff(id)));

@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Content.Config.Skills;
 using Emberhold.Heroes;
 using Emberhold.Units.Heroes;
 
@@ -13,7 +12,7 @@ public sealed partial class SkillTableTests
     {
         Skills =
         [
-            [.. Enumerable.Range(1, 3).Select(level => new Hero1001Skill1Config(12, 5 + 5 * level, 1, 4) { Level = level })],
+            [.. Enumerable.Range(1, 3).Select(level => new Hero1001Skill1Config(5 + 5 * level, 12, 1, 4) { Level = level })],
             [new Hero1001Skill2Config(150, 4) { SkillId = 1, Level = 1 }],
         ],
     };
@@ -36,16 +35,16 @@ public sealed partial class SkillTableTests
         Assert.Equal("", Three.GetSkillCooldown(0, 9));
         Assert.Null(Three.GetSkillDetails(2, 1));
         Assert.Null(Three.GetBuffData(0, 1));
-        Assert.Equal(HeroSkills.Table(5).GetSkillDetails(0, 1), HeroSkills.Table(5).GetSkillDetails(4, 1));
+        Assert.Equal(SkillTables.Hero(5).GetSkillDetails(0, 1), SkillTables.Hero(5).GetSkillDetails(4, 1));
     }
 
     [Fact]
     public void Every_number_that_a_skill_text_speaks_of_is_in_its_table()
     {
-        var heroes = UnitTables.Heroes.Select(hero => (HeroSkills.Table(hero.Id), $"hero/hero_skill_desc_{hero.Id}_#"));
-        var eidolons = UnitTables.Eidolons.Select(id => (EidolonSkills.Table(id), $"eidolon/eidolon_skill_desc_{id}_#"));
-        var pets = UnitTables.Pets.Select(id => (PetSkills.Table(id), $"pet/pet_{id}_skill_desc_#"));
-        var bosses = BossSkills.Bosses.Select(id => (BossSkills.Table(id), $"world_boss/world_boss_{id}_skill_#_desc"));
+        var heroes = UnitTables.Heroes.Select(hero => (SkillTables.Hero(hero.Id), $"hero/hero_skill_desc_{hero.Id}_#"));
+        var eidolons = UnitTables.Eidolons.Select(id => (SkillTables.Eidolon(id), $"eidolon/eidolon_skill_desc_{id}_#"));
+        var pets = UnitTables.Pets.Select(id => (SkillTables.Pet(id), $"pet/pet_{id}_skill_desc_#"));
+        var bosses = SkillTables.Bosses.Select(id => (SkillTables.Boss(id), $"world_boss/world_boss_{id}_skill_#_desc"));
         var texts = Directory
             .EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Content", "texts"), "*.tsv")
             .SelectMany(file =>
@@ -77,7 +76,7 @@ public sealed partial class SkillTableTests
             from skill in Enumerable.Range(1, 9)
             let name = $"Hero{hero.Id}Skill{skill}"
             where typeof(Hero).Assembly.GetType($"{typeof(Hero).Namespace}.{name}") != null
-            where skill > learned || skill > HeroSkills.Table(hero.Id).GetNumberSkill()
+            where skill > learned || skill > SkillTables.Hero(hero.Id).GetNumberSkill()
             select $"{name} can never be learned: a hero of the rarity {hero.Rarity} has {learned} skills";
         Assert.Empty(never);
     }

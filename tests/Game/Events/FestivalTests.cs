@@ -1,4 +1,5 @@
 using Emberhold.Events;
+using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Qa;
 using Emberhold.Quests;
@@ -120,13 +121,42 @@ public sealed class FestivalTests : GameTests
         static string? Ground() => Scene.Root.Children.FirstOrDefault(child => child.Name == "town")?.Children[0].Name;
         GoOn(-1);
         TownTab town = new();
-        host.Run(() => town.Initialize([]));
+        host.Run(() => town.Initialize());
         town.Arrived(default);
         string? bare = Ground();
         GoOn(1);
         host.Run(() => Wait.Until(() => Ground() == "The Spring Fair"));
         GoOn(Days);
         host.Run(() => Wait.Until(() => Ground() == bare));
+    }
+
+    [Fact]
+    public void A_door_calls_while_something_waits_there_and_falls_silent_at_once()
+    {
+        QuestManager.Instance.GetQuest(QuestContainerIds.EventSpring)!.GetQuests().First().SetCompleteProgress();
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.spring_modal));
+        var square = Navigator.Main.TopModal!;
+        Assert.Equal([ScreenIds.spring_boss_rush_modal, ScreenIds.spring_checkin_modal, ScreenIds.spring_quest_modal], Calling());
+        Claim(ScreenIds.spring_checkin_modal);
+        Assert.Equal([ScreenIds.spring_boss_rush_modal, ScreenIds.spring_quest_modal], Calling());
+        Claim(ScreenIds.spring_quest_modal);
+        Assert.Equal([ScreenIds.spring_boss_rush_modal], Calling());
+
+        void Claim(string window)
+        {
+            host.Run(() => Navigator.Main.LoadModalAsync(window));
+            host.Run(0.5f);
+            Navigator.Main.TopModal!.Find("claim")!.Tap();
+            host.Run(0.1f);
+        }
+
+        string[] Calling() =>
+            [
+                .. Festival
+                    .Find(EventOnlineType.Spring)!
+                    .Doors.Select(door => door.Window)
+                    .Where(window => square.Find(window)!.BadgeText != ""),
+            ];
     }
 
     [Fact]

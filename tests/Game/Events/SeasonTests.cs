@@ -62,7 +62,7 @@ public sealed class SeasonTests : GameTests
         Assert.All(Money(festival), money => Assert.Equal(0, Player.CurrencyRoamingData.GetMoney(money)));
         Assert.DoesNotContain(festival.Record.Quest.Values, quest => quest.CanReceive);
         Assert.False(FestivalDays.IsDue(festival));
-        Assert.All(festival.Waits, wait => Assert.False(UINotify.CanShowNotify(wait)));
+        Assert.False(festival.HasNews);
 
         string paid = Possessions();
         Hold(type, season: 1, days);
@@ -126,7 +126,9 @@ public sealed class SeasonTests : GameTests
         for (int i = 0; i < 7; i++)
             Player.AdsUserData.CountAdsInDay(AdsPlacementType.MidAutumnFestivalCheckin);
         Assert.Null(FestivalDays.Missed(festival));
-        Assert.False(UINotify.CanShowNotify(NotifyType.EventMidAutumnFestivalCheckIn));
+        Assert.False(
+            festival.HasNewsAt(festival.Doors.Single(door => door.Window == ScreenIds.mid_autumn_festival_checkin_modal))
+        );
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Events;
+using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Quests;
 using Emberhold.Ui;
@@ -29,7 +30,7 @@ public sealed class EventQuestTests : PlayerTests
         var family = Family(QuestContainerIds.EventGoldenFall);
         Player.PostEvent(EventDispatcherIDs.CollectIdle);
         Assert.Equal(1, family.GetCountCanReceive());
-        Assert.True(UINotify.CanShowNotify(NotifyType.EventGoldenFallQuest));
+        Assert.True(Festival.Find(EventOnlineType.GoldenFall)!.HasNews);
         Assert.Equal(MoneyType.OliveBranch, Assert.Single(family.Claim()).MoneyType);
         Assert.Empty(family.Claim());
 

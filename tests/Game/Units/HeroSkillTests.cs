@@ -178,7 +178,7 @@ public sealed class HeroSkillTests : IDisposable
     {
         var hero = field.Hero(4, skills: []);
         field.Foe(0.7f);
-        hero.OwnerTransform!.Add(new EverySecond()).InitSkillBehavior(hero, new(new Hero2Skill1Config(0, 250, 0) { Level = 1 }));
+        hero.OwnerTransform!.Add(new EverySecond()).InitSkillBehavior(hero, new(new Hero2Skill1Config(250, 0, 0) { Level = 1 }));
         field.Host.Run(4.9f);
         Assert.Equal([100, 250, 100, 250, 100], field.Hits.Select(hit => hit.Damage));
     }

@@ -461,7 +461,7 @@ public sealed class SkillKitTests : IDisposable
         var origo = field.Hero(2011, skills: [1]);
         var tigers = SkillField.Skill<Emberhold.Units.Heroes.Hero2011Skill1>(origo);
         field.Host.Run(0.1f);
-        var tiger = tigers.Tigers.Call("Pet2011", Field.Sheet(), -1, rows: new Hero2Skill1Config(1, 42, 1) { SkillId = 2 })!;
+        var tiger = tigers.Tigers.Call("Pet2011", Field.Sheet(), -1, rows: new Hero2Skill1Config(42, 1, 1) { SkillId = 2 })!;
         var roar = tiger.OwnerTransform!.Add(new Roar());
         field.Host.Run(0.1f);
         Assert.Equal((42, true), (roar.Loudness, roar.MySkillModel!.IsReady));

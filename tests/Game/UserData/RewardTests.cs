@@ -169,7 +169,7 @@ public sealed class RewardTests : PlayerTests
         Assert.Same(second, Inventory.GetGearItemFreeByType(EquipmentType.Weapon));
         second.IDOwner = Legend;
         Assert.NotSame(second, Inventory.GetGearItemFreeByType(EquipmentType.Weapon));
-        Inventory.RemoveGear(third.ID, third.FullId);
+        Inventory.RemoveGear(third);
         Assert.Equal([first], Inventory.GetGearItemCopy(second.ID, Sword, 0, EquipmentType.Weapon));
         RewardUtils.AddReward(new(ResourceType.Soulbound, Relic, 1), "test");
         Assert.Equal((4, Legend), (Inventory.GetListSoulboundItem()[0].ID, Inventory.GetSoulboundItemFree(Legend)!.VictimHero));

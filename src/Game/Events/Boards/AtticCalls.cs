@@ -64,6 +64,9 @@ public static class AtticCalls
         return given;
     }
 
+    /// <summary>The stars reach a present that isn't opened yet.</summary>
+    public static bool Wait => Table.StarReward.Any(IsDue);
+
     public static bool IsDue(EventSoulboundStarReward present) => !IsTaken(present) && Stars >= present.StarRequired;
 
     public static bool IsTaken(EventSoulboundStarReward present) =>

@@ -37,7 +37,7 @@ public sealed class AtticModal : FestivalView
             Clock(),
             new Tabs(tab, Turn)
             {
-                { "button/tab_reward", "winged-star", Presents, Table.StarReward.Any(AtticCalls.IsDue) },
+                { "button/tab_reward", "winged-star", Presents, AtticCalls.Wait },
                 { "button/tab_market", "wing-token", Stalls },
                 { "button/tab_bundles", "bundle-parcel", Parcels },
                 { "button/tab_summon", "soulbound", Trunk },
@@ -105,12 +105,12 @@ public sealed class AtticModal : FestivalView
                 new Button("button/tab_quests", icon: "quest")
                     .Named("quests")
                     .Grow()
-                    .Notify(NotifyType.EventSoulboundQuest)
+                    .Notify(() => Festival.HasNewsAt(Festival.Doors[0]))
                     .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal).Forget()),
                 new Button("button/claim_all", ButtonKind.Act)
                     .Named("claim")
                     .Grow()
-                    .Disabled(!Table.StarReward.Any(AtticCalls.IsDue))
+                    .Disabled(!AtticCalls.Wait)
                     .Click(() => PopupUtils.ShowPopupReward(AtticCalls.Open())),
             },
         };

@@ -13,6 +13,9 @@ public sealed class BirthdayLevels : FestivalView
         ((EventBirthDayConfig)Festival.Of(ScreenIds.birth_day_modal).Rules!).AccountLevelExchange;
     private static BirthDayEventUserData Record => Player.EventUserData.BirthDayEventUserData;
 
+    /// <summary>A level is reached, and its present still there.</summary>
+    internal static bool Wait => Record.GetExchangeNotifyStatus(Rows.Select(row => row.LevelRequired));
+
     public override Widget Build() =>
         new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
         {

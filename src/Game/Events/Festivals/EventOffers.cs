@@ -60,25 +60,27 @@ public sealed class EventOffers : ITownOffers
                     ? EventOnlineService.Instance.GetEventData(EventOnlineType.EventSurvey)!.TimeEventOpenRemain
                     : 0
             ),
-            new(
-                "EventRateUp",
-                "town/name_btn_event_rate_up",
-                ScreenIds.event_modal,
-                () =>
-                    EventOnlineService
-                        .Instance.GetEventRateUpActiveInGroup()
-                        .Select(guest => guest.TimeEventOpenRemain)
-                        .DefaultIfEmpty()
-                        .Max(),
-                NotifyType.EventRateUpNew,
-                NotifyType.EventRateUpPity,
-                NotifyType.EventRateUpFreeBundleAll
-            ),
+            new("EventRateUp", "town/name_btn_event_rate_up", ScreenIds.event_modal, () =>
+                EventOnlineService
+                    .Instance.GetEventRateUpActiveInGroup()
+                    .Select(guest => guest.TimeEventOpenRemain)
+                    .DefaultIfEmpty()
+                    .Max()
+            )
+            {
+                Waits = () =>
+                    UINotify.CanShowNotify([
+                        NotifyType.EventRateUpNew,
+                        NotifyType.EventRateUpPity,
+                        NotifyType.EventRateUpFreeBundleAll,
+                    ]),
+            },
         ];
 
     private static TownOffer Note(Festival festival) =>
-        new(festival.Sign, festival.ShortName, festival.Hub, () => LeftOf(festival), festival.Waits)
+        new(festival.Sign, festival.ShortName, festival.Hub, () => LeftOf(festival))
         {
+            Waits = () => festival.HasNews,
             WhatIsMissing = festival.WhatIsMissing,
             IsFeast = festival.IsInStreets,
         };

@@ -9,7 +9,8 @@ using SkiaSharp;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>A door of a festival's front page. The title is that of the window behind it.</summary>
-public sealed record Door(string Window, string Icon, params NotifyType[] Waits)
+/// <param name="Waits">When it has something for the player: one of them is enough for a red dot.</param>
+public sealed record Door(string Window, string Icon, params Func<Festival, bool>[] Waits)
 {
     public string Title => TitleOf(Window);
 
@@ -145,17 +146,12 @@ public sealed record Festival(
             ),
             Doors =
             [
-                new(
-                    ScreenIds.spring_boss_rush_modal,
-                    "eidolon-face",
-                    NotifyType.EventSpringBossRush,
-                    NotifyType.EventSpringDailyBossRush
-                ),
-                new(ScreenIds.spring_checkin_modal, "check-in", NotifyType.EventSpringCheckIn),
-                new(ScreenIds.spring_quest_modal, "quest", NotifyType.EventSpringQuest),
+                new(ScreenIds.spring_boss_rush_modal, "eidolon-face", Waiting.Tries, Waiting.Trophies),
+                new(ScreenIds.spring_checkin_modal, "check-in", Waiting.Days),
+                new(ScreenIds.spring_quest_modal, "quest", Waiting.Quests),
                 new(ScreenIds.spring_exchange_modal, "golden-leaf"),
                 new(ScreenIds.spring_skin_modal, "coat-hanger"),
-                new(ScreenIds.spring_package_modal, "bundle-gift", NotifyType.EventSpringPack),
+                new(ScreenIds.spring_package_modal, "bundle-gift", Waiting.Presents),
             ],
         },
         new(
@@ -176,8 +172,8 @@ public sealed record Festival(
             Presents = BirthdayLevels.TakePresents,
             Doors =
             [
-                new(ScreenIds.birth_day_checkin_modal, "cake", NotifyType.EventBirthDayCheckin),
-                new(ScreenIds.birth_day_levels_modal, "account-level", NotifyType.EventBirthDayExchange),
+                new(ScreenIds.birth_day_checkin_modal, "cake", Waiting.Days),
+                new(ScreenIds.birth_day_levels_modal, "account-level", _ => BirthdayLevels.Wait),
                 new(ScreenIds.birth_day_offers_modal, "bundle-gift"),
             ],
         },
@@ -203,11 +199,11 @@ public sealed record Festival(
             Presents = () => SunWheel.Presents.Take(),
             Doors =
             [
-                new(ScreenIds.summer_1_spin_modal, "sun-coin", NotifyType.EventSummer1Spin, NotifyType.EventSummer1Accumulate),
-                new(ScreenIds.summer_1_checkin_modal, "check-in", NotifyType.EventSummer1Checkin),
+                new(ScreenIds.summer_1_spin_modal, "sun-coin", Waiting.Money, _ => SunWheel.Presents.Wait),
+                new(ScreenIds.summer_1_checkin_modal, "check-in", Waiting.Days),
                 new(ScreenIds.summer_1_list_quest_modal, "quest"),
                 new(ScreenIds.summer_1_skin_modal, "coat-hanger"),
-                new(ScreenIds.summer_1_package_modal, "bundle-gift", NotifyType.EventSummer1Pack),
+                new(ScreenIds.summer_1_package_modal, "bundle-gift", Waiting.Presents),
             ],
         },
         new(
@@ -231,12 +227,12 @@ public sealed record Festival(
             Clips = AdsPlacementType.SummerCheckin,
             Doors =
             [
-                new(ScreenIds.summer_2_seashell_secrets_modal, "toy-spade", NotifyType.EventSummer2SeashellSecrets),
-                new(ScreenIds.summer_2_checkin_modal, "check-in", NotifyType.EventSummer2Checkin),
+                new(ScreenIds.summer_2_seashell_secrets_modal, "toy-spade", _ => Waiting.Holds(MoneyType.Summer2Ticket)),
+                new(ScreenIds.summer_2_checkin_modal, "check-in", Waiting.Days),
                 new(ScreenIds.summer_2_list_quest_modal, "quest"),
-                new(ScreenIds.summer_2_exchange_modal, "seashell", NotifyType.EventSummer2ExchangeShop),
+                new(ScreenIds.summer_2_exchange_modal, "seashell", Waiting.Goods),
                 new(ScreenIds.summer_2_skin_modal, "coat-hanger"),
-                new(ScreenIds.summer_2_package_modal, "bundle-gift", NotifyType.EventSummer2Pack),
+                new(ScreenIds.summer_2_package_modal, "bundle-gift", Waiting.Presents),
             ],
         },
         new(
@@ -266,17 +262,12 @@ public sealed record Festival(
             ),
             Doors =
             [
-                new(
-                    ScreenIds.golden_fall_boss_rush_modal,
-                    "eidolon-face",
-                    NotifyType.EventGoldenFallBossRush,
-                    NotifyType.EventGoldenFallDailyBossRush
-                ),
-                new(ScreenIds.golden_fall_checkin_modal, "check-in", NotifyType.EventGoldenFallCheckIn),
-                new(ScreenIds.golden_fall_quest_modal, "quest", NotifyType.EventGoldenFallQuest),
+                new(ScreenIds.golden_fall_boss_rush_modal, "eidolon-face", Waiting.Tries, Waiting.Trophies),
+                new(ScreenIds.golden_fall_checkin_modal, "check-in", Waiting.Days),
+                new(ScreenIds.golden_fall_quest_modal, "quest", Waiting.Quests),
                 new(ScreenIds.golden_fall_exchange_modal, "olive-branch"),
                 new(ScreenIds.golden_fall_skin_modal, "coat-hanger"),
-                new(ScreenIds.golden_fall_package_modal, "bundle-gift", NotifyType.EventGoldenFallPack),
+                new(ScreenIds.golden_fall_package_modal, "bundle-gift", Waiting.Presents),
             ],
         },
         new(
@@ -300,15 +291,9 @@ public sealed record Festival(
             Presents = () => MoonDice.Presents.Take(),
             Doors =
             [
-                new(ScreenIds.mid_autumn_festival_dice_modal, "die", NotifyType.EventMidAutumnFestivalDice),
-                new(ScreenIds.mid_autumn_festival_checkin_modal, "check-in", NotifyType.EventMidAutumnFestivalCheckIn),
-                new(
-                    ScreenIds.mid_autumn_festival_features_modal,
-                    "mooncake",
-                    NotifyType.EventMidAutumnFestivalQuest,
-                    NotifyType.EventMidAutumnFestivalExchange,
-                    NotifyType.EventMidAutumnFestivalWatchAdsBundle
-                ),
+                new(ScreenIds.mid_autumn_festival_dice_modal, "die", _ => Waiting.Holds(MoneyType.Dice)),
+                new(ScreenIds.mid_autumn_festival_checkin_modal, "check-in", Waiting.Days),
+                new(ScreenIds.mid_autumn_festival_features_modal, "mooncake", Waiting.Quests, Waiting.Goods, Waiting.Presents),
                 new(ScreenIds.mid_autumn_festival_skin_modal, "coat-hanger"),
             ],
         },
@@ -337,16 +322,11 @@ public sealed record Festival(
             ),
             Doors =
             [
-                new(
-                    ScreenIds.halloween_boss_rush_modal,
-                    "looming-shadow",
-                    NotifyType.EventHalloweenBossRush,
-                    NotifyType.EventHalloweenDailyBossRush
-                ),
-                new(ScreenIds.halloween_quest_modal, "door-knocker", NotifyType.EventHalloweenMission),
+                new(ScreenIds.halloween_boss_rush_modal, "looming-shadow", Waiting.Tries, Waiting.Trophies),
+                new(ScreenIds.halloween_quest_modal, "door-knocker", Waiting.Quests),
                 new(ScreenIds.halloween_exchange_modal, "pumpkin"),
                 new(ScreenIds.halloween_skin_modal, "coat-hanger"),
-                new(ScreenIds.halloween_package_modal, "bundle-gift", NotifyType.EventHalloweenPack),
+                new(ScreenIds.halloween_package_modal, "bundle-gift", Waiting.Presents),
             ],
         },
         new(
@@ -368,12 +348,12 @@ public sealed record Festival(
             Clips = AdsPlacementType.BlackFridayCheckIn,
             Doors =
             [
-                new(ScreenIds.black_friday_gacha_modal, "hero-ticket", NotifyType.EventBlackFridayGacha),
-                new(ScreenIds.black_friday_checkin_modal, "check-in", NotifyType.EventBlackFridayCheckin),
-                new(ScreenIds.black_friday_quest_modal, "quest", NotifyType.EventBlackFridayQuest),
+                new(ScreenIds.black_friday_gacha_modal, "hero-ticket", Waiting.Money),
+                new(ScreenIds.black_friday_checkin_modal, "check-in", Waiting.Days),
+                new(ScreenIds.black_friday_quest_modal, "quest", Waiting.Quests),
                 new(ScreenIds.black_friday_limited_modal, "price-tag"),
                 new(ScreenIds.black_friday_skin_modal, "coat-hanger"),
-                new(ScreenIds.black_friday_bundle_modal, "bundle-gift", NotifyType.EventBlackFridayBundle),
+                new(ScreenIds.black_friday_bundle_modal, "bundle-gift", Waiting.Presents),
             ],
         },
         new(
@@ -399,12 +379,12 @@ public sealed record Festival(
             Pass = () => Tables.GetData<EventXmasPassConfig>().PassDataConfig,
             Doors =
             [
-                new(ScreenIds.xmas_rift_modal, "holly-key", NotifyType.EventXmasRift),
-                new(ScreenIds.xmas_quest_modal, "candle", NotifyType.EventXmasQuest),
-                new(ScreenIds.xmas_pass_modal, "gingerbread", NotifyType.EventXmasPass),
+                new(ScreenIds.xmas_rift_modal, "holly-key", Waiting.Keys),
+                new(ScreenIds.xmas_quest_modal, "candle", Waiting.Quests),
+                new(ScreenIds.xmas_pass_modal, "gingerbread", Waiting.Pass),
                 new(ScreenIds.xmas_exchange_modal, "ice"),
                 new(ScreenIds.xmas_skin_modal, "coat-hanger"),
-                new(ScreenIds.xmas_package_modal, "bundle-gift", NotifyType.EventXmasPack),
+                new(ScreenIds.xmas_package_modal, "bundle-gift", Waiting.Presents),
             ],
         },
         new(
@@ -431,12 +411,12 @@ public sealed record Festival(
             Pass = () => Tables.GetData<EventLunarNYPassConfig>().PassDataConfig,
             Doors =
             [
-                new(ScreenIds.lunar_rift_modal, "lantern-key", NotifyType.EventLunarNYRift),
-                new(ScreenIds.lunar_quest_modal, "quest", NotifyType.EventLunarNYQuest),
-                new(ScreenIds.lunar_pass_modal, "blossom", NotifyType.EventLunarNYPass),
+                new(ScreenIds.lunar_rift_modal, "lantern-key", Waiting.Keys),
+                new(ScreenIds.lunar_quest_modal, "quest", Waiting.Quests),
+                new(ScreenIds.lunar_pass_modal, "blossom", Waiting.Pass),
                 new(ScreenIds.lunar_exchange_modal, "red-envelope"),
                 new(ScreenIds.lunar_skin_modal, "coat-hanger"),
-                new(ScreenIds.lunar_package_modal, "bundle-gift", NotifyType.EventLunarNYPack),
+                new(ScreenIds.lunar_package_modal, "bundle-gift", Waiting.Presents),
             ],
         },
         new(
@@ -455,14 +435,8 @@ public sealed record Festival(
             Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season),
             Quests = QuestContainerIds.EventSoulbound,
             Presents = AtticCalls.OpenAll,
-            Doors = [new(ScreenIds.soulbound_list_quest_modal, "quest", NotifyType.EventSoulboundQuest)],
-            Waits =
-            [
-                NotifyType.EventSoulboundQuest,
-                NotifyType.EventSoulboundQuestStar,
-                NotifyType.EventSoulboundBundle,
-                NotifyType.EventSoulboundGacha,
-            ],
+            Doors = [new(ScreenIds.soulbound_list_quest_modal, "quest", Waiting.Quests)],
+            Waits = [Waiting.Quests, _ => AtticCalls.Wait, Waiting.Presents, _ => AtticCalls.IsFree(1)],
         },
         new(
             EventOnlineType.Newbie,
@@ -478,6 +452,7 @@ public sealed record Festival(
         )
         {
             Sign = "EventNewbie",
+            IsPersonal = true,
             Own = () =>
                 new(
                     [],
@@ -491,7 +466,7 @@ public sealed record Festival(
                     []
                 ),
             Quests = QuestContainerIds.EventNewbie,
-            Waits = [NotifyType.EventNewbieQuest, NotifyType.EventNewbieBundle],
+            Waits = [Waiting.Quests, _ => Player.EventUserData.NewbieUserData.IsCanShowNotiBundle()],
         },
         new(
             EventOnlineType.EventHero,
@@ -509,7 +484,7 @@ public sealed record Festival(
             Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season),
             Quests = QuestContainerIds.EventHero,
             WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(1, 5, "game_event/event_hero_title"),
-            Waits = [NotifyType.EventHeroMission, NotifyType.EventHeroPack],
+            Waits = [Waiting.Quests, Waiting.Presents],
         },
         new(
             EventOnlineType.EidolonEvent,
@@ -534,7 +509,7 @@ public sealed record Festival(
                 ),
             Quests = QuestContainerIds.EventEidolon,
             WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(FeatureType.AltarBuilding),
-            Waits = [NotifyType.EidolonEventMission, NotifyType.EidolonEventPack],
+            Waits = [Waiting.Quests, Waiting.Presents],
         },
         new(
             EventOnlineType.SkinBundle,
@@ -555,6 +530,9 @@ public sealed record Festival(
 
     /// <summary>It is kept in the streets, too: the town looks like its scene.</summary>
     public bool IsInStreets { get; init; }
+
+    /// <summary>It begins with the player, whatever the calendar says.</summary>
+    public bool IsPersonal { get; init; }
 
     public Func<int, EventSeason?> Table { get; init; } = _ => null;
 
@@ -604,12 +582,15 @@ public sealed record Festival(
     public string ShortName =>
         $"town/name_btn_{string.Concat(Sign.Select((letter, i) => char.IsUpper(letter) ? (i > 0 ? "_" : "") + char.ToLowerInvariant(letter) : $"{letter}"))}";
 
-    /// <summary>All red dots that lie behind its note.</summary>
-    public NotifyType[] Waits
+    /// <summary>All that may wait behind its note.</summary>
+    public Func<Festival, bool>[] Waits
     {
         get => field ?? [.. Doors.SelectMany(door => door.Waits)];
         init;
     }
+
+    /// <summary>Whether something waits for the player in any of its windows.</summary>
+    public bool HasNews => HasOneOf(Waits);
 
     public string Name => $"game_event/event_name_{(int)Type}";
     public string Line => $"game_event/event_line_{(int)Type}";
@@ -643,6 +624,9 @@ public sealed record Festival(
     /// <summary>The outfits that it sells, by their full ids.</summary>
     public int[] Skins => SkinStand.SkinsOf(Season.Skins);
 
+    /// <summary>Whether something waits behind this door.</summary>
+    public bool HasNewsAt(Door door) => HasOneOf(door.Waits);
+
     public static Festival? Find(EventOnlineType type) => Array.Find(All, one => one.Type == type);
 
     /// <summary>The one that the whole town dresses for.</summary>
@@ -661,6 +645,9 @@ public sealed record Festival(
             || one.Doors.Any(door => door.Window == window)
             || one.Type == EventOnlineType.SkinBundle && FestivalSkins.Wardrobe.Contains(window)
         );
+
+    private bool HasOneOf(Func<Festival, bool>[] waits) =>
+        (IsOn || IsPersonal) && waits.Any(waits => UINotify.Holds(() => waits(this), Type));
 
     private static TSeason Row<TTable, TSeason>(int season)
         where TTable : SeasonConfig<TSeason>

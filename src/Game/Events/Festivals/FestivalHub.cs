@@ -19,14 +19,13 @@ public sealed class FestivalHub : FestivalView
 {
     private int skin;
 
-    public override Task Initialize(object[] args)
+    private protected override void Wear(int skin) => this.skin = skin;
+
+    public override Task Initialize()
     {
-        // Whoever comes back from a trial still wears it.
-        skin =
-            args is [int tried] ? tried
-            : Festival.Skins is { Length: > 0 } skins ? GameRandom.Looks.Pick(skins)
-            : 0;
-        return base.Initialize(args);
+        if (skin == 0 && Festival.Skins is { Length: > 0 } skins)
+            skin = GameRandom.Looks.Pick(skins);
+        return base.Initialize();
     }
 
     public override Widget Build()
@@ -68,7 +67,7 @@ public sealed class FestivalHub : FestivalView
                             new Button("button/try_on", icon: "fighter", small: true)
                                 .Named("try-on")
                                 .Click(() => DirectionGoTo.GotoHeroTrialBattle(skin / 1000, skin % 1000, Key)),
-                        }.Size(330),
+                        },
                     // Whoever wears the outfit isn't the one who speaks.
                     skin == 0
                         ? null
@@ -79,7 +78,7 @@ public sealed class FestivalHub : FestivalView
                     .Size(height: 128)
                     .At(Place.Fill)
                     .Named(doors[0].Window)
-                    .Notify(doors[0].Waits)
+                    .Notify(() => Festival.HasNewsAt(doors[0]))
                     .Click(() => Enter(doors[0])),
                 Rows(doors[1..]),
             }
@@ -110,7 +109,7 @@ public sealed class FestivalHub : FestivalView
         new Column(Festival.Card, gap: 2, centred: true) { new Icon(door.Icon, icon), new Label(door.Title, Style.Count) }
             .Grow()
             .Named(door.Window)
-            .Notify(door.Waits)
+            .Notify(() => Festival.HasNewsAt(door))
             .Click(() => Enter(door));
 
     private static void Enter(Door door) => Navigator.Main.LoadModalAsync(door.Window).Forget();

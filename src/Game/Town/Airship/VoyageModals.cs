@@ -171,9 +171,12 @@ public sealed class AllAboardModal : VoyageWindow
 }
 
 /// <summary>Other voyages for those on offer: free once a day, then for gems.</summary>
+/// <param name="swapped">Told when this window has gone.</param>
 [View(ScreenIds.airship_reset_quest_modal)]
-public sealed class SwapVoyagesModal : VoyageWindow
+public sealed class SwapVoyagesModal(Action? swapped = null) : VoyageWindow
 {
+    public static Task Open(Action swapped) => Navigator.Main.OpenAsync(() => new SwapVoyagesModal(swapped));
+
     public override Widget Build() =>
         new Window("popup/title_airship_reset_quest")
         {
@@ -186,10 +189,14 @@ public sealed class SwapVoyagesModal : VoyageWindow
             )
                 .Named("swap")
                 .Size(520)
-                .Click(() =>
-                {
-                    if (Voyages.Swap())
-                        Close(VoyagePage.News);
-                }),
+                .Click(Swap),
         };
+
+    private async Task Swap()
+    {
+        if (!Voyages.Swap())
+            return;
+        await CloseAsync();
+        swapped?.Invoke();
+    }
 }

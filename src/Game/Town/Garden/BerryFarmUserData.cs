@@ -65,22 +65,13 @@ public sealed class SpotBerryUserData : IRoamingDataChange
 
     public SpotBerryUserData(SeedBerryType seed, long growTime)
     {
-        long now = TimeManager.NowInSeconds;
         SeedType = seed;
-        PlantTime = now;
         GrowTime = growTime;
-        GatherTime = now + growTime;
+        GatherTime = TimeManager.NowInSeconds + growTime;
     }
 
     [field: Saved("0")]
     public SeedBerryType SeedType
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    [field: Saved("1")]
-    public long PlantTime
     {
         get;
         set => Set(ref field, value);
@@ -100,7 +91,7 @@ public sealed class SpotBerryUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
-    // Old saves hold something else under "4".
+    // Old saves hold something else under "1" and "4".
     public long RemainTime => Math.Max(0, GatherTime - TimeManager.NowInSeconds);
     public bool IsReadyToGather => RemainTime < 1;
 

@@ -21,13 +21,7 @@ public sealed class PetTreeUserData : IRoamingDataChange
     [field: Saved("2")]
     public PetTreeData PetData { get; private set; } = new();
 
-    [field: Saved("3")]
-    public int PetStorageLimit
-    {
-        get;
-        set => Set(ref field, value);
-    } = ConfigStatic.PET_STORAGE_LIMIT_MIN;
-
+    // Old saves hold something else under "3".
     /// <summary>By level of the tree, the percent it takes off; all levels reached add up.</summary>
     [field: Saved("4")]
     public Dictionary<int, float> DictReduceGold

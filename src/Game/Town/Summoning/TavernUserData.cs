@@ -60,14 +60,7 @@ public sealed class TavernUserData : IRoamingDataChange
         set => Set(ref field, value);
     } = new();
 
-    /// <summary>Kept as stored; pets are counted by the pet tree.</summary>
-    [field: Saved("03")]
-    public TavernData PetTavernData
-    {
-        get;
-        set => Set(ref field, value);
-    } = new();
-
+    // Old saves hold something else under "03".
     [field: Saved("04")]
     public TavernData RuneTavernData
     {

@@ -45,11 +45,11 @@ public abstract class GroundSlam<T> : ActiveSkill<T>
 }
 
 public sealed record Boss20001Skill1Config(
-    float Cooldown,
-    int NumberAttack,
-    float AtkConvertPercent,
-    float AtkReducePercent,
-    float TimeReduce
+    float Cooldown = 8,
+    int NumberAttack = 2,
+    float AtkConvertPercent = 75,
+    float AtkReducePercent = 20,
+    float TimeReduce = 5
 ) : SkillData(AtkReducePercent, TimeReduce), IHasCooldown;
 
 /// <summary>Slams the ground several times, left or right, and weakens whom he hits.</summary>
@@ -82,7 +82,7 @@ public sealed class Boss20001Skill1 : GroundSlam<Boss20001Skill1Config>
         );
 }
 
-public sealed record Boss20001Skill2Config(float Cooldown, float AtkConvertPercent, float BurnDuration)
+public sealed record Boss20001Skill2Config(float Cooldown = 10, float AtkConvertPercent = 100, float BurnDuration = 3)
     : SkillData(BurnDuration),
         IHasCooldown;
 
@@ -99,7 +99,7 @@ public sealed class Boss20001Skill2 : GroundSlam<Boss20001Skill2Config>
         StrikeGround(Row.AtkConvertPercent, "burst-{element}", hero => Apply(new BurnModel(OwnerModel, hero, Row.BurnDuration)));
 }
 
-public sealed record Boss20001Skill3Config(float Cooldown, float DamageReducePercent, float DamageReduceDuration)
+public sealed record Boss20001Skill3Config(float Cooldown = 20, float DamageReducePercent = 30, float DamageReduceDuration = 6)
     : SkillData(DamageReducePercent, DamageReduceDuration),
         IHasCooldown;
 
@@ -112,7 +112,7 @@ public sealed class Boss20001Skill3 : ActiveSkill<Boss20001Skill3Config>
         );
 }
 
-public sealed record Boss20001Skill4Config(int StackTrigger, float StunDuration) : SkillData;
+public sealed record Boss20001Skill4Config(int StackTrigger = 5, float StunDuration = 1) : SkillData;
 
 /// <summary>Stuns a hero whom he hits again and again. The first hit is free.</summary>
 public sealed class Boss20001Skill4 : PassiveSkill<Boss20001Skill4Config>

@@ -9,11 +9,11 @@ namespace Emberhold.Units.Bosses;
 // Tantara, The Upstairs Neighbour: a world boss who hunts the team's leader.
 
 public sealed record Boss20002Skill1Config(
-    float Cooldown,
-    float AtkConvertPercent,
-    float ArmorReducePercent,
-    float TimeStun,
-    float ArmorReduceDuration
+    float Cooldown = 10,
+    float AtkConvertPercent = 100,
+    float ArmorReducePercent = 20,
+    float TimeStun = 1,
+    float ArmorReduceDuration = 5
 ) : SkillData(TimeStun, ArmorReducePercent, ArmorReduceDuration), IHasCooldown;
 
 /// <summary>Hits and stuns whoever stands too near to her feet, and thins their Armour.</summary>
@@ -40,9 +40,12 @@ public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
     }
 }
 
-public sealed record Boss20002Skill2Config(float Cooldown, float AtkConvertPercent, int StackImmortal, float TimeReduceCooldown)
-    : SkillData,
-        IHasCooldown;
+public sealed record Boss20002Skill2Config(
+    float Cooldown = 12,
+    float AtkConvertPercent = 100,
+    int StackImmortal = 2,
+    float TimeReduceCooldown = 0.5f
+) : SkillData, IHasCooldown;
 
 /// <summary>Whirls through the team towards its leader. Whom she meets on the way makes her harder to hit afterwards; her blows bring the next whirl closer.</summary>
 public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
@@ -104,13 +107,13 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
 }
 
 public sealed record Boss20002Skill3Config(
-    float Cooldown,
-    float AtkConvertPercent,
-    int NumberTargetLink,
-    float DamageReducePercent,
-    float ChanceReduceAspd,
-    float ReduceAspdRatio,
-    float ReduceAspdDuration
+    float Cooldown = 10,
+    float AtkConvertPercent = 100,
+    int NumberTargetLink = 4,
+    float DamageReducePercent = 15,
+    float ChanceReduceAspd = 50,
+    float ReduceAspdRatio = 20,
+    float ReduceAspdDuration = 4
 ) : SkillData(ChanceReduceAspd, ReduceAspdRatio, ReduceAspdDuration), IHasCooldown;
 
 /// <summary>Lightning jumps from the nearest hero to the next, and slows some. They thought that they were far enough away.</summary>
@@ -146,7 +149,7 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
     }
 }
 
-public sealed record Boss20002Skill4Config(float Cooldown, float AtkConvertPercent, float TimeIncreaseCooldown)
+public sealed record Boss20002Skill4Config(float Cooldown = 15, float AtkConvertPercent = 150, float TimeIncreaseCooldown = 2)
     : SkillData(TimeIncreaseCooldown),
         IHasCooldown;
 

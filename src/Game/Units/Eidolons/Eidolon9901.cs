@@ -6,9 +6,12 @@ namespace Emberhold.Units.Eidolons;
 
 // Tolmar, The Hammer: stuns the foes around him, and warms up as he strikes.
 
-public sealed record Eidolon9901Skill1Config(float Cooldown, float RatioDamage, float DurationStun)
+public sealed record Eidolon9901Skill1Config(float RatioDamage, float Cooldown = 10, float DurationStun = 1)
     : SkillData(RatioDamage, DurationStun),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Eidolon9901Skill1Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - StunningAll) * Few));
+}
 
 /// <summary>Hits and stuns foes nearby: he knocks.</summary>
 public sealed class Eidolon9901Skill1 : NearSkill<Eidolon9901Skill1Config>
@@ -22,7 +25,10 @@ public sealed class Eidolon9901Skill1 : NearSkill<Eidolon9901Skill1Config>
     }
 }
 
-public sealed record Eidolon9901Skill2Config(int CountTrigger, float RatioDamage) : SkillData(CountTrigger, RatioDamage);
+public sealed record Eidolon9901Skill2Config(float RatioDamage, int CountTrigger = 4) : SkillData(CountTrigger, RatioDamage)
+{
+    public override Eidolon9901Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(CountTrigger) * Few));
+}
 
 /// <summary>Every few attacks one hits all foes nearby.</summary>
 public sealed class Eidolon9901Skill2 : NthAttackSkill<Eidolon9901Skill2Config>
@@ -43,10 +49,13 @@ public sealed class Eidolon9901Skill2 : NthAttackSkill<Eidolon9901Skill2Config>
 
 public sealed record Eidolon9901Skill3Config(
     float BonusAttackSpeedPercent,
-    float BonusAttackSpeedDuration,
-    float MaxTimes,
-    float ExpireTime
-) : SkillData(BonusAttackSpeedPercent, BonusAttackSpeedDuration, MaxTimes, ExpireTime);
+    float BonusAttackSpeedDuration = 4,
+    float MaxTimes = 4,
+    float ExpireTime = 8
+) : SkillData(BonusAttackSpeedPercent, BonusAttackSpeedDuration, MaxTimes, ExpireTime)
+{
+    public override Eidolon9901Skill3Config At(SkillWorth w) => new(Tidy(20 * w.Share));
+}
 
 /// <summary>Strikes faster with each hit. Once he is warm, it takes longer to cool down.</summary>
 public sealed class Eidolon9901Skill3 : PassiveSkill<Eidolon9901Skill3Config>

@@ -14,9 +14,12 @@ public class Eidolon9902ShootComponent : ShootComponent
     public override BaseBullet MakeBullet() => new TetherProjectile { DelayDealDamage = 0 };
 }
 
-public sealed record Eidolon9902Skill1Config(float Cooldown, float RatioDamage, int NumberTarget)
+public sealed record Eidolon9902Skill1Config(float RatioDamage, int NumberTarget, float Cooldown = 10)
     : SkillData(NumberTarget, RatioDamage),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Eidolon9902Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.25f), w.Count(4, 6));
+}
 
 /// <summary>Lightning falls around the target several times.</summary>
 public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
@@ -42,7 +45,7 @@ public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
     }
 }
 
-public sealed record Eidolon9902Skill2Config(float RatioTrigger, int NumberTarget, float RatioDamageReduce)
+public sealed record Eidolon9902Skill2Config(float RatioTrigger = 30, int NumberTarget = 4, float RatioDamageReduce = 25)
     : SkillData(RatioTrigger, NumberTarget, RatioDamageReduce);
 
 /// <summary>Now and then an attack jumps on to other foes, a little weaker each time.</summary>
@@ -74,7 +77,10 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
     }
 }
 
-public sealed record Eidolon9902Skill3Config(float RatioTrigger, float DurationStun) : SkillData(RatioTrigger, DurationStun);
+public sealed record Eidolon9902Skill3Config(float RatioTrigger, float DurationStun = 1) : SkillData(RatioTrigger, DurationStun)
+{
+    public override Eidolon9902Skill3Config At(SkillWorth w) => new(6 + 2 * w.Level);
+}
 
 /// <summary>Now and then an attack stuns. Whoever stands too near hears nothing for a while.</summary>
 public sealed class Eidolon9902Skill3 : PassiveSkill<Eidolon9902Skill3Config>

@@ -8,14 +8,17 @@ namespace Emberhold.Units.Eidolons;
 // Nivara, The First Snow: snow that slows and freezes foes, and covers what sticks to friends.
 
 public sealed record Eidolon9903Skill1Config(
-    float Cooldown,
     float BonusAttack,
-    float Interval,
-    float SlowPercent,
-    float LifeTime,
-    float TimeToFreeze,
-    float FreezeDuration
-) : SkillData(BonusAttack, SlowPercent, LifeTime, TimeToFreeze, FreezeDuration), IHasCooldown;
+    float Cooldown = 10,
+    float Interval = 1,
+    float SlowPercent = 30,
+    float LifeTime = 4,
+    float TimeToFreeze = 3,
+    float FreezeDuration = 1
+) : SkillData(BonusAttack, SlowPercent, LifeTime, TimeToFreeze, FreezeDuration), IHasCooldown
+{
+    public override Eidolon9903Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few / 5));
+}
 
 /// <summary>Lets it snow on the target: foes there are hurt and slow, and who stays in it for too long freezes.</summary>
 public sealed class Eidolon9903Skill1 : ActiveSkill<Eidolon9903Skill1Config>
@@ -56,9 +59,12 @@ public sealed class Eidolon9903Skill1 : ActiveSkill<Eidolon9903Skill1Config>
     }
 }
 
-public sealed record Eidolon9903Skill2Config(float Cooldown, float TimeFreeze, float BonusAttack)
+public sealed record Eidolon9903Skill2Config(float BonusAttack, float Cooldown = 12, float TimeFreeze = 1)
     : SkillData(TimeFreeze, BonusAttack),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Eidolon9903Skill2Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - StunningAll) * Few));
+}
 
 /// <summary>Hits and freezes foes around her with one breath.</summary>
 public sealed class Eidolon9903Skill2 : ActiveSkill<Eidolon9903Skill2Config>
@@ -76,9 +82,12 @@ public sealed class Eidolon9903Skill2 : ActiveSkill<Eidolon9903Skill2Config>
     }
 }
 
-public sealed record Eidolon9903Skill3Config(float Cooldown, float ReduceAttack, float NumberTarget, float Time)
+public sealed record Eidolon9903Skill3Config(float ReduceAttack, float Cooldown = 10, float NumberTarget = 2, float Time = 5)
     : SkillData(ReduceAttack, NumberTarget, Time),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Eidolon9903Skill3Config At(SkillWorth w) => new(20 + 4 * w.Level);
+}
 
 /// <summary>Takes off what weakens the weakest friends, as soon as there is something, and keeps magic off them.</summary>
 public sealed class Eidolon9903Skill3 : ReflexSkill<Eidolon9903Skill3Config>

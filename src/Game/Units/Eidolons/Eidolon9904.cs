@@ -8,13 +8,16 @@ namespace Emberhold.Units.Eidolons;
 // Selumo, The Moon: makes the team stronger and faster.
 
 public sealed record Eidolon9904Skill1Config(
-    float Cooldown,
     float BonusAttack,
-    float Interval,
-    float TimeAttack,
     float BonusAttackBuff,
-    float TimeBuff
-) : SkillData(BonusAttack, TimeAttack, BonusAttackBuff, TimeBuff), IHasCooldown;
+    float Cooldown = 10,
+    float Interval = 1,
+    float TimeAttack = 4,
+    float TimeBuff = 5
+) : SkillData(BonusAttack, TimeAttack, BonusAttackBuff, TimeBuff), IHasCooldown
+{
+    public override Eidolon9904Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few / 4), w.Count(2, 3));
+}
 
 /// <summary>Moonlight hurts foes at the target, and each gives friends more Damage. Everybody likes to see whom they hit.</summary>
 public sealed class Eidolon9904Skill1 : ActiveSkill<Eidolon9904Skill1Config>
@@ -49,9 +52,12 @@ public sealed class Eidolon9904Skill1 : ActiveSkill<Eidolon9904Skill1Config>
     }
 }
 
-public sealed record Eidolon9904Skill2Config(float Cooldown, float BuffAttackSpeed, float TimeBuff)
+public sealed record Eidolon9904Skill2Config(float BuffAttackSpeed, float Cooldown = 12, float TimeBuff = 6)
     : SkillData(BuffAttackSpeed, TimeBuff),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Eidolon9904Skill2Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, TimeBuff)));
+}
 
 /// <summary>Makes all other friends attack faster.</summary>
 public sealed class Eidolon9904Skill2 : ActiveSkill<Eidolon9904Skill2Config>
@@ -69,12 +75,15 @@ public sealed class Eidolon9904Skill2 : ActiveSkill<Eidolon9904Skill2Config>
 }
 
 public sealed record Eidolon9904Skill3Config(
-    float Cooldown,
     float BonusAttack,
-    float NumberTarget,
-    float HealthBuff,
-    float Duration
-) : SkillData(BonusAttack, Duration, NumberTarget, HealthBuff), IHasCooldown;
+    float Cooldown = 12,
+    float NumberTarget = 2,
+    float HealthBuff = 30,
+    float Duration = 6
+) : SkillData(BonusAttack, Duration, NumberTarget, HealthBuff), IHasCooldown
+{
+    public override Eidolon9904Skill3Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.4f));
+}
 
 /// <summary>Hits foes before him and pushes them back, and shields the weakest friends by it. It's the tide.</summary>
 public sealed class Eidolon9904Skill3 : ActiveSkill<Eidolon9904Skill3Config>

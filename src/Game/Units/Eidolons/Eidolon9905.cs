@@ -9,9 +9,15 @@ namespace Emberhold.Units.Eidolons;
 
 public sealed class Eidolon9905ShootComponent : Eidolon9902ShootComponent;
 
-public sealed record Eidolon9905Skill1Config(float Cooldown, float BonusAttack, float NumberTarget, float MagicPenetration)
-    : SkillData(BonusAttack, NumberTarget, MagicPenetration),
-        IHasCooldown;
+public sealed record Eidolon9905Skill1Config(
+    float BonusAttack,
+    float Cooldown = 8,
+    float NumberTarget = 3,
+    float MagicPenetration = 30
+) : SkillData(BonusAttack, NumberTarget, MagicPenetration), IHasCooldown
+{
+    public override Eidolon9905Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
+}
 
 /// <summary>Hits the foes with the most Health, through part of their Resistance. Wishes come true, for those who have the most to lose.</summary>
 public sealed class Eidolon9905Skill1 : ActiveSkill<Eidolon9905Skill1Config>
@@ -32,9 +38,12 @@ public sealed class Eidolon9905Skill1 : ActiveSkill<Eidolon9905Skill1Config>
     }
 }
 
-public sealed record Eidolon9905Skill2Config(float Cooldown, float Time, float BonusAttack, float ReduceAttack)
+public sealed record Eidolon9905Skill2Config(float BonusAttack, float Cooldown = 12, float Time = 5, float ReduceAttack = 15)
     : SkillData(Time, BonusAttack, ReduceAttack),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Eidolon9905Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few / 5));
+}
 
 /// <summary>Hurts and weakens foes near her for a while. Nobody is quite so sure any more.</summary>
 public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
@@ -63,12 +72,15 @@ public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
 }
 
 public sealed record Eidolon9905Skill3Config(
-    float Cooldown,
     float BonusAttack,
-    float TimeSilence,
-    float ReduceCooldown,
-    float Duration
-) : SkillData(BonusAttack, TimeSilence, ReduceCooldown, Duration), IHasCooldown;
+    float Cooldown = 12,
+    float TimeSilence = 0.5f,
+    float ReduceCooldown = 0.5f,
+    float Duration = 5
+) : SkillData(BonusAttack, TimeSilence, ReduceCooldown, Duration), IHasCooldown
+{
+    public override Eidolon9905Skill3Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few / 4));
+}
 
 /// <summary>Opens a door near the target that shoots and silences. Her attacks bring the next one closer.</summary>
 public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>

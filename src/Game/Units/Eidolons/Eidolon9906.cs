@@ -7,12 +7,15 @@ namespace Emberhold.Units.Eidolons;
 // Pluviel, The Rain: heals the heroes, and clears their cooldowns.
 
 public sealed record Eidolon9906Skill1Config(
-    float Cooldown,
     float RatioConvertHeal,
-    float IntervalHeal,
-    float DurationHeal,
-    float RatioReduceDealDamage
-) : SkillData(RatioConvertHeal, IntervalHeal, DurationHeal, RatioReduceDealDamage), IHasCooldown;
+    float Cooldown = 10,
+    float IntervalHeal = 1,
+    float DurationHeal = 5,
+    float RatioReduceDealDamage = 15
+) : SkillData(RatioConvertHeal, IntervalHeal, DurationHeal, RatioReduceDealDamage), IHasCooldown
+{
+    public override Eidolon9906Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.08f));
+}
 
 /// <summary>Heals the heroes for a while, who take less harm meanwhile. It's a warm shower.</summary>
 public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
@@ -32,7 +35,10 @@ public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
     }
 }
 
-public sealed record Eidolon9906Skill2Config(float RatioConvertHeal) : SkillData(RatioConvertHeal);
+public sealed record Eidolon9906Skill2Config(float RatioConvertHeal) : SkillData(RatioConvertHeal)
+{
+    public override Eidolon9906Skill2Config At(SkillWorth w) => new(Tidy(60 * w.Share));
+}
 
 /// <summary>Her attacks also hit the target's neighbours and heal all heroes. Drops splash.</summary>
 public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
@@ -53,7 +59,10 @@ public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
         };
 }
 
-public sealed record Eidolon9906Skill3Config(float RangeDetect, float TimeCooldownReduce) : SkillData(TimeCooldownReduce);
+public sealed record Eidolon9906Skill3Config(float TimeCooldownReduce, float RangeDetect = 6) : SkillData(TimeCooldownReduce)
+{
+    public override Eidolon9906Skill3Config At(SkillWorth w) => new(Tidy(1.5f * w.Share));
+}
 
 /// <summary>Shortens all heroes' cooldowns for each foe who falls nearby. The sky clears up.</summary>
 public sealed class Eidolon9906Skill3 : PassiveSkill<Eidolon9906Skill3Config>

@@ -7,13 +7,17 @@ namespace Emberhold.Units.Eidolons;
 // Cindrak, The Last Coal: burns whoever stands near, and heals by it.
 
 public sealed record Eidolon9907Skill1Config(
-    float Cooldown,
     float BonusAttack,
-    float TimeBurn,
-    float NumberHeroBuff,
     float BonusBuffAttack,
-    float TimeBuffAttack
-) : SkillData(BonusAttack, TimeBurn, NumberHeroBuff, BonusBuffAttack, TimeBuffAttack), IHasCooldown;
+    float Cooldown = 10,
+    float TimeBurn = 3,
+    float NumberHeroBuff = 2,
+    float TimeBuffAttack = 6
+) : SkillData(BonusAttack, TimeBurn, NumberHeroBuff, BonusBuffAttack, TimeBuffAttack), IHasCooldown
+{
+    public override Eidolon9907Skill1Config At(SkillWorth w) =>
+        new(Tidy((w.Hit(Cooldown) - TimeBurn * Burning) * Few), Tidy(15 * w.Share));
+}
 
 /// <summary>Hits and burns foes nearby, and the strongest heroes get Damage for each. He hands out coals.</summary>
 public sealed class Eidolon9907Skill1 : NearSkill<Eidolon9907Skill1Config>
@@ -40,9 +44,16 @@ public sealed class Eidolon9907Skill1 : NearSkill<Eidolon9907Skill1Config>
     }
 }
 
-public sealed record Eidolon9907Skill2Config(float Cooldown, float CountNormalAttack, float BonusAttack, float BonusAttackBurn)
-    : SkillData(CountNormalAttack, BonusAttack, BonusAttackBurn),
-        IHasCooldown;
+public sealed record Eidolon9907Skill2Config(
+    float BonusAttack,
+    float BonusAttackBurn,
+    float Cooldown = 10,
+    float CountNormalAttack = 3
+) : SkillData(CountNormalAttack, BonusAttack, BonusAttackBurn), IHasCooldown
+{
+    public override Eidolon9907Skill2Config At(SkillWorth w) =>
+        new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.1f)), Tidy(w.OfHealth(w.Hit(Cooldown) * 0.15f)));
+}
 
 /// <summary>Strikes several times in a row, burning foes harder. Only after the last one he rests.</summary>
 public sealed class Eidolon9907Skill2 : NearSkill<Eidolon9907Skill2Config>
@@ -76,7 +87,10 @@ public sealed class Eidolon9907Skill2 : NearSkill<Eidolon9907Skill2Config>
     }
 }
 
-public sealed record Eidolon9907Skill3Config(float BonusAttack, float RegenHealth) : SkillData(BonusAttack, RegenHealth);
+public sealed record Eidolon9907Skill3Config(float BonusAttack, float RegenHealth = 10) : SkillData(BonusAttack, RegenHealth)
+{
+    public override Eidolon9907Skill3Config At(SkillWorth w) => new(Tidy(60 * w.Share));
+}
 
 /// <summary>Hurts foes nearby all the time, and heals by those who burn. It is warm beside him.</summary>
 public sealed class Eidolon9907Skill3 : PassiveSkill<Eidolon9907Skill3Config>

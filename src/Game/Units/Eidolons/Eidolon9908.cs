@@ -8,12 +8,15 @@ namespace Emberhold.Units.Eidolons;
 // Anvara, The Anvil: stuns with her Armour, and shields the weakest.
 
 public sealed record Eidolon9908Skill1Config(
-    float Cooldown,
     float RatioArmorConvert,
-    float DurationStun,
-    float RatioReduceAtk,
-    float DurationReduceAtk
-) : SkillData(RatioArmorConvert, DurationStun, RatioReduceAtk, DurationReduceAtk), IHasCooldown;
+    float Cooldown = 10,
+    float DurationStun = 1,
+    float RatioReduceAtk = 15,
+    float DurationReduceAtk = 5
+) : SkillData(RatioArmorConvert, DurationStun, RatioReduceAtk, DurationReduceAtk), IHasCooldown
+{
+    public override Eidolon9908Skill1Config At(SkillWorth w) => new(Tidy(w.OfArmor((w.Hit(Cooldown) - StunningAll) * Few)));
+}
 
 /// <summary>Falls on the target, stuns all around it and weakens them.</summary>
 public sealed class Eidolon9908Skill1 : ActiveSkill<Eidolon9908Skill1Config>
@@ -35,12 +38,15 @@ public sealed class Eidolon9908Skill1 : ActiveSkill<Eidolon9908Skill1Config>
 }
 
 public sealed record Eidolon9908Skill2Config(
-    float Cooldown,
-    int NumberAlly,
     float RatioHpConvertShield,
-    float RatioReduceDamage,
-    float DurationShield
-) : SkillData(RatioHpConvertShield, DurationShield, RatioReduceDamage), IHasCooldown;
+    float Cooldown = 12,
+    int NumberAlly = 3,
+    float RatioReduceDamage = 20,
+    float DurationShield = 6
+) : SkillData(RatioHpConvertShield, DurationShield, RatioReduceDamage), IHasCooldown
+{
+    public override Eidolon9908Skill2Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.6f)));
+}
 
 /// <summary>Shields the weakest heroes and keeps blows off them. There is room behind her apron.</summary>
 public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
@@ -57,9 +63,15 @@ public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
     }
 }
 
-public sealed record Eidolon9908Skill3Config(float Cooldown, float RatioCounter, float RatioHealing, float DurationShield)
-    : SkillData(1, DurationShield, RatioCounter, RatioHealing),
-        IHasCooldown;
+public sealed record Eidolon9908Skill3Config(
+    float RatioCounter,
+    float Cooldown = 12,
+    float RatioHealing = 10,
+    float DurationShield = 6
+) : SkillData(1, DurationShield, RatioCounter, RatioHealing), IHasCooldown
+{
+    public override Eidolon9908Skill3Config At(SkillWorth w) => new(30 + 6 * w.Level);
+}
 
 /// <summary>Gives back part of what she and the toughest hero take, and then heals both. Whoever hits an anvil hurts his hand.</summary>
 public sealed class Eidolon9908Skill3 : ActiveSkill<Eidolon9908Skill3Config>

@@ -7,7 +7,10 @@ namespace Emberhold.Units.Eidolons;
 
 // Lucerin, The Lamp: beams and fire for crowds, some of whom fall silent.
 
-public sealed record Eidolon9909Skill1Config(float Cooldown, float BonusAttack) : SkillData(BonusAttack), IHasCooldown;
+public sealed record Eidolon9909Skill1Config(float BonusAttack, float Cooldown = 8) : SkillData(BonusAttack), IHasCooldown
+{
+    public override Eidolon9909Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
+}
 
 /// <summary>Hits all foes in the way of a beam. It is one long look.</summary>
 public sealed class Eidolon9909Skill1 : ActiveSkill<Eidolon9909Skill1Config>
@@ -26,9 +29,15 @@ public sealed class Eidolon9909Skill1 : ActiveSkill<Eidolon9909Skill1Config>
     }
 }
 
-public sealed record Eidolon9909Skill2Config(float Cooldown, float BonusAttack, float RateSilence, float TimeSilence)
-    : SkillData(BonusAttack, RateSilence, TimeSilence),
-        IHasCooldown;
+public sealed record Eidolon9909Skill2Config(
+    float BonusAttack,
+    float Cooldown = 10,
+    float RateSilence = 40,
+    float TimeSilence = 1.5f
+) : SkillData(BonusAttack, RateSilence, TimeSilence), IHasCooldown
+{
+    public override Eidolon9909Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.4f));
+}
 
 /// <summary>Hits foes around the target and silences some. They forget what they were going to say.</summary>
 public sealed class Eidolon9909Skill2 : ActiveSkill<Eidolon9909Skill2Config>
@@ -56,7 +65,10 @@ public sealed class Eidolon9909Skill2 : ActiveSkill<Eidolon9909Skill2Config>
     }
 }
 
-public sealed record Eidolon9909Skill3Config(float RateBurn, float TimeBurn) : SkillData(RateBurn, TimeBurn);
+public sealed record Eidolon9909Skill3Config(float RateBurn, float TimeBurn = 3) : SkillData(RateBurn, TimeBurn)
+{
+    public override Eidolon9909Skill3Config At(SkillWorth w) => new(20 + 4 * w.Level);
+}
 
 /// <summary>His attacks also hit the target's neighbours, and burn some. All that he throws is hot, and drips.</summary>
 public sealed class Eidolon9909Skill3 : ShotSkill<Eidolon9909Skill3Config>

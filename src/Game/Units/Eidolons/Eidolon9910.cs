@@ -16,9 +16,15 @@ public sealed class Eidolon9910 : Eidolon
     }
 }
 
-public sealed record Eidolon9910Skill1Config(float Cooldown, float BonusAttack, float TimeBleed, float RangeDetectSkill)
-    : SkillData(BonusAttack, TimeBleed),
-        IHasCooldown;
+public sealed record Eidolon9910Skill1Config(
+    float BonusAttack,
+    float Cooldown = 10,
+    float TimeBleed = 4,
+    float RangeDetectSkill = 6
+) : SkillData(BonusAttack, TimeBleed), IHasCooldown
+{
+    public override Eidolon9910Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) - TimeBleed * Bleeding));
+}
 
 /// <summary>Strikes the foe with the most Damage from every side, and makes it bleed. Nobody finds him there.</summary>
 public sealed class Eidolon9910Skill1 : ChannelSkill<Eidolon9910Skill1Config>
@@ -53,9 +59,12 @@ public sealed class Eidolon9910Skill1 : ChannelSkill<Eidolon9910Skill1Config>
     }
 }
 
-public sealed record Eidolon9910Skill2Config(float Cooldown, float BonusAttack, float TimeBuff)
+public sealed record Eidolon9910Skill2Config(float BonusAttack, float Cooldown = 12, float TimeBuff = 6)
     : SkillData(BonusAttack, TimeBuff),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Eidolon9910Skill2Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, TimeBuff) * 0.6f));
+}
 
 /// <summary>Has more Damage for a while. It gets late, and he gets longer.</summary>
 public sealed class Eidolon9910Skill2 : ActiveSkill<Eidolon9910Skill2Config>
@@ -76,8 +85,11 @@ public sealed class Eidolon9910Skill2 : ActiveSkill<Eidolon9910Skill2Config>
     protected override void Strike() => evening.Begin(Row.TimeBuff);
 }
 
-public sealed record Eidolon9910Skill3Config(float NumberAttack, float BonusAttack, float BonusAttackBleed)
-    : SkillData(NumberAttack, BonusAttack, BonusAttackBleed);
+public sealed record Eidolon9910Skill3Config(float BonusAttack, float BonusAttackBleed, float NumberAttack = 3)
+    : SkillData(NumberAttack, BonusAttack, BonusAttackBleed)
+{
+    public override Eidolon9910Skill3Config At(SkillWorth w) => new(Tidy(150 * w.Share), Tidy(240 * w.Share));
+}
 
 /// <summary>Every few hits in a row on the same foe one hurts more, and bleeding ones still more.</summary>
 public sealed class Eidolon9910Skill3 : PassiveSkill<Eidolon9910Skill3Config>

@@ -8,12 +8,15 @@ namespace Emberhold.Units.Eidolons;
 // Vesprax, The Dusk: makes foes weak against magic, and keeps the beaten from rising.
 
 public sealed record Eidolon9911Skill1Config(
-    float Cooldown,
     float RatioConvertAtk,
-    float DurationMark,
-    float RatioReduceHeal,
-    float RangeDetectSkill
-) : SkillData(RatioConvertAtk, DurationMark, RatioReduceHeal), IHasCooldown;
+    float Cooldown = 10,
+    float DurationMark = 6,
+    float RatioReduceHeal = 40,
+    float RangeDetectSkill = 5
+) : SkillData(RatioConvertAtk, DurationMark, RatioReduceHeal), IHasCooldown
+{
+    public override Eidolon9911Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
+}
 
 /// <summary>Hits foes nearby, who heal less for a while. Whoever is beaten in that light stays beaten.</summary>
 public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
@@ -52,10 +55,13 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
 
 public sealed record Eidolon9911Skill2Config(
     float RatioConvertAtk,
-    float ChanceIgnoreRes,
-    float IgnoreResRatio,
-    float NumberDragonOrb
-) : SkillData(ChanceIgnoreRes, IgnoreResRatio, NumberDragonOrb, RatioConvertAtk);
+    float ChanceIgnoreRes = 30,
+    float IgnoreResRatio = 50,
+    float NumberDragonOrb = 5
+) : SkillData(ChanceIgnoreRes, IgnoreResRatio, NumberDragonOrb, RatioConvertAtk)
+{
+    public override Eidolon9911Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(5) * Many));
+}
 
 /// <summary>Each shot leaves an orb behind, and when there are enough all of them fly. Some shots ignore Resistance.</summary>
 public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
@@ -100,13 +106,16 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
 }
 
 public sealed record Eidolon9911Skill3Config(
-    float Cooldown,
     float RatioConvertAtk,
-    float DurationDragonEffect,
-    float ResReduceRatio,
-    float MagicDamageIncreaseRatio,
-    float NumberHeroMage
-) : SkillData(RatioConvertAtk, DurationDragonEffect, ResReduceRatio, MagicDamageIncreaseRatio, NumberHeroMage), IHasCooldown;
+    float Cooldown = 15,
+    float DurationDragonEffect = 6,
+    float ResReduceRatio = 20,
+    float MagicDamageIncreaseRatio = 15,
+    float NumberHeroMage = 3
+) : SkillData(RatioConvertAtk, DurationDragonEffect, ResReduceRatio, MagicDamageIncreaseRatio, NumberHeroMage), IHasCooldown
+{
+    public override Eidolon9911Skill3Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
+}
 
 /// <summary>A falling sun hits foes around the target and makes them weak against magic.</summary>
 public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>

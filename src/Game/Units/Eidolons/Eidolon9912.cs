@@ -6,9 +6,15 @@ namespace Emberhold.Units.Eidolons;
 
 // Aurelin, The Dawn: shields and heals the team, and wakes the fallen.
 
-public sealed record Eidolon9912Skill1Config(float Cooldown, float RatioConvertHp, float DurationShield, int NumberHeroSupport)
-    : SkillData(RatioConvertHp, DurationShield, NumberHeroSupport),
-        IHasCooldown;
+public sealed record Eidolon9912Skill1Config(
+    float RatioConvertHp,
+    float Cooldown = 10,
+    float DurationShield = 6,
+    int NumberHeroSupport = 2
+) : SkillData(RatioConvertHp, DurationShield, NumberHeroSupport), IHasCooldown
+{
+    public override Eidolon9912Skill1Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.5f)));
+}
 
 /// <summary>Shields all friends, who can't burn or be stunned meanwhile. He spreads his wings.</summary>
 public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
@@ -35,8 +41,11 @@ public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
     }
 }
 
-public sealed record Eidolon9912Skill2Config(int StackAttackTrigger, float RatioConvertHp)
-    : SkillData(StackAttackTrigger, RatioConvertHp);
+public sealed record Eidolon9912Skill2Config(float RatioConvertHp, int StackAttackTrigger = 4)
+    : SkillData(StackAttackTrigger, RatioConvertHp)
+{
+    public override Eidolon9912Skill2Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(StackAttackTrigger) * 0.2f)));
+}
 
 /// <summary>Every few attacks he heals all friends and takes something bad off each. He sings.</summary>
 public sealed class Eidolon9912Skill2 : NthAttackSkill<Eidolon9912Skill2Config>
@@ -55,9 +64,12 @@ public sealed class Eidolon9912Skill2 : NthAttackSkill<Eidolon9912Skill2Config>
     }
 }
 
-public sealed record Eidolon9912Skill3Config(float Cooldown, int MaxFireGem, int MaxFireGemReturn, float RatioConvertHp)
+public sealed record Eidolon9912Skill3Config(int MaxFireGemReturn, float RatioConvertHp, float Cooldown = 15, int MaxFireGem = 2)
     : SkillData(MaxFireGem, RatioConvertHp, Cooldown, MaxFireGemReturn),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Eidolon9912Skill3Config At(SkillWorth w) => new(w.Count(1, 2), 25 + 5 * w.Level);
+}
 
 /// <summary>Wakes fallen heroes for a gem each. Beaten heroes of the other side leave him some.</summary>
 public sealed class Eidolon9912Skill3 : ReflexSkill<Eidolon9912Skill3Config>, IWakingSkill

@@ -31,9 +31,15 @@ public sealed class Eidolon9913 : Eidolon
     }
 }
 
-public sealed record Eidolon9913Skill1Config(float Cooldown, float EnchantDuration, float AtkBuffPercent, float BuffDuration)
-    : SkillData(null, EnchantDuration, AtkBuffPercent, BuffDuration),
-        IHasCooldown;
+public sealed record Eidolon9913Skill1Config(
+    float AtkBuffPercent,
+    float Cooldown = 8,
+    float EnchantDuration = 2.5f,
+    float BuffDuration = 8
+) : SkillData(null, EnchantDuration, AtkBuffPercent, BuffDuration), IHasCooldown
+{
+    public override Eidolon9913Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(12, 6) * 1.5f));
+}
 
 /// <summary>Charms foes nearby, and strengthens the heroes. They stop, and smell her.</summary>
 public sealed class Eidolon9913Skill1 : ActiveSkill<Eidolon9913Skill1Config>
@@ -60,13 +66,16 @@ public sealed class Eidolon9913Skill1 : ActiveSkill<Eidolon9913Skill1Config>
 }
 
 public sealed record Eidolon9913Skill2Config(
-    float Cooldown,
     float AtkMresPercent,
-    float DmgAddPercent,
-    float Duration,
-    float HealPercent,
-    float TriggerPercent
-) : SkillData(null, AtkMresPercent, DmgAddPercent, Duration, HealPercent, TriggerPercent), IHasCooldown;
+    float Cooldown = 6,
+    float DmgAddPercent = 20,
+    float Duration = 5,
+    float HealPercent = 40,
+    float TriggerPercent = 40
+) : SkillData(null, AtkMresPercent, DmgAddPercent, Duration, HealPercent, TriggerPercent), IHasCooldown
+{
+    public override Eidolon9913Skill2Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(10) * Few)));
+}
 
 /// <summary>Hits foes around the target, who take more harm for a while, which heals her heroes. It's a rose with thorns.</summary>
 public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
@@ -121,8 +130,15 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
     }
 }
 
-public sealed record Eidolon9913Skill3Config(float TriggerChance, float EnchantDuration, int NumberBuff, float AtkBuffPercent)
-    : SkillData(TriggerChance, EnchantDuration, NumberBuff, AtkBuffPercent);
+public sealed record Eidolon9913Skill3Config(
+    float AtkBuffPercent,
+    float TriggerChance = 15,
+    float EnchantDuration = 1,
+    int NumberBuff = 2
+) : SkillData(TriggerChance, EnchantDuration, NumberBuff, AtkBuffPercent)
+{
+    public override Eidolon9913Skill3Config At(SkillWorth w) => new(Tidy(20 * w.Share));
+}
 
 /// <summary>Now and then an attack charms, and the best heroes get Damage for each who is charmed. Everyone loves her, sooner or later.</summary>
 public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>

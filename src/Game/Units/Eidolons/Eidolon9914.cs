@@ -7,9 +7,15 @@ namespace Emberhold.Units.Eidolons;
 
 // Thorrick, The Thorn: leaps among foes and weakens them for good.
 
-public sealed record Eidolon9914Skill1Config(float Cooldown, float StunDuration, float DmgAtkPercent, float ReduceDmgPercent)
-    : SkillData(null, StunDuration, DmgAtkPercent, ReduceDmgPercent),
-        IHasCooldown;
+public sealed record Eidolon9914Skill1Config(
+    float DmgAtkPercent,
+    float Cooldown = 10,
+    float StunDuration = 1,
+    float ReduceDmgPercent = 5
+) : SkillData(null, StunDuration, DmgAtkPercent, ReduceDmgPercent), IHasCooldown
+{
+    public override Eidolon9914Skill1Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - StunningAll) * Few));
+}
 
 /// <summary>Leaps onto the target, stuns all around it and weakens them for good. First there is only a shadow.</summary>
 public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
@@ -63,12 +69,15 @@ public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
 }
 
 public sealed record Eidolon9914Skill2Config(
-    float SkillRange,
-    float ReduceAtkPercent,
-    float ReduceAspdPercent,
     float BuffAtkPercent,
-    float BuffAspdPercent
-) : SkillData(null, SkillRange, ReduceAtkPercent, ReduceAspdPercent, BuffAtkPercent, BuffAspdPercent);
+    float BuffAspdPercent,
+    float SkillRange = 5,
+    float ReduceAtkPercent = 10,
+    float ReduceAspdPercent = 10
+) : SkillData(null, SkillRange, ReduceAtkPercent, ReduceAspdPercent, BuffAtkPercent, BuffAspdPercent)
+{
+    public override Eidolon9914Skill2Config At(SkillWorth w) => new(Tidy(25 * w.Share), Tidy(12 * w.Share));
+}
 
 /// <summary>Strengthens all heroes and weakens foes near him. Nobody relaxes in his presence.</summary>
 public sealed class Eidolon9914Skill2 : PassiveSkill<Eidolon9914Skill2Config>
@@ -88,15 +97,15 @@ public sealed class Eidolon9914Skill2 : PassiveSkill<Eidolon9914Skill2Config>
 }
 
 public sealed record Eidolon9914Skill3Config(
-    float Cooldown,
-    float BuffAspdPercent,
-    float BuffLifeSteal,
-    float Duration,
-    int AttackTrigger,
     float DmgAtkPercent,
-    float ReduceChance,
-    float ReduceArmorPercent,
-    float ReduceDuration
+    float Cooldown = 15,
+    float BuffAspdPercent = 25,
+    float BuffLifeSteal = 10,
+    float Duration = 6,
+    int AttackTrigger = 3,
+    float ReduceChance = 50,
+    float ReduceArmorPercent = 15,
+    float ReduceDuration = 4
 )
     : SkillData(
         null,
@@ -109,7 +118,10 @@ public sealed record Eidolon9914Skill3Config(
         ReduceArmorPercent,
         ReduceDuration
     ),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Eidolon9914Skill3Config At(SkillWorth w) => new(Tidy(w.Hit(AttackTrigger) * Few));
+}
 
 /// <summary>Attacks faster and heals by it for a while, and every few attacks hit everybody around. He bristles.</summary>
 public sealed class Eidolon9914Skill3 : ActiveSkill<Eidolon9914Skill3Config>

@@ -45,9 +45,12 @@ public sealed class Enemy10001 : Sleeper
     }
 }
 
-public sealed record Enemy10001Skill1Config(float Cooldown, float BonusAttackPercent, float JumpRange, float Duration)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy10001Skill1Config(
+    float Cooldown = 10,
+    float BonusAttackPercent = 150,
+    float JumpRange = 4,
+    float Duration = 3
+) : SkillData, IHasCooldown;
 
 /// <summary>Leaps and bites, and the wound goes on bleeding.</summary>
 public sealed class Enemy10001Skill1 : NearSkill<Enemy10001Skill1Config>

@@ -23,7 +23,7 @@ public sealed class Enemy10009 : Sleeper
     protected override void Rise() => InitSkillCooldownCurrent([Yawn, Yawn], isStartCooldown: true);
 }
 
-public sealed record Enemy10009Skill1Config(float Cooldown, float BonusAtkPercent, float BonusAtkPercentSpecial)
+public sealed record Enemy10009Skill1Config(float Cooldown = 8, float BonusAtkPercent = 70, float BonusAtkPercentSpecial = 150)
     : SkillData,
         IHasCooldown;
 
@@ -50,7 +50,9 @@ public sealed class Enemy10009Skill1 : ActiveSkill<Enemy10009Skill1Config>
     }
 }
 
-public sealed record Enemy10009Skill2Config(float Cooldown, float BonusAtkPercent, float StunDuration) : SkillData, IHasCooldown;
+public sealed record Enemy10009Skill2Config(float Cooldown = 14, float BonusAtkPercent = 100, float StunDuration = 1)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Runs at somebody and leaps: run until the last moment.</summary>
 public sealed class Enemy10009Skill2 : ActiveSkill<Enemy10009Skill2Config>

@@ -9,7 +9,7 @@ public sealed class Enemy10010 : Enemy
     protected override bool IsUnshakable => true;
 }
 
-public sealed record Enemy10010Skill1Config(float Cooldown, float BonusAtkPercent) : SkillData, IHasCooldown;
+public sealed record Enemy10010Skill1Config(float Cooldown = 8, float BonusAtkPercent = 150) : SkillData, IHasCooldown;
 
 /// <summary>Hits everybody near her: her bath bubbles over.</summary>
 public sealed class Enemy10010Skill1 : NearSkill<Enemy10010Skill1Config>
@@ -28,12 +28,12 @@ public sealed class Enemy10010Skill1 : NearSkill<Enemy10010Skill1Config>
 }
 
 public sealed record Enemy10010Skill2Config(
-    float Cooldown,
-    float TriggerPercent,
-    float Duration,
-    float RegenHpPercent,
-    float Interval,
-    float DamageReducePercent
+    float Cooldown = 25,
+    float TriggerPercent = 50,
+    float Duration = 5,
+    float RegenHpPercent = 2,
+    float Interval = 1,
+    float DamageReducePercent = 30
 ) : SkillData, IHasCooldown;
 
 /// <summary>Hurt, she heals in a bubble that keeps harm off. It bursts with her.</summary>

@@ -12,11 +12,11 @@ public sealed class Enemy10011 : Enemy
 }
 
 public sealed record Enemy10011Skill1Config(
-    float Cooldown,
-    float BonusAtkPercent,
-    float Duration,
-    float Interval,
-    float BurnDuration
+    float Cooldown = 12,
+    float BonusAtkPercent = 25,
+    float Duration = 4,
+    float Interval = 1,
+    float BurnDuration = 2
 ) : SkillData, IHasCooldown;
 
 /// <summary>Spreads glowing coals on one side of him. He is hot himself, too: whoever comes near burns.</summary>
@@ -72,9 +72,12 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
         );
 }
 
-public sealed record Enemy10011Skill2Config(float Cooldown, float BonusAtkPercent, float StunChance, float StunDuration)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy10011Skill2Config(
+    float Cooldown = 8,
+    float BonusAtkPercent = 50,
+    float StunChance = 15,
+    float StunDuration = 1
+) : SkillData, IHasCooldown;
 
 /// <summary>Charges at whoever leads four times, and tosses whatever is in his way.</summary>
 public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>

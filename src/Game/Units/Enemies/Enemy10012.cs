@@ -38,7 +38,9 @@ public sealed class Enemy10012 : Enemy
     }
 }
 
-public sealed record Enemy10012Skill1Config(float Cooldown, float BonusAtkPercent, float BurnDuration) : SkillData, IHasCooldown;
+public sealed record Enemy10012Skill1Config(float Cooldown = 8, float BonusAtkPercent = 150, float BurnDuration = 2)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Hits and burns everybody near her: a firework that went off early.</summary>
 public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
@@ -56,12 +58,12 @@ public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
 }
 
 public sealed record Enemy10012Skill2Config(
-    float Cooldown,
-    float NumberBullet,
-    float BulletDuration,
-    float BonusAtkHpPercent,
-    float Interval,
-    float BurnDuration
+    float Cooldown = 15,
+    float NumberBullet = 6,
+    float BulletDuration = 4,
+    float BonusAtkHpPercent = 3,
+    float Interval = 1,
+    float BurnDuration = 1
 ) : SkillData, IHasCooldown;
 
 /// <summary>Rains sparks on the leader and all around him, the farther the farther away he stands. They burn a share of whoever stays in them.</summary>

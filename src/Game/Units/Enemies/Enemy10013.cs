@@ -15,7 +15,7 @@ public sealed class Enemy10013 : Enemy
     }
 }
 
-public sealed record Enemy10013Skill1Config(float HpPercentBelow, float BonusAspdValue) : SkillData;
+public sealed record Enemy10013Skill1Config(float HpPercentBelow = 40, float BonusAspdValue = 30) : SkillData;
 
 /// <summary>Strikes faster when he has little health left: he is rattled.</summary>
 public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
@@ -28,7 +28,7 @@ public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
         );
 }
 
-public sealed record Enemy10013Skill2Config(float Cooldown, float BonusAttackPercent, float HealBaseHpPercent)
+public sealed record Enemy10013Skill2Config(float Cooldown = 8, float BonusAttackPercent = 150, float HealBaseHpPercent = 5)
     : SkillData,
         IHasCooldown;
 

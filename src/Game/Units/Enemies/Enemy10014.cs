@@ -37,7 +37,7 @@ public sealed class Enemy10014 : Sleeper
     }
 }
 
-public sealed record Enemy10014Skill1Config(float Cooldown, float Duration) : SkillData, IHasCooldown;
+public sealed record Enemy10014Skill1Config(float Cooldown = 10, float Duration = 1) : SkillData, IHasCooldown;
 
 /// <summary>Stuns whoever stands around. Boo!</summary>
 public sealed class Enemy10014Skill1 : ActiveSkill<Enemy10014Skill1Config>
@@ -73,7 +73,7 @@ public sealed class Enemy10014Skill1 : ActiveSkill<Enemy10014Skill1Config>
     }
 }
 
-public sealed record Enemy10014Skill2Config(float Cooldown) : SkillData, IHasCooldown;
+public sealed record Enemy10014Skill2Config(float Cooldown = 15) : SkillData, IHasCooldown;
 
 /// <summary>Runs away after a while, with all that he carries.</summary>
 public sealed class Enemy10014Skill2 : PassiveSkill<Enemy10014Skill2Config>

@@ -49,7 +49,9 @@ public sealed class Enemy10017AnimateBehavior : CharacterAnimateBehavior
     }
 }
 
-public sealed record Enemy10017Skill1Config(float Cooldown, float ReducePercent, float Duration) : SkillData, IHasCooldown;
+public sealed record Enemy10017Skill1Config(float Cooldown = 14, float ReducePercent = 30, float Duration = 4)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Takes less harm behind his door, and gives some of it back.</summary>
 public sealed class Enemy10017Skill1 : ActiveSkill<Enemy10017Skill1Config>

@@ -6,7 +6,7 @@ namespace Emberhold.Units.Enemies;
 
 // Squint, Star Gunner: shots that burst.
 
-public sealed record Enemy10018Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
+public sealed record Enemy10018Skill1Config(float Cooldown = 10, float BonusAttackPercent = 150) : SkillData, IHasCooldown;
 
 /// <summary>Shoots a falling star that bursts.</summary>
 public sealed class Enemy10018Skill1 : ActiveSkill<Enemy10018Skill1Config>

@@ -15,7 +15,7 @@ public sealed class Enemy10019Skill1 : SecondLifeSkill<Enemy10019Skill1Config>
     protected override float HealthPercent => 20;
 }
 
-public sealed record Enemy10019Skill2Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
+public sealed record Enemy10019Skill2Config(float Cooldown = 8, float BonusAttackPercent = 150) : SkillData, IHasCooldown;
 
 /// <summary>Thrusts at the target, as far as the third row.</summary>
 public sealed class Enemy10019Skill2 : ActiveSkill<Enemy10019Skill2Config>
@@ -29,7 +29,7 @@ public sealed class Enemy10019Skill2 : ActiveSkill<Enemy10019Skill2Config>
     }
 }
 
-public sealed record Enemy10019Skill3Config(float Cooldown, float BonusAttackPercent, float BleedDuration)
+public sealed record Enemy10019Skill3Config(float Cooldown = 12, float BonusAttackPercent = 100, float BleedDuration = 3)
     : SkillData,
         IHasCooldown;
 

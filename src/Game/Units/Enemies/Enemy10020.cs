@@ -5,7 +5,7 @@ namespace Emberhold.Units.Enemies;
 
 // Chimelet, Quarter-Hour Bell: hurts all who stand near.
 
-public sealed record Enemy10020Skill1Config(float Cooldown, int BonusAttackPercent) : SkillData, IHasCooldown;
+public sealed record Enemy10020Skill1Config(float Cooldown = 10, int BonusAttackPercent = 80) : SkillData, IHasCooldown;
 
 /// <summary>Hits everybody around. It rings in their ears.</summary>
 public sealed class Enemy10020Skill1 : ActiveSkill<Enemy10020Skill1Config>

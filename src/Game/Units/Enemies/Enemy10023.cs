@@ -7,11 +7,11 @@ namespace Emberhold.Units.Enemies;
 // Huggleroot, Lonely Stump: roots whoever stands near.
 
 public sealed record Enemy10023Skill1Config(
-    float Cooldown,
-    int NumberTarget,
-    float SkillInterval,
-    float BonusAtkPercent,
-    float RootDuration
+    float Cooldown = 12,
+    int NumberTarget = 2,
+    float SkillInterval = 1,
+    float BonusAtkPercent = 30,
+    float RootDuration = 2
 ) : SkillData, IHasCooldown;
 
 /// <summary>Hits and roots some of those near it, and heals by it. It only wants a hug.</summary>

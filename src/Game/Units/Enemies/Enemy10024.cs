@@ -5,7 +5,7 @@ namespace Emberhold.Units.Enemies;
 
 // Director Noctule, Head of the Night Shift: a boss with light for the leader, and night for all around him.
 
-public sealed record Enemy10024Skill1Config(float Cooldown, float BonusAtkPercent) : SkillData, IHasCooldown;
+public sealed record Enemy10024Skill1Config(float Cooldown = 8, float BonusAtkPercent = 150) : SkillData, IHasCooldown;
 
 /// <summary>Shoots a light at the leader that goes through everybody on the way.</summary>
 public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
@@ -28,13 +28,13 @@ public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
 }
 
 public sealed record Enemy10024Skill2Config(
-    float Cooldown,
-    float BonusAtkPercent,
-    int NumberCast,
-    float IntervalCast,
-    float DelayImpact,
-    float ReduceResRatio,
-    float ReduceResDuration
+    float Cooldown = 14,
+    float BonusAtkPercent = 100,
+    int NumberCast = 3,
+    float IntervalCast = 0.6f,
+    float DelayImpact = 1.2f,
+    float ReduceResRatio = 20,
+    float ReduceResDuration = 5
 ) : SkillData, IHasCooldown;
 
 /// <summary>Lets the night fall on the leader, again and again, and thins the Resistance of whom it hits.</summary>

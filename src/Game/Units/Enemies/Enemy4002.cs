@@ -5,7 +5,7 @@ namespace Emberhold.Units.Enemies;
 
 // Scrumper, Apple Thief: steals apples, and hits with the picker.
 
-public sealed record Enemy4002Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
+public sealed record Enemy4002Skill1Config(float Cooldown = 10, float BonusAttackPercent = 150) : SkillData, IHasCooldown;
 
 /// <summary>Hits hard with the apple picker.</summary>
 public sealed class Enemy4002Skill1 : ActiveSkill<Enemy4002Skill1Config>

@@ -6,7 +6,7 @@ namespace Emberhold.Units.Enemies;
 
 // Weatherhen, Off Her Roof: lightning in a straight line.
 
-public sealed record Enemy4003Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
+public sealed record Enemy4003Skill1Config(float Cooldown = 10, float BonusAttackPercent = 150) : SkillData, IHasCooldown;
 
 /// <summary>Lightning hits everybody between it and its target.</summary>
 public sealed class Enemy4003Skill1 : ActiveSkill<Enemy4003Skill1Config>

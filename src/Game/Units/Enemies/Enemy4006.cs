@@ -7,12 +7,12 @@ namespace Emberhold.Units.Enemies;
 // Quivera, Queen of the Puddle Kingdom: a boss who throws cherries in waves.
 
 public sealed record Enemy4006Skill1Config(
-    float Cooldown,
-    float BonusAttackPercent,
-    float SkillAngle,
-    int NumberWave,
-    int NumberBulletPerWave,
-    int TimeToNextWave
+    float Cooldown = 8,
+    float BonusAttackPercent = 50,
+    float SkillAngle = 60,
+    int NumberWave = 3,
+    int NumberBulletPerWave = 5,
+    int TimeToNextWave = 1
 ) : SkillData, IHasCooldown;
 
 /// <summary>Shoots fans of cherries, wave after wave.</summary>

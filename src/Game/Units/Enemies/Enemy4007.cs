@@ -6,9 +6,12 @@ namespace Emberhold.Units.Enemies;
 
 // Haymaker, Haystack Champion: a boss who leaps at the leader.
 
-public sealed record Enemy4007Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration, float MaxJumpDistant)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy4007Skill1Config(
+    float Cooldown = 8,
+    float BonusAttackPercent = 150,
+    float StunDuration = 1,
+    float MaxJumpDistant = 8
+) : SkillData, IHasCooldown;
 
 /// <summary>Leaps at whoever leads, and stuns everybody around.</summary>
 public sealed class Enemy4007Skill1 : ActiveSkill<Enemy4007Skill1Config>

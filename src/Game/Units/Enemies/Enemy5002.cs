@@ -5,7 +5,7 @@ namespace Emberhold.Units.Enemies;
 
 // Aloette, Cactus Nurse: heals friends.
 
-public sealed record Enemy5002Skill1Config(float Cooldown, float BonusAttackPercent, float RangeDetectBuff)
+public sealed record Enemy5002Skill1Config(float Cooldown = 10, float BonusAttackPercent = 200, float RangeDetectBuff = 5)
     : SkillData,
         IHasCooldown;
 

@@ -6,10 +6,10 @@ namespace Emberhold.Units.Enemies;
 // Scimmer, Dust Devil: hurts the wounded most.
 
 public sealed record Enemy5006Skill1Config(
-    float Cooldown,
-    float BonusAttackPercent,
-    float AdditionalDamage,
-    float PerPercentLosingHealth
+    float Cooldown = 10,
+    float BonusAttackPercent = 100,
+    float AdditionalDamage = 10,
+    float PerPercentLosingHealth = 10
 ) : SkillData, IHasCooldown;
 
 /// <summary>Hits all around it, the harder the more health they miss.</summary>

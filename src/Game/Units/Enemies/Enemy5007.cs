@@ -6,9 +6,12 @@ namespace Emberhold.Units.Enemies;
 
 // Napkhet, King of the Long Nap: a boss who stuns whoever stands near.
 
-public sealed record Enemy5007Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration, float SkillRadius)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy5007Skill1Config(
+    float Cooldown = 8,
+    float BonusAttackPercent = 150,
+    float StunDuration = 1,
+    float SkillRadius = 3
+) : SkillData, IHasCooldown;
 
 /// <summary>Hits and stuns whoever stands near: his stone pillow comes down.</summary>
 public sealed class Enemy5007Skill1 : ActiveSkill<Enemy5007Skill1Config>

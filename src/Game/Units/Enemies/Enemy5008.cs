@@ -22,9 +22,12 @@ public sealed class Enemy5008 : Enemy
     }
 }
 
-public sealed record Enemy5008Skill1Config(float Cooldown, float BonusAttackPercent, float Duration, float Interval)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy5008Skill1Config(
+    float Cooldown = 12,
+    float BonusAttackPercent = 30,
+    float Duration = 4,
+    float Interval = 0.5f
+) : SkillData, IHasCooldown;
 
 /// <summary>Breathes fire to where you stand.</summary>
 public sealed class Enemy5008Skill1 : BreathSkill<Enemy5008Skill1Config>
@@ -36,12 +39,12 @@ public sealed class Enemy5008Skill1 : BreathSkill<Enemy5008Skill1Config>
 }
 
 public sealed record Enemy5008Skill2Config(
-    float Cooldown,
-    float BonusAttackPercent,
-    float SkillAngle,
-    int NumberDirection,
-    float WaveBetweenDistant,
-    float BurnDuration
+    float Cooldown = 8,
+    float BonusAttackPercent = 100,
+    float SkillAngle = 360,
+    int NumberDirection = 8,
+    float WaveBetweenDistant = 1.5f,
+    float BurnDuration = 3
 ) : SkillData, IHasCooldown;
 
 /// <summary>Lets rings of fire grow around her, each farther out than the last.</summary>

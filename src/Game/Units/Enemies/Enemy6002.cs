@@ -4,9 +4,12 @@ namespace Emberhold.Units.Enemies;
 
 // Huffkin, Court Bellows: blows hot air before itself.
 
-public sealed record Enemy6002Skill1Config(float Cooldown, float BonusAttackPercent, float Interval, float Duration)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy6002Skill1Config(
+    float Cooldown = 10,
+    float BonusAttackPercent = 25,
+    float Interval = 0.5f,
+    float Duration = 2
+) : SkillData, IHasCooldown;
 
 /// <summary>Blows hot air at whoever is right before it.</summary>
 public sealed class Enemy6002Skill1 : BreathSkill<Enemy6002Skill1Config>

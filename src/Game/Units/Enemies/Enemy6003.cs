@@ -7,7 +7,7 @@ namespace Emberhold.Units.Enemies;
 
 // Pepperkin, Court Pepper Pot: makes its friends faster.
 
-public sealed record Enemy6003Skill1Config(float Cooldown, float SkillRange, float BonusAspd, float Duration)
+public sealed record Enemy6003Skill1Config(float Cooldown = 12, float SkillRange = 5, float BonusAspd = 25, float Duration = 5)
     : SkillData,
         IHasCooldown;
 

@@ -14,7 +14,7 @@ public sealed class Enemy6005ShootComponent : ShootComponent
     public override BaseBullet MakeBullet() => new CurveProjectile { Burst = 0.8f, BurstsOnGround = true };
 }
 
-public sealed record Enemy6005Skill1Config(float Cooldown, float BonusAttackPercent, float BurnDuration)
+public sealed record Enemy6005Skill1Config(float Cooldown = 10, float BonusAttackPercent = 80, float BurnDuration = 3)
     : SkillData,
         IHasCooldown;
 

@@ -5,7 +5,9 @@ namespace Emberhold.Units.Enemies;
 
 // Trivetta, Lady of the Fire Screen: a boss whom no blade reaches for a while, and whose toast falls on the leader.
 
-public sealed record Enemy6007Skill1Config(float Cooldown, float Duration, float SkillRange) : SkillData, IHasCooldown;
+public sealed record Enemy6007Skill1Config(float Cooldown = 15, float Duration = 6, float SkillRange = 5)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Keeps all blows off herself and hers for a while, behind iron lace.</summary>
 public sealed class Enemy6007Skill1 : WardSkill<Enemy6007Skill1Config>
@@ -14,11 +16,11 @@ public sealed class Enemy6007Skill1 : WardSkill<Enemy6007Skill1Config>
 }
 
 public sealed record Enemy6007Skill2Config(
-    float Cooldown,
-    int NumberBullet,
-    float BonusDamagePercent,
-    float DelayNextTime,
-    float WarningTime
+    float Cooldown = 8,
+    int NumberBullet = 5,
+    float BonusDamagePercent = 100,
+    float DelayNextTime = 0.4f,
+    float WarningTime = 1.2f
 ) : SkillData, IHasCooldown;
 
 /// <summary>Drops toast wherever the leader goes.</summary>

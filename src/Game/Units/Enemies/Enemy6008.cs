@@ -6,7 +6,9 @@ namespace Emberhold.Units.Enemies;
 
 // Simmer, Captain of the Pots: a boss who gets faster, leaps and burns.
 
-public sealed record Enemy6008Skill1Config(float Cooldown, float AspdBuffPercent, float Duration) : SkillData, IHasCooldown;
+public sealed record Enemy6008Skill1Config(float Cooldown = 12, float AspdBuffPercent = 30, float Duration = 6)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Strikes faster for a while: he comes to the boil.</summary>
 public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
@@ -24,7 +26,7 @@ public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
     }
 }
 
-public sealed record Enemy6008Skill2Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
+public sealed record Enemy6008Skill2Config(float Cooldown = 8, float BonusAttackPercent = 150) : SkillData, IHasCooldown;
 
 /// <summary>Leaps beside the leader and carves.</summary>
 public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
@@ -66,11 +68,11 @@ public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
 }
 
 public sealed record Enemy6008Skill3Config(
-    float Cooldown,
-    float BuffDuration,
-    float AtkBuffPercent,
-    float SkillChance,
-    float BurnDuration
+    float Cooldown = 20,
+    float BuffDuration = 8,
+    float AtkBuffPercent = 25,
+    float SkillChance = 30,
+    float BurnDuration = 3
 ) : SkillData, IHasCooldown;
 
 /// <summary>His blows hit all around the target for a while, and some burn. He boils over.</summary>

@@ -128,11 +128,11 @@ public sealed class Enemy6009DieBehavior : CharacterDieBehavior
 }
 
 public sealed record Enemy6009Skill1Config(
-    float Cooldown,
-    float Duration,
-    float BonusAtkPercent,
-    float Interval,
-    float BurnDuration
+    float Cooldown = 12,
+    float Duration = 4,
+    float BonusAtkPercent = 20,
+    float Interval = 0.5f,
+    float BurnDuration = 2
 ) : SkillData, IHasCooldown;
 
 /// <summary>Spreads burning coals over one side of the hearth, whichever comes to his mind.</summary>
@@ -163,9 +163,12 @@ public sealed class Enemy6009Skill1 : ActiveSkill<Enemy6009Skill1Config>
         }.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), type: DamageType.MAGIC));
 }
 
-public sealed record Enemy6009Skill2Config(float Cooldown, float BonusAtkPercent, float AtkReducePercent, float AtkReduceDuration)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy6009Skill2Config(
+    float Cooldown = 8,
+    float BonusAtkPercent = 150,
+    float AtkReducePercent = 20,
+    float AtkReduceDuration = 5
+) : SkillData, IHasCooldown;
 
 /// <summary>Throws his lid at the leader, and weakens whom it hits.</summary>
 public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
@@ -197,9 +200,12 @@ public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
     private void Weaken(CharacterModel foe) => Apply(Lower(foe, StatType.Damage, Row.AtkReducePercent, Row.AtkReduceDuration));
 }
 
-public sealed record Enemy6009Skill3Config(float Cooldown, int Number, float BonusAtkPercent, float StunDuration)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy6009Skill3Config(
+    float Cooldown = 15,
+    int Number = 5,
+    float BonusAtkPercent = 80,
+    float StunDuration = 1
+) : SkillData, IHasCooldown;
 
 /// <summary>Drops embers around the leader, which stun.</summary>
 public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
@@ -234,12 +240,12 @@ public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
 }
 
 public sealed record Enemy6009Skill4Config(
-    float HpTrigger,
-    float AspdBuffPercent,
-    float PhysicDmgReduce,
-    float BuffDuration,
-    float BurnTriggerChance,
-    float BurnDuration
+    float HpTrigger = 40,
+    float AspdBuffPercent = 25,
+    float PhysicDmgReduce = 40,
+    float BuffDuration = 8,
+    float BurnTriggerChance = 25,
+    float BurnDuration = 2
 ) : SkillData;
 
 /// <summary>With little health left he strikes faster and takes less harm for a while, and his blows burn for as long as it lasts.</summary>

@@ -6,7 +6,7 @@ namespace Emberhold.Units.Enemies;
 
 // Shushet, Snow Librarian: silences.
 
-public sealed record Enemy7001Skill1Config(float Cooldown, float Duration) : SkillData, IHasCooldown;
+public sealed record Enemy7001Skill1Config(float Cooldown = 12, float Duration = 1) : SkillData, IHasCooldown;
 
 /// <summary>Hits the target and silences it. Hush.</summary>
 public sealed class Enemy7001Skill1 : ActiveSkill<Enemy7001Skill1Config>

@@ -5,7 +5,9 @@ namespace Emberhold.Units.Enemies;
 
 // Lutz, Ice Skater: every few blows a stronger one.
 
-public sealed record Enemy7002Skill1Config(float Cooldown, int CountAttack, float BonusAttackPercent) : SkillData, IHasCooldown;
+public sealed record Enemy7002Skill1Config(float Cooldown = 10, int CountAttack = 4, float BonusAttackPercent = 150)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Every few blows an icicle follows.</summary>
 public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>

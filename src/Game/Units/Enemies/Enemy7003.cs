@@ -5,7 +5,7 @@ namespace Emberhold.Units.Enemies;
 
 // Iglet, Igloo Crab: hides from blows.
 
-public sealed record Enemy7003Skill1Config(float Cooldown, float ReducePhysicAttackPercent, float Duration)
+public sealed record Enemy7003Skill1Config(float Cooldown = 12, float ReducePhysicAttackPercent = 40, float Duration = 5)
     : SkillData,
         IHasCooldown;
 

@@ -6,7 +6,8 @@ namespace Emberhold.Units.Enemies;
 
 // Globlin, Snow-Globe Goblin: puts down a snow globe that bursts.
 
-public sealed record Enemy7004Skill1Config(float Cooldown, float BonusAttackPercent, float SkillAllyRadius)
+// His blow grows with his Resistance, of which he has little.
+public sealed record Enemy7004Skill1Config(float Cooldown = 10, float BonusAttackPercent = 2500, float SkillAllyRadius = 2)
     : SkillData,
         IHasCooldown;
 

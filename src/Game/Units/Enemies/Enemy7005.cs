@@ -6,9 +6,12 @@ namespace Emberhold.Units.Enemies;
 
 // Parsnip, Well-Armed Snowman: snowballs, sometimes many.
 
-public sealed record Enemy7005Skill1Config(float Cooldown, float Rate, float NumberTarget, float BonusAttackPercent)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy7005Skill1Config(
+    float Cooldown = 10,
+    float Rate = 30,
+    float NumberTarget = 2,
+    float BonusAttackPercent = 80
+) : SkillData, IHasCooldown;
 
 /// <summary>Now and then throws a handful of snowballs.</summary>
 public sealed class Enemy7005Skill1 : AttackSkill<Enemy7005Skill1Config>

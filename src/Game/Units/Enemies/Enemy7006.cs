@@ -7,11 +7,11 @@ namespace Emberhold.Units.Enemies;
 // Downpour, Blizzard Goose: lets it snow on foes, which slows them.
 
 public sealed record Enemy7006Skill1Config(
-    float Cooldown,
-    float BonusAttackPercent,
-    float Interval,
-    float Duration,
-    float SlowPercent
+    float Cooldown = 12,
+    float BonusAttackPercent = 20,
+    float Interval = 1,
+    float Duration = 4,
+    float SlowPercent = 20
 ) : SkillData, IHasCooldown;
 
 /// <summary>Lets it snow on the target: whoever is in it is hurt and slow.</summary>

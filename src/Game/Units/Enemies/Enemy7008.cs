@@ -6,9 +6,12 @@ namespace Emberhold.Units.Enemies;
 
 // Avalamb, Rolling Lamb: rolls over crowds, and stuns some.
 
-public sealed record Enemy7008Skill1Config(float Cooldown, float BonusAttackPercent, float RateStun, float Duration)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy7008Skill1Config(
+    float Cooldown = 10,
+    float BonusAttackPercent = 80,
+    float RateStun = 30,
+    float Duration = 1
+) : SkillData, IHasCooldown;
 
 /// <summary>Rolls over everybody near it, and some see stars.</summary>
 public sealed class Enemy7008Skill1 : ActiveSkill<Enemy7008Skill1Config>

@@ -6,7 +6,7 @@ namespace Emberhold.Units.Enemies;
 
 // Nanna Muffle, Giantess with the Mittens: a boss whose needles no armour stops, and who holds everybody still.
 
-public sealed record Enemy7009Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
+public sealed record Enemy7009Skill1Config(float Cooldown = 8, float BonusAttackPercent = 150) : SkillData, IHasCooldown;
 
 /// <summary>Hits everybody on one side of her with her needles. No armour helps.</summary>
 public sealed class Enemy7009Skill1 : ActiveSkill<Enemy7009Skill1Config>
@@ -32,7 +32,9 @@ public sealed class Enemy7009Skill1 : ActiveSkill<Enemy7009Skill1Config>
     }
 }
 
-public sealed record Enemy7009Skill2Config(float Cooldown, float BonusAttackPercent, float Duration) : SkillData, IHasCooldown;
+public sealed record Enemy7009Skill2Config(float Cooldown = 14, float BonusAttackPercent = 100, float Duration = 1)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Hits and holds everybody around her. Nothing stops her from tucking them in.</summary>
 public sealed class Enemy7009Skill2 : ActiveSkill<Enemy7009Skill2Config>

@@ -7,7 +7,9 @@ namespace Emberhold.Units.Enemies;
 
 // Count Ajar, Who Never Shuts a Door: a boss who keeps magic off, drinks health, and breathes in.
 
-public sealed record Enemy7010Skill1Config(float Cooldown, float ReduceAttackPercent, float Duration) : SkillData, IHasCooldown;
+public sealed record Enemy7010Skill1Config(float Cooldown = 15, float ReduceAttackPercent = 40, float Duration = 6)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Keeps magic off himself for a while, and nothing sticks to him.</summary>
 public sealed class Enemy7010Skill1 : ActiveSkill<Enemy7010Skill1Config>
@@ -26,7 +28,10 @@ public sealed class Enemy7010Skill1 : ActiveSkill<Enemy7010Skill1Config>
         Apply(TakesLess(OwnerModel, Row.ReduceAttackPercent, Row.Duration, DamageType.MAGIC, "shield"));
 }
 
-public sealed record Enemy7010Skill2Config(float Cooldown, float Bleed, float Interval, float Duration) : SkillData, IHasCooldown;
+// What he takes is a plain number, not a share.
+public sealed record Enemy7010Skill2Config(float Cooldown = 12, float Bleed = 500, float Interval = 1, float Duration = 5)
+    : SkillData,
+        IHasCooldown;
 
 /// <summary>Takes health from everybody in a draught, and gives it to himself.</summary>
 public sealed class Enemy7010Skill2 : ActiveSkill<Enemy7010Skill2Config>
@@ -45,7 +50,7 @@ public sealed class Enemy7010Skill2 : ActiveSkill<Enemy7010Skill2Config>
     }
 }
 
-public sealed record Enemy7010Skill3Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
+public sealed record Enemy7010Skill3Config(float Cooldown = 8, float BonusAttackPercent = 150) : SkillData, IHasCooldown;
 
 /// <summary>Hits everybody around, and takes half the harm while he draws breath.</summary>
 public sealed class Enemy7010Skill3 : ActiveSkill<Enemy7010Skill3Config>

@@ -6,9 +6,12 @@ namespace Emberhold.Units.Heroes;
 
 // Mizzle, Owner of One Cloud: rains on foes who stand still.
 
-public sealed record Hero1001Skill1Config(float Cooldown, float BonusAttackPercent, float Interval, float Duration)
+public sealed record Hero1001Skill1Config(float BonusAttackPercent, float Cooldown = 12, float Interval = 1, float Duration = 4)
     : SkillData(Duration, BonusAttackPercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero1001Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few / 4));
+}
 
 /// <summary>His cloud stays over the target and rains.</summary>
 public sealed class Hero1001Skill1 : ActiveSkill<Hero1001Skill1Config>
@@ -29,8 +32,11 @@ public sealed class Hero1001Skill1 : ActiveSkill<Hero1001Skill1Config>
     }
 }
 
-public sealed record Hero1001Skill2Config(float BonusAttackPercent, int NumberAttackTrigger)
-    : SkillData(NumberAttackTrigger, BonusAttackPercent);
+public sealed record Hero1001Skill2Config(float BonusAttackPercent, int NumberAttackTrigger = 4)
+    : SkillData(NumberAttackTrigger, BonusAttackPercent)
+{
+    public override Hero1001Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(NumberAttackTrigger)));
+}
 
 /// <summary>Every few attacks something larger flies out of his umbrella.</summary>
 public sealed class Hero1001Skill2 : CountedSkill<Hero1001Skill2Config>

@@ -6,9 +6,12 @@ namespace Emberhold.Units.Heroes;
 
 // Urchin, Hedgehog Hussar: charges in, and hurts whoever hits her.
 
-public sealed record Hero1002Skill1Config(float Cooldown, float Duration, float CounterDamagePercent)
+public sealed record Hero1002Skill1Config(float CounterDamagePercent, float Cooldown = 12, float Duration = 6)
     : SkillData(Duration, CounterDamagePercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero1002Skill1Config At(SkillWorth w) => new(Tidy(50 + 10 * w.Level));
+}
 
 /// <summary>Gives part of every hit back to whoever dealt it: all spines out.</summary>
 public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
@@ -46,9 +49,12 @@ public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
     }
 }
 
-public sealed record Hero1002Skill2Config(float Cooldown, float StunDuration, float BonusAttackPercent)
+public sealed record Hero1002Skill2Config(float BonusAttackPercent, float Cooldown = 12, float StunDuration = 1.5f)
     : SkillData(StunDuration, BonusAttackPercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero1002Skill2Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(Cooldown) - StunDuration * Stunning)));
+}
 
 /// <summary>Charges through the target, takes it along and stuns it.</summary>
 public class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>

@@ -6,7 +6,12 @@ namespace Emberhold.Units.Heroes;
 
 // Brine, Otter Buccaneer: shoots at crowds.
 
-public sealed record Hero1003Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData(BonusAttackPercent), IHasCooldown;
+public sealed record Hero1003Skill1Config(float BonusAttackPercent, float Cooldown = 8)
+    : SkillData(BonusAttackPercent),
+        IHasCooldown
+{
+    public override Hero1003Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
+}
 
 /// <summary>Shoots one ball that bursts.</summary>
 public sealed class Hero1003Skill1 : ActiveSkill<Hero1003Skill1Config>
@@ -18,9 +23,15 @@ public sealed class Hero1003Skill1 : ActiveSkill<Hero1003Skill1Config>
     }
 }
 
-public sealed record Hero1003Skill2Config(float Cooldown, float BonusAttackPercent, int SkillAngle, int NumberBullet)
-    : SkillData(BonusAttackPercent),
-        IHasCooldown;
+public sealed record Hero1003Skill2Config(
+    float BonusAttackPercent,
+    float Cooldown = 15,
+    int SkillAngle = 60,
+    int NumberBullet = 5
+) : SkillData(BonusAttackPercent), IHasCooldown
+{
+    public override Hero1003Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Many));
+}
 
 /// <summary>Shoots a fan of balls. Each bursts at the first foe in its way, or where its flight ends.</summary>
 public sealed class Hero1003Skill2 : ActiveSkill<Hero1003Skill2Config>

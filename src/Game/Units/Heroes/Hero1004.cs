@@ -5,9 +5,15 @@ namespace Emberhold.Units.Heroes;
 
 // Oolan, Tea Monk: heals with every blow, and keeps magic off the weakest.
 
-public sealed record Hero1004Skill1Config(float Cooldown, float BonusMagicResistant, int NumberTarget, float Duration)
-    : SkillData(BonusMagicResistant, Duration),
-        IHasCooldown;
+public sealed record Hero1004Skill1Config(
+    float BonusMagicResistant,
+    float Cooldown = 10,
+    int NumberTarget = 2,
+    float Duration = 6
+) : SkillData(BonusMagicResistant, Duration), IHasCooldown
+{
+    public override Hero1004Skill1Config At(SkillWorth w) => new(Tidy(w.FlatArmor(60)));
+}
 
 /// <summary>Raises the Resistance of those who have the least. It's the tea.</summary>
 public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
@@ -24,7 +30,10 @@ public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
     }
 }
 
-public sealed record Hero1004Skill2Config(float BonusHealPercent, int NumberTarget) : SkillData(BonusHealPercent);
+public sealed record Hero1004Skill2Config(float BonusHealPercent, int NumberTarget = 2) : SkillData(BonusHealPercent)
+{
+    public override Hero1004Skill2Config At(SkillWorth w) => new(Tidy(60 * w.Share));
+}
 
 /// <summary>Heals the most hurt heroes with every hit, a sip at a time.</summary>
 public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>

@@ -6,9 +6,12 @@ namespace Emberhold.Units.Heroes;
 
 // Brunna, Everybody's Aunt: stuns the foes around her and shields the strongest.
 
-public sealed record Hero1006Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration)
+public sealed record Hero1006Skill1Config(float BonusAttackPercent, float Cooldown = 15, float StunDuration = 1)
     : SkillData(BonusAttackPercent, StunDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero1006Skill1Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - StunningAll) * Many));
+}
 
 /// <summary>Hits and stuns everybody around: her log comes down, and they sit down with it.</summary>
 public sealed class Hero1006Skill1 : NearSkill<Hero1006Skill1Config>
@@ -28,9 +31,12 @@ public sealed class Hero1006Skill1 : NearSkill<Hero1006Skill1Config>
     }
 }
 
-public sealed record Hero1006Skill2Config(float Cooldown, float ShieldValuePercent, float ShieldDuration)
+public sealed record Hero1006Skill2Config(float ShieldValuePercent, float Cooldown = 12, float ShieldDuration = 6)
     : SkillData(ShieldValuePercent, ShieldDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero1006Skill2Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.8f)));
+}
 
 /// <summary>Shields herself and the strongest other hero. It is a warm coat.</summary>
 public sealed class Hero1006Skill2 : ActiveSkill<Hero1006Skill2Config>

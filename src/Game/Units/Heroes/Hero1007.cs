@@ -7,9 +7,12 @@ namespace Emberhold.Units.Heroes;
 
 // Petunio, Balcony Wizard: stuns from afar, and roots.
 
-public sealed record Hero1007Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration)
+public sealed record Hero1007Skill1Config(float BonusAttackPercent, float Cooldown = 12, float StunDuration = 1)
     : SkillData(BonusAttackPercent, StunDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero1007Skill1Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - 1.5f * Stunning) * Few));
+}
 
 /// <summary>Hits and stuns the target and its neighbours a moment later: a flower pot takes its time.</summary>
 public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
@@ -33,8 +36,11 @@ public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
     }
 }
 
-public sealed record Hero1007Skill2Config(float RootChance, float TakenDamageModified, float Duration)
-    : SkillData(TakenDamageModified);
+public sealed record Hero1007Skill2Config(float TakenDamageModified, float RootChance = 20, float Duration = 2)
+    : SkillData(TakenDamageModified)
+{
+    public override Hero1007Skill2Config At(SkillWorth w) => new(Tidy(60 * w.Share));
+}
 
 /// <summary>Now and then roots whom he hits, who then takes more harm.</summary>
 public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>

@@ -7,7 +7,12 @@ namespace Emberhold.Units.Heroes;
 
 // Savonna, Bathhouse Keeper: heals, washes off what weakens, and leaves foes a slippery floor.
 
-public sealed record Hero1008Skill1Config(float Cooldown, float HealValue, int NumberTarget) : SkillData(HealValue), IHasCooldown;
+public sealed record Hero1008Skill1Config(float HealValue, float Cooldown = 12, int NumberTarget = 2)
+    : SkillData(HealValue),
+        IHasCooldown
+{
+    public override Hero1008Skill1Config At(SkillWorth w) => new(Tidy(w.Flat(w.Hit(Cooldown) * 0.5f)));
+}
 
 /// <summary>Heals the most hurt heroes and washes off what weakens them.</summary>
 public sealed class Hero1008Skill1 : ActiveSkill<Hero1008Skill1Config>
@@ -23,12 +28,15 @@ public sealed class Hero1008Skill1 : ActiveSkill<Hero1008Skill1Config>
 }
 
 public sealed record Hero1008Skill2Config(
-    float Cooldown,
     float DamageValuePerSecond,
-    float DamageInterval,
-    float SlowValue,
-    float Duration
-) : SkillData(Duration, DamageValuePerSecond, SlowValue), IHasCooldown;
+    float Cooldown = 12,
+    float DamageInterval = 1,
+    float SlowValue = 30,
+    float Duration = 4
+) : SkillData(Duration, DamageValuePerSecond, SlowValue), IHasCooldown
+{
+    public override Hero1008Skill2Config At(SkillWorth w) => new(Tidy(w.Flat(w.Hit(Cooldown) * Many / 4)));
+}
 
 /// <summary>Puts a slippery floor under the target: foes on it are slow and lose health.</summary>
 public sealed class Hero1008Skill2 : ActiveSkill<Hero1008Skill2Config>

@@ -7,7 +7,12 @@ namespace Emberhold.Units.Heroes;
 
 // Joss, Knight of the Tablecloth: whirls among the foes around him.
 
-public sealed record Hero1009Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData(BonusAttackPercent), IHasCooldown;
+public sealed record Hero1009Skill1Config(float BonusAttackPercent, float Cooldown = 8)
+    : SkillData(BonusAttackPercent),
+        IHasCooldown
+{
+    public override Hero1009Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
+}
 
 /// <summary>Hits all foes around him with a whirl.</summary>
 public sealed class Hero1009Skill1 : ActiveSkill<Hero1009Skill1Config>
@@ -25,9 +30,12 @@ public sealed class Hero1009Skill1 : ActiveSkill<Hero1009Skill1Config>
     }
 }
 
-public sealed record Hero1009Skill2Config(float Cooldown, float BonusAttackPercent, float BleedDuration)
+public sealed record Hero1009Skill2Config(float BonusAttackPercent, float Cooldown = 12, float BleedDuration = 3)
     : SkillData(BonusAttackPercent, BleedDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero1009Skill2Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - BleedDuration * Bleeding) * Few));
+}
 
 /// <summary>Hits all foes around him with a bigger whirl, and makes them bleed.</summary>
 public sealed class Hero1009Skill2 : ActiveSkill<Hero1009Skill2Config>

@@ -5,9 +5,12 @@ namespace Emberhold.Units.Heroes;
 
 // Linnet, Bard of Small Victories: heals the hurt and makes the strong stronger.
 
-public sealed record Hero1010Skill1Config(float Cooldown, float BonusAttackBuffPercent, int NumberTarget)
+public sealed record Hero1010Skill1Config(float BonusAttackBuffPercent, float Cooldown = 8, int NumberTarget = 3)
     : SkillData(BonusAttackBuffPercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero1010Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.6f));
+}
 
 /// <summary>Heals the most hurt heroes with a verse.</summary>
 public sealed class Hero1010Skill1 : ActiveSkill<Hero1010Skill1Config>
@@ -19,9 +22,15 @@ public sealed class Hero1010Skill1 : ActiveSkill<Hero1010Skill1Config>
     }
 }
 
-public sealed record Hero1010Skill2Config(float Cooldown, float BonusAttackBuffPercent, float Duration, int NumberTarget)
-    : SkillData(BonusAttackBuffPercent, Duration),
-        IHasCooldown;
+public sealed record Hero1010Skill2Config(
+    float BonusAttackBuffPercent,
+    float Cooldown = 12,
+    float Duration = 6,
+    int NumberTarget = 2
+) : SkillData(BonusAttackBuffPercent, Duration), IHasCooldown
+{
+    public override Hero1010Skill2Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) * 0.65f));
+}
 
 /// <summary>Raises the Damage of the strongest heroes with a march.</summary>
 public sealed class Hero1010Skill2 : ActiveSkill<Hero1010Skill2Config>

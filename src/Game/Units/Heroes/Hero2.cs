@@ -6,9 +6,12 @@ namespace Emberhold.Units.Heroes;
 
 // Dobb, Kitchen Guard: stuns one foe at a time.
 
-public sealed record Hero2Skill1Config(float Cooldown, float BonusAttackPercent, float StunDuration)
+public sealed record Hero2Skill1Config(float BonusAttackPercent, float Cooldown = 10, float StunDuration = 1.5f)
     : SkillData(BonusAttackPercent, StunDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero2Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) - StunDuration * Stunning));
+}
 
 /// <summary>Hits the target and stuns it: a mallet leaves them dizzy.</summary>
 public sealed class Hero2Skill1 : ActiveSkill<Hero2Skill1Config>

@@ -9,12 +9,15 @@ namespace Emberhold.Units.Heroes;
 // Brekka, Dart-Frog Scout: poison, traps, and more damage when she is cornered.
 
 public sealed record Hero2001Skill1Config(
-    float Cooldown,
     float BonusAttackSpeedPercent,
-    float BonusAttackSpeedDuration,
-    float PoisonChance,
-    float PoisonDuration
-) : SkillData(BonusAttackSpeedPercent, BonusAttackSpeedDuration, PoisonChance, PoisonDuration), IHasCooldown;
+    float Cooldown = 10,
+    float BonusAttackSpeedDuration = 5,
+    float PoisonChance = 30,
+    float PoisonDuration = 4
+) : SkillData(BonusAttackSpeedPercent, BonusAttackSpeedDuration, PoisonChance, PoisonDuration), IHasCooldown
+{
+    public override Hero2001Skill1Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, BonusAttackSpeedDuration) * 0.7f));
+}
 
 /// <summary>Shoots faster for a while, and some of the darts are poisoned. They are from the other pocket.</summary>
 public sealed class Hero2001Skill1 : ActiveSkill<Hero2001Skill1Config>
@@ -57,12 +60,15 @@ public sealed class Hero2001Skill1 : ActiveSkill<Hero2001Skill1Config>
 }
 
 public sealed record Hero2001Skill2Config(
-    float Cooldown,
-    int TrapNumberLimit,
     float AdditionalDamagePercent,
-    float Duration,
-    float TimeExpired
-) : SkillData(Duration, AdditionalDamagePercent, TrapNumberLimit + 1), IHasCooldown;
+    float Cooldown = 8,
+    int TrapNumberLimit = 2,
+    float Duration = 1.5f,
+    float TimeExpired = 20
+) : SkillData(Duration, AdditionalDamagePercent, TrapNumberLimit + 1), IHasCooldown
+{
+    public override Hero2001Skill2Config At(SkillWorth w) => new(Tidy(90 * w.Share));
+}
 
 /// <summary>Lays traps that stun and weaken whoever steps on them. Nobody looks twice at a lily pad.</summary>
 public sealed class Hero2001Skill2 : ReflexSkill<Hero2001Skill2Config>
@@ -110,8 +116,11 @@ public sealed class Hero2001Skill2 : ReflexSkill<Hero2001Skill2Config>
     }
 }
 
-public sealed record Hero2001Skill3Config(float HpPercentBelow, float BonusAttackValue)
-    : SkillData(HpPercentBelow, BonusAttackValue);
+public sealed record Hero2001Skill3Config(float BonusAttackValue, float HpPercentBelow = 40)
+    : SkillData(HpPercentBelow, BonusAttackValue)
+{
+    public override Hero2001Skill3Config At(SkillWorth w) => new(Tidy(w.Flat(100 * w.Share)));
+}
 
 /// <summary>Hits harder while she has little health. The brighter the frog, the worse the day of whoever corners it.</summary>
 public sealed class Hero2001Skill3 : PassiveSkill<Hero2001Skill3Config>

@@ -6,8 +6,11 @@ namespace Emberhold.Units.Heroes;
 
 // Tumbo, Champion of Tuesdays: a tank who heals by the foes who fall around him.
 
-public sealed record Hero2002Skill1Config(float SkillActiveRange, float HealValue, float ExtendHealBaseArmor)
-    : SkillData(HealValue, ExtendHealBaseArmor);
+public sealed record Hero2002Skill1Config(float HealValue, float ExtendHealBaseArmor, float SkillActiveRange = 4)
+    : SkillData(HealValue, ExtendHealBaseArmor)
+{
+    public override Hero2002Skill1Config At(SkillWorth w) => new(Tidy(w.Flat(300 * w.Share)), Tidy(w.OfArmor(300 * w.Share)));
+}
 
 /// <summary>Heals when a foe falls near him. He lives on applause.</summary>
 public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
@@ -25,12 +28,16 @@ public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
 }
 
 public sealed record Hero2002Skill2Config(
-    float Cooldown,
     float ReduceTakenDamageValue,
     float AdditionalDamageValue,
     float AdditionalDamageBaseHp,
-    float Duration
-) : SkillData(ReduceTakenDamageValue, AdditionalDamageValue, AdditionalDamageBaseHp), IHasCooldown;
+    float Cooldown = 12,
+    float Duration = 6
+) : SkillData(ReduceTakenDamageValue, AdditionalDamageValue, AdditionalDamageBaseHp), IHasCooldown
+{
+    public override Hero2002Skill2Config At(SkillWorth w) =>
+        new(Tidy(100 * w.Share), Tidy(w.Flat(100 * w.Share)), Tidy(w.OfHealth(100 * w.Share)));
+}
 
 /// <summary>Takes less harm for a while, and his blows gain by his Health: he flexes.</summary>
 public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
@@ -65,6 +72,8 @@ public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
 
 public sealed record Hero2002Skill3Config(float BonusArmorValue) : SkillData(BonusArmorValue), IHasInstantBuff
 {
+    public override Hero2002Skill3Config At(SkillWorth w) => new(Tidy(w.FlatArmor(150 * w.Share)));
+
     public IReadOnlyList<(float, StatType, StatModifyType)> GetBuffData() =>
         [(BonusArmorValue, StatType.Armor, StatModifyType.TotalBonus)];
 }

@@ -7,11 +7,14 @@ namespace Emberhold.Units.Heroes;
 // Zizz, Static Witch: chain lightning, faster with every foe beaten.
 
 public sealed record Hero2003Skill1Config(
-    float Cooldown,
     float BonusAttackPercent,
-    int BounceLimit,
-    float DecreaseAttackPerBounce
-) : SkillData(BonusAttackPercent, DecreaseAttackPerBounce, BounceLimit), IHasCooldown;
+    float DecreaseAttackPerBounce,
+    float Cooldown = 10,
+    int BounceLimit = 4
+) : SkillData(BonusAttackPercent, DecreaseAttackPerBounce, BounceLimit), IHasCooldown
+{
+    public override Hero2003Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few), Tidy(w.Hit(Cooldown) * 0.075f));
+}
 
 /// <summary>Lightning jumps from foe to foe, each time a little weaker.</summary>
 public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
@@ -40,8 +43,11 @@ public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
     }
 }
 
-public sealed record Hero2003Skill2Config(float SkillChance, float BonusAttackPercent)
-    : SkillData(SkillChance, BonusAttackPercent);
+public sealed record Hero2003Skill2Config(float BonusAttackPercent, float SkillChance = 25)
+    : SkillData(SkillChance, BonusAttackPercent)
+{
+    public override Hero2003Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(4)));
+}
 
 /// <summary>Now and then a shot is a stronger one. Some of his sparks are bigger than he meant them to be.</summary>
 public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
@@ -55,8 +61,11 @@ public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
     }
 }
 
-public sealed record Hero2003Skill3Config(float BonusAttackSpeed, int StackLimit, float Duration)
-    : SkillData(BonusAttackSpeed, Duration, StackLimit, Duration);
+public sealed record Hero2003Skill3Config(float BonusAttackSpeed, int StackLimit = 4, float Duration = 6)
+    : SkillData(BonusAttackSpeed, Duration, StackLimit, Duration)
+{
+    public override Hero2003Skill3Config At(SkillWorth w) => new(Tidy(25 * w.Share));
+}
 
 /// <summary>Gets faster with each foe he beats, a little charged by every one.</summary>
 public sealed class Hero2003Skill3 : PassiveSkill<Hero2003Skill3Config>

@@ -8,12 +8,16 @@ namespace Emberhold.Units.Heroes;
 // Levra, Moon-Rabbit Priestess: heals and shields the team, and hits with her Resistance.
 
 public sealed record Hero2004Skill1Config(
-    float Cooldown,
     float BonusAttackPercent,
-    float SlowPercent,
-    float SlowDuration,
-    float HealValuePerTarget
-) : SkillData(BonusAttackPercent, SlowPercent, SlowDuration, HealValuePerTarget), IHasCooldown;
+    float HealValuePerTarget,
+    float Cooldown = 12,
+    float SlowPercent = 20,
+    float SlowDuration = 3
+) : SkillData(BonusAttackPercent, SlowPercent, SlowDuration, HealValuePerTarget), IHasCooldown
+{
+    public override Hero2004Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.OfResistance((w.Hit(Cooldown) - 60) * Many)), Tidy(w.Flat(w.Hit(Cooldown) * 0.1f)));
+}
 
 /// <summary>Hits and slows foes around the target, and heals the heroes for each of them. It's the moon.</summary>
 public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
@@ -41,13 +45,17 @@ public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
 }
 
 public sealed record Hero2004Skill2Config(
-    float Cooldown,
-    int NumberTarget,
     float ShieldPercentMaxHp,
     float BonusAtkPercent,
-    float SkillAllyRadius,
-    float Duration
-) : SkillData(ShieldPercentMaxHp, BonusAtkPercent), IHasCooldown;
+    float Cooldown = 15,
+    int NumberTarget = 5,
+    float SkillAllyRadius = 6,
+    float Duration = 6
+) : SkillData(ShieldPercentMaxHp, BonusAtkPercent), IHasCooldown
+{
+    public override Hero2004Skill2Config At(SkillWorth w) =>
+        new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.25f)), Tidy(w.BoostAll(Cooldown, Duration) * 0.5f));
+}
 
 /// <summary>Shields and strengthens everybody near her. It's the rice cakes.</summary>
 public sealed class Hero2004Skill2 : ActiveSkill<Hero2004Skill2Config>
@@ -62,8 +70,11 @@ public sealed class Hero2004Skill2 : ActiveSkill<Hero2004Skill2Config>
     }
 }
 
-public sealed record Hero2004Skill3Config(int NumberTarget, float HealBaseValue, float HealPercentMagicResistant)
-    : SkillData(HealBaseValue, HealPercentMagicResistant);
+public sealed record Hero2004Skill3Config(float HealBaseValue, float HealPercentMagicResistant, int NumberTarget = 1)
+    : SkillData(HealBaseValue, HealPercentMagicResistant)
+{
+    public override Hero2004Skill3Config At(SkillWorth w) => new(Tidy(w.Flat(60 * w.Share)), Tidy(w.OfResistance(60 * w.Share)));
+}
 
 /// <summary>Heals the most hurt heroes with each of her attacks.</summary>
 public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>

@@ -8,12 +8,15 @@ namespace Emberhold.Units.Heroes;
 // Arpell, Harp Archer: fans of arrows, and one against armour.
 
 public sealed record Hero2005Skill1Config(
-    float Cooldown,
     float BonusAttackPercent,
-    int NumberArrow,
-    float SkillAngle,
-    float SkillRange
-) : SkillData(BonusAttackPercent), IHasCooldown;
+    float Cooldown = 10,
+    int NumberArrow = 5,
+    float SkillAngle = 50,
+    float SkillRange = 8
+) : SkillData(BonusAttackPercent), IHasCooldown
+{
+    public override Hero2005Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Many));
+}
 
 /// <summary>Shoots a fan of arrows: all strings at once.</summary>
 public sealed class Hero2005Skill1 : ActiveSkill<Hero2005Skill1Config>
@@ -36,8 +39,11 @@ public sealed class Hero2005Skill1 : ActiveSkill<Hero2005Skill1Config>
     }
 }
 
-public sealed record Hero2005Skill2Config(int NumberAttackTrigger, float BonusAttackPercent)
-    : SkillData(NumberAttackTrigger, BonusAttackPercent);
+public sealed record Hero2005Skill2Config(float BonusAttackPercent, int NumberAttackTrigger = 4)
+    : SkillData(NumberAttackTrigger, BonusAttackPercent)
+{
+    public override Hero2005Skill2Config At(SkillWorth w) => new(Tidy(w.OfTheirArmor(400 * w.Share)));
+}
 
 /// <summary>Every few shots at the same target one turns its Armour against it. She has found the right note.</summary>
 public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
@@ -87,8 +93,11 @@ public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
     }
 }
 
-public sealed record Hero2005Skill3Config(float BonusAttackPercent, int StackLimit, float Duration)
-    : SkillData(BonusAttackPercent, Duration, StackLimit, Duration);
+public sealed record Hero2005Skill3Config(float BonusAttackPercent, int StackLimit = 4, float Duration = 6)
+    : SkillData(BonusAttackPercent, Duration, StackLimit, Duration)
+{
+    public override Hero2005Skill3Config At(SkillWorth w) => new(Tidy(25 * w.Share));
+}
 
 /// <summary>Hits harder for a while after each foe she beats, one laurel for each.</summary>
 public sealed class Hero2005Skill3 : PassiveSkill<Hero2005Skill3Config>

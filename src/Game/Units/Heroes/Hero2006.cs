@@ -8,12 +8,16 @@ namespace Emberhold.Units.Heroes;
 // Castella, The Walking Keep: hits with her Armour, and lends it to the team.
 
 public sealed record Hero2006Skill1Config(
-    float Cooldown,
     float BonusAttackPercent,
     float BonusArmorValue,
     float BonusResistantValue,
-    float Duration
-) : SkillData(BonusAttackPercent, BonusArmorValue, Duration), IHasCooldown;
+    float Cooldown = 12,
+    float Duration = 6
+) : SkillData(BonusAttackPercent, BonusArmorValue, Duration), IHasCooldown
+{
+    public override Hero2006Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.OfArmor(w.Hit(Cooldown) * 0.2f)), Tidy(w.FlatArmor(100 * w.Share)), Tidy(w.FlatArmor(100 * w.Share)));
+}
 
 /// <summary>Hits everybody around her, and gives the heroes Armour and Resistance. Her wall comes down there and stands up here.</summary>
 public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
@@ -38,8 +42,12 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
     }
 }
 
-public sealed record Hero2006Skill2Config(int NumberStackTrigger, int StackDuration, float BonusAttackPercent)
-    : SkillData(StackDuration, NumberStackTrigger, BonusAttackPercent);
+public sealed record Hero2006Skill2Config(float BonusAttackPercent, int NumberStackTrigger = 4, int StackDuration = 5)
+    : SkillData(StackDuration, NumberStackTrigger, BonusAttackPercent)
+{
+    // A share of the thin walls that foes are born with.
+    public override Hero2006Skill2Config At(SkillWorth w) => new(Tidy(100 * w.Flat(400 * w.Share) / 8));
+}
 
 /// <summary>Each melee blow leaves a crack; enough of them, and the target's own Resistance breaks over it.</summary>
 public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
@@ -62,8 +70,11 @@ public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
     }
 }
 
-public sealed record Hero2006Skill3Config(float HpPercentTrigger, float BonusAttackSpeedPercent, float BonusLifeStealPercent)
-    : SkillData(HpPercentTrigger, BonusAttackSpeedPercent, BonusLifeStealPercent);
+public sealed record Hero2006Skill3Config(float BonusAttackSpeedPercent, float BonusLifeStealPercent, float HpPercentTrigger = 50)
+    : SkillData(HpPercentTrigger, BonusAttackSpeedPercent, BonusLifeStealPercent)
+{
+    public override Hero2006Skill3Config At(SkillWorth w) => new(Tidy(100 * w.Share), Tidy(50 * w.Share));
+}
 
 /// <summary>Strikes faster and heals by it while she has little health.</summary>
 public sealed class Hero2006Skill3 : PassiveSkill<Hero2006Skill3Config>

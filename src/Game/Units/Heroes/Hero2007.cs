@@ -7,9 +7,13 @@ namespace Emberhold.Units.Heroes;
 
 // Gavella, Judge of Small Claims: burns, silences, and in the end beats a foe at once.
 
-public sealed record Hero2007Skill1Config(float Cooldown, float BonusAttackPercent, float BurnDuration)
+public sealed record Hero2007Skill1Config(float BonusAttackPercent, float Cooldown = 10, float BurnDuration = 3)
     : SkillData(BonusAttackPercent, BurnDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero2007Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.OfResistance((w.Hit(Cooldown) - BurnDuration * Burning) * Few)));
+}
 
 /// <summary>Hits and burns the target and its neighbours: her gavel comes down.</summary>
 public sealed class Hero2007Skill1 : ActiveSkill<Hero2007Skill1Config>
@@ -28,11 +32,14 @@ public sealed class Hero2007Skill1 : ActiveSkill<Hero2007Skill1Config>
 }
 
 public sealed record Hero2007Skill2Config(
-    float Cooldown,
     float BonusAttackValue,
-    float BonusEnemyResistantPercent,
-    float SilentDuration
-) : SkillData(BonusAttackValue, BonusEnemyResistantPercent, SilentDuration), IHasCooldown;
+    float Cooldown = 15,
+    float BonusEnemyResistantPercent = 300,
+    float SilentDuration = 1
+) : SkillData(BonusAttackValue, BonusEnemyResistantPercent, SilentDuration), IHasCooldown
+{
+    public override Hero2007Skill2Config At(SkillWorth w) => new(Tidy(w.Flat((w.Hit(Cooldown) - 180) * Many)));
+}
 
 /// <summary>Hits and silences foes around her, the harder the more Resistance they have. The more they object, the more it hurts.</summary>
 public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
@@ -55,12 +62,15 @@ public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
 }
 
 public sealed record Hero2007Skill3Config(
-    float TriggerChance,
-    int NumberTriggerAntiHeal,
-    int NumberTriggerExecute,
     float BonusAttackOnBoss,
-    float StackDuration
-) : SkillData(TriggerChance, StackDuration, BonusAttackOnBoss);
+    float TriggerChance = 25,
+    int NumberTriggerAntiHeal = 3,
+    int NumberTriggerExecute = 6,
+    float StackDuration = 10
+) : SkillData(TriggerChance, StackDuration, BonusAttackOnBoss)
+{
+    public override Hero2007Skill3Config At(SkillWorth w) => new(Tidy(2400 * w.Share));
+}
 
 /// <summary>Marks foes now and then. Some marks stop their healing, more beat them at once. First warning, second warning, case closed.</summary>
 public sealed class Hero2007Skill3 : PassiveSkill<Hero2007Skill3Config>

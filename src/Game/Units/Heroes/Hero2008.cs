@@ -8,12 +8,16 @@ namespace Emberhold.Units.Heroes;
 // Sorbie, Ice-Cream Alchemist: strengthens mages and freezes foes.
 
 public sealed record Hero2008Skill1Config(
-    float Cooldown,
-    int NumberTarget,
     float BonusAttackPercent,
     float HealValue,
-    float Duration
-) : SkillData(NumberTarget, BonusAttackPercent, HealValue, Duration), IHasCooldown;
+    float Cooldown = 12,
+    int NumberTarget = 2,
+    float Duration = 6
+) : SkillData(NumberTarget, BonusAttackPercent, HealValue, Duration), IHasCooldown
+{
+    public override Hero2008Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.Boost(Cooldown, Duration) * 0.45f), Tidy(w.Flat(w.Hit(Cooldown) * 0.05f)));
+}
 
 /// <summary>Strengthens and heals mages. Two scoops, it's science.</summary>
 public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
@@ -33,8 +37,11 @@ public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
     }
 }
 
-public sealed record Hero2008Skill2Config(int NumberAttackTrigger, float BonusAttackPercent, float FreezeDuration)
-    : SkillData(NumberAttackTrigger, BonusAttackPercent, FreezeDuration);
+public sealed record Hero2008Skill2Config(float BonusAttackPercent, int NumberAttackTrigger = 8, float FreezeDuration = 1)
+    : SkillData(NumberAttackTrigger, BonusAttackPercent, FreezeDuration)
+{
+    public override Hero2008Skill2Config At(SkillWorth w) => new(Tidy((w.Hit(NumberAttackTrigger) - Stunning) * Few));
+}
 
 /// <summary>Every few attacks a large scoop freezes the target and its neighbours.</summary>
 public sealed class Hero2008Skill2 : NthAttackSkill<Hero2008Skill2Config>
@@ -61,15 +68,18 @@ public sealed class Hero2008Skill2 : NthAttackSkill<Hero2008Skill2Config>
 }
 
 public sealed record Hero2008Skill3Config(
-    float Cooldown,
-    int NumberTarget,
     float ReduceMagicDamagePercent,
-    float ReduceMagicDamageDuration,
-    float ReduceAttackSpeedPercent,
-    float ReduceAttackSpeedDuration
+    float Cooldown = 12,
+    int NumberTarget = 2,
+    float ReduceMagicDamageDuration = 5,
+    float ReduceAttackSpeedPercent = 20,
+    float ReduceAttackSpeedDuration = 3
 )
     : SkillData(ReduceMagicDamageDuration, ReduceMagicDamagePercent, ReduceAttackSpeedPercent, ReduceAttackSpeedDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero2008Skill3Config At(SkillWorth w) => new(25 + 5 * w.Level);
+}
 
 /// <summary>Keeps magic off the most hurt heroes. Whoever hits them gets cold fingers, and is slower.</summary>
 public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>

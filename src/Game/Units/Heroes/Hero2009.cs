@@ -7,9 +7,16 @@ namespace Emberhold.Units.Heroes;
 
 // Maren, Anchor Thrower: roots foes, and hits harder the worse they feel.
 
-public sealed record Hero2009Skill1Config(float Cooldown, float BonusAttackValue, float BonusLosingHpPercent, float Duration)
-    : SkillData(BonusAttackValue, BonusLosingHpPercent, Duration),
-        IHasCooldown;
+public sealed record Hero2009Skill1Config(
+    float BonusAttackValue,
+    float BonusLosingHpPercent,
+    float Cooldown = 12,
+    float Duration = 1.5f
+) : SkillData(BonusAttackValue, BonusLosingHpPercent, Duration), IHasCooldown
+{
+    public override Hero2009Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.Flat((w.Hit(Cooldown) - Duration * Stunning) * Few)), Tidy(4 + w.Level));
+}
 
 /// <summary>Hits and roots foes around the target, the harder the more health they miss. Nobody sails away from an anchor.</summary>
 public sealed class Hero2009Skill1 : ActiveSkill<Hero2009Skill1Config>
@@ -31,11 +38,14 @@ public sealed class Hero2009Skill1 : ActiveSkill<Hero2009Skill1Config>
 }
 
 public sealed record Hero2009Skill2Config(
-    float Cooldown,
     float BonusAttackValue,
-    float BonusTargetAttackPercent,
-    float BleedDuration
-) : SkillData(Cooldown, BonusAttackValue, BonusTargetAttackPercent, BleedDuration), IHasCooldown;
+    float Cooldown = 8,
+    float BonusTargetAttackPercent = 40,
+    float BleedDuration = 3
+) : SkillData(Cooldown, BonusAttackValue, BonusTargetAttackPercent, BleedDuration), IHasCooldown
+{
+    public override Hero2009Skill2Config At(SkillWorth w) => new(Tidy(w.Flat(w.Hit(Cooldown) * 0.6f)));
+}
 
 /// <summary>Hits the target with part of its own Damage, and makes it bleed.</summary>
 public sealed class Hero2009Skill2 : ActiveSkill<Hero2009Skill2Config>
@@ -58,6 +68,8 @@ public sealed class Hero2009Skill2 : ActiveSkill<Hero2009Skill2Config>
 
 public sealed record Hero2009Skill3Config(float BonusCritChance) : SkillData(BonusCritChance), IHasInstantBuff
 {
+    public override Hero2009Skill3Config At(SkillWorth w) => new(Tidy(100 * w.Share));
+
     public IReadOnlyList<(float, StatType, StatModifyType)> GetBuffData() =>
         [(BonusCritChance, StatType.CritChance, StatModifyType.TotalBonus)];
 }

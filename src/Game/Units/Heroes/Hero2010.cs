@@ -7,9 +7,16 @@ namespace Emberhold.Units.Heroes;
 
 // Postilla, Express Courier: dashes through foes, and turns their own defence against them.
 
-public sealed record Hero2010Skill1Config(float Cooldown, float BonusAttackValue, float BonusAttackPercent, float SkillRange)
-    : SkillData(BonusAttackValue, BonusAttackPercent),
-        IHasCooldown;
+public sealed record Hero2010Skill1Config(
+    float BonusAttackValue,
+    float BonusAttackPercent,
+    float Cooldown = 8,
+    float SkillRange = 5
+) : SkillData(BonusAttackValue, BonusAttackPercent), IHasCooldown
+{
+    public override Hero2010Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.Flat(w.Hit(Cooldown) * 0.25f)), Tidy(w.Hit(Cooldown) * 0.25f));
+}
 
 /// <summary>Dashes through foes and hits each. It is the shortest way to the next address.</summary>
 public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
@@ -50,8 +57,11 @@ public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
     }
 }
 
-public sealed record Hero2010Skill2Config(float SkillChance, float BonusAttackValue, float BonusAttackPercent)
-    : SkillData(100 * SkillChance, BonusAttackValue, BonusAttackPercent);
+public sealed record Hero2010Skill2Config(float BonusAttackValue, float SkillChance = 0.25f, float BonusAttackPercent = 200)
+    : SkillData(100 * SkillChance, BonusAttackValue, BonusAttackPercent)
+{
+    public override Hero2010Skill2Config At(SkillWorth w) => new(Tidy(w.Flat(w.Hit(4) * Few)));
+}
 
 /// <summary>Now and then a blow hits all around her, with part of their own Resistance. The parcel said which side was up.</summary>
 public sealed class Hero2010Skill2 : AttackSkill<Hero2010Skill2Config>
@@ -74,8 +84,11 @@ public sealed class Hero2010Skill2 : AttackSkill<Hero2010Skill2Config>
     }
 }
 
-public sealed record Hero2010Skill3Config(float SkillChance, float BonusAttackValue, float BonusAttackPercent)
-    : SkillData(100 * SkillChance, BonusAttackValue, BonusAttackPercent);
+public sealed record Hero2010Skill3Config(float BonusAttackValue, float SkillChance = 0.25f, float BonusAttackPercent = 300)
+    : SkillData(100 * SkillChance, BonusAttackValue, BonusAttackPercent)
+{
+    public override Hero2010Skill3Config At(SkillWorth w) => new(Tidy(w.Flat(w.Hit(4) * 0.8f)));
+}
 
 /// <summary>Now and then a shot hits with part of the target's own Armour. Undeliverable.</summary>
 public sealed class Hero2010Skill3 : AttackSkill<Hero2010Skill3Config>

@@ -7,20 +7,22 @@ namespace Emberhold.Units.Heroes;
 // Origo, Paper Folder: folds paper tigers that fight for him.
 
 public sealed record Hero2011Skill1Config(
-    float Cooldown,
     float StatPercent,
     int Limit,
-    float AttackMeleeRange,
-    float AttackRange,
-    float CritChance,
-    float CritDamage,
-    float LifeSteal,
-    float AttackSpeed,
-    float MoveSpeed,
-    float HpRegen,
-    float TimeRespawn
+    float Cooldown = 12,
+    float AttackMeleeRange = 4,
+    float AttackRange = 0,
+    float CritChance = 5,
+    float CritDamage = 50,
+    float LifeSteal = 0,
+    float AttackSpeed = 1,
+    float MoveSpeed = 3.5f,
+    float HpRegen = 0,
+    float TimeRespawn = 0
 ) : SkillData(StatPercent, Limit), IHasCooldown
 {
+    public override Hero2011Skill1Config At(SkillWorth w) => new(20 + 4 * w.Level, w.Count(1, 2));
+
     /// <summary>What the summoned folding is like: a share of the hero's own strength, the rest as the row says.</summary>
     public HeroBaseStats GetPetStatInfo(CharacterModel hero) =>
         Summons.ShareOf(hero, StatPercent) with
@@ -54,9 +56,13 @@ public sealed class Hero2011Skill1 : ActiveSkill<Hero2011Skill1Config>
     }
 }
 
-public sealed record Hero2011Skill2Config(float Cooldown, float BonusAtkValue, float BonusAspPercent, float Duration)
+public sealed record Hero2011Skill2Config(float BonusAtkValue, float BonusAspPercent, float Cooldown = 12, float Duration = 6)
     : SkillData(BonusAtkValue, BonusAspPercent, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero2011Skill2Config At(SkillWorth w) =>
+        new(Tidy(w.Flat(50 * w.Share)), Tidy(w.Boost(Cooldown, Duration) * 0.5f));
+}
 
 /// <summary>Makes his tigers stronger and faster for a while. Sharper creases, sharper claws.</summary>
 public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
@@ -76,8 +82,11 @@ public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
     }
 }
 
-public sealed record Hero2011Skill3Config(float MarkChance, float MarkDuration, float RestoreMaxHpPercent)
-    : SkillData(MarkChance, MarkDuration, RestoreMaxHpPercent);
+public sealed record Hero2011Skill3Config(float RestoreMaxHpPercent, float MarkChance = 25, float MarkDuration = 5)
+    : SkillData(MarkChance, MarkDuration, RestoreMaxHpPercent)
+{
+    public override Hero2011Skill3Config At(SkillWorth w) => new(Tidy(w.OfHealth(150 * w.Share)));
+}
 
 /// <summary>Marks foes now and then, and tigers heal when they hit them. He draws a fish on somebody; tigers like fish.</summary>
 public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>

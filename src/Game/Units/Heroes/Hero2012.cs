@@ -6,9 +6,12 @@ namespace Emberhold.Units.Heroes;
 
 // Tamba, Drum Major: makes the whole team faster.
 
-public sealed record Hero2012Skill1Config(float Cooldown, float BonusAspCritDamagePercent, float Duration)
+public sealed record Hero2012Skill1Config(float BonusAspCritDamagePercent, float Cooldown = 12, float Duration = 6)
     : SkillData(BonusAspCritDamagePercent, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero2012Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration)));
+}
 
 /// <summary>Gives Fighters more speed and critical hits: a march for everybody who fights hand to hand.</summary>
 public sealed class Hero2012Skill1 : ActiveSkill<Hero2012Skill1Config>
@@ -25,8 +28,11 @@ public sealed class Hero2012Skill1 : ActiveSkill<Hero2012Skill1Config>
     }
 }
 
-public sealed record Hero2012Skill2Config(float BonusSpeedPercent, float BonusCooldownReductionPercent)
-    : SkillData(BonusSpeedPercent, BonusCooldownReductionPercent);
+public sealed record Hero2012Skill2Config(float BonusCooldownReductionPercent, float BonusSpeedPercent = 10)
+    : SkillData(BonusSpeedPercent, BonusCooldownReductionPercent)
+{
+    public override Hero2012Skill2Config At(SkillWorth w) => new(Tidy(25 * w.Share));
+}
 
 /// <summary>Makes all heroes walk faster and use skills more often while he is up.</summary>
 public sealed class Hero2012Skill2 : PassiveSkill<Hero2012Skill2Config>
@@ -40,8 +46,11 @@ public sealed class Hero2012Skill2 : PassiveSkill<Hero2012Skill2Config>
         );
 }
 
-public sealed record Hero2012Skill3Config(float NumberAttackTrigger, float ReduceCooldownSecond)
-    : SkillData(NumberAttackTrigger, ReduceCooldownSecond);
+public sealed record Hero2012Skill3Config(float ReduceCooldownSecond, float NumberAttackTrigger = 6)
+    : SkillData(NumberAttackTrigger, ReduceCooldownSecond)
+{
+    public override Hero2012Skill3Config At(SkillWorth w) => new(Tidy(3 * w.Share));
+}
 
 /// <summary>Every few attacks all cooldowns get shorter. Those are on the big drum.</summary>
 public sealed class Hero2012Skill3 : PassiveSkill<Hero2012Skill3Config>

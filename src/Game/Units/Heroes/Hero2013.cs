@@ -6,9 +6,12 @@ namespace Emberhold.Units.Heroes;
 
 // Tarry, Tortoise Sentinel: a tank who grows harder the more he is hurt.
 
-public sealed record Hero2013Skill1Config(float Cooldown, float ReduceTakenDamagePercent, float Duration)
+public sealed record Hero2013Skill1Config(float ReduceTakenDamagePercent, float Cooldown = 15, float Duration = 6)
     : SkillData(Duration, ReduceTakenDamagePercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero2013Skill1Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) * 0.8f));
+}
 
 /// <summary>Takes less harm for a while. He draws in his head; let them knock.</summary>
 public sealed class Hero2013Skill1 : ActiveSkill<Hero2013Skill1Config>
@@ -20,8 +23,11 @@ public sealed class Hero2013Skill1 : ActiveSkill<Hero2013Skill1Config>
     }
 }
 
-public sealed record Hero2013Skill2Config(float BonusArmorValue, float TriggerHpPercent)
-    : SkillData(BonusArmorValue, TriggerHpPercent);
+public sealed record Hero2013Skill2Config(float BonusArmorValue, float TriggerHpPercent = 50)
+    : SkillData(BonusArmorValue, TriggerHpPercent)
+{
+    public override Hero2013Skill2Config At(SkillWorth w) => new(Tidy(w.FlatArmor(120 * w.Share)));
+}
 
 /// <summary>Has more Armour, and twice as much more while hurt. He has stood longer than most walls.</summary>
 public sealed class Hero2013Skill2 : PassiveSkill<Hero2013Skill2Config>
@@ -36,11 +42,15 @@ public sealed class Hero2013Skill2 : PassiveSkill<Hero2013Skill2Config>
 }
 
 public sealed record Hero2013Skill3Config(
-    float Cooldown,
     float BonusDamageArmorPercent,
     float BonusShieldBaseHpPercent,
-    float Duration
-) : SkillData(BonusDamageArmorPercent, BonusShieldBaseHpPercent, Duration), IHasCooldown;
+    float Cooldown = 12,
+    float Duration = 6
+) : SkillData(BonusDamageArmorPercent, BonusShieldBaseHpPercent, Duration), IHasCooldown
+{
+    public override Hero2013Skill3Config At(SkillWorth w) =>
+        new(Tidy(w.OfArmor(w.Hit(Cooldown) * 0.2f)), Tidy(w.OfHealth(w.Hit(Cooldown) * 0.7f)));
+}
 
 /// <summary>Hits foes around him with his Armour, and shields himself. It takes a while until he is angry.</summary>
 public sealed class Hero2013Skill3 : ActiveSkill<Hero2013Skill3Config>

@@ -6,9 +6,15 @@ namespace Emberhold.Units.Heroes;
 
 // Purl, Village Knitter: strikes several of the nearest foes at once.
 
-public sealed record Hero3Skill1Config(float Cooldown, float BonusAttackPercent, float SkillDetectRange, float NumberTarget)
-    : SkillData(BonusAttackPercent),
-        IHasCooldown;
+public sealed record Hero3Skill1Config(
+    float BonusAttackPercent,
+    float Cooldown = 10,
+    float SkillDetectRange = 5,
+    float NumberTarget = 3
+) : SkillData(BonusAttackPercent), IHasCooldown
+{
+    public override Hero3Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
+}
 
 /// <summary>Hits the nearest foes, tied up with her yarn.</summary>
 public sealed class Hero3Skill1 : NearSkill<Hero3Skill1Config>

@@ -7,14 +7,17 @@ namespace Emberhold.Units.Heroes;
 // Imara, Lioness of Noon: sunlight on crowds; she is faster while well, and heals by her blows when hurt.
 
 public sealed record Hero3001Skill1Config(
-    float Cooldown,
-    float AttackDamage,
     float BonusAttackPercent,
-    float SlowPercent,
-    float SlowTime,
-    float HpDoubleDamagePercent,
-    float Region
-) : SkillData(BonusAttackPercent, SlowPercent), IHasCooldown;
+    float Cooldown = 10,
+    float AttackDamage = 0,
+    float SlowPercent = 20,
+    float SlowTime = 3,
+    float HpDoubleDamagePercent = 30,
+    float Region = 2.5f
+) : SkillData(BonusAttackPercent, SlowPercent), IHasCooldown
+{
+    public override Hero3001Skill1Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - 60) * Few * 0.8f));
+}
 
 /// <summary>Hits and slows foes around the target, and badly hurt ones twice as much: the sun comes down on them.</summary>
 public sealed class Hero3001Skill1 : ActiveSkill<Hero3001Skill1Config>
@@ -37,8 +40,11 @@ public sealed class Hero3001Skill1 : ActiveSkill<Hero3001Skill1Config>
     private float Heat(CharacterModel foe) => foe.HpPercent <= Row.HpDoubleDamagePercent / 100 ? 2 : 1;
 }
 
-public sealed record Hero3001Skill2Config(float Ratio, float Damage, float BonusAttackPercent, float Region)
-    : SkillData(Ratio, BonusAttackPercent);
+public sealed record Hero3001Skill2Config(float BonusAttackPercent, float Ratio = 25, float Damage = 0, float Region = 2.5f)
+    : SkillData(Ratio, BonusAttackPercent)
+{
+    public override Hero3001Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(4) * Few));
+}
 
 /// <summary>Now and then an attack hits all around the target. Some of her blows are too bright for one alone.</summary>
 public sealed class Hero3001Skill2 : AttackSkill<Hero3001Skill2Config>
@@ -76,14 +82,26 @@ public sealed class Hero3001Skill2 : AttackSkill<Hero3001Skill2Config>
 }
 
 public sealed record Hero3001Skill3Config(
-    float HpPercent,
     float AttackSpeedPercent,
     float AttackPerAttackPercent,
     float LimitAspBuff,
     float LifestealPercent,
     float HpPerLifesteal,
-    float LimitLifeStealBuff
-) : SkillData(AttackSpeedPercent, AttackPerAttackPercent, LifestealPercent, HpPerLifesteal);
+    float LimitLifeStealBuff,
+    float HpPercent = 50
+) : SkillData(AttackSpeedPercent, AttackPerAttackPercent, LifestealPercent, HpPerLifesteal)
+{
+    // The limits are told as fractions.
+    public override Hero3001Skill3Config At(SkillWorth w) =>
+        new(
+            AttackSpeedPercent: Tidy(w.Always),
+            AttackPerAttackPercent: Tidy(w.Flat(15)),
+            LimitAspBuff: MathF.Round(1.2f * w.Share, 2),
+            LifestealPercent: Tidy(w.Always / 2),
+            HpPerLifesteal: Tidy(w.FlatHealth(15)),
+            LimitLifeStealBuff: MathF.Round(0.6f * w.Share, 2)
+        );
+}
 
 /// <summary>Strikes faster while she is well, and heals by her blows when she isn't.</summary>
 public sealed class Hero3001Skill3 : PassiveSkill<Hero3001Skill3Config>
@@ -111,7 +129,10 @@ public sealed class Hero3001Skill3 : PassiveSkill<Hero3001Skill3Config>
     }
 }
 
-public sealed record Hero3001Skill4Config(float AttackIncreasePercent) : SkillData(AttackIncreasePercent);
+public sealed record Hero3001Skill4Config(float AttackIncreasePercent) : SkillData(AttackIncreasePercent)
+{
+    public override Hero3001Skill4Config At(SkillWorth w) => new(Tidy(30 * w.Share));
+}
 
 /// <summary>Raises the Damage of all heroes for the whole battle. She roars once, and it echoes.</summary>
 public sealed class Hero3001Skill4 : PassiveSkill<Hero3001Skill4Config>

@@ -7,9 +7,12 @@ namespace Emberhold.Units.Heroes;
 
 // Vitralda, Window Witch: light that ignores Resistance, and burns those who stand in it for long.
 
-public sealed record Hero3002Skill1Config(float Cooldown, float BonusAttackPercent, float MagicResistantPenetration)
+public sealed record Hero3002Skill1Config(float BonusAttackPercent, float Cooldown = 12, float MagicResistantPenetration = 30)
     : SkillData(BonusAttackPercent, MagicResistantPenetration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3002Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Many));
+}
 
 /// <summary>Hits all foes before her, through part of their Resistance. She only holds up a pane; through rosy glasses there is soon another one.</summary>
 public sealed class Hero3002Skill1 : ActiveSkill<Hero3002Skill1Config>
@@ -40,12 +43,15 @@ public sealed class Hero3002Skill1 : ActiveSkill<Hero3002Skill1Config>
 }
 
 public sealed record Hero3002Skill2Config(
-    float BonusAttackValue,
     float BonusMagicResistantPercent,
-    float TriggerChance,
-    float SlowPercent,
-    float SlowDuration
-) : SkillData(TriggerChance, BonusMagicResistantPercent, SlowPercent);
+    float BonusAttackValue = 0,
+    float TriggerChance = 25,
+    float SlowPercent = 20,
+    float SlowDuration = 3
+) : SkillData(TriggerChance, BonusMagicResistantPercent, SlowPercent)
+{
+    public override Hero3002Skill2Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(4) * Many)));
+}
 
 /// <summary>Now and then a shot hits and slows foes around the target. White is only what all colours are called together.</summary>
 public sealed class Hero3002Skill2 : AttackSkill<Hero3002Skill2Config>
@@ -75,12 +81,15 @@ public sealed class Hero3002Skill2 : AttackSkill<Hero3002Skill2Config>
 }
 
 public sealed record Hero3002Skill3Config(
-    float Cooldown,
-    float HpTriggerPercent,
     float BonusShieldPercent,
-    float Duration,
-    float BonusAttackSpeedPercent
-) : SkillData(BonusShieldPercent, Duration, BonusAttackSpeedPercent), IHasCooldown;
+    float Cooldown = 20,
+    float HpTriggerPercent = 40,
+    float Duration = 6,
+    float BonusAttackSpeedPercent = 20
+) : SkillData(BonusShieldPercent, Duration, BonusAttackSpeedPercent), IHasCooldown
+{
+    public override Hero3002Skill3Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(Cooldown) * 0.8f)));
+}
 
 /// <summary>Shields herself and shoots faster when badly hurt. That is what the second pane is for.</summary>
 public sealed class Hero3002Skill3 : ReflexSkill<Hero3002Skill3Config>
@@ -97,8 +106,11 @@ public sealed class Hero3002Skill3 : ReflexSkill<Hero3002Skill3Config>
     }
 }
 
-public sealed record Hero3002Skill4Config(int StackTrigger, float StackDuration, float AffectDuration)
-    : SkillData(StackTrigger, StackDuration, AffectDuration);
+public sealed record Hero3002Skill4Config(int StackTrigger, float StackDuration = 6, float AffectDuration = 1.5f)
+    : SkillData(StackTrigger, StackDuration, AffectDuration)
+{
+    public override Hero3002Skill4Config At(SkillWorth w) => new(w.Count(9, 6));
+}
 
 /// <summary>Marks foes with each hit; after enough of them they are stunned and burn.</summary>
 public sealed class Hero3002Skill4 : PassiveSkill<Hero3002Skill4Config>

@@ -7,9 +7,15 @@ namespace Emberhold.Units.Heroes;
 
 // Tern, Far-North Archer: shoots ever faster, through several foes at once.
 
-public sealed record Hero3003Skill1Config(float Cooldown, int NumberAttack, float BonusAttackPercent, float ReduceCooldown)
-    : SkillData(NumberAttack, BonusAttackPercent, ReduceCooldown),
-        IHasCooldown;
+public sealed record Hero3003Skill1Config(
+    float BonusAttackPercent,
+    float Cooldown = 10,
+    int NumberAttack = 3,
+    float ReduceCooldown = 0.5f
+) : SkillData(NumberAttack, BonusAttackPercent, ReduceCooldown), IHasCooldown
+{
+    public override Hero3003Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.2f));
+}
 
 /// <summary>Shoots some arrows that don't stop at the first foe, as fast as she attacks. Only with the last of them her rest begins.</summary>
 public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
@@ -88,8 +94,11 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
     }
 }
 
-public sealed record Hero3003Skill2Config(int NumberAttackTrigger, float BonusAttackPercent)
-    : SkillData(NumberAttackTrigger, BonusAttackPercent);
+public sealed record Hero3003Skill2Config(float BonusAttackPercent, int NumberAttackTrigger = 4)
+    : SkillData(NumberAttackTrigger, BonusAttackPercent)
+{
+    public override Hero3003Skill2Config At(SkillWorth w) => new(Tidy(200 * w.Share));
+}
 
 /// <summary>Every few shots two more arrows fly at other foes.</summary>
 public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
@@ -131,13 +140,16 @@ public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
 }
 
 public sealed record Hero3003Skill3Config(
-    int NumberStackTrigger,
-    float StackDuration,
-    float SlowPercent,
     float ArmorReducePercent,
     float ResistantReducePercent,
-    float AffectDuration
-) : SkillData(StackDuration, SlowPercent, ArmorReducePercent, AffectDuration);
+    int NumberStackTrigger = 5,
+    float StackDuration = 5,
+    float SlowPercent = 20,
+    float AffectDuration = 5
+) : SkillData(StackDuration, SlowPercent, ArmorReducePercent, AffectDuration)
+{
+    public override Hero3003Skill3Config At(SkillWorth w) => new(Tidy(60 * w.Share), Tidy(60 * w.Share));
+}
 
 /// <summary>Marks foes with each shot; enough marks slow them and thin their defence. It blows a little colder each time.</summary>
 public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
@@ -164,8 +176,11 @@ public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
         new(1, (foe, _) => Lower(foe, stat, percent, Row.AffectDuration));
 }
 
-public sealed record Hero3003Skill4Config(float BonusAttackSpeedPercent, int StackLimit)
-    : SkillData(BonusAttackSpeedPercent, StackLimit);
+public sealed record Hero3003Skill4Config(float BonusAttackSpeedPercent, int StackLimit = 4)
+    : SkillData(BonusAttackSpeedPercent, StackLimit)
+{
+    public override Hero3003Skill4Config At(SkillWorth w) => new(Tidy(w.Always / 4));
+}
 
 /// <summary>Shoots faster with each attack. There is always another one.</summary>
 public sealed class Hero3003Skill4 : PassiveSkill<Hero3003Skill4Config>

@@ -6,9 +6,12 @@ namespace Emberhold.Units.Heroes;
 
 // Rhona, Duchess of the Ring: stuns crowds with all of her Health, and now and then beats a foe at once.
 
-public sealed record Hero3004Skill1Config(float Cooldown, float BonusAttackBaseHpPercent, float StunDuration)
+public sealed record Hero3004Skill1Config(float BonusAttackBaseHpPercent, float Cooldown = 15, float StunDuration = 1)
     : SkillData(BonusAttackBaseHpPercent, StunDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3004Skill1Config At(SkillWorth w) => new(Tidy(w.OfHealth((w.Hit(Cooldown) - StunningAll) * Few)));
+}
 
 /// <summary>Hits and stuns everybody around with her Health: a curtsy, and all of her weight with it.</summary>
 public sealed class Hero3004Skill1 : NearSkill<Hero3004Skill1Config>
@@ -28,11 +31,14 @@ public sealed class Hero3004Skill1 : NearSkill<Hero3004Skill1Config>
 
 public sealed record Hero3004Skill2Config(
     float BaseChance,
-    float AdditionalChance,
     float UnitHpRequire,
-    float BossDamagePercent,
-    float Limit
-) : SkillData(BaseChance, AdditionalChance, UnitHpRequire, BossDamagePercent, Limit);
+    float AdditionalChance = 0.5f,
+    float BossDamagePercent = 2,
+    float Limit = 12
+) : SkillData(BaseChance, AdditionalChance, UnitHpRequire, BossDamagePercent, Limit)
+{
+    public override Hero3004Skill2Config At(SkillWorth w) => new(Tidy(20 * w.Share), Tidy(w.FlatHealth(8)));
+}
 
 /// <summary>Now and then a hit beats a foe at once, more often the more Health she has. They see stars, and then nothing.</summary>
 public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
@@ -60,7 +66,10 @@ public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
         };
 }
 
-public sealed record Hero3004Skill3Config(int AttackSpeedBuffPercent) : SkillData(AttackSpeedBuffPercent);
+public sealed record Hero3004Skill3Config(int AttackSpeedBuffPercent) : SkillData(AttackSpeedBuffPercent)
+{
+    public override Hero3004Skill3Config At(SkillWorth w) => new(w.Count(5, 12));
+}
 
 /// <summary>Strikes faster for each other hero who stands. A lady is at her best in company.</summary>
 public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
@@ -74,8 +83,11 @@ public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
     }
 }
 
-public sealed record Hero3004Skill4Config(int NumberAttackTrigger, int BonusDamageBaseHpPercent, int SilentDuration)
-    : SkillData(NumberAttackTrigger, BonusDamageBaseHpPercent, SilentDuration);
+public sealed record Hero3004Skill4Config(int BonusDamageBaseHpPercent, int NumberAttackTrigger = 5, int SilentDuration = 1)
+    : SkillData(NumberAttackTrigger, BonusDamageBaseHpPercent, SilentDuration)
+{
+    public override Hero3004Skill4Config At(SkillWorth w) => new(w.Count(3, 6));
+}
 
 /// <summary>Every few attacks one hits and silences everybody around. She takes off a ring first.</summary>
 public sealed class Hero3004Skill4 : NthAttackSkill<Hero3004Skill4Config>

@@ -9,13 +9,16 @@ namespace Emberhold.Units.Heroes;
 // Calenda, Marigold Bonecaller: foes who fall burst, and leave her bone pups. She herself gets up once.
 
 public sealed record Hero3005Skill1Config(
-    float Cooldown,
     float BonusAttackBaseResistant,
-    float SkillRange,
-    float ImpactDamagePercent,
-    int ImpactNumberTarget,
-    float ImpactRange
-) : SkillData(BonusAttackBaseResistant), IHasCooldown;
+    float Cooldown = 10,
+    float SkillRange = 5,
+    float ImpactDamagePercent = 50,
+    int ImpactNumberTarget = 3,
+    float ImpactRange = 3
+) : SkillData(BonusAttackBaseResistant), IHasCooldown
+{
+    public override Hero3005Skill1Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(Cooldown) * Many)));
+}
 
 /// <summary>Hits foes around her. Whoever falls by it bursts, and takes the neighbours along.</summary>
 public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
@@ -57,12 +60,15 @@ public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
 }
 
 public sealed record Hero3005Skill2Config(
-    float Cooldown,
     float BonusAttackBaseResistant,
-    float MarkDuration,
-    float TargetDamageReducePercent,
-    float OwnerDamageBuffPercent
-) : SkillData(BonusAttackBaseResistant, MarkDuration, TargetDamageReducePercent, OwnerDamageBuffPercent), IHasCooldown;
+    float Cooldown = 12,
+    float MarkDuration = 5,
+    float TargetDamageReducePercent = 20,
+    float OwnerDamageBuffPercent = 20
+) : SkillData(BonusAttackBaseResistant, MarkDuration, TargetDamageReducePercent, OwnerDamageBuffPercent), IHasCooldown
+{
+    public override Hero3005Skill2Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(Cooldown) * Few * 0.8f)));
+}
 
 /// <summary>Hits foes around the target, and takes some of their Resistance for herself: a candle that burns with what it takes.</summary>
 public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
@@ -118,8 +124,15 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
     }
 }
 
-public sealed record Hero3005Skill3Config(float SkillRange, float SkillChance, float UnitStatPercentBaseOwner, float UnitLifetime)
-    : SkillData(SkillChance, UnitStatPercentBaseOwner, UnitLifetime);
+public sealed record Hero3005Skill3Config(
+    float SkillChance,
+    float SkillRange = 6,
+    float UnitStatPercentBaseOwner = 40,
+    float UnitLifetime = 10
+) : SkillData(SkillChance, UnitStatPercentBaseOwner, UnitLifetime)
+{
+    public override Hero3005Skill3Config At(SkillWorth w) => new(15 + 3 * w.Level);
+}
 
 /// <summary>Calls a bone pup now and then where a foe has fallen, and always for those whom her candle marks.</summary>
 public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
@@ -158,7 +171,10 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
     }
 }
 
-public sealed record Hero3005Skill4Config(float Duration) : SkillData(Duration);
+public sealed record Hero3005Skill4Config(float Duration) : SkillData(Duration)
+{
+    public override Hero3005Skill4Config At(SkillWorth w) => new(2 + w.Level);
+}
 
 /// <summary>Gets up once after she has fallen, and for a few seconds nothing can hurt her. She remembered something that she still wanted to do.</summary>
 public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>

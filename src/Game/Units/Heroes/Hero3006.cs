@@ -13,12 +13,16 @@ public sealed class Hero3006 : Hero;
 public sealed class Hero3006AnimateBehavior() : RideAnimateBehavior(2, "cart");
 
 public sealed record Hero3006Skill1Config(
-    float Cooldown,
     float BonusAttackBaseArmor,
-    float StunDuration,
     float DamageBuff,
-    float MaxBuffValue
-) : SkillData(BonusAttackBaseArmor, DamageBuff, MaxBuffValue), IHasCooldown;
+    float MaxBuffValue,
+    float Cooldown = 15,
+    float StunDuration = 1
+) : SkillData(BonusAttackBaseArmor, DamageBuff, MaxBuffValue), IHasCooldown
+{
+    public override Hero3006Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.OfArmor((w.Hit(Cooldown) - StunningAll) * Few)), Tidy(w.Flat(12 * w.Share)), 5 * Tidy(w.Flat(12 * w.Share)));
+}
 
 /// <summary>Hits and stuns foes around him, and gives all heroes Damage for each of them. He lets off steam.</summary>
 public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
@@ -67,9 +71,12 @@ public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
     }
 }
 
-public sealed record Hero3006Skill2Config(float Cooldown, float ShieldBaseArmor, float Duration, float BuffRange)
+public sealed record Hero3006Skill2Config(float ShieldBaseArmor, float Cooldown = 15, float Duration = 6, float BuffRange = 5)
     : SkillData(Duration, ShieldBaseArmor),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3006Skill2Config At(SkillWorth w) => new(Tidy(w.OfArmor(w.Hit(Cooldown) * 0.5f)));
+}
 
 /// <summary>Shields heroes nearby and keeps bad effects off them. Doors closing.</summary>
 public sealed class Hero3006Skill2 : ActiveSkill<Hero3006Skill2Config>
@@ -85,8 +92,11 @@ public sealed class Hero3006Skill2 : ActiveSkill<Hero3006Skill2Config>
     }
 }
 
-public sealed record Hero3006Skill3Config(float HpUnitRequire, float CritDamageBuffPercent, float MaxBuffValue)
-    : SkillData(HpUnitRequire, CritDamageBuffPercent, MaxBuffValue);
+public sealed record Hero3006Skill3Config(float HpUnitRequire, float MaxBuffValue, float CritDamageBuffPercent = 2)
+    : SkillData(HpUnitRequire, CritDamageBuffPercent, MaxBuffValue)
+{
+    public override Hero3006Skill3Config At(SkillWorth w) => new(Tidy(w.FlatHealth(10)), 16 + 4 * w.Level);
+}
 
 /// <summary>Raises the critical damage of all heroes, the more Health he has. It's the boiler.</summary>
 public sealed class Hero3006Skill3 : PassiveSkill<Hero3006Skill3Config>
@@ -110,11 +120,14 @@ public sealed class Hero3006Skill3 : PassiveSkill<Hero3006Skill3Config>
 }
 
 public sealed record Hero3006Skill4Config(
-    int NumberAttackTrigger,
     float BonusDamageBaseArmorPercent,
-    float StunChance,
-    float Duration
-) : SkillData(NumberAttackTrigger, BonusDamageBaseArmorPercent, StunChance, Duration);
+    int NumberAttackTrigger = 8,
+    float StunChance = 20,
+    float Duration = 1
+) : SkillData(NumberAttackTrigger, BonusDamageBaseArmorPercent, StunChance, Duration)
+{
+    public override Hero3006Skill4Config At(SkillWorth w) => new(Tidy(w.OfArmor(w.Hit(NumberAttackTrigger) * Few * 0.6f)));
+}
 
 /// <summary>Every few hits he takes, he hits everybody around, and may stun them: the valve opens.</summary>
 public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>

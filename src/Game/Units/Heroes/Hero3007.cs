@@ -8,12 +8,15 @@ namespace Emberhold.Units.Heroes;
 // Flambert, Dragon Chef: breathes fire as a dragon, and cooks for his team.
 
 public sealed record Hero3007Skill1Config(
-    float Cooldown,
     float BonusAttackBaseMagicResPercent,
-    float Interval,
-    float Duration,
-    float BurnDuration
-) : SkillData(BonusAttackBaseMagicResPercent, Interval, Duration, BurnDuration), IHasCooldown;
+    float Cooldown = 15,
+    float Interval = 1,
+    float Duration = 5,
+    float BurnDuration = 2
+) : SkillData(BonusAttackBaseMagicResPercent, Interval, Duration, BurnDuration), IHasCooldown
+{
+    public override Hero3007Skill1Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(Cooldown) * Few / 5)));
+}
 
 /// <summary>Turns into a dragon that breathes fire for a while. He can walk like that, but all he does is breathe.</summary>
 public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
@@ -92,9 +95,15 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
     }
 }
 
-public sealed record Hero3007Skill2Config(float BonusAllyAttackPercent, float RegenHpPercent, float Duration, float Cooldown)
-    : SkillData(BonusAllyAttackPercent, RegenHpPercent, Duration),
-        IHasCooldown;
+public sealed record Hero3007Skill2Config(
+    float BonusAllyAttackPercent,
+    float RegenHpPercent = 2,
+    float Duration = 6,
+    float Cooldown = 15
+) : SkillData(BonusAllyAttackPercent, RegenHpPercent, Duration), IHasCooldown
+{
+    public override Hero3007Skill2Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.BoostAll(Cooldown, Duration) * 1.3f)));
+}
 
 /// <summary>Raises the Damage of all heroes by his Health, and heals whoever beats a foe. Soup makes strong.</summary>
 public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
@@ -132,13 +141,13 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
 }
 
 public sealed record Hero3007Skill3Config(
-    float Cooldown,
     float ReduceTakenDmgPercent,
     float CapReduceTakenDmgValue,
-    float BonusReducePercent,
     float BonusReduceRequireHp,
-    float ShieldDuration,
-    float BurnDuration
+    float Cooldown = 15,
+    float BonusReducePercent = 1,
+    float ShieldDuration = 6,
+    float BurnDuration = 2
 )
     : SkillData(
         ReduceTakenDmgPercent,
@@ -148,7 +157,15 @@ public sealed record Hero3007Skill3Config(
         BurnDuration,
         CapReduceTakenDmgValue
     ),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3007Skill3Config At(SkillWorth w) =>
+        new(
+            Tidy(w.BoostAll(Cooldown, ShieldDuration) * 0.7f),
+            Tidy(w.BoostAll(Cooldown, ShieldDuration) * 0.7f) + 10,
+            Tidy(w.FlatHealth(15))
+        );
+}
 
 /// <summary>Keeps part of all harm off the heroes, and burns whoever hits them. Fresh from the oven.</summary>
 public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
@@ -184,8 +201,12 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
     }
 }
 
-public sealed record Hero3007Skill4Config(float RegenHPBaseMagicRes, int NumberAttack, float BonusAttackBaseMagicRes)
-    : SkillData(BonusAttackBaseMagicRes, RegenHPBaseMagicRes, NumberAttack + 1);
+public sealed record Hero3007Skill4Config(float RegenHPBaseMagicRes, float BonusAttackBaseMagicRes, int NumberAttack = 4)
+    : SkillData(BonusAttackBaseMagicRes, RegenHPBaseMagicRes, NumberAttack + 1)
+{
+    public override Hero3007Skill4Config At(SkillWorth w) =>
+        new(Tidy(w.OfResistance(60 * w.Share)), Tidy(w.OfResistance(w.Hit(5) * Few * 0.8f)));
+}
 
 /// <summary>Every few attacks one hits all around the target, burning ones hardest, and heals the heroes. It is flambé.</summary>
 public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>

@@ -8,12 +8,15 @@ namespace Emberhold.Units.Heroes;
 // Libello, Dragonfly Duellist: pierces, dodges, and gets faster with every attack.
 
 public sealed record Hero3008Skill1Config(
-    float Cooldown,
     float TotalBonusAttackPercent,
-    float FirstDamagePercent,
-    float SecondDamagePercent,
-    float ReduceSkillCooldown
-) : SkillData(TotalBonusAttackPercent, ReduceSkillCooldown), IHasCooldown;
+    float Cooldown = 12,
+    float FirstDamagePercent = 25,
+    float SecondDamagePercent = 50,
+    float ReduceSkillCooldown = 0.5f
+) : SkillData(TotalBonusAttackPercent, ReduceSkillCooldown), IHasCooldown
+{
+    public override Hero3008Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.6f));
+}
 
 /// <summary>Hits three times through all foes in the way, the last time hardest. The last point is the point.</summary>
 public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
@@ -54,12 +57,15 @@ public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
 }
 
 public sealed record Hero3008Skill2Config(
-    float AspPercentPerAttack,
     float AspPercentLimit,
-    float ExpireTime,
-    int StackTrigger,
-    float DmgPercent
-) : SkillData(AspPercentPerAttack, AspPercentLimit, ExpireTime, StackTrigger + 1, DmgPercent);
+    float DmgPercent,
+    float AspPercentPerAttack = 2,
+    float ExpireTime = 3,
+    int StackTrigger = 6
+) : SkillData(AspPercentPerAttack, AspPercentLimit, ExpireTime, StackTrigger + 1, DmgPercent)
+{
+    public override Hero3008Skill2Config At(SkillWorth w) => new(Tidy(w.Always), Tidy(100 + 300 * w.Share));
+}
 
 /// <summary>Gets faster with each attack until he pauses, and every few attacks one pierces.</summary>
 public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
@@ -105,7 +111,10 @@ public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
 }
 
 public sealed record Hero3008Skill3Config(float DodgeChance, float BonusEnemyArmorPercent)
-    : SkillData(DodgeChance, BonusEnemyArmorPercent);
+    : SkillData(DodgeChance, BonusEnemyArmorPercent)
+{
+    public override Hero3008Skill3Config At(SkillWorth w) => new(Tidy(w.Always), Tidy(100 + 300 * w.Share));
+}
 
 /// <summary>Dodges now and then, and answers with a blow that ignores Armour.</summary>
 public sealed class Hero3008Skill3 : AttackSkill<Hero3008Skill3Config>
@@ -146,6 +155,8 @@ public sealed class Hero3008Skill3 : AttackSkill<Hero3008Skill3Config>
 
 public sealed record Hero3008Skill4Config(float BonusCritPercent) : SkillData(BonusCritPercent), IHasInstantBuff
 {
+    public override Hero3008Skill4Config At(SkillWorth w) => new(Tidy(100 * w.Share));
+
     public IReadOnlyList<(float, StatType, StatModifyType)> GetBuffData() =>
         [(BonusCritPercent, StatType.CritChance, StatModifyType.TotalBonus)];
 }

@@ -8,12 +8,16 @@ namespace Emberhold.Units.Heroes;
 // Matroya, Nesting-Doll Witch: foes she has marked burst when they fall, and each makes her harder.
 
 public sealed record Hero3009Skill1Config(
-    float Cooldown,
     float BonusAttackPercent,
     float BonusResistance,
     float MaxBonusResistance,
-    float BurnDuration
-) : SkillData(BonusAttackPercent, BurnDuration, BonusResistance, MaxBonusResistance), IHasCooldown;
+    float Cooldown = 10,
+    float BurnDuration = 3
+) : SkillData(BonusAttackPercent, BurnDuration, BonusResistance, MaxBonusResistance), IHasCooldown
+{
+    public override Hero3009Skill1Config At(SkillWorth w) =>
+        new(Tidy((w.Hit(Cooldown) - BurnDuration * Burning) * Few), Tidy(w.FlatArmor(5)), 8 * Tidy(w.FlatArmor(5)));
+}
 
 /// <summary>Hits and burns foes around the target, and gets Resistance for each that falls. The bits that come back make her a little thicker.</summary>
 public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
@@ -68,10 +72,13 @@ public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
 
 public sealed record Hero3009Skill2Config(
     float ReduceMagicResPercent,
-    float ReduceDuration,
     float BuffAtkPercent,
-    float MaxBuffAtkPercent
-) : SkillData(ReduceMagicResPercent, ReduceDuration, BuffAtkPercent, MaxBuffAtkPercent);
+    float MaxBuffAtkPercent,
+    float ReduceDuration = 5
+) : SkillData(ReduceMagicResPercent, ReduceDuration, BuffAtkPercent, MaxBuffAtkPercent)
+{
+    public override Hero3009Skill2Config At(SkillWorth w) => new(Tidy(60 * w.Share), w.Count(2, 4), 5 * w.Count(2, 4));
+}
 
 /// <summary>Takes Resistance from everybody she hurts, and has more critical hits for each of them. She likes seeing what is inside.</summary>
 public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
@@ -98,16 +105,16 @@ public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
 }
 
 public sealed record Hero3009Skill3Config(
-    float Cooldown,
     float BonusAspPercent,
-    float BonusAspBaseMagicRes,
     float AspMagicResRequire,
     float BonusAtkPercent,
-    float BonusAtkBaseMagicRes,
     float AtkMagicResRequire,
-    float Duration,
-    float BonusDuration,
-    float MaxBonusDuration
+    float Cooldown = 15,
+    float BonusAspBaseMagicRes = 1,
+    float BonusAtkBaseMagicRes = 1,
+    float Duration = 6,
+    float BonusDuration = 0.5f,
+    float MaxBonusDuration = 4
 )
     : SkillData(
         BonusAspPercent,
@@ -120,7 +127,16 @@ public sealed record Hero3009Skill3Config(
         BonusDuration,
         MaxBonusDuration
     ),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3009Skill3Config At(SkillWorth w) =>
+        new(
+            BonusAspPercent: Tidy(w.Boost(Cooldown, 8) * 0.35f),
+            AspMagicResRequire: Tidy(w.FlatArmor(10)),
+            BonusAtkPercent: Tidy(w.Boost(Cooldown, 8) * 0.35f),
+            AtkMagicResRequire: Tidy(w.FlatArmor(10))
+        );
+}
 
 /// <summary>Attacks faster and harder for a while, by her Resistance; each attack makes it last longer.</summary>
 public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
@@ -162,9 +178,16 @@ public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
     }
 }
 
-public sealed record Hero3009Skill4Config(float Cooldown, float BonusAttackPercent, float MarkDuration, float ImpactDmgPercent)
-    : SkillData(BonusAttackPercent, MarkDuration, ImpactDmgPercent),
-        IHasCooldown;
+public sealed record Hero3009Skill4Config(
+    float BonusAttackPercent,
+    float ImpactDmgPercent,
+    float Cooldown = 12,
+    float MarkDuration = 6
+) : SkillData(BonusAttackPercent, MarkDuration, ImpactDmgPercent), IHasCooldown
+{
+    public override Hero3009Skill4Config At(SkillWorth w) =>
+        new(Tidy(w.OfResistance(w.Hit(Cooldown) * Many * 0.7f)), Tidy(w.Hit(Cooldown) * Many / 2));
+}
 
 /// <summary>Hits and marks foes around the target, who burst when they fall. She leaves one of her sisters with each.</summary>
 public sealed class Hero3009Skill4 : ActiveSkill<Hero3009Skill4Config>

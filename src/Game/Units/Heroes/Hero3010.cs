@@ -7,16 +7,19 @@ namespace Emberhold.Units.Heroes;
 // Morrow, Apprentice Reaper: beats at once whoever has little health left.
 
 public sealed record Hero3010Skill1Config(
-    float Cooldown,
     float TotalAttackPercent,
-    float ExecuteMinionHp,
-    float ExecuteBossHp,
-    float ShieldBaseDealDmg,
-    float ShieldDuration,
-    float FirstDamagePercent,
-    float SecondDamagePercent,
-    float ThirdDamagePercent
-) : SkillData(TotalAttackPercent, ExecuteMinionHp, ExecuteBossHp, ShieldBaseDealDmg, ShieldDuration), IHasCooldown;
+    float Cooldown = 12,
+    float ExecuteMinionHp = 8,
+    float ExecuteBossHp = 2,
+    float ShieldBaseDealDmg = 10,
+    float ShieldDuration = 6,
+    float FirstDamagePercent = 30,
+    float SecondDamagePercent = 30,
+    float ThirdDamagePercent = 40
+) : SkillData(TotalAttackPercent, ExecuteMinionHp, ExecuteBossHp, ShieldBaseDealDmg, ShieldDuration), IHasCooldown
+{
+    public override Hero3010Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.45f));
+}
 
 /// <summary>Strikes three times and shields himself by it. Whoever has hardly any health left is beaten at once.</summary>
 public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
@@ -80,12 +83,16 @@ public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
 }
 
 public sealed record Hero3010Skill2Config(
-    float Cooldown,
     float BonusCritPercent,
     float BonusAttackPercent,
-    float ReduceCooldown,
-    float Duration
-) : SkillData(Duration, BonusCritPercent, BonusAttackPercent, ReduceCooldown), IHasCooldown;
+    float Cooldown = 15,
+    float ReduceCooldown = 1,
+    float Duration = 6
+) : SkillData(Duration, BonusCritPercent, BonusAttackPercent, ReduceCooldown), IHasCooldown
+{
+    public override Hero3010Skill2Config At(SkillWorth w) =>
+        new(Tidy(w.Boost(Cooldown, Duration) * 0.45f), Tidy(w.Boost(Cooldown, Duration) * 0.45f));
+}
 
 /// <summary>Draws a circle in which he strikes faster and harder, and where each foe beaten shortens his cooldowns. In it he is on time.</summary>
 public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
@@ -125,8 +132,11 @@ public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
     }
 }
 
-public sealed record Hero3010Skill3Config(float BonusAttackPercent, float EnemyHpTrigger)
-    : SkillData(BonusAttackPercent, EnemyHpTrigger);
+public sealed record Hero3010Skill3Config(float BonusAttackPercent, float EnemyHpTrigger = 35)
+    : SkillData(BonusAttackPercent, EnemyHpTrigger)
+{
+    public override Hero3010Skill3Config At(SkillWorth w) => new(Tidy(100 * w.Share));
+}
 
 /// <summary>Adds magic damage to attacks on foes with little health: a reminder for those who are nearly due.</summary>
 public sealed class Hero3010Skill3 : PassiveSkill<Hero3010Skill3Config>
@@ -139,8 +149,12 @@ public sealed class Hero3010Skill3 : PassiveSkill<Hero3010Skill3Config>
         };
 }
 
-public sealed record Hero3010Skill4Config(float SkillChance, float BonusAttackHpPercent, float BleedDuration)
-    : SkillData(SkillChance, BonusAttackHpPercent, BleedDuration);
+public sealed record Hero3010Skill4Config(float BonusAttackHpPercent, float SkillChance = 20, float BleedDuration = 3)
+    : SkillData(SkillChance, BonusAttackHpPercent, BleedDuration)
+{
+    public override Hero3010Skill4Config At(SkillWorth w) =>
+        new(Tidy(w.OfTheirHealth((w.Hit(5) - BleedDuration * Bleeding) * Few)));
+}
 
 /// <summary>Now and then an attack hits all around him for part of their own Health, and they bleed. It was meant for somebody else.</summary>
 public sealed class Hero3010Skill4 : AttackSkill<Hero3010Skill4Config>

@@ -7,13 +7,17 @@ namespace Emberhold.Units.Heroes;
 // Geoda, Girl from the Geode: a tank of rock: her crystals crack, and all that sticks to her falls off.
 
 public sealed record Hero3011Skill1Config(
-    float Cooldown,
     float BonusAttackPercent,
-    float StunDuration,
-    float MarkDuration,
-    float MarkTrigger,
-    float ImpactDamagePercent
-) : SkillData(BonusAttackPercent, StunDuration, MarkDuration, MarkTrigger, ImpactDamagePercent), IHasCooldown;
+    float ImpactDamagePercent,
+    float Cooldown = 15,
+    float StunDuration = 1,
+    float MarkDuration = 6,
+    float MarkTrigger = 4
+) : SkillData(BonusAttackPercent, StunDuration, MarkDuration, MarkTrigger, ImpactDamagePercent), IHasCooldown
+{
+    public override Hero3011Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.OfHealth((w.Hit(Cooldown) - 150) * 0.3f)), Tidy(w.OfHealth(w.Hit(Cooldown) * 0.25f)));
+}
 
 /// <summary>Stuns foes around the target in crystals. Every blow on them leaves a crack, until something gives.</summary>
 public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
@@ -79,13 +83,17 @@ public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
 }
 
 public sealed record Hero3011Skill2Config(
-    float Cooldown,
     float ReduceBase,
-    float ReduceExtend,
     float HpRequire,
-    float Duration,
-    float MaxReduceValue
-) : SkillData(ReduceBase, ReduceExtend, HpRequire, Duration, MaxReduceValue), IHasCooldown;
+    float MaxReduceValue,
+    float Cooldown = 12,
+    float ReduceExtend = 1,
+    float Duration = 6
+) : SkillData(ReduceBase, ReduceExtend, HpRequire, Duration, MaxReduceValue), IHasCooldown
+{
+    public override Hero3011Skill2Config At(SkillWorth w) =>
+        new(Tidy(w.Boost(Cooldown, Duration) * 0.6f), Tidy(w.FlatHealth(10)), Tidy(w.Boost(Cooldown, Duration) * 0.6f) + 15);
+}
 
 /// <summary>Takes less harm for a while, the more Health she has. She remembers that she is a rock.</summary>
 public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
@@ -97,9 +105,12 @@ public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
     }
 }
 
-public sealed record Hero3011Skill3Config(float Cooldown, float BonusAttackArmorPercent, float StunDuration)
+public sealed record Hero3011Skill3Config(float BonusAttackArmorPercent, float Cooldown = 12, float StunDuration = 1)
     : SkillData(BonusAttackArmorPercent, StunDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3011Skill3Config At(SkillWorth w) => new(Tidy(w.OfArmor((w.Hit(Cooldown) - 150) * Few)));
+}
 
 /// <summary>Hits and stuns everybody around her. She stamps, and the ground agrees.</summary>
 public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
@@ -116,8 +127,11 @@ public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
     }
 }
 
-public sealed record Hero3011Skill4Config(float NumberAttackTrigger, float HealArmorPercent)
-    : SkillData(NumberAttackTrigger, HealArmorPercent);
+public sealed record Hero3011Skill4Config(float HealArmorPercent, float NumberAttackTrigger = 10)
+    : SkillData(NumberAttackTrigger, HealArmorPercent)
+{
+    public override Hero3011Skill4Config At(SkillWorth w) => new(Tidy(w.OfArmor(600 * w.Share)));
+}
 
 /// <summary>Every few hits taken she heals and shakes off what weakens her, and so does whoever she leans on.</summary>
 public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>

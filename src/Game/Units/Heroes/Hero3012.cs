@@ -9,16 +9,19 @@ namespace Emberhold.Units.Heroes;
 // Arroya, Two-Bow Drifter: shoots through armour, and can't be beaten for a while when she should be.
 
 public sealed record Hero3012Skill1Config(
-    float Cooldown,
     float BonusAttackHpPercent,
-    float NumberBullet,
-    float Duration,
-    float DurationAttackExtend,
-    float DurationExtendLimit,
-    float KillEnemyReduceCooldown
+    float Cooldown = 15,
+    float NumberBullet = 3,
+    float Duration = 5,
+    float DurationAttackExtend = 0.2f,
+    float DurationExtendLimit = 3,
+    float KillEnemyReduceCooldown = 1
 )
     : SkillData(NumberBullet, BonusAttackHpPercent, DurationAttackExtend, DurationExtendLimit, KillEnemyReduceCooldown),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3012Skill1Config At(SkillWorth w) => new(Tidy(100 * (1 + 2.5f * w.Share) / 3));
+}
 
 /// <summary>Shoots several piercing bolts at once for a while, and each shot makes it last longer. That's the other bow.</summary>
 public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
@@ -66,9 +69,12 @@ public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
     }
 }
 
-public sealed record Hero3012Skill2Config(float Cooldown, float Duration, float BuffAtkPercent, float BuffAspPercent)
+public sealed record Hero3012Skill2Config(float Duration, float BuffAtkPercent, float BuffAspPercent, float Cooldown = 60)
     : SkillData(Duration, BuffAtkPercent, BuffAspPercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3012Skill2Config At(SkillWorth w) => new(w.Count(3, 5), Tidy(100 * w.Share), Tidy(100 * w.Share));
+}
 
 /// <summary>Can't be beaten for a while when she should have been, and fights harder meanwhile. She has no time for that now.</summary>
 public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
@@ -98,12 +104,15 @@ public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
 }
 
 public sealed record Hero3012Skill3Config(
-    float Cooldown,
-    float NumberBullet,
     float BonusAttackPercent,
-    float ReduceArmorPercent,
-    float Duration
-) : SkillData(NumberBullet, BonusAttackPercent, ReduceArmorPercent, Duration), IHasCooldown;
+    float Cooldown = 10,
+    float NumberBullet = 5,
+    float ReduceArmorPercent = 15,
+    float Duration = 5
+) : SkillData(NumberBullet, BonusAttackPercent, ReduceArmorPercent, Duration), IHasCooldown
+{
+    public override Hero3012Skill3Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Many * 0.8f));
+}
 
 /// <summary>Shoots a volley that pierces everybody and thins their Armour.</summary>
 public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
@@ -134,8 +143,11 @@ public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
     }
 }
 
-public sealed record Hero3012Skill4Config(float ImpactTriggerTime, float ImpactTriggerDamagePercent, float TargetCooldown)
-    : SkillData(ImpactTriggerTime, ImpactTriggerDamagePercent, TargetCooldown);
+public sealed record Hero3012Skill4Config(float ImpactTriggerDamagePercent, float ImpactTriggerTime = 4, float TargetCooldown = 6)
+    : SkillData(ImpactTriggerTime, ImpactTriggerDamagePercent, TargetCooldown)
+{
+    public override Hero3012Skill4Config At(SkillWorth w) => new(Tidy(200 * w.Share));
+}
 
 /// <summary>Counts her hits on each foe, and when the time is up they all hurt once more. She keeps a list.</summary>
 public sealed class Hero3012Skill4 : PassiveSkill<Hero3012Skill4Config>

@@ -6,9 +6,12 @@ namespace Emberhold.Units.Heroes;
 
 // Henna, Phoenix Mother: heals, keeps heroes from falling, and wakes those who have.
 
-public sealed record Hero3013Skill1Config(float Cooldown, float Duration, float BonusAttackPercent)
+public sealed record Hero3013Skill1Config(float Duration, float BonusAttackPercent, float Cooldown = 25)
     : SkillData(Duration, BonusAttackPercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3013Skill1Config At(SkillWorth w) => new(w.Count(2, 3), Tidy(100 * w.Share));
+}
 
 /// <summary>Keeps all friends from falling for a while, and adds her Damage to their attacks. Nobody lies down before she says so.</summary>
 public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
@@ -39,12 +42,16 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
 }
 
 public sealed record Hero3013Skill2Config(
-    float Cooldown,
     float HealBonusPercentAtk,
-    int NumberTarget,
     float BonusAtkPercent,
-    float StunDuration
-) : SkillData(HealBonusPercentAtk, NumberTarget, BonusAtkPercent, StunDuration), IHasCooldown;
+    float Cooldown = 12,
+    int NumberTarget = 2,
+    float StunDuration = 0.5f
+) : SkillData(HealBonusPercentAtk, NumberTarget, BonusAtkPercent, StunDuration), IHasCooldown
+{
+    public override Hero3013Skill2Config At(SkillWorth w) =>
+        new(Tidy(w.Hit(Cooldown) * 0.5f), Tidy(w.OfTheirHealth(w.Hit(Cooldown) * 0.15f)));
+}
 
 /// <summary>Heals the most hurt friends, and hits and stuns the foes beside them. Nobody stands too close to her chicks.</summary>
 public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
@@ -71,9 +78,15 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
     }
 }
 
-public sealed record Hero3013Skill3Config(float Cooldown, float BonusAtkPercent, float BonusCritPercent, float Duration)
-    : SkillData(BonusAtkPercent, BonusCritPercent, Duration),
-        IHasCooldown;
+public sealed record Hero3013Skill3Config(
+    float BonusAtkPercent,
+    float Cooldown = 60,
+    float BonusCritPercent = 15,
+    float Duration = 8
+) : SkillData(BonusAtkPercent, BonusCritPercent, Duration), IHasCooldown
+{
+    public override Hero3013Skill3Config At(SkillWorth w) => new(Tidy(100 * w.Share));
+}
 
 /// <summary>Wakes a fallen hero, stronger than before. There is breakfast.</summary>
 public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingSkill
@@ -109,12 +122,15 @@ public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingS
 }
 
 public sealed record Hero3013Skill4Config(
-    int NumberSkillTrigger,
     float BonusAspValue,
-    float BonusDuration,
-    float ReduceAtkPercent,
-    float ReduceDuration
-) : SkillData(NumberSkillTrigger, BonusAspValue, BonusDuration, ReduceAtkPercent, ReduceDuration);
+    int NumberSkillTrigger = 3,
+    float BonusDuration = 6,
+    float ReduceAtkPercent = 10,
+    float ReduceDuration = 4
+) : SkillData(NumberSkillTrigger, BonusAspValue, BonusDuration, ReduceAtkPercent, ReduceDuration)
+{
+    public override Hero3013Skill4Config At(SkillWorth w) => new(Tidy(w.BoostAll(12, BonusDuration)));
+}
 
 /// <summary>Every few skills all heroes get faster, and her attacks weaken foes. She shakes herself, and everybody wakes up a little more.</summary>
 public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>

@@ -18,9 +18,16 @@ public sealed class Hero3014InteractableBehavior : CharacterInteractableBehavior
         base.DebuffHp(hit, Math.Min(damageTaken, Owner.Learned<Hero3014Skill2>()?.MostDamage ?? float.MaxValue));
 }
 
-public sealed record Hero3014Skill1Config(float Cooldown, float BonusAtkPercent, int StackSpecial, float SpecialBonusAtkValue)
-    : SkillData(BonusAtkPercent, SpecialBonusAtkValue),
-        IHasCooldown;
+public sealed record Hero3014Skill1Config(
+    float BonusAtkPercent,
+    float SpecialBonusAtkValue,
+    float Cooldown = 8,
+    int StackSpecial = 3
+) : SkillData(BonusAtkPercent, SpecialBonusAtkValue), IHasCooldown
+{
+    public override Hero3014Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.OfResistance(w.Hit(Cooldown) * Many)), Tidy(w.OfTheirHealth(w.Hit(Cooldown) * Many / 2)));
+}
 
 /// <summary>Hits all foes in a line with his tongue. Every few times it sticks, and takes part of their Health.</summary>
 public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
@@ -60,7 +67,10 @@ public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
 }
 
 public sealed record Hero3014Skill2Config(float LimitTakenDamagePercent, float BonusMagicResValue)
-    : SkillData(LimitTakenDamagePercent, BonusMagicResValue);
+    : SkillData(LimitTakenDamagePercent, BonusMagicResValue)
+{
+    public override Hero3014Skill2Config At(SkillWorth w) => new(32 - 2 * w.Level, Tidy(w.FlatArmor(3)));
+}
 
 /// <summary>No hit takes more than a share of his health, and each foe he beats gives his friends Resistance. They all wear the colour.</summary>
 public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
@@ -101,13 +111,17 @@ public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
 }
 
 public sealed record Hero3014Skill3Config(
-    float Cooldown,
-    float Duration,
     float BonusAttackPercent,
-    float Interval,
-    float Distant,
-    float AdditionAttackMagicResPercent
-) : SkillData(Duration, BonusAttackPercent, AdditionAttackMagicResPercent), IHasCooldown;
+    float AdditionAttackMagicResPercent,
+    float Cooldown = 15,
+    float Duration = 5,
+    float Interval = 1,
+    float Distant = 8
+) : SkillData(Duration, BonusAttackPercent, AdditionAttackMagicResPercent), IHasCooldown
+{
+    public override Hero3014Skill3Config At(SkillWorth w) =>
+        new(Tidy(w.OfTheirHealth(w.Hit(Cooldown) * Few / 5)), Tidy(w.OfResistance(40 * w.Share)));
+}
 
 /// <summary>Paints a line across the field that hurts foes on it, and friends hit harder there.</summary>
 public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
@@ -169,9 +183,15 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
     }
 }
 
-public sealed record Hero3014Skill4Config(float Cooldown, float BonusAttackHpPercent, float MarkDuration, float ReduceCooldown)
-    : SkillData(BonusAttackHpPercent, MarkDuration, ReduceCooldown),
-        IHasCooldown;
+public sealed record Hero3014Skill4Config(
+    float BonusAttackHpPercent,
+    float Cooldown = 12,
+    float MarkDuration = 5,
+    float ReduceCooldown = 1
+) : SkillData(BonusAttackHpPercent, MarkDuration, ReduceCooldown), IHasCooldown
+{
+    public override Hero3014Skill4Config At(SkillWorth w) => new(Tidy(w.OfTheirHealth(w.Hit(Cooldown) * Many)));
+}
 
 /// <summary>Hits and marks foes nearby for part of their Health; when one falls, his cooldowns get shorter. For a moment everybody sees him.</summary>
 public sealed class Hero3014Skill4 : NearSkill<Hero3014Skill4Config>

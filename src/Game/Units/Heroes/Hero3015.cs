@@ -8,14 +8,18 @@ namespace Emberhold.Units.Heroes;
 // Sporrel, Mushroom Sage: sows spores that burst, and hides behind a soft shield.
 
 public sealed record Hero3015Skill1Config(
-    float Cooldown,
-    float SkillRange,
     float BonusAtkPercent,
     float ImpactDmgHpPercent,
-    float MarkDuration,
-    float TargetCooldown,
-    int Limit
-) : SkillData(BonusAtkPercent, MarkDuration, ImpactDmgHpPercent, Limit), IHasCooldown;
+    float Cooldown = 10,
+    float SkillRange = 5,
+    float MarkDuration = 8,
+    float TargetCooldown = 3,
+    int Limit = 3
+) : SkillData(BonusAtkPercent, MarkDuration, ImpactDmgHpPercent, Limit), IHasCooldown
+{
+    public override Hero3015Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.Hit(Cooldown) * Many * 0.6f), Tidy(w.OfTheirHealth(w.Hit(Cooldown) * 0.3f)));
+}
 
 /// <summary>Hits foes nearby and sows spores on them, which burst when there are enough. He shakes his hat.</summary>
 public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
@@ -91,9 +95,12 @@ public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
         );
 }
 
-public sealed record Hero3015Skill2Config(float Cooldown, int NumberBlockDamage, float PenetrateMagicResPercent)
+public sealed record Hero3015Skill2Config(int NumberBlockDamage, float Cooldown = 15, float PenetrateMagicResPercent = 30)
     : SkillData(NumberBlockDamage),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3015Skill2Config At(SkillWorth w) => new(w.Count(3, 5));
+}
 
 /// <summary>Blocks the next few hits, and his magic finds less Resistance meanwhile. There is more of him than they think, and it is soft.</summary>
 public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
@@ -125,7 +132,10 @@ public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
     }
 }
 
-public sealed record Hero3015Skill3Config(float Cooldown, float BonusAtkPercent) : SkillData(BonusAtkPercent), IHasCooldown;
+public sealed record Hero3015Skill3Config(float BonusAtkPercent, float Cooldown = 12) : SkillData(BonusAtkPercent), IHasCooldown
+{
+    public override Hero3015Skill3Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
+}
 
 /// <summary>Hits foes around the target and sows spores on them. The puffball was ripe.</summary>
 public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>
@@ -150,8 +160,11 @@ public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>
     }
 }
 
-public sealed record Hero3015Skill4Config(int StackTrigger, float DmgPercent, float CooldownReduce)
-    : SkillData(StackTrigger, DmgPercent, CooldownReduce);
+public sealed record Hero3015Skill4Config(float DmgPercent, int StackTrigger = 10, float CooldownReduce = 1)
+    : SkillData(StackTrigger, DmgPercent, CooldownReduce)
+{
+    public override Hero3015Skill4Config At(SkillWorth w) => new(Tidy(w.Hit(StackTrigger) * Few));
+}
 
 /// <summary>Every few spores he hits foes around the target, and his cooldowns get shorter. He sneezes.</summary>
 public sealed class Hero3015Skill4 : ActiveSkill<Hero3015Skill4Config>

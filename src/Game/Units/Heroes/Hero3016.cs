@@ -7,13 +7,17 @@ namespace Emberhold.Units.Heroes;
 // Wallop, The Leaping Whale: a tank who leaps into crowds, and whose team gains by each foe he wets.
 
 public sealed record Hero3016Skill1Config(
-    float Cooldown,
     float BonusAttackHpPercent,
-    float StunDuration,
-    float ReduceCooldownValue,
     float ShieldHpPercent,
-    float ShieldDuration
-) : SkillData(BonusAttackHpPercent, StunDuration, ReduceCooldownValue, ShieldHpPercent, ShieldDuration), IHasCooldown;
+    float Cooldown = 15,
+    float StunDuration = 1,
+    float ReduceCooldownValue = 0.3f,
+    float ShieldDuration = 6
+) : SkillData(BonusAttackHpPercent, StunDuration, ReduceCooldownValue, ShieldHpPercent, ShieldDuration), IHasCooldown
+{
+    public override Hero3016Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.OfHealth((w.Hit(Cooldown) - StunningAll) * Few)), Tidy(6 * w.Share));
+}
 
 /// <summary>Leaps among foes, hits and stuns them, and his friends get shields and shorter cooldowns for each one who is wet.</summary>
 public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
@@ -64,12 +68,15 @@ public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
 }
 
 public sealed record Hero3016Skill2Config(
-    float SkillChance,
     float BonusAttackHpPercent,
-    float ReduceAttackSpeedPercent,
-    float DurationReduceAttackSpeed,
-    float HealPercent
-) : SkillData(SkillChance, BonusAttackHpPercent, ReduceAttackSpeedPercent, DurationReduceAttackSpeed, HealPercent);
+    float HealPercent,
+    float SkillChance = 20,
+    float ReduceAttackSpeedPercent = 15,
+    float DurationReduceAttackSpeed = 3
+) : SkillData(SkillChance, BonusAttackHpPercent, ReduceAttackSpeedPercent, DurationReduceAttackSpeed, HealPercent)
+{
+    public override Hero3016Skill2Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(5) * Few * 0.7f)), Tidy(3 * w.Share));
+}
 
 /// <summary>Now and then an attack hits and slows all foes around him and heals the team, and always after one has fallen. It's the oar.</summary>
 public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
@@ -114,11 +121,14 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
 }
 
 public sealed record Hero3016Skill3Config(
-    float MarkDuration,
     float BonusMagicDmgPercent,
-    float BonusPercent,
-    float BonusHpRequire
-) : SkillData(MarkDuration, BonusMagicDmgPercent, BonusPercent, BonusHpRequire);
+    float BonusHpRequire,
+    float MarkDuration = 5,
+    float BonusPercent = 1
+) : SkillData(MarkDuration, BonusMagicDmgPercent, BonusPercent, BonusHpRequire)
+{
+    public override Hero3016Skill3Config At(SkillWorth w) => new(Tidy(30 * w.Share), Tidy(w.FlatHealth(20)));
+}
 
 /// <summary>Makes foes whom he hits take more magic damage. Wet things burn badly and hurt well.</summary>
 public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
@@ -138,8 +148,11 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
     }
 }
 
-public sealed record Hero3016Skill4Config(float Range, float BonusAspPercent, float MaxBonusAspPercent)
-    : SkillData(BonusAspPercent, MaxBonusAspPercent);
+public sealed record Hero3016Skill4Config(float BonusAspPercent, float MaxBonusAspPercent, float Range = 5)
+    : SkillData(BonusAspPercent, MaxBonusAspPercent)
+{
+    public override Hero3016Skill4Config At(SkillWorth w) => new(Tidy(12 * w.Share), 5 * Tidy(12 * w.Share));
+}
 
 /// <summary>Strikes faster for each foe nearby. He never liked an empty pool.</summary>
 public sealed class Hero3016Skill4 : PassiveSkill<Hero3016Skill4Config>

@@ -7,12 +7,15 @@ namespace Emberhold.Units.Heroes;
 // Rambert, Shepherd Knight: a tank who takes the blows that were meant for others.
 
 public sealed record Hero3017Skill1Config(
-    float Cooldown,
     float DmgArmorPercent,
-    float DmgTakenAddPercent,
-    float Duration,
-    float CooldownExtend
-) : SkillData(DmgArmorPercent, DmgTakenAddPercent, Duration, CooldownExtend), IHasCooldown;
+    float Cooldown = 12,
+    float DmgTakenAddPercent = 10,
+    float Duration = 5,
+    float CooldownExtend = 2
+) : SkillData(DmgArmorPercent, DmgTakenAddPercent, Duration, CooldownExtend), IHasCooldown
+{
+    public override Hero3017Skill1Config At(SkillWorth w) => new(Tidy(w.OfArmor(w.Hit(Cooldown) * 0.3f)));
+}
 
 /// <summary>Dashes to the weakest foe and hits all around it; they take more harm and wait longer for their skills.</summary>
 public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
@@ -42,12 +45,15 @@ public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
 }
 
 public sealed record Hero3017Skill2Config(
-    float Cooldown,
-    int NumberTarget,
     int RegenHpPercent,
-    float Duration,
-    int NumberBlockDebuff
-) : SkillData(NumberTarget, RegenHpPercent, Duration, NumberBlockDebuff), IHasCooldown;
+    float Cooldown = 12,
+    int NumberTarget = 2,
+    float Duration = 4,
+    int NumberBlockDebuff = 2
+) : SkillData(NumberTarget, RegenHpPercent, Duration, NumberBlockDebuff), IHasCooldown
+{
+    public override Hero3017Skill2Config At(SkillWorth w) => new(w.Count(1, 3));
+}
 
 /// <summary>Heals the most hurt friends bit by bit, and keeps the first few bad effects off them. It's the wool.</summary>
 public sealed class Hero3017Skill2 : ActiveSkill<Hero3017Skill2Config>
@@ -78,9 +84,15 @@ public sealed class Hero3017Skill2 : ActiveSkill<Hero3017Skill2Config>
     }
 }
 
-public sealed record Hero3017Skill3Config(float Cooldown, float Duration, float DmgSplitPercent, float DmgTakenSubPercent)
-    : SkillData(Duration, DmgSplitPercent, DmgTakenSubPercent),
-        IHasCooldown;
+public sealed record Hero3017Skill3Config(
+    float DmgTakenSubPercent,
+    float Cooldown = 15,
+    float Duration = 6,
+    float DmgSplitPercent = 30
+) : SkillData(Duration, DmgSplitPercent, DmgTakenSubPercent), IHasCooldown
+{
+    public override Hero3017Skill3Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) * 0.6f));
+}
 
 /// <summary>Takes the blows that were meant for his friends, part of each, and is harder meanwhile.</summary>
 public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
@@ -120,8 +132,11 @@ public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
     }
 }
 
-public sealed record Hero3017Skill4Config(int StackTrigger, float DmgHpPercent, float SilenceChance, float Duration)
-    : SkillData(StackTrigger, DmgHpPercent, SilenceChance, Duration);
+public sealed record Hero3017Skill4Config(float DmgHpPercent, int StackTrigger = 5, float SilenceChance = 30, float Duration = 1)
+    : SkillData(StackTrigger, DmgHpPercent, SilenceChance, Duration)
+{
+    public override Hero3017Skill4Config At(SkillWorth w) => new(Tidy(w.OfTheirHealth(250 * w.Share)));
+}
 
 /// <summary>Every few attacks he hits everybody around for part of their Health, and some fall silent. One, two, three, four ...</summary>
 public sealed class Hero3017Skill4 : NthAttackSkill<Hero3017Skill4Config>

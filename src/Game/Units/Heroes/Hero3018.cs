@@ -6,9 +6,12 @@ namespace Emberhold.Units.Heroes;
 
 // Ora, Keeper of the Late Clock: heals, speeds up and protects her friends' time.
 
-public sealed record Hero3018Skill1Config(float Cooldown, float HealPercent, float HpTrigger)
+public sealed record Hero3018Skill1Config(float HealPercent, float Cooldown = 12, float HpTrigger = 50)
     : SkillData(HealPercent, HpTrigger),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3018Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.4f));
+}
 
 /// <summary>Heals all friends and takes off what weakens them, as soon as one needs it. She turns the hand back to before it hurt.</summary>
 public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
@@ -35,12 +38,16 @@ public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
 }
 
 public sealed record Hero3018Skill2Config(
-    float Cooldown,
-    int NumberBuff,
     float CritChanceBuff,
     float CritDamageBuff,
-    float Duration
-) : SkillData(NumberBuff, CritChanceBuff, CritDamageBuff, Duration), IHasCooldown;
+    float Cooldown = 12,
+    int NumberBuff = 2,
+    float Duration = 6
+) : SkillData(NumberBuff, CritChanceBuff, CritDamageBuff, Duration), IHasCooldown
+{
+    public override Hero3018Skill2Config At(SkillWorth w) =>
+        new(Tidy(w.Boost(Cooldown, Duration) * 0.35f), Tidy(w.Boost(Cooldown, Duration) * 0.9f));
+}
 
 /// <summary>Gives the strongest friends more critical hits. Now.</summary>
 public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
@@ -65,9 +72,16 @@ public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
     }
 }
 
-public sealed record Hero3018Skill3Config(float Cooldown, int NumberBuff, float HealPercent, float HealInterval, float Duration)
-    : SkillData(NumberBuff, HealPercent, Duration),
-        IHasCooldown;
+public sealed record Hero3018Skill3Config(
+    float HealPercent,
+    float Cooldown = 15,
+    int NumberBuff = 2,
+    float HealInterval = 1,
+    float Duration = 5
+) : SkillData(NumberBuff, HealPercent, Duration), IHasCooldown
+{
+    public override Hero3018Skill3Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.16f));
+}
 
 /// <summary>Heals the weakest friends for a while and keeps bad effects off them: minutes in which nothing happens to them.</summary>
 public sealed class Hero3018Skill3 : ActiveSkill<Hero3018Skill3Config>
@@ -92,13 +106,16 @@ public sealed class Hero3018Skill3 : ActiveSkill<Hero3018Skill3Config>
 }
 
 public sealed record Hero3018Skill4Config(
-    int NumberPassive,
-    int NumberTrigger,
     float ShieldPercent,
-    float Duration,
-    float CooldownReduce,
-    int NumberActive
-) : SkillData(NumberPassive, NumberTrigger, ShieldPercent, Duration, CooldownReduce, NumberActive);
+    int NumberPassive = 2,
+    int NumberTrigger = 4,
+    float Duration = 6,
+    float CooldownReduce = 1,
+    int NumberActive = 2
+) : SkillData(NumberPassive, NumberTrigger, ShieldPercent, Duration, CooldownReduce, NumberActive)
+{
+    public override Hero3018Skill4Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(20) * 0.25f)));
+}
 
 /// <summary>Keeps some heroes' skills from being delayed, and every few skills they get a shield and shorter cooldowns. Her clocks are fast.</summary>
 public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>

@@ -8,12 +8,15 @@ namespace Emberhold.Units.Heroes;
 // Serico, The Emperor Moth: takes foes their strength and gives it to his strongest friends, mages above all.
 
 public sealed record Hero3019Skill1Config(
-    float Cooldown,
-    float SkillDuration,
-    float AspdReducePercent,
-    float DebuffDuration,
-    float HealAtkPercent
-) : SkillData(SkillDuration, AspdReducePercent, DebuffDuration, HealAtkPercent), IHasCooldown;
+    float HealAtkPercent,
+    float Cooldown = 15,
+    float SkillDuration = 5,
+    float AspdReducePercent = 20,
+    float DebuffDuration = 2
+) : SkillData(SkillDuration, AspdReducePercent, DebuffDuration, HealAtkPercent), IHasCooldown
+{
+    public override Hero3019Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.027f));
+}
 
 /// <summary>Takes buffs and speed from foes nearby, and heals the team for each. His smaller relatives eat whatever they have put on.</summary>
 public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
@@ -66,9 +69,12 @@ public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
     }
 }
 
-public sealed record Hero3019Skill2Config(float Cooldown, int NumberTarget, int Duration, float AtkBuffPercent)
+public sealed record Hero3019Skill2Config(float AtkBuffPercent, float Cooldown = 12, int NumberTarget = 2, int Duration = 6)
     : SkillData(Duration, AtkBuffPercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3019Skill2Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) * 0.7f));
+}
 
 /// <summary>Adds his own Damage to the strongest friends for a while, tied to them by a thread.</summary>
 public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
@@ -118,13 +124,16 @@ public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
 }
 
 public sealed record Hero3019Skill3Config(
-    float Cooldown,
-    float PercentHpTrigger,
-    float Interval,
     float RegenAtkPercent,
-    float ReduceDmgTakenPercent,
-    float Duration
-) : SkillData(PercentHpTrigger, Duration, RegenAtkPercent, ReduceDmgTakenPercent), IHasCooldown;
+    float Cooldown = 12,
+    float PercentHpTrigger = 50,
+    float Interval = 1,
+    float ReduceDmgTakenPercent = 20,
+    float Duration = 5
+) : SkillData(PercentHpTrigger, Duration, RegenAtkPercent, ReduceDmgTakenPercent), IHasCooldown
+{
+    public override Hero3019Skill3Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.18f));
+}
 
 /// <summary>Heals and protects the most hurt hero when one has little health. Whoever falls, falls into silk.</summary>
 public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
@@ -147,13 +156,16 @@ public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
 }
 
 public sealed record Hero3019Skill4Config(
-    float Cooldown,
-    float SkillDuration,
-    float RootDuration,
-    float NumberAllyBuff,
     float StackBuffPercent,
-    float MaxStackBuffPercent
-) : SkillData(SkillDuration, StackBuffPercent, MaxStackBuffPercent), IHasCooldown;
+    float MaxStackBuffPercent,
+    float Cooldown = 15,
+    float SkillDuration = 6,
+    float RootDuration = 1.5f,
+    float NumberAllyBuff = 2
+) : SkillData(SkillDuration, StackBuffPercent, MaxStackBuffPercent), IHasCooldown
+{
+    public override Hero3019Skill4Config At(SkillWorth w) => new(Tidy(20 * w.Share), 5 * Tidy(20 * w.Share));
+}
 
 /// <summary>Roots foes around the target, and mages get Damage for each of them. Nobody can look away from the light, and mages read by it.</summary>
 public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>

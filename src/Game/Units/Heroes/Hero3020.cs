@@ -13,9 +13,12 @@ public sealed class Hero3020 : Hero;
 [Serves(CharacterBehaviorType.Animate, For = typeof(Hero3020))]
 public sealed class Hero3020AnimateBehavior() : RideAnimateBehavior(2, "boat");
 
-public sealed record Hero3020Skill1Config(float Cooldown, float DmgPercent, float BonusDmgPercent)
+public sealed record Hero3020Skill1Config(float DmgPercent, float Cooldown = 10, float BonusDmgPercent = 25)
     : SkillData(DmgPercent, BonusDmgPercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3020Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.6f));
+}
 
 /// <summary>Leaps at the closest foe and strikes all around it, tanks and supporters hardest. Nothing can hurt him meanwhile.</summary>
 public sealed class Hero3020Skill1 : NearSkill<Hero3020Skill1Config>
@@ -52,7 +55,11 @@ public sealed class Hero3020Skill1 : NearSkill<Hero3020Skill1Config>
         foe.ClassHero is UnitClass.Tanker or UnitClass.Supporter ? 1 + percent / 100 : 1;
 }
 
-public sealed record Hero3020Skill2Config(int NumberAttack, float BonusDmgPercent) : SkillData(NumberAttack - 1, BonusDmgPercent);
+public sealed record Hero3020Skill2Config(float BonusDmgPercent, int NumberAttack = 3)
+    : SkillData(NumberAttack - 1, BonusDmgPercent)
+{
+    public override Hero3020Skill2Config At(SkillWorth w) => new(Tidy(540 * w.Share));
+}
 
 /// <summary>Every few attacks one hurts tanks and supporters more. He finds something in their pockets.</summary>
 public sealed class Hero3020Skill2 : NthAttackSkill<Hero3020Skill2Config>
@@ -68,9 +75,13 @@ public sealed class Hero3020Skill2 : NthAttackSkill<Hero3020Skill2Config>
     }
 }
 
-public sealed record Hero3020Skill3Config(float Cooldown, float AtkBuffPercent, float MaxBuffPercent, float Duration)
+public sealed record Hero3020Skill3Config(float AtkBuffPercent, float MaxBuffPercent, float Cooldown = 12, float Duration = 6)
     : SkillData(Duration, AtkBuffPercent, MaxBuffPercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3020Skill3Config At(SkillWorth w) =>
+        new(Tidy(w.BoostAll(Cooldown, Duration)), 4 * Tidy(w.BoostAll(Cooldown, Duration)));
+}
 
 /// <summary>Marks a circle, and hits harder for each foe in it.</summary>
 public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
@@ -103,9 +114,12 @@ public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
     }
 }
 
-public sealed record Hero3020Skill4Config(float Cooldown, float DmgPercent, float KillPercent)
+public sealed record Hero3020Skill4Config(float DmgPercent, float KillPercent, float Cooldown = 10)
     : SkillData(DmgPercent, KillPercent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3020Skill4Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.7f), Tidy(w.Always));
+}
 
 /// <summary>Dashes to the most hurt foe and may beat it at once. Then he is ready for the next.</summary>
 public sealed class Hero3020Skill4 : NearSkill<Hero3020Skill4Config>

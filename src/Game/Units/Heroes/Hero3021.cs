@@ -9,9 +9,13 @@ namespace Emberhold.Units.Heroes;
 
 // Hartwin, Lord of the Lantern Stags: sends a herd over foes, pushes them away, and freezes them.
 
-public sealed record Hero3021Skill1Config(float Cooldown, float BonusDmgPercent, float AntiHealDuration)
+public sealed record Hero3021Skill1Config(float BonusDmgPercent, float Cooldown = 12, float AntiHealDuration = 4)
     : SkillData(BonusDmgPercent, AntiHealDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    // The hooves meet each foe some eight times.
+    public override Hero3021Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Many / 8));
+}
 
 /// <summary>Sends a herd of stags over the target, and whoever they hit can't heal for a while. First there are little bells.</summary>
 public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
@@ -82,13 +86,17 @@ public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
 }
 
 public sealed record Hero3021Skill2Config(
-    float Cooldown,
     float BonusDmgPercent,
-    float SlowPercent,
-    float SlowDuration,
     float BuffAtkPercent,
-    float BuffAtkDuration
-) : SkillData(BonusDmgPercent, SlowPercent, SlowDuration, BuffAtkPercent, BuffAtkDuration), IHasCooldown;
+    float Cooldown = 10,
+    float SlowPercent = 25,
+    float SlowDuration = 3,
+    float BuffAtkDuration = 5
+) : SkillData(BonusDmgPercent, SlowPercent, SlowDuration, BuffAtkPercent, BuffAtkDuration), IHasCooldown
+{
+    public override Hero3021Skill2Config At(SkillWorth w) =>
+        new(Tidy(w.Hit(Cooldown) * Many * 0.8f), Tidy(w.Boost(Cooldown, BuffAtkDuration) * 0.3f));
+}
 
 /// <summary>Hits, pushes back and slows foes in a line, and strengthens himself and a mage. It is a long branch.</summary>
 public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
@@ -125,9 +133,12 @@ public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
     }
 }
 
-public sealed record Hero3021Skill3Config(float Cooldown, float BonusDmgPercent, float Duration, float SpeedPercent)
+public sealed record Hero3021Skill3Config(float BonusDmgPercent, float Cooldown = 15, float Duration = 1, float SpeedPercent = 30)
     : SkillData(BonusDmgPercent, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3021Skill3Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - StunningAll) * Few));
+}
 
 /// <summary>Leaps at a foe, freezes all around it, and runs back before anybody has seen him.</summary>
 public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
@@ -178,13 +189,16 @@ public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
 }
 
 public sealed record Hero3021Skill4Config(
-    int Stack,
-    float LifeTime,
-    float Interval,
     float BonusDmgPercent,
-    float SlowPercent,
-    float InstantKillPercent
-) : SkillData(Stack, LifeTime, BonusDmgPercent, Interval, SlowPercent, InstantKillPercent);
+    int Stack = 5,
+    float LifeTime = 4,
+    float Interval = 0.5f,
+    float SlowPercent = 20,
+    float InstantKillPercent = 8
+) : SkillData(Stack, LifeTime, BonusDmgPercent, Interval, SlowPercent, InstantKillPercent)
+{
+    public override Hero3021Skill4Config At(SkillWorth w) => new(Tidy(w.Hit(20) * Few / 8));
+}
 
 /// <summary>Every few skills a beam turns around him, slows foes and beats the weakest at once. It's the lamp on his antlers.</summary>
 public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>

@@ -34,12 +34,15 @@ public sealed class Hero3022AttackBehavior : CharacterAttackBehavior
 }
 
 public sealed record Hero3022Skill1Config(
-    float Cooldown,
-    float Duration,
     float AtkBuffPercent,
-    float CritChanceBuffPercent,
-    float ArmorPenetrationBuffPercent
-) : SkillData(Duration, AtkBuffPercent, CritChanceBuffPercent, ArmorPenetrationBuffPercent), IHasCooldown;
+    float Cooldown = 20,
+    float Duration = 10,
+    float CritChanceBuffPercent = 10,
+    float ArmorPenetrationBuffPercent = 20
+) : SkillData(Duration, AtkBuffPercent, CritChanceBuffPercent, ArmorPenetrationBuffPercent), IHasCooldown
+{
+    public override Hero3022Skill1Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) / 2));
+}
 
 /// <summary>Leaps at his target and is a wolf for a while, stronger and through Armour. He can do it again some time after he is himself again.</summary>
 public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
@@ -110,9 +113,15 @@ public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
     }
 }
 
-public sealed record Hero3022Skill2Config(float Cooldown, float AtkBuffPercent, float FreezeChance, float FreezeDuration)
-    : SkillData(AtkBuffPercent, FreezeChance, FreezeDuration),
-        IHasCooldown;
+public sealed record Hero3022Skill2Config(
+    float AtkBuffPercent,
+    float Cooldown = 10,
+    float FreezeChance = 30,
+    float FreezeDuration = 1
+) : SkillData(AtkBuffPercent, FreezeChance, FreezeDuration), IHasCooldown
+{
+    public override Hero3022Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.4f));
+}
 
 /// <summary>Hits foes around him and freezes some. He stamps his feet, and it is winter.</summary>
 public sealed class Hero3022Skill2 : ActiveSkill<Hero3022Skill2Config>
@@ -132,15 +141,15 @@ public sealed class Hero3022Skill2 : ActiveSkill<Hero3022Skill2Config>
 }
 
 public sealed record Hero3022Skill3Config(
-    float Cooldown,
     float AspdBuffPercent,
-    float ReduceDmgPercentBase,
-    float ReduceDmgPercentUnit,
     float ReduceDmgPercentRequire,
-    float ReduceDmgPercentMax,
-    float Duration,
-    float TimeExtend,
-    float TimeExtendMax
+    float Cooldown = 15,
+    float ReduceDmgPercentBase = 10,
+    float ReduceDmgPercentUnit = 1,
+    float ReduceDmgPercentMax = 10,
+    float Duration = 6,
+    float TimeExtend = 0.3f,
+    float TimeExtendMax = 3
 )
     : SkillData(
         Duration,
@@ -151,7 +160,10 @@ public sealed record Hero3022Skill3Config(
         TimeExtend,
         TimeExtendMax
     ),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3022Skill3Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) * 0.45f), Tidy(w.Flat(15)));
+}
 
 /// <summary>Strikes faster and takes less harm for a while; each attack makes it last longer. He straightens his bow tie.</summary>
 public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
@@ -180,14 +192,14 @@ public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
 }
 
 public sealed record Hero3022Skill4Config(
-    int HumanHitTrigger,
     float HumanAtkBuffPercent,
-    float HumanHealByHpPercent,
-    float HumanCooldownReduceTime,
-    int BeastHitTrigger,
     float BeastAtkBuffPercent,
-    float BeastHealByHpPercent,
-    float BeastCooldownReduceTime
+    int HumanHitTrigger = 4,
+    float HumanHealByHpPercent = 5,
+    float HumanCooldownReduceTime = 0.5f,
+    int BeastHitTrigger = 3,
+    float BeastHealByHpPercent = 8,
+    float BeastCooldownReduceTime = 0.5f
 )
     : SkillData(
         HumanHitTrigger,
@@ -198,7 +210,10 @@ public sealed record Hero3022Skill4Config(
         BeastAtkBuffPercent,
         BeastHealByHpPercent,
         BeastCooldownReduceTime
-    );
+    )
+{
+    public override Hero3022Skill4Config At(SkillWorth w) => new(Tidy(250 * w.Share), Tidy(w.OfTheirHealth(240 * w.Share)));
+}
 
 /// <summary>Every few attacks one hits harder and shortens his cooldowns, and all of them heal him. As a wolf he does it differently.</summary>
 public sealed class Hero3022Skill4 : NthAttackSkill<Hero3022Skill4Config>

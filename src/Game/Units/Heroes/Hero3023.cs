@@ -13,12 +13,15 @@ public sealed class Hero3023 : Hero;
 public sealed class Hero3023AnimateBehavior() : RideAnimateBehavior(1, "scooter");
 
 public sealed record Hero3023Skill1Config(
-    float Cooldown,
     float BonusDmgPercent,
-    int NumberBuff,
     int BlockNumber,
-    float ShieldDuration
-) : SkillData(BonusDmgPercent, NumberBuff, ShieldDuration, BlockNumber), IHasCooldown;
+    float Cooldown = 12,
+    int NumberBuff = 2,
+    float ShieldDuration = 6
+) : SkillData(BonusDmgPercent, NumberBuff, ShieldDuration, BlockNumber), IHasCooldown
+{
+    public override Hero3023Skill1Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.3f)), w.Count(2, 3));
+}
 
 /// <summary>Hits foes around her, and she and the weakest friends can block some hits. Pieces of ice make good shields.</summary>
 public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
@@ -46,9 +49,15 @@ public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
     }
 }
 
-public sealed record Hero3023Skill2Config(float Cooldown, int StackTrigger, float ShieldPercent, float ShieldDuration)
-    : SkillData(StackTrigger, ShieldPercent, ShieldDuration),
-        IHasCooldown;
+public sealed record Hero3023Skill2Config(
+    float ShieldPercent,
+    float Cooldown = 8,
+    int StackTrigger = 10,
+    float ShieldDuration = 5
+) : SkillData(StackTrigger, ShieldPercent, ShieldDuration), IHasCooldown
+{
+    public override Hero3023Skill2Config At(SkillWorth w) => new(Tidy(w.OfHealth(500 * w.Share)));
+}
 
 /// <summary>Every few hits taken she shields the whole team. Whoever pushes her gets to know the family.</summary>
 public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
@@ -85,8 +94,15 @@ public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
     }
 }
 
-public sealed record Hero3023Skill3Config(int StackTrigger, float BonusDmgPercent, float FreezeDuration, float HealPercent)
-    : SkillData(StackTrigger, BonusDmgPercent, FreezeDuration, HealPercent);
+public sealed record Hero3023Skill3Config(
+    float BonusDmgPercent,
+    int StackTrigger = 6,
+    float FreezeDuration = 0.5f,
+    float HealPercent = 10
+) : SkillData(StackTrigger, BonusDmgPercent, FreezeDuration, HealPercent)
+{
+    public override Hero3023Skill3Config At(SkillWorth w) => new(Tidy(w.OfHealth((w.Hit(StackTrigger) - 50) * Few * 0.7f)));
+}
 
 /// <summary>Every few attacks one freezes, and her hits on frozen foes heal the heroes.</summary>
 public sealed class Hero3023Skill3 : NthAttackSkill<Hero3023Skill3Config>
@@ -117,13 +133,13 @@ public sealed class Hero3023Skill3 : NthAttackSkill<Hero3023Skill3Config>
 }
 
 public sealed record Hero3023Skill4Config(
-    float TransformDuration,
     float ShieldPercent,
-    float ShieldDuration,
     float BonusDmgPercent,
-    float FreezeDuration,
     float BaseStatBuffPercent,
-    float AspdBuffPercent
+    float TransformDuration = 10,
+    float ShieldDuration = 10,
+    float FreezeDuration = 1.5f,
+    float AspdBuffPercent = 20
 )
     : SkillData(
         TransformDuration,
@@ -133,7 +149,10 @@ public sealed record Hero3023Skill4Config(
         FreezeDuration,
         BaseStatBuffPercent,
         AspdBuffPercent
-    );
+    )
+{
+    public override Hero3023Skill4Config At(SkillWorth w) => new(15 + 3 * w.Level, 4 + 0.5f * w.Level, 15 + 5 * w.Level);
+}
 
 /// <summary>Turns into a mammoth instead of falling, and freezes everybody around. Once, and once in a whole run of the labyrinth.</summary>
 public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>

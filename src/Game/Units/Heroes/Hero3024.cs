@@ -10,17 +10,17 @@ namespace Emberhold.Units.Heroes;
 // Lotta, The Luckiest Granny Alive: pulls a lever for luck, and calls cats that help.
 
 public sealed record Hero3024Skill1Config(
-    float Cooldown,
-    float PetDuration,
-    float StatPercent,
     float BuffAtkPercent,
-    float BuffAtkChance,
     float BuffArmorPercent,
     float BuffResPercent,
-    float BuffArmorResChance,
     float BuffShieldPercent,
-    float BuffShieldChance,
-    float AllBuffChance
+    float Cooldown = 20,
+    float PetDuration = 10,
+    float StatPercent = 40,
+    float BuffAtkChance = 30,
+    float BuffArmorResChance = 30,
+    float BuffShieldChance = 30,
+    float AllBuffChance = 10
 )
     : SkillData(
         PetDuration,
@@ -33,7 +33,16 @@ public sealed record Hero3024Skill1Config(
         BuffShieldChance,
         AllBuffChance
     ),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3024Skill1Config At(SkillWorth w) =>
+        new(
+            BuffAtkPercent: Tidy(w.Boost(Cooldown, PetDuration) / 2),
+            BuffArmorPercent: Tidy(w.Boost(Cooldown, PetDuration) / 2),
+            BuffResPercent: Tidy(w.Boost(Cooldown, PetDuration) / 2),
+            BuffShieldPercent: Tidy(w.OfHealth(w.Hit(Cooldown) * 0.4f))
+        );
+}
 
 /// <summary>Gives all friends what the lever says, and lets her cat fight for a while. It always comes to something.</summary>
 public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
@@ -147,12 +156,15 @@ public abstract class KittenSkill<T> : ActiveSkill<T>
 }
 
 public sealed record Hero3024Skill2Config(
-    float Cooldown,
-    float PetDuration,
-    float NumberBuff,
-    float DodgeChance,
-    float BuffAspdPercent
-) : SkillData(PetDuration, NumberBuff, DodgeChance, BuffAspdPercent), IHasCooldown;
+    float BuffAspdPercent,
+    float Cooldown = 20,
+    float PetDuration = 10,
+    float NumberBuff = 2,
+    float DodgeChance = 10
+) : SkillData(PetDuration, NumberBuff, DodgeChance, BuffAspdPercent), IHasCooldown
+{
+    public override Hero3024Skill2Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, PetDuration) * 0.35f));
+}
 
 /// <summary>Calls Clover, who brings dodges and speed to the strongest.</summary>
 public sealed class Hero3024Skill2 : KittenSkill<Hero3024Skill2Config>
@@ -173,13 +185,16 @@ public sealed class Hero3024Skill2 : KittenSkill<Hero3024Skill2Config>
 }
 
 public sealed record Hero3024Skill3Config(
-    float Cooldown,
-    float PetDuration,
-    float Interval,
     float BonusDmgPercent,
-    float AddDmgTakenPercent,
-    float AddDmgTakenDuration
-) : SkillData(PetDuration, Interval, BonusDmgPercent, AddDmgTakenPercent, AddDmgTakenDuration), IHasCooldown;
+    float Cooldown = 20,
+    float PetDuration = 10,
+    float Interval = 2,
+    float AddDmgTakenPercent = 8,
+    float AddDmgTakenDuration = 3
+) : SkillData(PetDuration, Interval, BonusDmgPercent, AddDmgTakenPercent, AddDmgTakenDuration), IHasCooldown
+{
+    public override Hero3024Skill3Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(Cooldown) * 0.03f)));
+}
 
 /// <summary>Calls Cherry, who shoots, and whoever is hit takes more harm.</summary>
 public sealed class Hero3024Skill3 : KittenSkill<Hero3024Skill3Config>
@@ -197,13 +212,16 @@ public sealed class Hero3024Skill3 : KittenSkill<Hero3024Skill3Config>
 }
 
 public sealed record Hero3024Skill4Config(
-    float Cooldown,
-    float PetDuration,
-    float Interval,
     float HealPercent,
-    float CooldownReduce,
-    float NumberCooldownReduce
-) : SkillData(PetDuration, Interval, HealPercent, NumberCooldownReduce, CooldownReduce), IHasCooldown;
+    float Cooldown = 20,
+    float PetDuration = 10,
+    float Interval = 2,
+    float CooldownReduce = 0.5f,
+    float NumberCooldownReduce = 2
+) : SkillData(PetDuration, Interval, HealPercent, NumberCooldownReduce, CooldownReduce), IHasCooldown
+{
+    public override Hero3024Skill4Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(Cooldown) * 0.08f)));
+}
 
 /// <summary>Calls Jingle, who heals everybody and shortens the cooldowns of the strongest.</summary>
 public sealed class Hero3024Skill4 : KittenSkill<Hero3024Skill4Config>

@@ -42,13 +42,16 @@ public sealed class Hero3025DetectTargetBehavior : CharacterDetectTargetBehavior
 }
 
 public sealed record Hero3025Skill1Config(
-    float Cooldown,
     float BonusAtkPercent,
-    float Duration,
-    float Interval,
-    float CooldownReset,
-    float StunDuration
-) : SkillData(BonusAtkPercent, Interval, Duration, CooldownReset, StunDuration), IHasCooldown;
+    float Cooldown = 12,
+    float Duration = 2,
+    float Interval = 0.5f,
+    float CooldownReset = 20,
+    float StunDuration = 1
+) : SkillData(BonusAtkPercent, Interval, Duration, CooldownReset, StunDuration), IHasCooldown
+{
+    public override Hero3025Skill1Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - Stunning) / 4));
+}
 
 /// <summary>Strikes the foe with the least Resistance again and again, then stuns it. Lightning doesn't look for the weakest. It finds them.</summary>
 public sealed class Hero3025Skill1 : ChannelSkill<Hero3025Skill1Config>
@@ -107,8 +110,11 @@ public sealed class Hero3025Skill1 : ChannelSkill<Hero3025Skill1Config>
     }
 }
 
-public sealed record Hero3025Skill2Config(float Cooldown, int NumberSpear, float BonusAtkPercent)
-    : SkillData(NumberSpear, BonusAtkPercent);
+public sealed record Hero3025Skill2Config(float BonusAtkPercent, float Cooldown = 3, int NumberSpear = 3)
+    : SkillData(NumberSpear, BonusAtkPercent)
+{
+    public override Hero3025Skill2Config At(SkillWorth w) => new(Tidy(300 * w.Share));
+}
 
 /// <summary>Each attack also throws a spear; they come back one by one. She always has some to spare.</summary>
 public sealed class Hero3025Skill2 : PassiveSkill<Hero3025Skill2Config>
@@ -160,9 +166,15 @@ public sealed class Hero3025Skill2 : PassiveSkill<Hero3025Skill2Config>
     private void Return() => spears.Count = Math.Min(spears.Count + 1, Row.NumberSpear);
 }
 
-public sealed record Hero3025Skill3Config(float Cooldown, float BonusAtkPercent, float StunDuration, int NumberBuffRemove)
-    : SkillData(BonusAtkPercent, StunDuration, NumberBuffRemove),
-        IHasCooldown;
+public sealed record Hero3025Skill3Config(
+    float BonusAtkPercent,
+    float Cooldown = 12,
+    float StunDuration = 1,
+    int NumberBuffRemove = 1
+) : SkillData(BonusAtkPercent, StunDuration, NumberBuffRemove), IHasCooldown
+{
+    public override Hero3025Skill3Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - 150) * Few));
+}
 
 /// <summary>From the saddle, hits and stuns foes around the strongest one and takes off what helps it. The horse aims, she throws.</summary>
 public sealed class Hero3025Skill3 : NearSkill<Hero3025Skill3Config>
@@ -197,12 +209,15 @@ public sealed class Hero3025Skill3 : NearSkill<Hero3025Skill3Config>
 }
 
 public sealed record Hero3025Skill4Config(
-    float TriggerPercent,
     float BuffAtkPercent,
-    float HealPercent,
-    float MountTime,
-    float MountHeal
-) : SkillData(TriggerPercent, BuffAtkPercent, HealPercent, MountTime, MountHeal);
+    float MountHeal,
+    float TriggerPercent = 40,
+    float HealPercent = 10,
+    float MountTime = 8
+) : SkillData(TriggerPercent, BuffAtkPercent, HealPercent, MountTime, MountHeal)
+{
+    public override Hero3025Skill4Config At(SkillWorth w) => new(Tidy(150 * w.Share), 15 + 3 * w.Level);
+}
 
 /// <summary>Falls off her horse instead of falling, fights on foot for a while, and heals when it comes back. That makes her angry.</summary>
 public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>

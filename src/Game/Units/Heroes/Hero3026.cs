@@ -8,15 +8,19 @@ namespace Emberhold.Units.Heroes;
 // Pillar, Caterpillar Knight: a tank who takes part of his friends' harm, and comes out of a cocoon instead of falling.
 
 public sealed record Hero3026Skill1Config(
-    float Cooldown,
     float ShieldValue,
-    float Duration,
-    float DmgReduce,
-    float HpTrigger,
     float RegenPercent,
-    float RegenDuration,
-    float Interval
-) : SkillData(ShieldValue, Duration, DmgReduce, HpTrigger, RegenPercent, RegenDuration, Interval), IHasCooldown;
+    float Cooldown = 15,
+    float Duration = 6,
+    float DmgReduce = 20,
+    float HpTrigger = 40,
+    float RegenDuration = 4,
+    float Interval = 1
+) : SkillData(ShieldValue, Duration, DmgReduce, HpTrigger, RegenPercent, RegenDuration, Interval), IHasCooldown
+{
+    public override Hero3026Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.8f)), Tidy(w.OfArmor(w.Hit(Cooldown) * 0.05f)));
+}
 
 /// <summary>Shields himself and takes part of his friends' harm; with little health left he heals. Six arms, six shields.</summary>
 public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
@@ -88,7 +92,10 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
 }
 
 public sealed record Hero3026Skill2Config(float ReducePhysic, float ReduceMagic, float ReduceBalance)
-    : SkillData(ReducePhysic, ReduceMagic, ReduceBalance);
+    : SkillData(ReducePhysic, ReduceMagic, ReduceBalance)
+{
+    public override Hero3026Skill2Config At(SkillWorth w) => new(Tidy(80 * w.Share), Tidy(80 * w.Share), Tidy(55 * w.Share));
+}
 
 /// <summary>Takes less harm from blows or from magic, whichever he is harder against.</summary>
 public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
@@ -125,14 +132,14 @@ public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
 }
 
 public sealed record Hero3026Skill3Config(
-    int HitTrigger,
     float BonusDmgPercent,
-    float CritChanceReduce,
-    int CritDamageReduce,
-    float Duration,
-    int StunTriggerStack,
-    int StunStackExpire,
-    int StunDuration
+    int HitTrigger = 8,
+    float CritChanceReduce = 10,
+    int CritDamageReduce = 20,
+    float Duration = 5,
+    int StunTriggerStack = 3,
+    int StunStackExpire = 15,
+    int StunDuration = 1
 )
     : SkillData(
         HitTrigger,
@@ -143,7 +150,10 @@ public sealed record Hero3026Skill3Config(
         StunTriggerStack,
         StunStackExpire,
         StunDuration
-    );
+    )
+{
+    public override Hero3026Skill3Config At(SkillWorth w) => new(Tidy(w.OfHealth(280 * w.Share)));
+}
 
 /// <summary>
 /// Every few hits taken he hits all around him and spoils their critical hits; the same foe often enough, and it is stunned.
@@ -194,8 +204,11 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
     }
 }
 
-public sealed record Hero3026Skill4Config(float Duration, float HealPercent, int ReviveAlly)
-    : SkillData(Duration, HealPercent, ReviveAlly);
+public sealed record Hero3026Skill4Config(float HealPercent, int ReviveAlly, float Duration = 4)
+    : SkillData(Duration, HealPercent, ReviveAlly)
+{
+    public override Hero3026Skill4Config At(SkillWorth w) => new(25 + 5 * w.Level, w.Count(1, 2));
+}
 
 /// <summary>Spins a cocoon instead of falling, and comes out of it with some of the fallen.</summary>
 public sealed class Hero3026Skill4 : SecondLifeSkill<Hero3026Skill4Config>

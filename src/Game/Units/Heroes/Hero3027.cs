@@ -8,14 +8,17 @@ namespace Emberhold.Units.Heroes;
 // Mildred, Recovering Berserker: counts blows until she whirls and rages.
 
 public sealed record Hero3027Skill1Config(
-    int StackLimit,
-    float SkillDuration,
-    float Interval,
     float DmgAtkPercent,
-    float StunDuration,
-    float BuffAtkPercent,
-    float BuffDuration
-) : SkillData(StackLimit, SkillDuration, Interval, DmgAtkPercent, StunDuration, BuffAtkPercent, BuffDuration);
+    int StackLimit = 10,
+    float SkillDuration = 2,
+    float Interval = 0.5f,
+    float StunDuration = 0.5f,
+    float BuffAtkPercent = 10,
+    float BuffDuration = 5
+) : SkillData(StackLimit, SkillDuration, Interval, DmgAtkPercent, StunDuration, BuffAtkPercent, BuffDuration)
+{
+    public override Hero3027Skill1Config At(SkillWorth w) => new(Tidy((w.Hit(10) - 50) * Few / 4));
+}
 
 /// <summary>
 /// After a number of attacks she whirls, hits everybody around, and is stronger afterwards. She counts to ten; her bar shows
@@ -77,13 +80,16 @@ public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
 }
 
 public sealed record Hero3027Skill2Config(
-    float ReduceArmorPercent,
-    int MaxStack,
-    float ReduceDuration,
-    float BuffLifeStealPercent,
     float BuffAspdPercent,
-    float BuffDuration
-) : SkillData(ReduceArmorPercent, MaxStack, ReduceDuration, BuffLifeStealPercent, BuffAspdPercent, BuffDuration);
+    float ReduceArmorPercent = 4,
+    int MaxStack = 5,
+    float ReduceDuration = 5,
+    float BuffLifeStealPercent = 10,
+    float BuffDuration = 6
+) : SkillData(ReduceArmorPercent, MaxStack, ReduceDuration, BuffLifeStealPercent, BuffAspdPercent, BuffDuration)
+{
+    public override Hero3027Skill2Config At(SkillWorth w) => new(Tidy(120 * w.Share));
+}
 
 /// <summary>Each hit takes some Armour off. When it can't get any thinner she rages: her attacks are wide, fast and heal her.</summary>
 public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
@@ -131,12 +137,16 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
 }
 
 public sealed record Hero3027Skill3Config(
-    int StackLimit,
     float DmgHpPercent,
-    float HealDmgPercent,
     float AtkBuffValue,
-    float AtkBuffLimit
-) : SkillData(StackLimit, DmgHpPercent, HealDmgPercent, AtkBuffValue, AtkBuffLimit);
+    float AtkBuffLimit,
+    int StackLimit = 10,
+    float HealDmgPercent = 30
+) : SkillData(StackLimit, DmgHpPercent, HealDmgPercent, AtkBuffValue, AtkBuffLimit)
+{
+    public override Hero3027Skill3Config At(SkillWorth w) =>
+        new(Tidy(w.OfTheirHealth(250 * w.Share)), 15 + 15 * w.Level, 150 + 150 * w.Level);
+}
 
 /// <summary>Every few hits taken all foes around lose health, and she gets health and Damage for good. She did say ten.</summary>
 public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
@@ -194,10 +204,13 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
 
 public sealed record Hero3027Skill4Config(
     float ReducePercent,
-    float ReduceDuration,
     float TriggerReduceValue,
-    float TargetCooldown
-) : SkillData(ReducePercent, ReduceDuration, TriggerReduceValue, TargetCooldown);
+    float ReduceDuration = 5,
+    float TargetCooldown = 10
+) : SkillData(ReducePercent, ReduceDuration, TriggerReduceValue, TargetCooldown)
+{
+    public override Hero3027Skill4Config At(SkillWorth w) => new(Tidy(60 * w.Share), Tidy(100 * w.Share));
+}
 
 /// <summary>Makes foes who come near her do less harm to her, and those she has hit still less.</summary>
 public sealed class Hero3027Skill4 : PassiveSkill<Hero3027Skill4Config>

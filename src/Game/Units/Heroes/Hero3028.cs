@@ -36,13 +36,16 @@ public sealed class Hero3028InteractableBehavior : CharacterInteractableBehavior
 }
 
 public sealed record Hero3028Skill1Config(
-    float Cooldown,
-    int PetHp,
-    float PetDuration,
-    float Interval,
     float HealPercent,
-    int NumberDebuffRemove
-) : SkillData(PetHp, PetDuration, Interval, HealPercent, NumberDebuffRemove), IHasCooldown;
+    float Cooldown = 15,
+    int PetHp = 4,
+    float PetDuration = 8,
+    float Interval = 2,
+    int NumberDebuffRemove = 1
+) : SkillData(PetHp, PetDuration, Interval, HealPercent, NumberDebuffRemove), IHasCooldown
+{
+    public override Hero3028Skill1Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(Cooldown) * 0.05f)));
+}
 
 /// <summary>Plants a camomile that heals friends and takes off what weakens them, and the next one when this has withered.</summary>
 public sealed class Hero3028Skill1 : ActiveSkill<Hero3028Skill1Config>
@@ -68,17 +71,20 @@ public sealed class Hero3028Skill1 : ActiveSkill<Hero3028Skill1Config>
 }
 
 public sealed record Hero3028Skill2Config(
-    float Cooldown,
-    int NumberPet,
-    int PetHp,
-    float PetDuration,
-    float PetRange,
     float PetAtk,
-    float PetAspd,
-    float PoisonChance,
-    int DmgTakenAdd,
-    float EffectDuration
-) : SkillData(NumberPet, PetHp, PetDuration, PetRange, PetAtk, PetAspd, PoisonChance, DmgTakenAdd, EffectDuration), IHasCooldown;
+    float Cooldown = 15,
+    int NumberPet = 2,
+    int PetHp = 3,
+    float PetDuration = 8,
+    float PetRange = 5,
+    float PetAspd = 1,
+    float PoisonChance = 30,
+    int DmgTakenAdd = 5,
+    float EffectDuration = 4
+) : SkillData(NumberPet, PetHp, PetDuration, PetRange, PetAtk, PetAspd, PoisonChance, DmgTakenAdd, EffectDuration), IHasCooldown
+{
+    public override Hero3028Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) / 20));
+}
 
 /// <summary>Plants foxgloves that shoot, and some of their shots poison. They look lovely, and they don't miss.</summary>
 public sealed class Hero3028Skill2 : ActiveSkill<Hero3028Skill2Config>
@@ -105,13 +111,16 @@ public sealed class Hero3028Skill2 : ActiveSkill<Hero3028Skill2Config>
 }
 
 public sealed record Hero3028Skill3Config(
-    int PetHp,
-    float PetDuration,
-    int PetLimit,
-    float Interval,
-    int NumberBuff,
-    float HealPercent
-) : SkillData(PetHp, PetDuration, PetLimit, Interval, NumberBuff, HealPercent);
+    float HealPercent,
+    int PetHp = 2,
+    float PetDuration = 6,
+    int PetLimit = 2,
+    float Interval = 2,
+    int NumberBuff = 2
+) : SkillData(PetHp, PetDuration, PetLimit, Interval, NumberBuff, HealPercent)
+{
+    public override Hero3028Skill3Config At(SkillWorth w) => new(Tidy(150 * w.Share));
+}
 
 /// <summary>Grows a snowdrop where somebody fell, which heals the weakest.</summary>
 public sealed class Hero3028Skill3 : PassiveSkill<Hero3028Skill3Config>
@@ -141,11 +150,14 @@ public sealed class Hero3028Skill3 : PassiveSkill<Hero3028Skill3Config>
 
 public sealed record Hero3028Skill4Config(
     float DmgPercent,
-    float CritChanceReduce,
-    float CritDmgReduce,
-    float Duration,
-    int NumberStack
-) : SkillData(DmgPercent, CritChanceReduce, CritDmgReduce, Duration, NumberStack);
+    float CritChanceReduce = 3,
+    float CritDmgReduce = 6,
+    float Duration = 5,
+    int NumberStack = 5
+) : SkillData(DmgPercent, CritChanceReduce, CritDmgReduce, Duration, NumberStack)
+{
+    public override Hero3028Skill4Config At(SkillWorth w) => new(Tidy(80 * w.Share));
+}
 
 /// <summary>Her camomile takes her hits, and whoever hits her plants is hurt and weakened. She has put up a sign. Nobody reads it.</summary>
 public sealed class Hero3028Skill4 : PassiveSkill<Hero3028Skill4Config>

@@ -35,9 +35,12 @@ public abstract class Hero3029Flask<T> : NearSkill<T>
     protected abstract void Throw(CharacterModel target);
 }
 
-public sealed record Hero3029Skill1Config(float Cooldown, float DmgPercent, float Duration, float ReduceCooldown)
+public sealed record Hero3029Skill1Config(float DmgPercent, float Cooldown = 10, float Duration = 4, float ReduceCooldown = 0.2f)
     : SkillData(DmgPercent, Duration, ReduceCooldown),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3029Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Many));
+}
 
 /// <summary>Throws a flask at the weakest foe whose smell stays and poisons. As long as somebody stands in it, her cooldowns run faster.</summary>
 public sealed class Hero3029Skill1 : Hero3029Flask<Hero3029Skill1Config>
@@ -91,9 +94,12 @@ public sealed class Hero3029Skill1 : Hero3029Flask<Hero3029Skill1Config>
     }
 }
 
-public sealed record Hero3029Skill2Config(float Cooldown, float DmgPercent, float ReduceHealPercent, float Duration)
+public sealed record Hero3029Skill2Config(float DmgPercent, float Cooldown = 12, float ReduceHealPercent = 40, float Duration = 5)
     : SkillData(DmgPercent, ReduceHealPercent, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3029Skill2Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.4f));
+}
 
 /// <summary>Throws a flask at the weakest foe, and whoever is hit heals less. Nobody gets better in air like this.</summary>
 public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
@@ -114,9 +120,12 @@ public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
         Apply(new ReduceHealEffectModel(OwnerModel, foe, Row.ReduceHealPercent / 100, Row.Duration, vfx: "debuff-health"));
 }
 
-public sealed record Hero3029Skill3Config(float Cooldown, float DmgPercent, float Dmg2Percent)
+public sealed record Hero3029Skill3Config(float DmgPercent, float Dmg2Percent, float Cooldown = 12)
     : SkillData(DmgPercent, Dmg2Percent),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3029Skill3Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Many), Tidy(w.Hit(Cooldown) * 0.55f));
+}
 
 /// <summary>Throws a flask at the nearest foe that hits those hardest who bleed, burn or are poisoned already.</summary>
 public sealed class Hero3029Skill3 : Hero3029Flask<Hero3029Skill3Config>
@@ -139,8 +148,11 @@ public sealed class Hero3029Skill3 : Hero3029Flask<Hero3029Skill3Config>
         foe.HasEffect(StatusEffectType.Bleed) || foe.HasEffect(StatusEffectType.Burn) || foe.HasEffect(StatusEffectType.Poison);
 }
 
-public sealed record Hero3029Skill4Config(int StackTrigger, float ExtendCooldown, float DmgPercent)
-    : SkillData(StackTrigger, ExtendCooldown, DmgPercent);
+public sealed record Hero3029Skill4Config(float DmgPercent, int StackTrigger = 6, float ExtendCooldown = 1)
+    : SkillData(StackTrigger, ExtendCooldown, DmgPercent)
+{
+    public override Hero3029Skill4Config At(SkillWorth w) => new(Tidy(w.OfTheirHealth(360 * w.Share)));
+}
 
 /// <summary>Every few hits on one foe it and its neighbours lose health and wait longer for their skills. It gets into his clothes.</summary>
 public sealed class Hero3029Skill4 : PassiveSkill<Hero3029Skill4Config>

@@ -34,20 +34,20 @@ public sealed class Hero3030 : Hero
 }
 
 public sealed record Hero3030Skill1Config(
-    float Cooldown,
     float ShieldPercent,
-    float ShieldDuration,
-    int PetNumber,
-    int PetMax,
-    float PetDuration,
-    float PetStatPercent,
-    float PetHealPercent,
-    float PetS1Cooldown,
-    float PetS1ShieldDuration,
-    float PetS1ShieldValue,
-    float PetS2Cooldown,
-    float PetS2StunDuration,
-    float PetS2StunDmgPercent
+    float Cooldown = 20,
+    float ShieldDuration = 6,
+    int PetNumber = 1,
+    int PetMax = 2,
+    float PetDuration = 10,
+    float PetStatPercent = 40,
+    float PetHealPercent = 3,
+    float PetS1Cooldown = 5,
+    float PetS1ShieldDuration = 4,
+    float PetS1ShieldValue = 3,
+    float PetS2Cooldown = 6,
+    float PetS2StunDuration = 1,
+    float PetS2StunDmgPercent = 60
 )
     : SkillData(
         ShieldPercent,
@@ -64,7 +64,10 @@ public sealed record Hero3030Skill1Config(
         PetS2StunDuration,
         PetS2StunDmgPercent
     ),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Hero3030Skill1Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.25f)));
+}
 
 /// <summary>Shields the team and calls stone lions that fight for a while. They were bored on their gate anyway.</summary>
 public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
@@ -94,8 +97,8 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
                 Share(),
                 Row.PetDuration,
                 place,
-                new Hero1002Skill1Config(Row.PetS1Cooldown, Row.PetS1ShieldDuration, Row.PetS1ShieldValue),
-                new Hero1002Skill2Config(Row.PetS2Cooldown, Row.PetS2StunDuration, Row.PetS2StunDmgPercent)
+                new Hero1002Skill1Config(Row.PetS1ShieldValue, Row.PetS1Cooldown, Row.PetS1ShieldDuration),
+                new Hero1002Skill2Config(Row.PetS2StunDmgPercent, Row.PetS2Cooldown, Row.PetS2StunDuration)
             )
             is not { } lion
         )
@@ -135,14 +138,18 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
 }
 
 public sealed record Hero3030Skill2Config(
-    float Cooldown,
-    float Duration,
     float DmgReducePercent,
     float DmgPercent,
-    int NumberBuff,
-    float HealPercent,
-    float StunDuration
-) : SkillData(Duration, DmgReducePercent, DmgPercent, NumberBuff, HealPercent, StunDuration), IHasCooldown;
+    float Cooldown = 15,
+    float Duration = 5,
+    int NumberBuff = 2,
+    float HealPercent = 30,
+    float StunDuration = 0.5f
+) : SkillData(Duration, DmgReducePercent, DmgPercent, NumberBuff, HealPercent, StunDuration), IHasCooldown
+{
+    public override Hero3030Skill2Config At(SkillWorth w) =>
+        new(Tidy(w.Boost(Cooldown, Duration) * 0.45f), Tidy(w.OfHealth(w.Hit(Cooldown) * 0.2f)));
+}
 
 /// <summary>Takes less harm for a while, and dashes at everybody who hits him, which heals some of his friends.</summary>
 public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
@@ -216,12 +223,16 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
 }
 
 public sealed record Hero3030Skill3Config(
-    float Cooldown,
-    int NumberBuff,
     float ShieldValue,
-    float Duration,
-    float ExtendDmgPercent
-) : SkillData(NumberBuff, ShieldValue, Duration, ExtendDmgPercent), IHasCooldown;
+    float ExtendDmgPercent,
+    float Cooldown = 12,
+    int NumberBuff = 2,
+    float Duration = 6
+) : SkillData(NumberBuff, ShieldValue, Duration, ExtendDmgPercent), IHasCooldown
+{
+    public override Hero3030Skill3Config At(SkillWorth w) =>
+        new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.4f)), Tidy(w.OfHealth(40 * w.Share)));
+}
 
 /// <summary>Shields himself and the strongest friends, and each of their hits sets off a firecracker.</summary>
 public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
@@ -248,8 +259,15 @@ public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
     }
 }
 
-public sealed record Hero3030Skill4Config(float ReduceStatPercent, float ReduceDuration, int MaxStack, float ExtendDmgPercent)
-    : SkillData(ReduceStatPercent, ReduceDuration, MaxStack, ExtendDmgPercent);
+public sealed record Hero3030Skill4Config(
+    float ExtendDmgPercent,
+    float ReduceStatPercent = 3,
+    float ReduceDuration = 5,
+    int MaxStack = 5
+) : SkillData(ReduceStatPercent, ReduceDuration, MaxStack, ExtendDmgPercent)
+{
+    public override Hero3030Skill4Config At(SkillWorth w) => new(Tidy(w.OfHealth(60 * w.Share)));
+}
 
 /// <summary>His hits and those of his lions thin a foe's Armour, and then go right through it. It's the gong.</summary>
 public sealed class Hero3030Skill4 : PassiveSkill<Hero3030Skill4Config>

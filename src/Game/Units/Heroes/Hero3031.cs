@@ -8,14 +8,17 @@ namespace Emberhold.Units.Heroes;
 // Fanal, Lighthouse Keeper: a turning light that sees through armour, and dazzles.
 
 public sealed record Hero3031Skill1Config(
-    float Cooldown,
-    float Duration,
-    float Interval,
     float DmgPercent,
-    float ArmorPenChance,
-    float ArmorPen,
-    float TrueDmgTrigger
-) : SkillData(Duration, Interval, DmgPercent, ArmorPenChance, ArmorPen, TrueDmgTrigger), IHasCooldown;
+    float Cooldown = 12,
+    float Duration = 4,
+    float Interval = 1,
+    float ArmorPenChance = 30,
+    float ArmorPen = 40,
+    float TrueDmgTrigger = 20
+) : SkillData(Duration, Interval, DmgPercent, ArmorPenChance, ArmorPen, TrueDmgTrigger), IHasCooldown
+{
+    public override Hero3031Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.1f));
+}
 
 /// <summary>Lets his light go round: it hits foes nearby, and sometimes through their Armour. Nobody gets past it.</summary>
 public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
@@ -68,8 +71,15 @@ public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
     }
 }
 
-public sealed record Hero3031Skill2Config(int StackTrigger, float DmgPercent, float RootDuration, float TrueDmgTrigger)
-    : SkillData(StackTrigger, DmgPercent, RootDuration, TrueDmgTrigger);
+public sealed record Hero3031Skill2Config(
+    float DmgPercent,
+    int StackTrigger = 5,
+    float RootDuration = 1,
+    float TrueDmgTrigger = 20
+) : SkillData(StackTrigger, DmgPercent, RootDuration, TrueDmgTrigger)
+{
+    public override Hero3031Skill2Config At(SkillWorth w) => new(Tidy(250 * w.Share));
+}
 
 /// <summary>
 /// Every few hits the next attack is a large one that roots everybody around the target. They bite, one after the other, and
@@ -122,13 +132,17 @@ public sealed class Hero3031Skill2 : AttackSkill<Hero3031Skill2Config>
 }
 
 public sealed record Hero3031Skill3Config(
-    float Cooldown,
     float DmgPercent,
-    float StunDuration,
-    float MarkDuration,
-    int MarkCount,
-    float MarkDmgPercent
-) : SkillData(DmgPercent, StunDuration, MarkDuration, MarkCount, MarkDmgPercent), IHasCooldown;
+    float MarkDmgPercent,
+    float Cooldown = 12,
+    float StunDuration = 1,
+    float MarkDuration = 8,
+    int MarkCount = 4
+) : SkillData(DmgPercent, StunDuration, MarkDuration, MarkCount, MarkDmgPercent), IHasCooldown
+{
+    public override Hero3031Skill3Config At(SkillWorth w) =>
+        new(Tidy((w.Hit(Cooldown) - Stunning) * 0.6f), Tidy(w.Hit(Cooldown) * 0.075f));
+}
 
 /// <summary>Hits, stuns and marks the closest foe, and the next hits on it hurt more. Then he steps back to go on telling it.</summary>
 public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
@@ -183,12 +197,15 @@ public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
 }
 
 public sealed record Hero3031Skill4Config(
-    float Cooldown,
-    int NumberTarget,
     float DmgPercent,
-    float BlindDuration,
-    float TriggerDmgPercent
-) : SkillData(NumberTarget, DmgPercent, BlindDuration, null, TriggerDmgPercent), IHasCooldown;
+    float Cooldown = 12,
+    int NumberTarget = 3,
+    float BlindDuration = 3,
+    float TriggerDmgPercent = 15
+) : SkillData(NumberTarget, DmgPercent, BlindDuration, null, TriggerDmgPercent), IHasCooldown
+{
+    public override Hero3031Skill4Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Many));
+}
 
 /// <summary>Hits and blinds the strongest foes, who take more harm from him then.</summary>
 public sealed class Hero3031Skill4 : NearSkill<Hero3031Skill4Config>

@@ -9,12 +9,15 @@ namespace Emberhold.Units.Heroes;
 // Meiru, Jade Dragon Dowager: heals the strongest, drags foes along, and is a dragon now and then.
 
 public sealed record Hero3032Skill1Config(
-    float Cooldown,
     float DmgPercent,
-    float HealPercent,
-    float ShieldPercent,
-    float ShieldDuration
-) : SkillData(DmgPercent, HealPercent, ShieldPercent, ShieldDuration), IHasCooldown;
+    float Cooldown = 12,
+    float HealPercent = 30,
+    float ShieldPercent = 1.5f,
+    float ShieldDuration = 6
+) : SkillData(DmgPercent, HealPercent, ShieldPercent, ShieldDuration), IHasCooldown
+{
+    public override Hero3032Skill1Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.2f)));
+}
 
 /// <summary>Hits foes in a line and drags them along, and heals and shields the team by it. It's a river.</summary>
 public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
@@ -80,13 +83,17 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
 }
 
 public sealed record Hero3032Skill2Config(
-    float Cooldown,
-    int NumberBuff,
     float HealPercent,
     float BuffAtkPercent,
-    float Duration,
-    float HpTrigger
-) : SkillData(NumberBuff, HealPercent, BuffAtkPercent, Duration, HpTrigger), IHasCooldown;
+    float Cooldown = 12,
+    int NumberBuff = 2,
+    float Duration = 6,
+    float HpTrigger = 60
+) : SkillData(NumberBuff, HealPercent, BuffAtkPercent, Duration, HpTrigger), IHasCooldown
+{
+    public override Hero3032Skill2Config At(SkillWorth w) =>
+        new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.4f)), Tidy(w.OfResistance(w.Boost(Cooldown, Duration) * 0.3f)));
+}
 
 /// <summary>Heals and strengthens the strongest heroes. As long as she feels well herself, she won't hear a no.</summary>
 public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
@@ -112,12 +119,15 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
 }
 
 public sealed record Hero3032Skill3Config(
-    float Cooldown,
-    int Number,
     float DmgPercent,
-    float StunDuration,
-    float RemoveShieldChance
-) : SkillData(Number, DmgPercent, StunDuration, RemoveShieldChance), IHasCooldown;
+    float Cooldown = 10,
+    int Number = 3,
+    float StunDuration = 0.5f,
+    float RemoveShieldChance = 30
+) : SkillData(Number, DmgPercent, StunDuration, RemoveShieldChance), IHasCooldown
+{
+    public override Hero3032Skill3Config At(SkillWorth w) => new(Tidy(w.OfResistance((w.Hit(Cooldown) - 50) * Few)));
+}
 
 /// <summary>Hits and stuns the nearest foes with a pearl each, and may break their shields. They are heavier than they look.</summary>
 public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
@@ -150,14 +160,17 @@ public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
 }
 
 public sealed record Hero3032Skill4Config(
-    int SkillCount,
-    float Duration,
-    int RemoveDebuff,
     float DmgPercent,
-    float DebuffPercent,
-    float DebuffDuration,
-    int MaxStack
-) : SkillData(SkillCount, Duration, RemoveDebuff, DmgPercent, DebuffPercent, DebuffDuration, MaxStack);
+    int SkillCount = 5,
+    float Duration = 8,
+    int RemoveDebuff = 1,
+    float DebuffPercent = 4,
+    float DebuffDuration = 4,
+    int MaxStack = 5
+) : SkillData(SkillCount, Duration, RemoveDebuff, DmgPercent, DebuffPercent, DebuffDuration, MaxStack)
+{
+    public override Hero3032Skill4Config At(SkillWorth w) => new(Tidy(w.OfResistance(50 * w.Share)));
+}
 
 /// <summary>Every few skills she is a dragon for a while, who frees friends of what weakens them, and splashes. Nine centuries of manners.</summary>
 public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>

@@ -5,9 +5,15 @@ namespace Emberhold.Units.Heroes;
 
 // Rusk, Army Baker: heals the hero who needs it most, and hardens him.
 
-public sealed record Hero4Skill1Config(float Cooldown, float BonusHealPercent, float BonusArmorPercent, float BonusArmorDuration)
-    : SkillData(BonusHealPercent, BonusArmorPercent, BonusArmorDuration),
-        IHasCooldown;
+public sealed record Hero4Skill1Config(
+    float BonusHealPercent,
+    float BonusArmorPercent,
+    float Cooldown = 10,
+    float BonusArmorDuration = 6
+) : SkillData(BonusHealPercent, BonusArmorPercent, BonusArmorDuration), IHasCooldown
+{
+    public override Hero4Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.9f), 15 + 5 * w.Level);
+}
 
 /// <summary>Heals and hardens the most hurt hero with a warm roll, also when the fight is over.</summary>
 public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>

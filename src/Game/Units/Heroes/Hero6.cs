@@ -6,9 +6,16 @@ namespace Emberhold.Units.Heroes;
 
 // Humble, Beekeeper: heals the most hurt heroes slowly, all at once.
 
-public sealed record Hero6Skill1Config(float Cooldown, int NumberTarget, float HealValue, float HealInterval, float HealDuration)
-    : SkillData(HealValue, HealDuration),
-        IHasCooldown;
+public sealed record Hero6Skill1Config(
+    float HealValue,
+    float Cooldown = 12,
+    int NumberTarget = 3,
+    float HealInterval = 2,
+    float HealDuration = 4
+) : SkillData(HealValue, HealDuration), IHasCooldown
+{
+    public override Hero6Skill1Config At(SkillWorth w) => new(new float[] { 300, 600, 1000, 1700, 2600 }[w.Level - 1]);
+}
 
 /// <summary>Heals the most hurt heroes bit by bit, also when the fight is over. Honey takes its time.</summary>
 public sealed class Hero6Skill1 : ActiveSkill<Hero6Skill1Config>

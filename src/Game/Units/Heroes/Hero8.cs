@@ -6,7 +6,10 @@ namespace Emberhold.Units.Heroes;
 
 // Corker, Ginger-Beer Gunner: shots that burst among several foes.
 
-public sealed record Hero8Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData(BonusAttackPercent), IHasCooldown;
+public sealed record Hero8Skill1Config(float BonusAttackPercent, float Cooldown = 8) : SkillData(BonusAttackPercent), IHasCooldown
+{
+    public override Hero8Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
+}
 
 /// <summary>Shoots a bottle that bursts on the target and its neighbours. The cork comes first.</summary>
 public sealed class Hero8Skill1 : ActiveSkill<Hero8Skill1Config>

@@ -34,7 +34,10 @@ public abstract class PetCast<T> : ActiveSkill<T>
 
 // --- for those who are hurt ---
 
-public sealed record Pet9805Skill1Config(float Cooldown, float HealPercent) : SkillData(HealPercent), IHasCooldown;
+public sealed record Pet9805Skill1Config(float HealPercent, float Cooldown = 10) : SkillData(HealPercent), IHasCooldown
+{
+    public override Pet9805Skill1Config At(SkillWorth w) => new(Tidy(35 * w.Share));
+}
 
 /// <summary>Porridge, Rescue Pup: heals the most hurt friend.</summary>
 public sealed class Pet9805Skill1 : PetCast<Pet9805Skill1Config>
@@ -47,9 +50,12 @@ public sealed class Pet9805Skill1 : PetCast<Pet9805Skill1Config>
         [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
 }
 
-public sealed record Pet9809Skill1Config(float Cooldown, float HealPercent, int NumberHeal)
+public sealed record Pet9809Skill1Config(float HealPercent, float Cooldown = 12, int NumberHeal = 2)
     : SkillData(HealPercent, NumberHeal),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9809Skill1Config At(SkillWorth w) => new(Tidy(35 * w.Share));
+}
 
 /// <summary>Dabble, Mother Duck: heals the most hurt friends.</summary>
 public sealed class Pet9809Skill1 : PetCast<Pet9809Skill1Config>
@@ -62,9 +68,12 @@ public sealed class Pet9809Skill1 : PetCast<Pet9809Skill1Config>
         [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
 }
 
-public sealed record Pet9813Skill1Config(float Cooldown, int NumberRemove, int NumberBuff)
+public sealed record Pet9813Skill1Config(int NumberRemove, int NumberBuff, float Cooldown = 10)
     : SkillData(NumberRemove, NumberBuff),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9813Skill1Config At(SkillWorth w) => new(w.Count(1, 2), w.Count(2, 4));
+}
 
 /// <summary>Rinse, Washing Raccoon: takes off some of what weakens the team.</summary>
 public sealed class Pet9813Skill1 : PetCast<Pet9813Skill1Config>
@@ -81,9 +90,12 @@ public sealed class Pet9813Skill1 : PetCast<Pet9813Skill1Config>
     }
 }
 
-public sealed record Pet9814Skill1Config(float Cooldown, int BuffNumber, float ShieldPercent, float Duration)
+public sealed record Pet9814Skill1Config(float ShieldPercent, float Cooldown = 12, int BuffNumber = 2, float Duration = 6)
     : SkillData(BuffNumber, ShieldPercent, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9814Skill1Config At(SkillWorth w) => new(Tidy(45 * w.Share));
+}
 
 /// <summary>Bloop, Bubble Puffer: shields the most hurt friends.</summary>
 public sealed class Pet9814Skill1 : PetCast<Pet9814Skill1Config>
@@ -96,9 +108,12 @@ public sealed class Pet9814Skill1 : PetCast<Pet9814Skill1Config>
         [new ShieldEffectModel(OwnerModel, unit, unit.MaxHp * Row.ShieldPercent / 100, Row.Duration)];
 }
 
-public sealed record Pet9818Skill1Config(float Cooldown, float RegenPercent, float Interval, float Duration)
+public sealed record Pet9818Skill1Config(float RegenPercent, float Cooldown = 15, float Interval = 1, float Duration = 5)
     : SkillData(RegenPercent, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9818Skill1Config At(SkillWorth w) => new(Tidy(8 * w.Share));
+}
 
 /// <summary>Doze, Sloth: heals all heroes bit by bit. He takes his time, and then some more.</summary>
 public sealed class Pet9818Skill1 : PetCast<Pet9818Skill1Config>
@@ -114,9 +129,12 @@ public sealed class Pet9818Skill1 : PetCast<Pet9818Skill1Config>
     }
 }
 
-public sealed record Pet9830Skill1Config(float Cooldown, float HealPercent, float CooldownReduce)
+public sealed record Pet9830Skill1Config(float HealPercent, float Cooldown = 15, float CooldownReduce = 0.5f)
     : SkillData(HealPercent, CooldownReduce),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9830Skill1Config At(SkillWorth w) => new(Tidy(15 * w.Share));
+}
 
 /// <summary>Saffron, Phoenix Chick: heals all heroes and shortens their cooldowns.</summary>
 public sealed class Pet9830Skill1 : PetCast<Pet9830Skill1Config>
@@ -130,9 +148,12 @@ public sealed class Pet9830Skill1 : PetCast<Pet9830Skill1Config>
 
 // --- for those who fight ---
 
-public sealed record Pet9807Skill1Config(float Cooldown, float BuffAspd, float Duration)
+public sealed record Pet9807Skill1Config(float BuffAspd, float Cooldown = 15, float Duration = 6)
     : SkillData(BuffAspd, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9807Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration)));
+}
 
 /// <summary>Thrum, Hummingbird: makes all heroes attack faster for a while.</summary>
 public sealed class Pet9807Skill1 : PetCast<Pet9807Skill1Config>
@@ -141,9 +162,12 @@ public sealed class Pet9807Skill1 : PetCast<Pet9807Skill1Config>
         [Raise(hero, StatType.AttackSpeed, Row.BuffAspd, Row.Duration)];
 }
 
-public sealed record Pet9808Skill1Config(float Cooldown, float BuffAtk, float Duration)
+public sealed record Pet9808Skill1Config(float BuffAtk, float Cooldown = 15, float Duration = 6)
     : SkillData(BuffAtk, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9808Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration) * 0.9f));
+}
 
 /// <summary>Truffle, War Piglet: makes all heroes hit harder for a while.</summary>
 public sealed class Pet9808Skill1 : PetCast<Pet9808Skill1Config>
@@ -152,9 +176,12 @@ public sealed class Pet9808Skill1 : PetCast<Pet9808Skill1Config>
         [Raise(hero, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
-public sealed record Pet9810Skill1Config(float Cooldown, float BuffCritChance, float Duration)
+public sealed record Pet9810Skill1Config(float BuffCritChance, float Cooldown = 12, float Duration = 6)
     : SkillData(BuffCritChance, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9810Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration) * 1.2f));
+}
 
 /// <summary>Freckle, Lucky Ladybird: gives all heroes more critical hits for a while.</summary>
 public sealed class Pet9810Skill1 : PetCast<Pet9810Skill1Config>
@@ -163,9 +190,12 @@ public sealed class Pet9810Skill1 : PetCast<Pet9810Skill1Config>
         [Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
 }
 
-public sealed record Pet9811Skill1Config(float Cooldown, float BuffCritDmg, float Duration)
+public sealed record Pet9811Skill1Config(float BuffCritDmg, float Cooldown = 12, float Duration = 6)
     : SkillData(BuffCritDmg, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9811Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration) * 2.5f));
+}
 
 /// <summary>Tappet, Woodpecker: makes all heroes' critical hits harder for a while.</summary>
 public sealed class Pet9811Skill1 : PetCast<Pet9811Skill1Config>
@@ -174,9 +204,12 @@ public sealed class Pet9811Skill1 : PetCast<Pet9811Skill1Config>
         [Raise(hero, StatType.CritDamage, Row.BuffCritDmg, Row.Duration)];
 }
 
-public sealed record Pet9812Skill1Config(float Cooldown, float ReducePercent, float Duration)
+public sealed record Pet9812Skill1Config(float ReducePercent, float Cooldown = 12, float Duration = 5)
     : SkillData(ReducePercent, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9812Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration) * 0.7f));
+}
 
 /// <summary>Gable, Cottage Snail: keeps part of all harm off the heroes for a while.</summary>
 public sealed class Pet9812Skill1 : PetCast<Pet9812Skill1Config>
@@ -185,9 +218,17 @@ public sealed class Pet9812Skill1 : PetCast<Pet9812Skill1Config>
         [TakesLess(hero, Row.ReducePercent, Row.Duration)];
 }
 
-public sealed record Pet9817Skill1Config(float Cooldown, int NumberBuff, float BuffCritChance, float BuffCritDmg, float Duration)
-    : SkillData(NumberBuff, BuffCritChance, BuffCritDmg, Duration),
-        IHasCooldown;
+public sealed record Pet9817Skill1Config(
+    float BuffCritChance,
+    float BuffCritDmg,
+    float Cooldown = 12,
+    int NumberBuff = 2,
+    float Duration = 6
+) : SkillData(NumberBuff, BuffCritChance, BuffCritDmg, Duration), IHasCooldown
+{
+    public override Pet9817Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.Boost(Cooldown, Duration) * 0.3f), Tidy(w.Boost(Cooldown, Duration) * 0.7f));
+}
 
 /// <summary>Hoolet, Owlet: gives the strongest heroes more and harder critical hits for a while.</summary>
 public sealed class Pet9817Skill1 : PetCast<Pet9817Skill1Config>
@@ -201,9 +242,12 @@ public sealed class Pet9817Skill1 : PetCast<Pet9817Skill1Config>
         ];
 }
 
-public sealed record Pet9819Skill1Config(float Cooldown, float BuffAtk, float Duration)
+public sealed record Pet9819Skill1Config(float BuffAtk, float Cooldown = 12, float Duration = 6)
     : SkillData(BuffAtk, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9819Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration)));
+}
 
 /// <summary>Menace, Extremely Small Tiger: makes the whole team hit harder for a while.</summary>
 public sealed class Pet9819Skill1 : PetCast<Pet9819Skill1Config>
@@ -214,9 +258,12 @@ public sealed class Pet9819Skill1 : PetCast<Pet9819Skill1Config>
         [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
-public sealed record Pet9820Skill1Config(float Cooldown, int BlockNumber, float Duration)
+public sealed record Pet9820Skill1Config(int BlockNumber, float Cooldown = 15, float Duration = 6)
     : SkillData(BlockNumber, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9820Skill1Config At(SkillWorth w) => new(w.Count(1, 2));
+}
 
 /// <summary>Thunk, Rhinoceros Beetle: lets every hero block the next hits.</summary>
 public sealed class Pet9820Skill1 : PetCast<Pet9820Skill1Config>
@@ -225,9 +272,12 @@ public sealed class Pet9820Skill1 : PetCast<Pet9820Skill1Config>
         [new DmgBlockHitCountEffectModel(OwnerModel, hero, DamageType.ANY, Row.BlockNumber, Row.Duration, vfx: "shield")];
 }
 
-public sealed record Pet9823Skill1Config(float Cooldown, float BuffAspd, float Duration)
+public sealed record Pet9823Skill1Config(float BuffAspd, float Cooldown = 10, float Duration = 5)
     : SkillData(BuffAspd, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9823Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration)));
+}
 
 /// <summary>Zip, Jerboa: makes all heroes attack faster for a while.</summary>
 public sealed class Pet9823Skill1 : PetCast<Pet9823Skill1Config>
@@ -236,9 +286,12 @@ public sealed class Pet9823Skill1 : PetCast<Pet9823Skill1Config>
         [Raise(hero, StatType.AttackSpeed, Row.BuffAspd, Row.Duration)];
 }
 
-public sealed record Pet9824Skill1Config(float Cooldown, float BuffCritChance, float Duration)
+public sealed record Pet9824Skill1Config(float BuffCritChance, float Cooldown = 12, float Duration = 6)
     : SkillData(BuffCritChance, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9824Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration) * 1.3f));
+}
 
 /// <summary>Penny, Wishing-Pond Koi: gives all heroes more critical hits for a while.</summary>
 public sealed class Pet9824Skill1 : PetCast<Pet9824Skill1Config>
@@ -247,7 +300,10 @@ public sealed class Pet9824Skill1 : PetCast<Pet9824Skill1Config>
         [Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
 }
 
-public sealed record Pet9825Skill1Config(float Cooldown, float ReduceCooldown) : SkillData(ReduceCooldown), IHasCooldown;
+public sealed record Pet9825Skill1Config(float ReduceCooldown, float Cooldown = 12) : SkillData(ReduceCooldown), IHasCooldown
+{
+    public override Pet9825Skill1Config At(SkillWorth w) => new(Tidy(6 * w.Share));
+}
 
 /// <summary>Halfpast, Clock Cuckoo: shortens the cooldowns of Supporters.</summary>
 public sealed class Pet9825Skill1 : PetCast<Pet9825Skill1Config>
@@ -258,9 +314,12 @@ public sealed class Pet9825Skill1 : PetCast<Pet9825Skill1Config>
         [new CooldownReduceEffectModel(OwnerModel, unit, Row.ReduceCooldown)];
 }
 
-public sealed record Pet9826Skill1Config(float Cooldown, float BuffAtk, float Duration)
+public sealed record Pet9826Skill1Config(float BuffAtk, float Cooldown = 12, float Duration = 6)
     : SkillData(BuffAtk, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9826Skill1Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) * 0.6f));
+}
 
 /// <summary>Blot, Library Octopus: makes Mages hit harder for a while.</summary>
 public sealed class Pet9826Skill1 : PetCast<Pet9826Skill1Config>
@@ -271,9 +330,12 @@ public sealed class Pet9826Skill1 : PetCast<Pet9826Skill1Config>
         [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
-public sealed record Pet9831Skill1Config(float Cooldown, float BuffAtk, float Duration)
+public sealed record Pet9831Skill1Config(float BuffAtk, float Cooldown = 12, float Duration = 6)
     : SkillData(BuffAtk, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9831Skill1Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) * 0.6f));
+}
 
 /// <summary>Jab, Boxing Joey: makes Fighters hit harder for a while.</summary>
 public sealed class Pet9831Skill1 : PetCast<Pet9831Skill1Config>
@@ -284,9 +346,13 @@ public sealed class Pet9831Skill1 : PetCast<Pet9831Skill1Config>
         [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
 }
 
-public sealed record Pet9832Skill1Config(float Cooldown, float BuffArmor, float BuffMres, float Duration)
+public sealed record Pet9832Skill1Config(float BuffArmor, float BuffMres, float Cooldown = 12, float Duration = 6)
     : SkillData(BuffArmor, BuffMres, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9832Skill1Config At(SkillWorth w) =>
+        new(Tidy(w.Boost(Cooldown, Duration)), Tidy(w.Boost(Cooldown, Duration)));
+}
 
 /// <summary>Coil, Clockwork Dragonet: gives Fighters more Armour and Resistance for a while.</summary>
 public sealed class Pet9832Skill1 : PetCast<Pet9832Skill1Config>

@@ -20,7 +20,10 @@ public abstract class PetGift<T> : PassiveSkill<T>
         };
 }
 
-public sealed record Pet9801Skill1Config(float DmgBuff) : SkillData(DmgBuff);
+public sealed record Pet9801Skill1Config(float DmgBuff) : SkillData(DmgBuff)
+{
+    public override Pet9801Skill1Config At(SkillWorth w) => new(Tidy(w.Always / 2));
+}
 
 /// <summary>Tuft, Fox Kit: Fighters and Mages hit harder.</summary>
 public sealed class Pet9801Skill1 : PetGift<Pet9801Skill1Config>
@@ -30,7 +33,10 @@ public sealed class Pet9801Skill1 : PetGift<Pet9801Skill1Config>
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero is UnitClass.Fighter or UnitClass.Mage;
 }
 
-public sealed record Pet9802Skill1Config(float BuffAspd) : SkillData(BuffAspd);
+public sealed record Pet9802Skill1Config(float BuffAspd) : SkillData(BuffAspd)
+{
+    public override Pet9802Skill1Config At(SkillWorth w) => new(Tidy(w.Always / 3));
+}
 
 /// <summary>Jitter, Squirrel: all heroes attack faster.</summary>
 public sealed class Pet9802Skill1 : PetGift<Pet9802Skill1Config>
@@ -38,7 +44,10 @@ public sealed class Pet9802Skill1 : PetGift<Pet9802Skill1Config>
     protected override (StatType, float)[] Gift => [(StatType.AttackSpeed, Row.BuffAspd)];
 }
 
-public sealed record Pet9803Skill1Config(float BuffArmor) : SkillData(BuffArmor);
+public sealed record Pet9803Skill1Config(float BuffArmor) : SkillData(BuffArmor)
+{
+    public override Pet9803Skill1Config At(SkillWorth w) => new(Tidy(100 * w.Share));
+}
 
 /// <summary>Button, Pangolin: Tanks have more Armour.</summary>
 public sealed class Pet9803Skill1 : PetGift<Pet9803Skill1Config>
@@ -48,7 +57,10 @@ public sealed class Pet9803Skill1 : PetGift<Pet9803Skill1Config>
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero == UnitClass.Tanker;
 }
 
-public sealed record Pet9804Skill1Config(float MagicResBuff) : SkillData(MagicResBuff);
+public sealed record Pet9804Skill1Config(float MagicResBuff) : SkillData(MagicResBuff)
+{
+    public override Pet9804Skill1Config At(SkillWorth w) => new(Tidy(100 * w.Share));
+}
 
 /// <summary>Woolsey, Unimpressed Lamb: Tanks have more Resistance.</summary>
 public sealed class Pet9804Skill1 : PetGift<Pet9804Skill1Config>
@@ -58,7 +70,10 @@ public sealed class Pet9804Skill1 : PetGift<Pet9804Skill1Config>
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero == UnitClass.Tanker;
 }
 
-public sealed record Pet9806Skill1Config(float BuffLifeSteal) : SkillData(BuffLifeSteal);
+public sealed record Pet9806Skill1Config(float BuffLifeSteal) : SkillData(BuffLifeSteal)
+{
+    public override Pet9806Skill1Config At(SkillWorth w) => new(Tidy(20 * w.Share));
+}
 
 /// <summary>Plum, Fruit Bat: all heroes heal by their hits.</summary>
 public sealed class Pet9806Skill1 : PetGift<Pet9806Skill1Config>
@@ -66,7 +81,10 @@ public sealed class Pet9806Skill1 : PetGift<Pet9806Skill1Config>
     protected override (StatType, float)[] Gift => [(StatType.LifeSteal, Row.BuffLifeSteal)];
 }
 
-public sealed record Pet9827Skill1Config(float BuffAtk) : SkillData(BuffAtk);
+public sealed record Pet9827Skill1Config(float BuffAtk) : SkillData(BuffAtk)
+{
+    public override Pet9827Skill1Config At(SkillWorth w) => new(Tidy(w.Always * 0.7f));
+}
 
 /// <summary>Huzzah, Griffin Cub: Fighters and Mages hit harder.</summary>
 public sealed class Pet9827Skill1 : PetGift<Pet9827Skill1Config>
@@ -76,7 +94,10 @@ public sealed class Pet9827Skill1 : PetGift<Pet9827Skill1Config>
     protected override bool IsFor(CharacterModel hero) => hero.ClassHero is UnitClass.Fighter or UnitClass.Mage;
 }
 
-public sealed record Pet9828Skill1Config(float BuffArmor, float BuffMres) : SkillData(BuffArmor, BuffMres);
+public sealed record Pet9828Skill1Config(float BuffArmor, float BuffMres) : SkillData(BuffArmor, BuffMres)
+{
+    public override Pet9828Skill1Config At(SkillWorth w) => new(Tidy(100 * w.Share), Tidy(100 * w.Share));
+}
 
 /// <summary>Quilt, Elephant Calf: Tanks and Supporters have more Armour and Resistance.</summary>
 public sealed class Pet9828Skill1 : PetGift<Pet9828Skill1Config>

@@ -7,9 +7,12 @@ namespace Emberhold.Units.Pets;
 
 // --- those who throw something ---
 
-public sealed record Pet9815Skill1Config(float Cooldown, float DmgPercent, float FreezeDuration)
+public sealed record Pet9815Skill1Config(float DmgPercent, float Cooldown = 12, float FreezeDuration = 1)
     : SkillData(DmgPercent, FreezeDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9815Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
+}
 
 /// <summary>Sleet, Penguin Chick: hits and freezes a foe and its neighbours. His snowballs are larger than he is.</summary>
 public sealed class Pet9815Skill1 : ActiveSkill<Pet9815Skill1Config>
@@ -31,9 +34,12 @@ public sealed class Pet9815Skill1 : ActiveSkill<Pet9815Skill1Config>
     }
 }
 
-public sealed record Pet9816Skill1Config(float Cooldown, float DmgPercent, float BurnDuration)
+public sealed record Pet9816Skill1Config(float DmgPercent, float Cooldown = 10, float BurnDuration = 3)
     : SkillData(DmgPercent, BurnDuration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9816Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.6f));
+}
 
 /// <summary>Toast, Fire Drake: hits and burns a foe and its neighbours. He is sorry each time.</summary>
 public sealed class Pet9816Skill1 : ActiveSkill<Pet9816Skill1Config>
@@ -55,9 +61,12 @@ public sealed class Pet9816Skill1 : ActiveSkill<Pet9816Skill1Config>
     }
 }
 
-public sealed record Pet9829Skill1Config(float Cooldown, int Number, float Range, float Duration)
+public sealed record Pet9829Skill1Config(int Number, float Cooldown = 12, float Range = 6, float Duration = 1.5f)
     : SkillData(Number, Duration, Range),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9829Skill1Config At(SkillWorth w) => new(w.Count(2, 3));
+}
 
 /// <summary>Glint, Ice Unicorn Foal: freezes some of the foes who crowd the leader. She points politely; it is enough.</summary>
 public sealed class Pet9829Skill1 : NearSkill<Pet9829Skill1Config>
@@ -102,9 +111,12 @@ public abstract class PetPrank<T> : NearSkill<T>
     }
 }
 
-public sealed record Pet9821Skill1Config(float Cooldown, float AddDmgTaken, float Duration, float Range)
+public sealed record Pet9821Skill1Config(float AddDmgTaken, float Cooldown = 12, float Duration = 6, float Range = 6)
     : SkillData(AddDmgTaken, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9821Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration) * 0.8f));
+}
 
 /// <summary>Nibble, Goat Kid: makes foes nearby take more harm from blows.</summary>
 public sealed class Pet9821Skill1 : PetPrank<Pet9821Skill1Config>
@@ -115,9 +127,12 @@ public sealed class Pet9821Skill1 : PetPrank<Pet9821Skill1Config>
         TakesMore(foe, Row.AddDmgTaken, Row.Duration, DamageType.PHYSICS, "debuff-armour");
 }
 
-public sealed record Pet9822Skill1Config(float Cooldown, float AddDmgTaken, float Duration, float Range)
+public sealed record Pet9822Skill1Config(float AddDmgTaken, float Cooldown = 12, float Duration = 6, float Range = 6)
     : SkillData(AddDmgTaken, Duration),
-        IHasCooldown;
+        IHasCooldown
+{
+    public override Pet9822Skill1Config At(SkillWorth w) => new(Tidy(w.BoostAll(Cooldown, Duration) * 0.8f));
+}
 
 /// <summary>Swank, Peacock: makes foes nearby take more harm from magic.</summary>
 public sealed class Pet9822Skill1 : PetPrank<Pet9822Skill1Config>

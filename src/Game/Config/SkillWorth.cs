@@ -1,25 +1,13 @@
-using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Units;
 
-namespace Emberhold.Content.Config.Skills;
+namespace Emberhold.Config;
 
 /// <summary>
 /// What a skill may do at one level. It is worth a share of its hero's normal attacks; whatever it does is paid out of that:
 /// damage, heals, shields, seconds of control. Percentages are of the hero's Damage unless a name says otherwise.
 /// </summary>
-internal sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, int level, float shareAtTop)
+public sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, int level, float shareAtTop)
 {
-    /// <summary>Shares of what one foe would get: for each of two or three, for each of many.</summary>
-    public const float Few = 0.5f,
-        Many = 0.35f;
-
-    /// <summary>What a second of an effect is worth in damage.</summary>
-    public const float Burn = 25,
-        Bleed = 20,
-        Poison = 12,
-        Stun = 100,
-        StunAll = 250;
-
     /// <summary>What a hero's Damage has grown to, against its base row, by the time its skills have reached levels 1 to 5.</summary>
     private static readonly float[][] GrownDamage =
     [
@@ -28,11 +16,6 @@ internal sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, i
         [2.4f, 7, 10, 18, 27],
         [3, 9, 17, 30, 42],
     ];
-
-    private static readonly float[] HeroShares = [0.50f, 0.38f, 0.32f, 0.28f];
-
-    public SkillWorth(HeroBaseStats hero, int level, float practice)
-        : this(hero, hero.ClassHero, level, HeroShares[(int)hero.Rarity] * practice) { }
 
     public int Level { get; } = level;
 
@@ -77,28 +60,4 @@ internal sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, i
 
     /// <summary>A number for each skill level that grows in steps: 1, 1, 2, 2, 3 from 1 to 3.</summary>
     public int Count(int first, int last) => first + (int)MathF.Round((last - first) * (Level - 1) / 4f);
-
-    /// <summary>The rows of a unit's skills at levels 1 to 5.</summary>
-    public static SkillData[][] Rows(Func<SkillWorth, SkillData>[] skills, Func<int, SkillWorth> worth) =>
-        [
-            .. skills.Select(
-                (skill, id) =>
-                    Enumerable
-                        .Range(1, GrownDamage[0].Length)
-                        .Select(level => skill(worth(level)) with { SkillId = id, Level = level })
-                        .ToArray()
-            ),
-        ];
-
-    /// <summary>Numbers that read well.</summary>
-    public static float Tidy(float value) =>
-        MathF.Abs(value) switch
-        {
-            >= 1000 => MathF.Round(value / 50) * 50,
-            >= 200 => MathF.Round(value / 10) * 10,
-            >= 50 => MathF.Round(value / 5) * 5,
-            >= 10 => MathF.Round(value),
-            >= 3 => MathF.Round(value * 2) / 2,
-            _ => MathF.Round(value, 1),
-        };
 }
