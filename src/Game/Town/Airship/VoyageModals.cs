@@ -56,25 +56,12 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
                         },
                         group => group.Heroes,
                         5,
-                        hero =>
-                            new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, 156)
-                                .Selected(crew.Contains(hero.HeroId))
-                                .Named($"hero {hero.HeroId}")
-                                .Click(() => Choose(hero.HeroId))
+                        Sailor
                     )
                     .Grow(),
             new Row
             {
-                new Button("common/auto", icon: "auto")
-                    .Named("auto")
-                    .Grow()
-                    .Click(() =>
-                    {
-                        crew = Voyages.Crew(voyage, crew);
-                        if (crew.Contains(0))
-                            PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_hero_req");
-                        Refresh();
-                    }),
+                new Button("common/auto", icon: "auto").Named("auto").Grow().Click(Fill),
                 new Button("button/sail", ButtonKind.Act, "airship")
                     .Named("sail")
                     .Grow(1.6f)
@@ -86,6 +73,20 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
                     }),
             },
         }.Size(980, 1420);
+    }
+
+    private Widget Sailor(HeroItem hero) =>
+        new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, 156)
+            .Selected(crew.Contains(hero.HeroId))
+            .Named($"hero {hero.HeroId}")
+            .Click(() => Choose(hero.HeroId));
+
+    private void Fill()
+    {
+        crew = Voyages.Crew(voyage, crew);
+        if (crew.Contains(0))
+            PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_hero_req");
+        Refresh();
     }
 
     private void Choose(int hero)
@@ -128,20 +129,18 @@ public sealed class AllAboardModal : VoyageWindow
         {
             new Scroll(gap: 14)
             {
-                rows.Select(
-                    (row, i) =>
-                        new Row(row.Crew.Length > 0 ? Frame.Ready : Frame.Card)
-                        {
-                            VoyagePage.Title(row.Voyage).Grow(),
-                            VoyagePage.Seats(row.Voyage, row.Crew, 74),
-                            row.Crew.Length > 0 ? new Icon("done", 64) : new Slot("done", 64),
-                        }
-                            .Named($"row {i}")
-                            .Click(() => Turn(i))
-                ),
+                rows.Select((row, i) => Ship(row.Voyage, row.Crew).Named($"row {i}").Click(() => Turn(i))),
             }.Grow(),
             new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Size(560).Sounds("Confirm").Click(Sail),
         }.Size(1020, 1500);
+
+    private static Row Ship(AirshipQuestData voyage, int[] crew) =>
+        new(crew.Length > 0 ? Frame.Ready : Frame.Card)
+        {
+            VoyagePage.Title(voyage).Grow(),
+            VoyagePage.Seats(voyage, crew, 74),
+            crew.Length > 0 ? new Icon("done", 64) : new Slot("done", 64),
+        };
 
     /// <summary>Nobody sits in two ships.</summary>
     private int[] Find(AirshipQuestData voyage)
