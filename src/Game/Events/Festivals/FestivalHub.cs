@@ -74,8 +74,8 @@ public sealed class FestivalHub : FestivalView
         SoundManager.PlayMusicIn(Festival.Song, Lifetime);
     }
 
-    private Row Outfit() =>
-        new(Frame.Plate with { Room = 20 }, gap: 16)
+    private Column Outfit() =>
+        new(Frame.Plate with { Room = 20 }, gap: 10, centred: true)
         {
             new Label(LocalizeUtils.GetNameSkin(skin), Style.Value),
             new Button("button/try_on", icon: "fighter", small: true)
