@@ -42,7 +42,7 @@ public sealed class CampaignTab : HomeTab
                 new Icon("coin-chest", 130).As(out chest).Notify(NotifyType.CampaignClaimIdle),
                 new Column(gap: 8)
                 {
-                    "map/idle_title",
+                    "popup/title_idle_reward",
                     new Row
                     {
                         IdleRewards
