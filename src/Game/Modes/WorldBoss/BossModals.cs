@@ -21,8 +21,6 @@ public sealed class WorldBossModal : View
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.WorldBoss);
     private static WorldBossConfigItem Rules => Tables.GetData<WorldBossModeConfig>().GetWorldBossConfig;
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page(
             Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss",
@@ -262,8 +260,6 @@ public sealed class WorldBossMarketModal : View
 
     private static WorldBossUserData Record => Player.WorldBossUserData;
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
         {
@@ -328,8 +324,6 @@ public sealed class WorldBossLeaderboardModal : View
 
     private static WorldBossService Boss => WorldBossService.Instance;
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page("popup/title_leaderboard_world_boss", Scenery.Living("peaks"))
         {
@@ -380,8 +374,6 @@ public sealed class WorldBossLeaderboardModal : View
 public sealed class WorldBossAchievementModal : View
 {
     private static WorldBossRankingConfig Table => Tables.GetData<WorldBossRankingConfig>();
-
-    public override bool IsFullScreen => true;
 
     public override Widget Build()
     {
