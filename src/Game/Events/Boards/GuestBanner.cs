@@ -11,8 +11,6 @@ namespace Emberhold.Events.Boards;
 [View(ScreenIds.event_modal)]
 public sealed class GuestsModal : View
 {
-    public override bool IsFullScreen => true;
-
     public override Widget Build() => new Page("popup/title_event") { Stages() };
 
     protected override void Pushed() =>
