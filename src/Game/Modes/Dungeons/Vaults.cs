@@ -180,7 +180,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         }
         FormationModal.Open(
             new(
-                () => DirectionGoTo.GotoVaultBattle(vault, level),
+                () => DirectionGoTo.Fight(new VaultOrder(vault, level)),
                 key,
                 IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null,
                 runs
