@@ -87,7 +87,7 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
                         ),
                     },
                 },
-            new Button("button/ok", ButtonKind.Act).Size(460).At(Place.Centre).Named("done").Click(() => Close()),
+            new Button("button/ok", ButtonKind.Act).Size(460).At(Place.Centre).Named("done").Click(Close),
         };
 
     private string Who =>

@@ -121,7 +121,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Close(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, Close, Lifetime);
 
     protected override void ShownAgain() => Refresh();
 
