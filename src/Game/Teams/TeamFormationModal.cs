@@ -27,8 +27,6 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     public static Task Open(FormationType type, TabHeroFormation tab = TabHeroFormation.Hero) =>
         Navigator.Main.OpenAsync(() => new TeamFormationModal(type, tab));
 
-    public override bool IsFullScreen => true;
-
     private static Dictionary<int, int> Powers() =>
         Player
             .InventoryUserData.GetListHeroUnlocked()
