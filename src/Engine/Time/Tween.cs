@@ -34,16 +34,14 @@ public sealed class Tween
         Func<float, Vector2>? path = null
     )
     {
-        (this.target, this.lifetime, this.read, this.write, this.from, this.to, this.seconds, this.path) = (
-            target,
-            lifetime,
-            read,
-            write,
-            from,
-            to,
-            seconds,
-            path
-        );
+        this.target = target;
+        this.lifetime = lifetime;
+        this.read = read;
+        this.write = write;
+        this.from = from;
+        this.to = to;
+        this.seconds = seconds;
+        this.path = path;
     }
 
     public bool IsOver { get; private set; }
