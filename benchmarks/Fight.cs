@@ -32,7 +32,6 @@ public class Fight
     {
         host = new();
         DefaultTables.Open();
-        UnitTemplates.Register();
         BaseUserData.Instance.Complete();
         TestBattles.MakeTeams(Heroes, 100, []);
         TestBattles.Prepare("campaign-1-1");

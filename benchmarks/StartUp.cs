@@ -6,7 +6,6 @@ using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Benchmarks;
@@ -46,7 +45,6 @@ internal static class StartUp
         {
             DefaultTables.Open();
             LocalizeUtils.Open();
-            UnitTemplates.Register();
             await DataManager.ConfigData.LoadAll();
             BaseUserData.Instance.Complete();
             TestGrants.UnlockAllResource();

@@ -21,7 +21,6 @@ public sealed class Call(Work db, Player player, string token, byte[] body, long
     /// <summary>Only for the player's own record.</summary>
     public string Token => token;
 
-    public byte[] Body => body;
     public long Now => now;
 
     public string Field(string name) =>

@@ -5,7 +5,6 @@ using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tools;
@@ -21,7 +20,6 @@ public static class BattleStage
             with.Count > at ? [.. $"{with[at]}".Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)] : otherwise;
         DefaultTables.Open();
         LocalizeUtils.Open();
-        UnitTemplates.Register();
         await DataManager.ConfigData.LoadAll();
         new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
         BaseUserData.Instance.Complete();

@@ -12,7 +12,6 @@ using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Tools;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -36,7 +35,6 @@ foreach (string part in new[] { "Emberhold.Game", "Emberhold.Content" })
     Assembly.Load(part);
 DefaultTables.Open();
 LocalizeUtils.Open();
-UnitTemplates.Register();
 
 string? key = args.FirstOrDefault(word => !word.StartsWith("--"));
 if (key == null)

@@ -13,7 +13,7 @@ public sealed class FigurePlayer : Component
     /// <summary>Track 0 is the body; later ones play on top of it.</summary>
     private readonly List<Track?> tracks = [];
 
-    private readonly Dictionary<string, Action<float>> listeners = [];
+    private readonly Dictionary<string, Action> listeners = [];
     private readonly Dictionary<string, Playback> shown = [];
     private readonly Dictionary<string, FigureForm> forms = [];
     private readonly FigureView view = new();
@@ -170,24 +170,8 @@ public sealed class FigurePlayer : Component
             (own.Elapsed, own.NextCue) = (before.Elapsed, before.NextCue);
     }
 
-    /// <summary>Empties a track. An empty body stands in its stance.</summary>
-    public void Clear(int track = 0)
-    {
-        if (track >= tracks.Count || tracks[track] is not { } on)
-            return;
-        on.Next.Clear();
-        on.Now?.End();
-        on.Now = null;
-        view.Melt();
-    }
-
     /// <summary>Hears of an event: every attack and skill reports its blow under its own name. Each name has one listener, the latest.</summary>
-    public void On(string name, Action<float> handler) => listeners[name] = handler;
-
-    /// <inheritdoc cref="On(string, Action{float})"/>
-    public void On(string name, Action handler) => listeners[name] = _ => handler();
-
-    public void Off(string name) => listeners.Remove(name);
+    public void On(string name, Action handler) => listeners[name] = handler;
 
     protected internal override void OnDisabled() => listeners.Clear();
 
@@ -241,7 +225,7 @@ public sealed class FigurePlayer : Component
     {
         Happened?.Invoke(cue.Name, cue.Value);
         if (listeners.TryGetValue(cue.Name, out var listener))
-            listener(cue.Value);
+            listener();
     }
 
     private void Start(Track on, Playback next)

@@ -14,11 +14,9 @@ public sealed class Tween
     private Vector2 from,
         to;
     private bool isStarted,
-        isReal,
-        isYoyo;
+        isReal;
     private float time,
         delay;
-    private int loops = 1;
     private Ease ease = Engine.Ease.OutQuad;
     private Action? done;
     private TaskCompletionSource? finish;
@@ -68,13 +66,6 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Runs so many times, or for ever with -1; there and back with yoyo.</summary>
-    public Tween Loop(int times = -1, bool yoyo = false)
-    {
-        (loops, isYoyo) = (times, yoyo);
-        return this;
-    }
-
     public Tween OnDone(Action action)
     {
         done += action;
@@ -82,16 +73,6 @@ public sealed class Tween
     }
 
     public void Kill() => End();
-
-    /// <summary>Jumps to the end.</summary>
-    public void Complete()
-    {
-        if (IsOver)
-            return;
-        Begin();
-        Apply(isYoyo && loops % 2 == 0 ? 0 : 1);
-        Finish();
-    }
 
     internal void Step()
     {
@@ -105,33 +86,13 @@ public sealed class Tween
         time += isReal ? Time.RealDelta : Time.Delta;
         if (time < delay)
             return;
-        Begin();
-        float share = seconds <= 0 ? 1 : (time - delay) / seconds;
-        bool last = loops > 0 && share >= loops;
-        int lap = last ? loops - 1 : (int)share;
-        share = last ? 1 : share - lap;
-        Apply(isYoyo && lap % 2 == 1 ? 1 - share : share);
-        if (last)
-            Finish();
-    }
-
-    private void Begin()
-    {
-        if (isStarted)
-            return;
-        isStarted = true;
-        if (read != null)
+        if (!isStarted && read != null)
             from = read();
-    }
-
-    private void Apply(float share)
-    {
-        float eased = ease.At(share);
-        write(path == null ? from + (to - from) * eased : from + path(share));
-    }
-
-    private void Finish()
-    {
+        isStarted = true;
+        float share = seconds <= 0 ? 1 : Math.Min((time - delay) / seconds, 1);
+        write(from + (path?.Invoke(share) ?? (to - from) * ease.At(share)));
+        if (share < 1)
+            return;
         End();
         done?.Invoke();
     }

@@ -25,7 +25,6 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
 
     protected override void Pushed()
     {
-        UnitTemplates.Register();
         var (ours, theirs, known) = (
             Numbers(friends, "1009,2,2001,3005,3018"),
             Numbers(enemies, "4001,4002,4005,5003,6001,7007,7008,10004"),
@@ -91,7 +90,7 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
 
     private CharacterModel Put(CharacterModel model, string key, Vector2 place, Skill[]? skills)
     {
-        var unit = Catalogue.Make<SceneObject>(key);
+        var unit = UnitTemplates.Make(key);
         unit.Parent = Scene.Root;
         Lifetime.OnEnd(unit.Destroy);
         unit.Get<Character>()!.BuildWithSkills(model, place, skills);

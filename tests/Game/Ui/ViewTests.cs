@@ -13,7 +13,6 @@ using Emberhold.Town.Airship;
 using Emberhold.Town.Garden;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -26,7 +25,6 @@ public sealed class ViewTests : GameTests
     public ViewTests()
     {
         LocalizeUtils.Open(Path.Combine(AppContext.BaseDirectory, "Content", "texts"));
-        UnitTemplates.Register();
         QuestManager.Instance.Initialized();
     }
 
