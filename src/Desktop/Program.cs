@@ -58,7 +58,7 @@ int result = GameWindow.Open(new("Emberhold"), window =>
 
     GameSetup.CountPlayTime();
     StartLink.Read(args.FirstOrDefault());
-    Navigator.Main.LoadScreenAsync(new ScreenOptions(ScreenIds.start_scene, Animate: false)).Forget();
+    Navigator.Main.LoadScreenAsync(ScreenIds.start_scene, animate: false).Forget();
 });
 server?.Dispose();
 return result;
@@ -71,5 +71,5 @@ static async Task OpenAlone(string view)
     BaseUserData.LoadAndSetData();
     await ConfigDataManager.Instance.LoadAll();
     BaseUserData.Instance.Complete();
-    await Navigator.Main.LoadScreenAsync(new ScreenOptions(view, Animate: false));
+    await Navigator.Main.LoadScreenAsync(view, animate: false);
 }

@@ -41,7 +41,7 @@ public abstract class OnlineTests : IDisposable
     public void Dispose()
     {
         // Nothing of an unfinished battle may run on in the next test.
-        host.Run(() => Navigator.Main.LoadScreenAsync(new ScreenOptions("Screens/gallery", Stacks: false)));
+        host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
         Task.Run(async () => await app.DisposeAsync()).Wait();
         server.Dispose();
         host.Dispose();

@@ -32,7 +32,7 @@ internal sealed class Fights : IDisposable
     {
         string screen = TestBattles.Prepare(name);
         prepared?.Invoke();
-        var opening = Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false));
+        var opening = Navigator.Main.LoadScreenAsync(screen, animate: false);
         while (!opening.IsCompleted)
             StepAndWait();
         opening.GetAwaiter().GetResult();

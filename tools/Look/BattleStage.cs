@@ -46,7 +46,7 @@ public static class BattleStage
         var campaign = BaseUserData.Instance.CampaignUserData;
         if (battle.ModeType == ModeType.Campaign)
             campaign.CampaignClearInfo.Remove(campaign.CalculateMapKey(battle.MapId, battle.StageId, battle.DifficultType));
-        await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false));
+        await Navigator.Main.LoadScreenAsync(screen, animate: false);
         GameplayDataManager.Instance.IsAutoBattle = true;
     }
 }

@@ -27,7 +27,7 @@ public sealed class MapStage(
 
     public override Widget Build() => new Column();
 
-    public override async Task Initialize(object[] args)
+    public override async Task Initialize()
     {
         var clock = Stopwatch.StartNew();
         var map = await GameMap.Load(name, ground == "" ? null : ground);

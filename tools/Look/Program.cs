@@ -172,11 +172,11 @@ async Task Play()
     if (key.StartsWith(BattleStage.Prefix))
         await BattleStage.Open(key[BattleStage.Prefix.Length..], with);
     else
-        await Navigator.Main.LoadScreenAsync(isWindow || isToast ? "Screens/gallery" : key, isWindow || isToast ? [] : [.. with]);
+        await Navigator.Main.ReloadScreenAsync(() => isWindow || isToast ? ViewBook.Make("Screens/gallery") : MakeView());
     if (isWindow)
-        await Navigator.Main.LoadModalAsync(key, [.. with]);
+        await Navigator.Main.OpenAsync<View>(MakeView);
     if (isToast)
-        Navigator.Main.ShowToast(key, [.. with]);
+        Navigator.Main.ShowToast(MakeView());
     foreach (var tap in taps)
     {
         await Wait.RealSeconds(rest);
@@ -188,6 +188,19 @@ async Task Play()
     await Wait.RealSeconds(wait);
     isDone = true;
 }
+
+// The words are what its constructor asks for, in order.
+View MakeView() =>
+    with.Count == 0 || ViewBook.TypeOf(key) is not { } type
+        ? ViewBook.Make(key)
+        : (View)
+            Activator.CreateInstance(
+                type,
+                BindingFlags.CreateInstance | BindingFlags.Public | BindingFlags.Instance | BindingFlags.OptionalParamBinding,
+                null,
+                [.. with],
+                null
+            )!;
 
 static SKImage Image(Pixels picture) =>
     SKImage.FromPixelCopy(new(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), picture.Bytes);

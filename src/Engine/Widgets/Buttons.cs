@@ -225,7 +225,7 @@ public sealed class DropDown : Row
     {
         Add(new Label(options.Count == 0 ? "" : options[Math.Clamp(chosen, 0, options.Count - 1)], Style.Value).Grow());
         Add(new Icon("next", 40) { Rotation = 90 });
-        this.Click(() => Ui.Open(new Choices(this, options, chosen, changed), closesOutside: true));
+        this.Click(() => Ui.Open(new Choices(this, options, chosen, changed)));
     }
 
     protected override SKRect Room => new(26, 12, 22, 16);
@@ -234,6 +234,8 @@ public sealed class DropDown : Row
     {
         private const float RowHeight = 84,
             Most = 720;
+
+        protected internal override bool ClosesOutside => true;
 
         public override Widget Build()
         {

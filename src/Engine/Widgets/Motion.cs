@@ -92,7 +92,7 @@ public static class Motion
     }
 
     /// <summary>A message rises into its place and pushes the earlier ones up.</summary>
-    internal static Task Rise(ViewBox box, List<ViewBox> all, bool animate)
+    internal static Task Rise(ViewBox box, List<ViewBox> all)
     {
         float height = (box.Content?.Box.Height ?? 0) + 16,
             before = 0;
@@ -101,7 +101,7 @@ public static class Motion
             .Value(
                 0,
                 1,
-                animate ? 0.2f : 0,
+                0.2f,
                 share =>
                 {
                     (box.ContentAlpha, box.ContentShift) = (

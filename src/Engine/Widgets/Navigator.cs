@@ -1,27 +1,5 @@
 namespace Emberhold.Engine;
 
-/// <summary>How a screen is opened.</summary>
-/// <param name="Stacks">Keeps the one below for the way back; false replaces it.</param>
-/// <param name="Loaded">Told when it is loaded, before it comes in.</param>
-public sealed record ScreenOptions(string Key, bool Animate = true, Action<View>? Loaded = null, bool Stacks = true)
-{
-    public static implicit operator ScreenOptions(string key) => new(key);
-}
-
-/// <summary>How a modal is opened.</summary>
-/// <param name="Backdrop">How dark it is behind it, from 0 to 1.</param>
-/// <param name="ClosesOutside">A tap beside it closes it. Unless said, windows with a button to close do.</param>
-public sealed record ModalOptions(
-    string Key,
-    bool Animate = true,
-    Action<View>? Loaded = null,
-    float? Backdrop = null,
-    bool? ClosesOutside = null
-)
-{
-    public static implicit operator ModalOptions(string key) => new(key);
-}
-
 /// <summary>
 /// What is open: a stack of screens, a stack of modals over them, one activity that covers a wait, and toasts.
 /// A view is made anew for each opening. Orders for one stack run one after the other, so nothing opens or closes twice.
@@ -46,29 +24,26 @@ public class Navigator : Component
     private readonly List<View> coming = [];
     private readonly Line screenLine = new(UiLayer.Screens),
         modalLine = new(UiLayer.Modals);
+    private bool isBackKeyOperated;
 
     /// <summary>The one that all callers use.</summary>
     public static Navigator Main => main.Exists() ? main : new SceneObject(nameof(Navigator), Scene.Root).Add<Navigator>();
 
     protected internal override void Created() => main = this;
 
-    /// <summary>A back key is being handled.</summary>
-    public bool IsBackKeyOperated { get; set; }
-
     /// <summary>A modal is being loaded.</summary>
     public bool IsLoading { get; private set; }
 
-    /// <summary>Told when the last open modal begins to close.</summary>
-    public Action? LastModalPopped { get; set; }
+    /// <summary>The last open modal begins to close.</summary>
+    public event Action? LastModalPopped;
 
-    public View? CurrentScreen => Last(screens);
+    /// <summary>The screen that is seen now.</summary>
+    public View? Screen => Last(screens);
     public View? TopModal => Last(modals);
     public IEnumerable<View> Modals => modals.Select(box => box.Shown);
     public IEnumerable<View> Screens => screens.Select(box => box.Shown);
     public IEnumerable<View> Toasts => toasts.Select(box => box.Shown);
 
-    /// <summary>The screen that is seen now.</summary>
-    public View? Screen => screens.Count > 0 ? screens[^1].Shown : null;
     public int ScreenCount => screens.Count;
 
     /// <summary>Nothing of the world is seen: a page stands over it.</summary>
@@ -79,38 +54,35 @@ public class Navigator : Component
     public bool IsOpeningAModal => modals.Count > 0;
     public bool IsActivityOpen => activities.Count > 0;
 
-    public bool IsScreenOpen(params ReadOnlySpan<string> keys) => CurrentScreen is { } view && keys.Contains(view.Key);
+    public bool IsScreenOpen(params ReadOnlySpan<string> keys) => Screen is { } view && keys.Contains(view.Key);
 
     public bool IsModalOpening(string key) => TopModal?.Key == key;
 
     // ---- screens ----
 
     /// <summary>Opens a screen above the current one. Ends when it stands.</summary>
-    public Task LoadScreenAsync(ScreenOptions options, params object?[]? args) =>
+    public Task LoadScreenAsync(string key, bool animate = true) =>
         screenLine.Run(async () =>
         {
-            var below = Last(screens);
-            var box = await Load(ViewBook.Make(options.Key, args), UiLayer.Screens, options.Loaded);
+            var below = Screen;
+            var box = await Load(ViewBook.Make(key), UiLayer.Screens);
             if (box == null)
                 return;
             if (below != null)
                 Tell(below, view => view.Covered());
             screens.Add(box);
-            await Enter(box, options.Animate);
-            if (options.Stacks)
-                Cover();
-            else if (below != null)
-                Gone(screens, below.Spot!);
+            await Enter(box, animate);
+            Cover();
         });
 
-    /// <summary>Shows a screen anew, with new arguments, in the place where it stands; opens it when it isn't there.</summary>
-    public Task ReloadScreenAsync(string key, params object?[]? args) =>
+    /// <summary>Shows a screen anew in the place where it stands; opens it when it isn't there.</summary>
+    public Task ReloadScreenAsync(Func<View> make) =>
         screenLine.Run(async () =>
         {
-            int at = screens.FindLastIndex(box => box.Shown.Key == key);
-            var box = await Load(ViewBook.Make(key, args), UiLayer.Screens);
+            var box = await Load(make(), UiLayer.Screens);
             if (box == null)
                 return;
+            int at = screens.FindLastIndex(old => old.Shown.Key == box.Shown.Key);
             if (at < 0)
                 screens.Add(box);
             else
@@ -127,11 +99,11 @@ public class Navigator : Component
 
     /// <summary>Goes back one screen. The first one stays.</summary>
     public Task PopScreenAsync(bool animate = true) =>
-        screenLine.Run(() => screens.Count > 1 ? PopScreens(screens.Count - 1, animate, []) : Task.CompletedTask);
+        screenLine.Run(() => screens.Count > 1 ? PopScreens(screens.Count - 1, animate) : Task.CompletedTask);
 
-    public Task PopToRootAsync(bool animate = true) => screenLine.Run(() => PopScreens(1, animate, []));
+    public Task PopToRootAsync(bool animate = true) => screenLine.Run(() => PopScreens(1, animate));
 
-    private async Task PopScreens(int keep, bool animate, object?[] results)
+    private async Task PopScreens(int keep, bool animate)
     {
         if (screens.Count <= keep)
             return;
@@ -143,43 +115,48 @@ public class Navigator : Component
         await Close(box, animate);
         Gone(screens, box);
         Cover();
-        if (below == null)
-            return;
-        Tell(below.Shown, view => view.ShownAgain(results!));
+        if (below != null)
+            Tell(below.Shown, view => view.ShownAgain());
     }
 
     // ---- modals ----
 
-    /// <summary>Opens a window by its key. Ends when it stands, not when it is closed. When the key is on top already, nothing is opened.</summary>
-    public Task LoadModalAsync(ModalOptions options, params object?[]? args) =>
-        OpenModal(options, () => ViewBook.Make(options.Key, args));
+    /// <summary>Opens a window that needs to know nothing. Ends when it stands, not when it is closed; does nothing when it is on top already.</summary>
+    public Task LoadModalAsync(string key) => OpenModal(key, () => ViewBook.Make(key));
 
-    /// <summary>The same for one that asks for arguments. Its static Open names them, and makes the window here when its turn comes.</summary>
-    public Task OpenAsync<T>(Func<T> make, Action<View>? loaded = null)
-        where T : View => OpenModal(new(ViewBook.KeyOf(typeof(T)), Loaded: loaded), make);
+    /// <summary>The same for one that is about something. Only its own static Open calls this, so that names and types say what it asks for.</summary>
+    public Task OpenAsync<T>(Func<T> make)
+        where T : View => OpenModal(ViewBook.KeyOf(typeof(T)), make);
 
-    private Task OpenModal(ModalOptions options, Func<View> make) =>
+    /// <summary>The same where a class, or a family of classes, stands under several keys.</summary>
+    public Task OpenAsync<T>(string key, Action<T> tell)
+        where T : View => OpenModal(key, () =>
+        {
+            var view = ViewBook.Make(key);
+            tell((T)view);
+            return view;
+        });
+
+    private Task OpenModal(string key, Func<View> make) =>
         modalLine.Run(async () =>
         {
             Ui.LetGo();
+            if (IsModalOpening(key))
+                return;
             IsLoading = true;
             try
             {
-                if (!IsModalOpening(options.Key))
-                {
-                    var below = Last(modals);
-                    var box = await Load(make(), UiLayer.Modals, options.Loaded, options);
-                    if (box != null)
-                    {
-                        if (below != null)
-                            Tell(below, view => view.Covered());
-                        modals.Add(box);
-                        Audio.Play("PopupOpen");
-                        // Nobody sees it come while a wait is covered.
-                        await Enter(box, options.Animate && !activities.Exists(cover => !cover.IsClosing));
-                        Cover();
-                    }
-                }
+                var below = TopModal;
+                var box = await Load(make(), UiLayer.Modals);
+                if (box == null)
+                    return;
+                if (below != null)
+                    Tell(below, view => view.Covered());
+                modals.Add(box);
+                Audio.Play("PopupOpen");
+                // Nobody sees it come while a wait is covered.
+                await Enter(box, animate: !activities.Exists(cover => !cover.IsClosing));
+                Cover();
             }
             finally
             {
@@ -187,12 +164,10 @@ public class Navigator : Component
             }
         });
 
-    /// <summary>Closes the top modal; the one below hears the results. Modals close themselves with <see cref="View.CloseAsync"/> instead.</summary>
-    public Task PopModalAsync(bool animate = true, params object?[] results) =>
-        PopModal(() => modals.LastOrDefault(), animate, results);
+    /// <summary>Closes the top modal. Modals close themselves with <see cref="View.CloseAsync"/> instead.</summary>
+    public Task PopModalAsync(bool animate = true) => PopModal(() => modals.LastOrDefault(), animate);
 
-    public Task PopModalAsync(string key, bool animate = true, params object?[] results) =>
-        PopModal(() => modals.FindLast(box => box.Shown.Key == key), animate, results);
+    public Task PopModalAsync(string key) => PopModal(() => modals.FindLast(box => box.Shown.Key == key));
 
     /// <summary>The back key on a modal does what its own button does. One that ignores it stays.</summary>
     public Task RunPopTopmostModalAsync()
@@ -202,16 +177,13 @@ public class Navigator : Component
         return modalLine.Run(() => Task.CompletedTask);
     }
 
-    public Task PopAllModalAsync(bool animate = true) => PopAllModalExceptAsync("", animate);
-
-    public Task PopAllModalExceptAsync(string key, bool animate = true) =>
+    public Task PopAllModalAsync(bool animate = true) =>
         modalLine.Run(async () =>
         {
-            ViewBox[] closing = [.. modals.Where(box => box.Shown.Key != key)];
+            ViewBox[] closing = [.. modals];
             if (closing.Length == 0)
                 return;
-            if (closing.Length == modals.Count)
-                LastModalPopped?.Invoke();
+            LastModalPopped?.Invoke();
             await Task.WhenAll(closing.Select(box => Close(box, animate && box == closing[^1])));
             foreach (var box in closing)
                 Gone(modals, box);
@@ -219,7 +191,7 @@ public class Navigator : Component
         });
 
     /// <summary>Closes a view, wherever it stands.</summary>
-    public Task CloseAsync(View view, params object?[] results)
+    public Task CloseAsync(View view)
     {
         if (view.Spot?.Parent == Ui.Top && !modals.Contains(view.Spot))
         {
@@ -237,20 +209,20 @@ public class Navigator : Component
         if (activities.Contains(box))
             return HideActivity(view.Key);
         if (!screens.Contains(box))
-            return PopModal(() => modals.Contains(box) ? box : null, true, results);
+            return PopModal(() => modals.Contains(box) ? box : null);
         return screenLine.Run(() =>
         {
             int at = screens.IndexOf(box);
             if (at < 1)
                 return Task.CompletedTask;
             if (at == screens.Count - 1)
-                return PopScreens(at, true, results);
+                return PopScreens(at, animate: true);
             Gone(screens, box);
             return Task.CompletedTask;
         });
     }
 
-    private Task PopModal(Func<ViewBox?> which, bool animate, object?[] results)
+    private Task PopModal(Func<ViewBox?> which, bool animate = true)
     {
         // From inside its own Initialize a modal closes itself.
         if (Opening.Value is { IsOpening: true, Layer: UiLayer.Modals } self)
@@ -268,27 +240,22 @@ public class Navigator : Component
             bool top = at == modals.Count - 1;
             Uncover(modals, at);
             Audio.Play("PopupClose");
-            await Close(box, animate);
+            // What lies below another one goes unseen.
+            await Close(box, animate && top);
             Gone(modals, box);
             Cover();
             if (top && TopModal is { } below)
-                Tell(below, view => view.ShownAgain(results!));
+                Tell(below, view => view.ShownAgain());
         });
     }
 
     // ---- the activity and toasts ----
 
     /// <summary>Covers a wait. Ends when it is fully seen; a second one of the same key is the first.</summary>
-    public async Task<View?> ShowActivity(string key, params object?[]? args)
+    public async Task ShowActivity(View view)
     {
-        if (
-            coming
-                .Concat(activities.Where(box => !box.IsClosing).Select(box => box.Shown))
-                .FirstOrDefault(view => view.Key == key) is
-            { } open
-        )
-            return open;
-        var view = ViewBook.Make(key, args);
+        if (coming.Concat(activities.Where(box => !box.IsClosing).Select(box => box.Shown)).Any(open => open.Key == view.Key))
+            return;
         coming.Add(view);
         ViewBox? box;
         try
@@ -300,29 +267,26 @@ public class Navigator : Component
             coming.Remove(view);
         }
         if (box == null)
-            return null;
+            return;
         activities.Add(box);
         await Enter(box, animate: true);
-        return view;
     }
 
     /// <summary>Lifts it again, also when it is still coming. Harmless when there is none, or twice.</summary>
-    public async Task HideActivity(string key, bool animate = true)
+    public async Task HideActivity(string key)
     {
         foreach (var view in coming)
             if (view.Key == key)
                 view.IsUnwanted = true;
         foreach (var box in activities.Where(box => box.Shown.Key == key && !box.IsClosing).ToArray())
         {
-            await Close(box, animate);
+            await Close(box, animate: true);
             Gone(activities, box);
         }
     }
 
     /// <summary>Shows a message that closes itself. Earlier ones make room.</summary>
-    public View? ShowToast(string key, params object?[]? args) => ShowToast(ViewBook.Make(key, args));
-
-    public View? ShowToast(View view, bool animate = true)
+    public View? ShowToast(View view)
     {
         if (toasts.Count(box => box.Shown.Key == view.Key) >= MostToasts)
             return null;
@@ -340,14 +304,14 @@ public class Navigator : Component
             if (box.Content is Toast { Refuses: true })
                 Audio.Play("Notice");
             Tell(view, shown => shown.Pushed());
-            await Motion.Rise(box, toasts, animate);
+            await Motion.Rise(box, toasts);
             box.IsMoving = false;
             if (!box.IsClosing)
                 Tell(view, shown => shown.Entered());
         }
     }
 
-    public async Task HideToastAsync(View toast)
+    private async Task HideToastAsync(View toast)
     {
         if (toast.Spot is not { IsClosing: false } box)
             return;
@@ -360,21 +324,21 @@ public class Navigator : Component
     /// <summary>The window's back key, and Escape.</summary>
     public void PressBack()
     {
-        if (IsBackKeyOperated || IsLoading || Ui.IsBlocked)
+        if (isBackKeyOperated || IsLoading || Ui.IsBlocked)
             return;
         BackKeyAsync().Forget();
     }
 
     private async Task BackKeyAsync()
     {
-        IsBackKeyOperated = true;
+        isBackKeyOperated = true;
         try
         {
             await HandleBackKeyAsync();
         }
         finally
         {
-            IsBackKeyOperated = false;
+            isBackKeyOperated = false;
         }
     }
 
@@ -386,7 +350,7 @@ public class Navigator : Component
     private static View? Last(List<ViewBox> stack) => stack.Count == 0 ? null : stack[^1].Shown;
 
     /// <summary>Makes a view ready to come in, or returns null when it thought better of it.</summary>
-    private static async Task<ViewBox?> Load(View view, UiLayer layer, Action<View>? loaded = null, ModalOptions? modal = null)
+    private static async Task<ViewBox?> Load(View view, UiLayer layer)
     {
         view.Layer = layer;
         bool isModal = layer == UiLayer.Modals;
@@ -395,17 +359,15 @@ public class Navigator : Component
         {
             var box = new ViewBox(view, isRoot: true)
             {
-                Dim = isModal ? modal?.Backdrop ?? Dark : 0,
+                Dim = isModal ? Dark : 0,
                 Edge = isModal && !view.IsFullScreen ? 90 : 0,
                 IsMoving = true,
                 ContentAlpha = 0,
             };
             box.Build();
-            box.ClosesOutside = isModal && (modal?.ClosesOutside ?? box.Content is Window { Closes: true });
             box.Parent = Ui.LayerOf(isModal && view.IsRaised ? UiLayer.Top : layer);
             Ui.Arrange(box);
             await Pictures.Ready(box);
-            loaded?.Invoke(view);
             if (!view.IsUnwanted)
                 return box;
             box.Destroy();
@@ -420,7 +382,7 @@ public class Navigator : Component
         view.IsOpening = true;
         try
         {
-            var work = view.Initialize(view.Args);
+            var work = view.Initialize();
             // One view that waits for ever must not keep all others from opening.
             if (!work.IsCompleted && await Task.WhenAny(work, Wait.RealSeconds(Patience)) != work)
                 throw new TimeoutException($"'{view.Key}' was not ready after {Patience} seconds.");

@@ -261,7 +261,8 @@ public static class Ui
                 box = view;
                 // Whatever opens or closes takes no taps. Messages and what hovers over all views let through what they don't want themselves.
                 var found = view.IsMoving ? null : view.Find(at);
-                bool hovers = i == (int)UiLayer.Toasts || (i == (int)UiLayer.Top && view is { Dim: 0, ClosesOutside: false });
+                bool hovers =
+                    i == (int)UiLayer.Toasts || (i == (int)UiLayer.Top && view is { Dim: 0, Shown.ClosesOutside: false });
                 if (found != null || !hovers)
                     return found;
             }
@@ -320,7 +321,7 @@ public static class Ui
 
     private static void Miss(ViewBox box, Vector2 at)
     {
-        if (box.ClosesOutside)
+        if (box.Shown.ClosesOutside)
             MainLoop.Guard(box.Shown.Back, box.Shown);
         else
             MainLoop.Guard(() => box.Shown.Missed(at), box.Shown);
@@ -358,14 +359,9 @@ public static class Ui
 
     /// <summary>Shows a view above all others, outside the stacks of the navigator: a list that drops down, a tutorial. It ends with <see cref="View.Close"/>.</summary>
     /// <param name="dim">How dark it is behind it. Without any, taps beside its widgets go through.</param>
-    public static void Open(View view, float dim = 0, bool closesOutside = false)
+    public static void Open(View view, float dim = 0)
     {
-        var box = new ViewBox(view, isRoot: true)
-        {
-            Dim = dim,
-            Shade = 1,
-            ClosesOutside = closesOutside,
-        };
+        var box = new ViewBox(view, isRoot: true) { Dim = dim, Shade = 1 };
         box.Build();
         box.Parent = Top;
         Arrange(box);

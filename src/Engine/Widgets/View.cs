@@ -17,8 +17,6 @@ public sealed class ViewAttribute(params string[] keys) : Attribute
 /// </summary>
 public abstract class View
 {
-    private static readonly object[] Nothing = [];
-
     internal ViewBox? Spot { get; set; }
 
     /// <summary>At which height it opens.</summary>
@@ -39,9 +37,6 @@ public abstract class View
         internal set;
     }
 
-    /// <summary>What it was opened with, in order. What the caller left out may be null.</summary>
-    public object[] Args { get; internal set; } = Nothing;
-
     /// <summary>What ends when the view is closed.</summary>
     public Lifetime Lifetime { get; } = new();
 
@@ -54,6 +49,9 @@ public abstract class View
     /// <summary>A modal that stands above everything, also above a tutorial.</summary>
     public virtual bool IsRaised => false;
 
+    /// <summary>A tap beside it closes it, as it does a window that has a button for that.</summary>
+    protected internal virtual bool ClosesOutside => Spot?.Content is Window { Closes: true };
+
     /// <summary>The back key doesn't close it.</summary>
     public virtual bool IgnoresBackKey => false;
 
@@ -64,7 +62,7 @@ public abstract class View
     public SceneObject? Owner => Spot;
 
     /// <summary>Awaited before it shows; runs again when the same view is opened anew. What fails here opens nothing.</summary>
-    public virtual Task Initialize(object[] args) => Task.CompletedTask;
+    public virtual Task Initialize() => Task.CompletedTask;
 
     /// <summary>What it shows now.</summary>
     public abstract Widget Build();
@@ -78,8 +76,8 @@ public abstract class View
     /// <summary>Another one was opened above.</summary>
     protected internal virtual void Covered() { }
 
-    /// <summary>The one above was closed, with these results.</summary>
-    protected internal virtual void ShownAgain(object[] results) { }
+    /// <summary>The one above was closed.</summary>
+    protected internal virtual void ShownAgain() { }
 
     /// <summary>It begins to leave.</summary>
     protected internal virtual void Closing() { }
@@ -114,10 +112,10 @@ public abstract class View
     /// <param name="then">Runs when the new widgets have their places: to shake or count them.</param>
     public void Refresh(Action? then = null) => Spot?.Rebuild(then);
 
-    /// <summary>Closes this view, wherever it stands. The modal below, or the screen below a screen, hears the results.</summary>
-    public Task CloseAsync(params object?[] results) => Navigator.Main.CloseAsync(Root, results);
+    /// <summary>Closes this view, wherever it stands.</summary>
+    public Task CloseAsync() => Navigator.Main.CloseAsync(Root);
 
-    public void Close(params object?[] results) => CloseAsync(results).Forget();
+    public void Close() => CloseAsync().Forget();
 
     /// <summary>The button at the corner, the back key, a tap beside a window.</summary>
     public virtual void Back() => Root.Close();
@@ -143,37 +141,34 @@ public static class ViewBook
     /// <summary>The key of a class, the first one where it has several; empty for a part of a view.</summary>
     public static string KeyOf(Type view) => view.GetCustomAttribute<ViewAttribute>()?.Keys[0] ?? "";
 
-    /// <summary>Makes the view of a key. What its constructor asks for comes from the arguments, in order.</summary>
-    public static View Make(string key, params object?[]? args)
+    public static Type? TypeOf(string key)
     {
-        args ??= [];
-        if (!Types.TryGetValue(key, out var type))
-        {
-            // Assemblies load late, and tests bring views of their own.
+        // Assemblies load late, and tests bring views of their own.
+        if (!Has(key))
             types = Collect();
-            if (!types.TryGetValue(key, out type))
-            {
-                var other = Missing?.Invoke(key) ?? throw new KeyNotFoundException($"There is no view '{key}'.");
-                other.Key = key;
-                return other;
-            }
-        }
-        var constructor = type.GetConstructors()[0];
-        object?[] given =
-        [
-            .. constructor
-                .GetParameters()
-                .Select(
-                    (parameter, i) =>
-                        i < args.Length ? args[i] ?? (parameter.HasDefaultValue ? parameter.DefaultValue : null)
-                        : parameter.HasDefaultValue ? parameter.DefaultValue
-                        : throw new ArgumentException($"'{key}' needs {parameter.Name}.")
-                ),
-        ];
-        var view = (View)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, given, null);
-        (view.Key, view.Args) = (key, args!);
+        return types.GetValueOrDefault(key);
+    }
+
+    /// <summary>Makes the view of a key. One that must be told what it is about is made by its own Open instead.</summary>
+    public static View Make(string key)
+    {
+        var view = TypeOf(key) is { } type
+            ? (View)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, Defaults(type, key), null)!
+            : Missing?.Invoke(key) ?? throw new KeyNotFoundException($"There is no view '{key}'.");
+        view.Key = key;
         return view;
     }
+
+    private static object?[] Defaults(Type type, string key) =>
+        [
+            .. type.GetConstructors()[0]
+                .GetParameters()
+                .Select(asked =>
+                    asked.HasDefaultValue
+                        ? asked.DefaultValue
+                        : throw new ArgumentException($"'{key}' must be told its {asked.Name}: {type.Name}.Open does that.")
+                ),
+        ];
 
     private static Dictionary<string, Type> Collect()
     {
@@ -225,8 +220,6 @@ public sealed class ViewBox : Widget
 
     /// <summary>A window never reaches the upper and lower edge.</summary>
     internal float Edge { get; init; }
-
-    internal bool ClosesOutside { get; set; }
 
     /// <summary>Comes in or leaves: takes no taps.</summary>
     internal bool IsMoving { get; set; }

@@ -77,7 +77,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
             tabs[tab] = content = Contents.Value.TryGetValue(tab, out var type)
                 ? (HomeTab)Activator.CreateInstance(type)!
                 : new ClosedTab();
-            content.Ready = content.Initialize([]);
+            content.Ready = content.Initialize();
             return content;
         }
     }
@@ -116,10 +116,10 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 
     /// <summary>Shows the home screen anew, on one of its tabs.</summary>
     public static Task Open(TabHomeIds tab, CampaignCallbackType wish) =>
-        Navigator.Main.ReloadScreenAsync(ScreenIds.home_scene, tab, wish);
+        Navigator.Main.ReloadScreenAsync(() => new HomeScene(tab, wish));
 
     /// <summary>The place that is shown first is ready when the cover lifts. One that can't be is still a way to the others.</summary>
-    public override async Task Initialize(object[] args)
+    public override async Task Initialize()
     {
         try
         {
@@ -168,7 +168,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
             Connection.IsConnect(false, true);
     }
 
-    protected override void ShownAgain(object[] results) => Arrive(CampaignCallbackType.None);
+    protected override void ShownAgain() => Arrive(CampaignCallbackType.None);
 
     protected override void Covered() => this[Current].Left();
 

@@ -40,7 +40,7 @@ public sealed class StartScene : View
                 .Sounds("Start");
 
     /// <summary>Whoever has never played sees first how it all began.</summary>
-    public override Task Initialize(object[] args)
+    public override Task Initialize()
     {
         try
         {

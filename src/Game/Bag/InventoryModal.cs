@@ -25,7 +25,7 @@ public sealed class InventoryModal(int tab = 0) : View
 
     public override bool IsFullScreen => true;
 
-    public override Task Initialize(object[] args)
+    public override Task Initialize()
     {
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventoryAfterSell, Reload, Lifetime);
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventory, Reload, Lifetime);
@@ -49,13 +49,6 @@ public sealed class InventoryModal(int tab = 0) : View
     {
         Bag.PresentsSeen = ItemUses.Presents;
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
-    }
-
-    /// <summary>What was sold comes back as its price.</summary>
-    protected override void ShownAgain(object[] results)
-    {
-        if (results is [List<ResourceDataExtra> gained, ..])
-            PopupUtils.ShowPopupReward(gained);
     }
 
     private void Turn(int to)

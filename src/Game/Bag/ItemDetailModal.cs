@@ -61,7 +61,7 @@ public sealed class ItemDetailModal(
             _ => item.ResourceNumber,
         };
 
-    public override Task Initialize(object[] args)
+    public override Task Initialize()
     {
         if (!IsBox)
             return Task.CompletedTask;
@@ -131,12 +131,10 @@ public sealed class ItemDetailModal(
     }
 
     /// <summary>A sale came through: this thing isn't what it was.</summary>
-    protected override void ShownAgain(object[] results)
+    private void Sold()
     {
-        if (results.Length == 0)
-            return;
         done?.Invoke(ActionItemType.SellItem, 0);
-        Close(results);
+        Close();
     }
 
     private bool IsUnit => Shards is FragmentType.Hero or FragmentType.Pet or FragmentType.Eidolon;
@@ -179,7 +177,7 @@ public sealed class ItemDetailModal(
             )
                 .Size(460)
                 .Click(Combine),
-            _ => new Button("button/sell", icon: "coin-hand").Size(460).Click(() => SellOneItemConfirmModal.Open(item)),
+            _ => new Button("button/sell", icon: "coin-hand").Size(460).Click(() => SellOneItemConfirmModal.Open(item, Sold)),
         };
 
     // ---- boxes of choice ----

@@ -9,25 +9,27 @@ namespace Emberhold.Bag;
 public sealed class SellOneItemConfirmModal : View
 {
     private readonly ResourceDataExtra stack;
+    private readonly Action? sold;
     private readonly int least;
     private int number;
 
-    public SellOneItemConfirmModal(ResourceDataExtra stack)
+    public SellOneItemConfirmModal(ResourceDataExtra stack, Action? sold)
     {
-        this.stack = stack;
+        (this.stack, this.sold) = (stack, sold);
         number = least = Enumerable.Range(1, stack.ResourceNumber).First(count => PriceOf(count) != null);
     }
 
-    public static Task Open(ResourceDataExtra stack) => Navigator.Main.OpenAsync(() => new SellOneItemConfirmModal(stack));
+    public static Task Open(ResourceDataExtra stack, Action? sold = null) =>
+        Navigator.Main.OpenAsync(() => new SellOneItemConfirmModal(stack, sold));
 
     public override Widget Build()
     {
-        var (sold, gain) = (stack with { ResourceNumber = number }, PriceOf(number)!);
+        var (some, gain) = (stack with { ResourceNumber = number }, PriceOf(number)!);
         return new Window("popup/title_sell_one_item_confirm")
         {
             new Row(gap: 30, centred: true)
             {
-                Items.Cell(sold, 170, tells: false),
+                Items.Cell(some, 170, tells: false),
                 new Icon("next", 72),
                 Items.Cell(gain, 170, tells: false),
             },
@@ -48,28 +50,34 @@ public sealed class SellOneItemConfirmModal : View
             new Button("button/sell", ButtonKind.Act, "coin-hand")
                 .Named("sell")
                 .Size(460)
-                .Click(() => SellMultiItemConfirmModal.Open([sold], [gain], "inventory")),
+                .Click(() => SellMultiItemConfirmModal.Open([some], [gain], "inventory", Finish)),
         };
     }
 
     private ResourceData? PriceOf(int count) => new InventoryData(stack with { ResourceNumber = count }).RewardSell;
 
-    /// <summary>Sold: what this window asked about is gone.</summary>
-    protected override void ShownAgain(object[] results)
+    /// <summary>What this window asked about is gone.</summary>
+    private void Finish()
     {
-        if (results.Length > 0)
-            Close(results);
+        sold?.Invoke();
+        Close();
     }
 }
 
-/// <summary>The last question of every sale. It tells the view below what the player got.</summary>
+/// <summary>The last question of every sale.</summary>
+/// <param name="sold">Closes the windows below that were about what is gone.</param>
 [View(ScreenIds.sell_multi_item_confirm_modal)]
-public sealed class SellMultiItemConfirmModal(List<ResourceDataExtra> items, List<ResourceData> gifts, string source) : View
+public sealed class SellMultiItemConfirmModal(
+    List<ResourceDataExtra> items,
+    List<ResourceData> gifts,
+    string source,
+    Action? sold
+) : View
 {
     private bool isSold;
 
-    public static Task Open(List<ResourceDataExtra> items, List<ResourceData> gifts, string source) =>
-        Navigator.Main.OpenAsync(() => new SellMultiItemConfirmModal(items, gifts, source));
+    public static Task Open(List<ResourceDataExtra> items, List<ResourceData> gifts, string source, Action? sold = null) =>
+        Navigator.Main.OpenAsync(() => new SellMultiItemConfirmModal(items, gifts, source, sold));
 
     public override Widget Build() =>
         new Window(items.Count == 1 ? "popup/title_sell_one_item_confirm" : "popup/title_sell_multi_item_confirm")
@@ -100,7 +108,9 @@ public sealed class SellMultiItemConfirmModal(List<ResourceDataExtra> items, Lis
             }
             else if (item.ResourceType == ResourceType.Fragment)
                 bag.RemoveShardItem(item.ResourceId, (FragmentType)item.ExtendData, item.ResourceNumber);
-        Close(gained);
+        sold?.Invoke();
+        Close();
         this.PostEvent(EventDispatcherIDs.RefreshInventoryAfterSell);
+        PopupUtils.ShowPopupReward(gained);
     }
 }

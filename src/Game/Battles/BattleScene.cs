@@ -49,7 +49,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
             controller.Name == "" ? null : new Label(controller.Name, Style.Value),
         };
 
-    public override async Task Initialize(object[] args)
+    public override async Task Initialize()
     {
         Lifetime.Add(controller.Lifetime);
         (healthBar, joystick) = (new(() => Refresh(), Lifetime), new(Lifetime));

@@ -304,7 +304,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
     protected override Button Next =>
         new Button("button/next_stage", ButtonKind.Act, "next").Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     /// <summary>The end of a place comes first. A sale that begins has its line, and never comes between players and what they won.</summary>
     protected override async Task ShowGains()

@@ -93,7 +93,7 @@ public sealed class CampaignTab : HomeTab
                 Math.Ceiling((IdleRewards.Rules.MinTimeClaim - IdleRewards.Seconds) / 60f)
             );
 
-    public override Task Initialize(object[] args)
+    public override Task Initialize()
     {
         Lifetime.OnEnd(() => land.End());
         MessageManager.Instance.SubscriberGlobal<CollectResourceIdleFxMessage>(Collect, Lifetime);

@@ -141,7 +141,7 @@ public sealed class MapInfoModal : View
         }
     }
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     /// <summary>Chests wait along the way: after a third, two thirds and all of the stars.</summary>
     private IEnumerable<(double Need, bool IsTaken, ResourceDataExtra[] Rewards)> Chests(int all)

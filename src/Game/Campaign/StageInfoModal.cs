@@ -79,7 +79,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         };
     }
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     private void Sweep() => SweepCampaignModal.Open(stage, difficult).Forget();
 

@@ -65,7 +65,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     /// <summary>Paints what the map will open with, while the player is still near it.</summary>
     public static Task Prepare() => WorldLands.Instance.Prepare(Furthest(false), CampaignProgress.Difficult);
 
-    public override Task Initialize(object[] args) =>
+    public override Task Initialize() =>
         Task.WhenAny(WorldLands.Instance.Prepare(current, difficult), Wait.RealSeconds(MostPatience, Lifetime.Token));
 
     protected override void Closed() => WorldLands.Instance.KeepOnly(current, difficult);

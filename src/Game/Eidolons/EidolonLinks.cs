@@ -14,15 +14,18 @@ public static class EidolonLinks
 
     public static Widget Of(Action refresh) =>
         ListView
-            .Cells(
-                Tables
-                    .GetData<EidolonPairConfig>()
-                    .PairItemConfigs.Where(pair => Bag.CheckHaveEidolon(pair.EidolonId1) && Bag.CheckHaveEidolon(pair.EidolonId2))
-                    .ToList(),
-                1,
-                pair => Card(pair, refresh)
-            )
+            .Cells(Tables.GetData<EidolonPairConfig>().PairItemConfigs.Where(IsKnown).ToList(), 1, pair => Card(pair, refresh))
             .Grow();
+
+    private static bool IsKnown(PairItemConfig pair) =>
+        Bag.CheckHaveEidolon(pair.EidolonId1) && Bag.CheckHaveEidolon(pair.EidolonId2);
+
+    /// <summary>Both are here, and promoted as far as the next level asks.</summary>
+    public static bool CanRaise(PairItemConfig pair)
+    {
+        int level = Altar.GetLinkingLevel(pair.PairId);
+        return IsKnown(pair) && level < pair.PairLevels.Length && WhatIsMissing(pair, level) == null;
+    }
 
     /// <summary>One level more, or a word on who isn't ready.</summary>
     public static bool Raise(PairItemConfig pair)
@@ -75,10 +78,6 @@ public static class EidolonLinks
     {
         int level = Altar.GetLinkingLevel(pair.PairId),
             most = pair.PairLevels.Length;
-        var gains = pair
-            .PairLevels.Take(Math.Max(1, level))
-            .SelectMany(row => row.BuffStatConfigs)
-            .GroupBy(buff => buff.StatType);
         return new Row(Frame.Card, gap: 16)
         {
             Friend(pair.EidolonId1),
@@ -87,20 +86,7 @@ public static class EidolonLinks
             new Column(gap: 6)
             {
                 new Label(LocalizeUtils.GetText($"building/linking_name_{pair.EidolonId1}_{pair.EidolonId2}"), Style.Value),
-                new Row(gap: 8)
-                {
-                    gains.SelectMany(stat =>
-                        new Widget[]
-                        {
-                            new Icon(PathUtils.GetIconStat(stat.Key), 36),
-                            new Label(
-                                Texts.Show($"+{stat.Sum(buff => buff.ValueBuff):0.#}%"),
-                                Style.Count,
-                                level > 0 ? Tint.Good : Tint.Quiet
-                            ),
-                        }
-                    ),
-                },
+                Gains(pair, level),
             }.Grow(),
             new Column(gap: 4, centred: true)
             {
@@ -123,6 +109,20 @@ public static class EidolonLinks
                     }),
             },
         };
+    }
+
+    /// <summary>What the link adds; before the first level, what that would.</summary>
+    private static Row Gains(PairItemConfig pair, int level)
+    {
+        Row row = new(gap: 8);
+        var buffs = pair.PairLevels.Take(Math.Max(1, level)).SelectMany(step => step.BuffStatConfigs);
+        foreach (var same in buffs.GroupBy(buff => buff.StatType))
+        {
+            string sum = Texts.Show($"+{same.Sum(buff => buff.ValueBuff):0.#}%");
+            row.Add(new Icon(PathUtils.GetIconStat(same.Key), 36));
+            row.Add(new Label(sum, Style.Count, level > 0 ? Tint.Good : Tint.Quiet));
+        }
+        return row;
     }
 
     private static Widget Friend(int id) =>

@@ -54,16 +54,7 @@ public sealed class EquipmentSheet(int heroId) : View
                 }.Size(SlotSize + 20),
                 new Column(gap: 8, centred: true)
                 {
-                    new Row(gap: 12)
-                    {
-                        Enumerable
-                            .Range(0, hero.Runes.Length)
-                            .Select(i =>
-                                Place(EquipmentType.Rune, hero.Runes[i], "rune", NotifyType.HeroRuneSlot0 + i, i, RuneSize)
-                                    .Locked(hasRunes ? null : "")
-                                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/promote_hero_equip_rune"))
-                            ),
-                    },
+                    new Row(gap: 12) { hero.Runes.Select((id, slot) => Rune(id, slot, hasRunes)) },
                     new Label(hasRunes ? "button/summon_rune" : "toast_message/promote_hero_equip_rune", Style.Count),
                 },
             },
@@ -91,6 +82,11 @@ public sealed class EquipmentSheet(int heroId) : View
                 },
         }.Grow();
     }
+
+    private Widget Rune(int id, int slot, bool isOpen) =>
+        Place(EquipmentType.Rune, id, "rune", NotifyType.HeroRuneSlot0 + slot, slot, RuneSize)
+            .Locked(isOpen ? null : "")
+            .Refused(() => PopupUtils.ShowToastMessage("toast_message/promote_hero_equip_rune"));
 
     private Widget Place(EquipmentType type, int itemId, string icon, NotifyType notice, int slot = 0, float size = SlotSize)
     {

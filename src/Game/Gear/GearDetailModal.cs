@@ -68,13 +68,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         };
     }
 
-    protected override void ShownAgain(object[] results)
-    {
-        if (results.Length > 0)
-            Close(results);
-        else
-            Refresh();
-    }
+    protected override void ShownAgain() => Refresh();
 
     private Row? Moves()
     {
@@ -100,7 +94,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 ? null
                 : new Button("button/sell", icon: "coin-hand")
                     .Named("sell")
-                    .Click(() => SellMultiItemConfirmModal.Open([GearLooks.AsItem(gear)], [price], "inventory_equipment"))
+                    .Click(() => SellMultiItemConfirmModal.Open([GearLooks.AsItem(gear)], [price], "inventory_equipment", Close))
                     .Grow(),
             new Button("button/equip_name", icon: "tunic")
                 .Named("wear")

@@ -110,17 +110,7 @@ public sealed class GearPromoteModal(GearItem gear) : View
                 },
                 copies.Count == 0
                     ? new Label("upgrade/no_copies")
-                    : new Scroll(across: true)
-                    {
-                        copies.Select(
-                            (copy, i) =>
-                                GearLooks
-                                    .Cell(copy)
-                                    .Named($"copy {i}")
-                                    .Selected(chosen.Contains(copy))
-                                    .Click(() => Choose(copy, step.CopyCost))
-                        ),
-                    },
+                    : new Scroll(across: true) { copies.Select((copy, i) => Copy(copy, i, step.CopyCost)) },
             },
             new Button("button/name_tab_promote", ButtonKind.Act, "star", costs: Items.Price(MoneyType.Gold, step.GoldCost))
                 .Named("promote")
@@ -129,6 +119,9 @@ public sealed class GearPromoteModal(GearItem gear) : View
                 .Click(() => Promote(step)),
         };
     }
+
+    private Widget Copy(GearItem copy, int index, int most) =>
+        GearLooks.Cell(copy).Named($"copy {index}").Selected(chosen.Contains(copy)).Click(() => Choose(copy, most));
 
     private void Choose(GearItem copy, int most)
     {

@@ -45,30 +45,31 @@ public static class Wardrobe
         bool found = false;
         Change(hero, () =>
         {
-            foreach (var type in Places)
-                Try(Better(hero.GetGearId(type), type), 0);
-            Try(
-                Bag.GetGearItem(hero.MythicId) is { } keepsake
-                    ? Bag.CompareCpSoulboundItemFree(hero.HeroId, keepsake.ID, keepsake.CpGear)
-                    : Bag.GetSoulboundItemFree(hero.HeroId),
-                0
-            );
+            foreach (var item in Better(hero).ToList())
+                Take(item, 0);
             if (hero.LevelPromote < ConfigStatic.HERO_RUNE_EQUIP_LEVEL)
                 return;
             var runes = BestRunes(hero);
             foreach (var rune in runes.Where(rune => rune.IDOwner == 0))
-                Try(rune, Array.FindIndex(hero.Runes, worn => !runes.Exists(other => other.ID == worn)));
+                Take(rune, Array.FindIndex(hero.Runes, worn => !runes.Exists(other => other.ID == worn)));
         });
         CheckFull(hero);
         return found;
 
-        void Try(GearItem? item, int slot)
+        void Take(GearItem item, int slot)
         {
-            if (item == null)
-                return;
             found = true;
             Put(hero, item, slot);
         }
+    }
+
+    /// <summary>Gear and a keepsake that nobody wears, and that would make the hero stronger.</summary>
+    public static IEnumerable<GearItem> Better(HeroItem hero)
+    {
+        var keepsake = Bag.GetGearItem(hero.MythicId) is { } worn
+            ? Bag.CompareCpSoulboundItemFree(hero.HeroId, worn.ID, worn.CpGear)
+            : Bag.GetSoulboundItemFree(hero.HeroId);
+        return Places.Select(type => Better(hero.GetGearId(type), type)).Append(keepsake).OfType<GearItem>();
     }
 
     /// <summary>What a hero could wear in a place: all but what it wears, and no keepsake made for another.</summary>

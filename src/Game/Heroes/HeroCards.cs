@@ -66,21 +66,18 @@ public sealed class HeroFilter
                 { "", HeroCards.IconOf(UnitClass.Mage) },
                 { "", HeroCards.IconOf(UnitClass.Supporter) },
             }.Grow(),
-            hasRarities
-                ? Enumerable
-                    .Range(0, 4)
-                    .Select(one =>
-                        new Drawing((pen, box) => pen.Draw("ui/cell", box, 26, Tint.Rarity[one], box.Width / 128, one))
-                            .Size(78, 78)
-                            .Selected(one == rarity)
-                            .Named($"rarity {one}")
-                            .Click(() =>
-                            {
-                                rarity = one == rarity ? -1 : one;
-                                refresh(null);
-                            })
-                    )
-                : null,
+            hasRarities ? Enumerable.Range(0, 4).Select(one => Rarity(one, refresh)) : null,
             corner,
         };
+
+    private Widget Rarity(int one, Action<Action?> refresh) =>
+        new Drawing((pen, box) => pen.Draw("ui/cell", box, 26, Tint.Rarity[one], box.Width / 128, one))
+            .Size(78, 78)
+            .Selected(one == rarity)
+            .Named($"rarity {one}")
+            .Click(() =>
+            {
+                rarity = one == rarity ? -1 : one;
+                refresh(null);
+            });
 }

@@ -44,7 +44,7 @@ public abstract class PromotionModal(int unitId) : View
         };
     }
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     /// <summary>Numbers now and then, the better ones in green.</summary>
     internal static Widget Changes(IEnumerable<StatLine> now, IEnumerable<StatLine> then) =>

@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.Units;
 
@@ -85,13 +86,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
                     new Widget[]
                     {
                         new Icon(PathUtils.GetIconStat(buff.StatType), 48),
-                        new Label(
-                            Texts.Show(
-                                $"+{buff.ValueBuff:0.#}{(buff.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply ? "%" : "")}"
-                            ),
-                            Style.Value,
-                            Tint.Good
-                        ),
+                        new Label(BuffLooks.Value(buff), Style.Value, Tint.Good),
                     }
                 ),
             },

@@ -5,6 +5,7 @@ using Emberhold.Pets;
 using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.UserData;
+using SkiaSharp;
 
 namespace Emberhold.Heroes;
 
@@ -23,49 +24,41 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     private IEnumerable<Entry> All =>
         kind switch
         {
-            TabHeroFormation.Eidolon => Bag.EidolonItems.Select(eidolon => new Entry(
-                eidolon.ID,
-                RarityType.Legendary,
-                eidolon.ClassEidolon,
-                eidolon.Unlock,
-                eidolon.Level,
-                () =>
-                    HeroCards
-                        .Card(eidolon, HeroCards.OnTheRoad(eidolon.ID))
-                        .Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote)
-            )),
-            TabHeroFormation.Pet => Tables
-                .GetData<PetBaseStatConfig>()
-                .PetBaseStats.Select(row => (row, pet: Player.PetUserData.GetPet(row.Id)))
-                .Select(both => new Entry(
-                    both.row.Id,
-                    both.row.Rarity,
-                    both.row.ClassPet,
-                    both.pet != null,
-                    both.pet?.Level ?? 0,
-                    () =>
-                        HeroCards
-                            .Card(both.row, both.pet, HeroCards.OnTheRoad(both.row.Id))
-                            .Notify(both.row.Id, NotifyType.PetLevelUp, NotifyType.PetPromote, NotifyType.PetFeedBerry)
-                )),
-            _ => Bag.HeroItems.Select(hero => new Entry(
-                hero.HeroId,
-                hero.RarityType,
-                HeroCards.ClassOf(hero.HeroId),
-                hero.Unlock,
-                hero.Level,
-                () =>
-                    HeroCards
-                        .Card(hero, HeroCards.OnTheRoad(hero.HeroId))
-                        .Notify(
-                            hero.HeroId,
-                            NotifyType.HeroLevelUp,
-                            NotifyType.HeroPromote,
-                            NotifyType.HeroEquipment,
-                            NotifyType.HeroRune
-                        )
-            )),
+            TabHeroFormation.Eidolon => Bag.EidolonItems.Select(Of),
+            TabHeroFormation.Pet => Tables.GetData<PetBaseStatConfig>().PetBaseStats.Select(Of),
+            _ => Bag.HeroItems.Select(Of),
         };
+
+    private static Entry Of(HeroItem hero)
+    {
+        int id = hero.HeroId;
+        return new(id, hero.RarityType, HeroCards.ClassOf(id), hero.Unlock, hero.Level, Card);
+
+        UnitCard Card() =>
+            HeroCards
+                .Card(hero, HeroCards.OnTheRoad(id))
+                .Notify(id, NotifyType.HeroLevelUp, NotifyType.HeroPromote, NotifyType.HeroEquipment, NotifyType.HeroRune);
+    }
+
+    private static Entry Of(EidolonItem eidolon)
+    {
+        int id = eidolon.ID;
+        return new(id, RarityType.Legendary, eidolon.ClassEidolon, eidolon.Unlock, eidolon.Level, Card);
+
+        UnitCard Card() =>
+            HeroCards.Card(eidolon, HeroCards.OnTheRoad(id)).Notify(id, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote);
+    }
+
+    private static Entry Of(PetBaseStats row)
+    {
+        var pet = Player.PetUserData.GetPet(row.Id);
+        return new(row.Id, row.Rarity, row.ClassPet, pet != null, pet?.Level ?? 0, Card);
+
+        UnitCard Card() =>
+            HeroCards
+                .Card(row, pet, HeroCards.OnTheRoad(row.Id))
+                .Notify(row.Id, NotifyType.PetLevelUp, NotifyType.PetPromote, NotifyType.PetFeedBerry);
+    }
 
     private (string Name, Func<int, int[], Task> Open) Way =>
         kind switch
@@ -91,26 +84,24 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
             .ThenByDescending(unit => unit.Level)
             .ThenBy(unit => unit.Id)
             .ToList();
+        List<Entry> here = units.FindAll(unit => unit.IsOwned),
+            away = units.FindAll(unit => !unit.IsOwned);
         // A few stand together; their frames tell how rare they are.
-        bool isCrowd = units.Count(unit => unit.IsOwned) >= Crowd;
-        var groups = units
-            .Where(unit => unit.IsOwned)
-            .GroupBy(unit => isCrowd ? unit.Rarity : RarityType.Rare)
-            .Select(group =>
-                (Name: LocalizeUtils.GetRarity(group.Key), Colour: Tint.Rarity[(int)group.Key], Units: group.ToList())
-            )
-            .Append((LocalizeUtils.GetText("common/still_away"), Tint.Indigo, [.. units.Where(unit => !unit.IsOwned)]))
-            .Where(group => group.Units.Count > 0)
-            .ToList();
-        int[] among = [.. groups.SelectMany(group => group.Units).Select(unit => unit.Id)];
+        List<Band> bands =
+            here.Count < Crowd || filter.HasRarity
+                ? [new("", Tint.Indigo, here)]
+                : [.. here.GroupBy(unit => unit.Rarity).Select(Band.Of)];
+        bands.Add(new(LocalizeUtils.GetText("common/still_away"), Tint.Indigo, away));
+        bands.RemoveAll(band => band.Units.Count == 0);
+        int[] among = [.. bands.SelectMany(band => band.Units).Select(unit => unit.Id)];
         var (name, open) = Way;
         return ListView.Groups(
-            groups,
-            group =>
-                (filter.HasRarity || !isCrowd) && group.Colour != Tint.Indigo
+            bands,
+            band =>
+                band.Name == ""
                     ? new Row()
-                    : new Row(Frame.Plate with { Colour = group.Colour }, centred: true) { new Label(group.Name, Style.Value) },
-            group => group.Units,
+                    : new Row(Frame.Plate with { Colour = band.Colour }, centred: true) { new Label(band.Name, Style.Value) },
+            band => band.Units,
             4,
             unit =>
                 unit.Card()
@@ -121,6 +112,12 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
         );
 
         void Open(int id) => open(id, among).Forget();
+    }
+
+    private sealed record Band(string Name, SKColor Colour, List<Entry> Units)
+    {
+        public static Band Of(IGrouping<RarityType, Entry> same) =>
+            new(LocalizeUtils.GetRarity(same.Key), Tint.Rarity[(int)same.Key], [.. same]);
     }
 
     private sealed record Entry(int Id, RarityType Rarity, UnitClass Role, bool IsOwned, int Level, Func<UnitCard> Card);

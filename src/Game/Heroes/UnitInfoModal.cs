@@ -31,7 +31,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     /// <summary>The skills, and what else this kind has.</summary>
     protected abstract Widget Skills { get; }
 
-    public override Task Initialize(object[] args)
+    public override Task Initialize()
     {
         Unit = Growth.Of(unitId);
         return Task.CompletedTask;
@@ -91,7 +91,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
 
     protected override void Pushed() => SoundManager.PlayVoice(unitId);
 
-    protected override void ShownAgain(object[] results) => Renew();
+    protected override void ShownAgain() => Renew();
 
     /// <summary>Looks at it anew: what it wears or ate may have changed.</summary>
     protected void Renew()

@@ -95,7 +95,7 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
                 .Click(Fight)
         );
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     private static Widget[] Head(ArenaServerData player) =>
         [

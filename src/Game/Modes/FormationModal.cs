@@ -86,7 +86,7 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
         };
     }
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 }
 
 /// <summary>How often to run something again without fighting, as far as the purse reaches. What a run brings is the caller's business.</summary>

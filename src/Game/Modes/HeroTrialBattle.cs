@@ -23,8 +23,8 @@ public sealed class HeroTrialBattleController : BaseBattleController
         return new(
             TabHomeIds.Town,
             festival.Doors.Any(door => door.Window == source)
-                ? [DirectionGoTo.Window(festival.Hub), () => FestivalSkins.Open(source, skin)]
-                : [() => FestivalSkins.Open(source, skin)],
+                ? [DirectionGoTo.Window(festival.Hub), () => FestivalView.ReturnTo(source, skin)]
+                : [() => FestivalView.ReturnTo(source, skin)],
             IsOnline: true,
             festival.Type
         );

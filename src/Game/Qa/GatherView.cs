@@ -11,7 +11,7 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
 {
     public override Widget Build() => new Column();
 
-    public override async Task Initialize(object[] args)
+    public override async Task Initialize()
     {
         var map = await GameMap.Load(name);
         SceneObject stage = new("stage", Scene.Root);

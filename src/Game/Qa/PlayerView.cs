@@ -202,7 +202,7 @@ public sealed class ReportsModal : View
 
     private List<ArenaPlayerRecord> reported = [];
 
-    public override async Task Initialize(object[] args)
+    public override async Task Initialize()
     {
         var (code, found) = await OperatorService.ArenaGetReport();
         if (!HttpConstants.IsSuccess(code))

@@ -18,7 +18,7 @@ public sealed class SandboxView : View
 
     public SandboxView() => cards = new(() => Refresh());
 
-    public override async Task Initialize(object[] args)
+    public override async Task Initialize()
     {
         // Units act where no mode is played; the stick asks for a running game besides.
         (Battle.ModeType, Battle.GameState, Battle.IsAutoBattle) = (ModeType.None, GameState.Playing, false);

@@ -28,7 +28,7 @@ public sealed class VolleyView : View
 
     public VolleyView() => cards = new(() => Refresh());
 
-    public override async Task Initialize(object[] args)
+    public override async Task Initialize()
     {
         (Battle.ModeType, Battle.GameState) = (ModeType.None, GameState.Playing);
         var map = await BaseMapControl.Open(Ground, [], Lifetime, CameraController.WholeField);

@@ -36,11 +36,9 @@ public sealed class TownAds : IAds
 {
     public async Task<bool> Show()
     {
-        View? shown = null;
-        await Navigator.Main.LoadModalAsync(
-            new ModalOptions(ScreenIds.ads_modal, ClosesOutside: false, Loaded: view => shown = view)
-        );
-        if (shown is not AdsModal clip)
+        AdsModal? clip = null;
+        await Navigator.Main.OpenAsync(() => clip = new AdsModal());
+        if (clip == null)
             return false;
         await Wait.Until(() => clip.Lifetime.IsOver);
         return clip.WasSeen;
@@ -102,6 +100,8 @@ public sealed class AdsModal : View
     private readonly (string Who, string Text) word = GameRandom.Looks.Pick(Words);
 
     public bool WasSeen { get; private set; }
+
+    protected override bool ClosesOutside => false;
 
     public override Widget Build() =>
         new Window("shop/clip_title")

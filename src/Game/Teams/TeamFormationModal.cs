@@ -55,34 +55,30 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                     "heroes",
                     Heroes
                 },
-                {
-                    "button/tab_altar_eidolons",
-                    "eidolon-face",
-                    () =>
-                        Companions(
-                            Eidolons(),
-                            row => row.Eidolon.ID,
-                            row => HeroCards.Card(row.Eidolon, Texts.Number(row.Power)),
-                            team.EidolonIds,
-                            Slots.MaxEidolon,
-                            "toast_message/max_eidolon_team"
-                        )
-                },
-                {
-                    "button/tab_pets",
-                    "paw",
-                    () =>
-                        Companions(
-                            Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level),
-                            pet => pet.PetId,
-                            pet => new($"{pet.PetId}", $"{pet.Level}", pet.Promote),
-                            team.PetIds,
-                            Slots.MaxPet,
-                            "toast_message/max_pet_team"
-                        )
-                },
+                { "button/tab_altar_eidolons", "eidolon-face", EidolonCards },
+                { "button/tab_pets", "paw", PetCards },
             }.Grow(),
         };
+
+    private Widget EidolonCards() =>
+        Companions(
+            Eidolons(),
+            row => row.Eidolon.ID,
+            row => HeroCards.Card(row.Eidolon, Texts.Number(row.Power)),
+            team.EidolonIds,
+            Slots.MaxEidolon,
+            "toast_message/max_eidolon_team"
+        );
+
+    private Widget PetCards() =>
+        Companions(
+            Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level),
+            pet => pet.PetId,
+            pet => new($"{pet.PetId}", $"{pet.Level}", pet.Promote),
+            team.PetIds,
+            Slots.MaxPet,
+            "toast_message/max_pet_team"
+        );
 
     /// <summary>Others see some of these teams too.</summary>
     protected override void Closed()
@@ -101,7 +97,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     }
 
     /// <summary>Somebody may have been raised meanwhile, and a finished building may have opened a place.</summary>
-    protected override void ShownAgain(object[] results)
+    protected override void ShownAgain()
     {
         team.ValidateSize();
         powers = Powers();
@@ -173,18 +169,20 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
             heroes.Count == 0
                 ? new Speech("keeper-tavern", "common/nobody_like_that")
                 : ListView.Cells(heroes, 4, hero =>
-                    WithInfo(
-                        () => HeroInfoModal.Open(hero.HeroId),
-                        HeroCards
-                            .Card(hero, Texts.Number(powers[hero.HeroId]))
-                            .Tag(favourites.Contains(hero.HeroId) ? "game_event/rush_boost" : "")
-                            .Selected(team.CheckHasHero(hero.HeroId))
-                            .Named($"hero {hero.HeroId}")
-                            .Click(() => Toggle(hero.HeroId))
-                    )
+                    HeroCard(hero).Tag(favourites.Contains(hero.HeroId) ? "game_event/rush_boost" : "")
                 ),
         }.Grow();
     }
+
+    private UnitCard HeroCard(HeroItem hero) =>
+        WithInfo(
+            () => HeroInfoModal.Open(hero.HeroId),
+            HeroCards
+                .Card(hero, Texts.Number(powers[hero.HeroId]))
+                .Selected(team.CheckHasHero(hero.HeroId))
+                .Named($"hero {hero.HeroId}")
+                .Click(() => Toggle(hero.HeroId))
+        );
 
     private void TapPlace(int index, int id, bool isOpen)
     {

@@ -40,7 +40,7 @@ public sealed class TownTab : HomeTab
             ? true
             : null;
 
-    public override async Task Initialize(object[] args)
+    public override async Task Initialize()
     {
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(GoTo, Lifetime);
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(Finished, Lifetime);

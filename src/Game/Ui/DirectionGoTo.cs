@@ -98,7 +98,7 @@ public static class DirectionGoTo
         {
             await Leave();
             await Screens.PopToRootAsync(animate: false);
-            await Screens.ReloadScreenAsync(ScreenIds.start_scene);
+            await Screens.ReloadScreenAsync(() => new StartScene());
         });
 
     public static Task ReloadGame()
@@ -173,7 +173,7 @@ public static class DirectionGoTo
                 await Leave();
                 await Screens.PopToRootAsync(animate: false);
                 Battle.Take(order);
-                await Screens.LoadScreenAsync(new(screen, Animate: false));
+                await Screens.LoadScreenAsync(screen, animate: false);
                 await Wait.Until(() => isReady, road.Token);
             })
             .Forget();

@@ -1,8 +1,12 @@
 using Emberhold.Campaign;
 using Emberhold.Config;
+using Emberhold.Eidolons;
+using Emberhold.Modes.Labyrinth;
+using Emberhold.Modes.Towers;
 using Emberhold.Profile;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
+using Emberhold.Town.Garden;
 using Emberhold.Town.Summoning;
 using Emberhold.Town.Training;
 using Emberhold.UserData;
@@ -51,21 +55,16 @@ public sealed class PlaceNotices : INotices
                 && AltarTraining.Lessons().Exists(lesson => lesson.CanLearn)
             ),
             (NotifyType.AltarLinkingUnlock, pair =>
-                Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(row => row.PairId == pair && CanLink(row))
+                Has(FeatureType.AltarBuilding, FeatureType.AltarLinking)
+                && Pairs.Any(row => row.PairId == pair && EidolonLinks.CanRaise(row))
             ),
             (NotifyType.AltarLinkingUnlockAll, _ =>
-                Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(CanLink)
+                Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(EidolonLinks.CanRaise)
             ),
-            (NotifyType.BerryFarmSlot, _ =>
-                Enumerable
-                    .Range(0, Town.BerryFarmUserData.MaxSpot)
-                    .Any(spot => Town.BerryFarmUserData.GetSpotData(spot)?.IsReadyToGather ?? Money.HasRemainSeed())
-            ),
+            (NotifyType.BerryFarmSlot, _ => Enumerable.Range(0, BerryBeds.Count).Any(BerryBeds.Calls)),
             (NotifyType.ArenaKey, _ => Money.ArenaTicket > 0),
             (NotifyType.CampaignClaimIdle, _ => IdleRewards.CanClaim),
-            (NotifyType.TowerIdle, _ =>
-                Player.TowerUserData.GetTotalTimeIdle() >= Tables.GetData<TowerConfigData>().TowerConfigItems[0].MinTimeClaim
-            ),
+            (NotifyType.TowerIdle, _ => TowerIdle.Now().Rewards.Count > 0),
             (NotifyType.WorldBossMarket, _ => Player.WorldBossUserData.GetNumberItemBought(0) < 1),
             (NotifyType.LabyrinthMode, _ => CanLearnInLabyrinth),
             (NotifyType.LabyrinthMastery, _ => CanLearnInLabyrinth),
@@ -78,14 +77,7 @@ public sealed class PlaceNotices : INotices
         Town.AirshipUserData.ListTakenQuest.Exists(quest => quest.GetQuestStatus() == AirshipQuestStatus.Complete);
 
     private static bool CanLearnInLabyrinth =>
-        Has(FeatureType.Labyrinth)
-        && Money.LabyrinthMastery > 0
-        && Tables
-            .GetData<LabyrinthDataConfig>()
-            .MasteryNodeConfig.Values.Any(node =>
-                Player.LabyrinthUserData.GetMasteryLevel(node.Id) < node.LevelMax
-                && Money.LabyrinthMastery >= node.Price[0].ResourceNumber
-            );
+        Has(FeatureType.Labyrinth) && LabyrinthSecrets.Lessons().Exists(lesson => lesson.CanLearn);
 
     private static bool Has(params ReadOnlySpan<FeatureType> features)
     {
@@ -99,32 +91,17 @@ public sealed class PlaceNotices : INotices
     private static IEnumerable<SummonType> KindsOf(int building) =>
         Kinds.Where(type => building == 0 || (int)new SummonCall(type).Building == building);
 
-    /// <summary>The counters of a summon; null while its building isn't there.</summary>
-    private static TavernData? Counters(SummonType type) =>
-        type switch
+    /// <summary>The building stands, and has a counter for it.</summary>
+    private static bool CanCall(SummonType type) =>
+        new SummonCall(type).Level > 0
+        && type switch
         {
-            SummonType.Eidolon => Has(FeatureType.AltarBuilding, FeatureType.GachaEidolon)
-            && Town.AltarUserData.BuildingData.BuildingLevel > 0
-                ? Town.AltarUserData.EidolonsData
-                : null,
-            SummonType.Pet => Has(FeatureType.PetTree, FeatureType.GachaPet)
-            && Town.PetTreeUserData.BuildingData.BuildingLevel > 0
-                ? Town.PetTreeUserData.PetData
-                : null,
-            _ => Town.TavernUserData.BuildingData.BuildingLevel > 0 ? Town.TavernUserData.GetSummonData(type) : null,
+            SummonType.Eidolon => Has(FeatureType.AltarBuilding, FeatureType.GachaEidolon),
+            SummonType.Pet => Has(FeatureType.PetTree, FeatureType.GachaPet),
+            _ => true,
         };
 
-    private static bool IsFree(SummonType type) => Counters(type) != null && new SummonCall(type).IsFree;
+    private static bool IsFree(SummonType type) => CanCall(type) && new SummonCall(type).IsFree;
 
-    private static bool HasReward(SummonType type) => Counters(type)?.SummonPoint >= Summons.ChestOf(type).Milestone;
-
-    /// <summary>Both are there, and promoted as far as the next link asks.</summary>
-    private static bool CanLink(PairItemConfig pair)
-    {
-        int level = Town.AltarUserData.GetLinkingLevel(pair.PairId);
-        return level < pair.PairLevels.Length && IsReady(pair.EidolonId1) && IsReady(pair.EidolonId2);
-
-        bool IsReady(int id) =>
-            Player.InventoryUserData.GetEidolon(id) is { Unlock: true } eidolon && eidolon.LevelPromote >= level;
-    }
+    private static bool HasReward(SummonType type) => CanCall(type) && Summons.HasChest(type);
 }

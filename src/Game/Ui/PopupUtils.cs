@@ -59,8 +59,7 @@ public static class PopupUtils
 
     public static void ShowPopupInfo(string content) => Screens.OpenAsync(() => new InfoModal(content)).Forget();
 
-    public static void ShowPopupForceUpdate() =>
-        Screens.LoadModalAsync(new ModalOptions(ScreenIds.force_update_modal, ClosesOutside: false)).Forget();
+    public static void ShowPopupForceUpdate() => Screens.LoadModalAsync(ScreenIds.force_update_modal).Forget();
 
     /// <summary>Buys some things for one price.</summary>
     public static void ShowPopupBuyResource(

@@ -41,8 +41,8 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
         {
             while (line.Shows.TryDequeue(out var next))
             {
-                View? shown = null;
-                await Navigator.Main.OpenAsync(() => new RewardModal(next.Gifts), view => shown = view);
+                RewardModal? shown = null;
+                await Navigator.Main.OpenAsync(() => shown = new RewardModal(next.Gifts));
                 if (shown != null)
                     await Wait.Until(() => shown.Lifetime.IsOver);
                 next.Closed?.Invoke();

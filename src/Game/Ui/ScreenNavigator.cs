@@ -14,7 +14,7 @@ public sealed class ScreenNavigator : Navigator
     protected override void Created()
     {
         base.Created();
-        LastModalPopped = () => this.PostEvent(EventDispatcherIDs.PopModal);
+        LastModalPopped += () => this.PostEvent(EventDispatcherIDs.PopModal);
         Engine.Ui.Touched += Spark;
         Engine.Ui.Clicked += widget =>
         {

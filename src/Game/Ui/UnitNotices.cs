@@ -1,4 +1,5 @@
 using Emberhold.Bag;
+using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Teams;
@@ -8,8 +9,6 @@ namespace Emberhold.Ui;
 /// <summary>Heroes, eidolons and pets of the campaign team that could be stronger.</summary>
 public sealed class UnitNotices : INotices
 {
-    private const int RunesFrom = 10;
-
     private static readonly int[] RuneSlots = [0, 1, 2, 3];
     private static InventoryUserData Bag => Player.InventoryUserData;
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
@@ -53,24 +52,14 @@ public sealed class UnitNotices : INotices
         Func<Growth, bool> can
     ) => [(one, id => team().Contains(id) && can(Growth.Of(id))), (any, _ => team().Any(id => can(Growth.Of(id))))];
 
-    /// <summary>Something free is better than what the hero wears, or fills an empty place.</summary>
-    private static bool HasBetterGear(int heroId)
-    {
-        if (!Formation.CheckHasHero(heroId) || Bag.GetHero(heroId) is not { Unlock: true } hero)
-            return false;
-        for (var type = EquipmentType.Weapon; type <= EquipmentType.Ring; type++)
-            if (Bag.CompareCpGearItemFreeByType(type, Bag.GetGearItem(hero.GetGearId(type))?.CpGear ?? -1) != null)
-                return true;
-        return hero.MythicId <= 0
-            ? Bag.GetSoulboundItemFree(heroId) != null
-            : Bag.CompareCpSoulboundItemFree(heroId, hero.MythicId, Bag.GetGearItem(hero.MythicId)?.CpGear ?? 0) != null;
-    }
+    private static bool HasBetterGear(int heroId) =>
+        Formation.CheckHasHero(heroId) && Bag.GetHero(heroId) is { Unlock: true } hero && Wardrobe.Better(hero).Any();
 
     private static bool CanFill(int heroId, EquipmentType type) =>
         Bag.GetHero(heroId) is { Unlock: true } hero && hero.GetGearId(type) == 0 && Bag.GetGearItemFreeByType(type) != null;
 
     private static bool CanFillRune(int heroId, int slot) =>
-        Bag.GetHero(heroId) is { Unlock: true, LevelPromote: >= RunesFrom } hero
+        Bag.GetHero(heroId) is { Unlock: true, LevelPromote: >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL } hero
         && hero.Runes[slot] == 0
         && Bag.GetGearItemFreeByType(EquipmentType.Rune) != null;
 

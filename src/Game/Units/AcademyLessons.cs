@@ -27,52 +27,56 @@ public static class AcademyLessons
 
     private static void Begin(TeamType side, Academy academy)
     {
-        bool isPvp = Battle.Mode.IsPvp;
         foreach (var unitClass in academy.Keys)
         {
             var heroes = Team.GetAllHeroActive(side).FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
             foreach (var (buff, condition) in Learned(academy, unitClass))
-            {
-                float value = condition.BuffConditionValue;
-                switch (condition.BuffConditionType)
-                {
-                    case AcademyBuffConditionType.HeroSameClassInParty when value > 0:
-                        Strengthen(heroes, buff, (int)(heroes.Count / value));
-                        break;
-                    case AcademyBuffConditionType.ModePvp when isPvp:
-                    case AcademyBuffConditionType.ModePve when !isPvp:
-                        if (IsForHits(buff.StatType))
-                            Modify(_ => true, _ => true);
-                        else
-                            Strengthen(heroes, buff, 1);
-                        break;
-                    case AcademyBuffConditionType.OpponentClass:
-                        Modify(_ => true, other => other is HeroModel && other.ClassHero == (UnitClass)(int)value);
-                        break;
-                    case AcademyBuffConditionType.HpPercentBelow:
-                        if (IsForHits(buff.StatType))
-                            Modify(hero => hero.HpPercent <= value / 100, _ => true);
-                        else
-                            foreach (var hero in heroes)
-                                WhileWeak(hero, buff, value / 100);
-                        break;
-                }
-
-                void Modify(Predicate<CharacterModel> isReady, Predicate<CharacterModel?> isMeant) =>
-                    HitModifiers.Instance.Add(buff.StatType, (unit, other) =>
-                        unit is HeroModel
-                        && unit.TeamType == side
-                        && unit.ClassHero == unitClass
-                        && isReady(unit)
-                        && isMeant(other)
-                            ? buff.ValueBuff / 100
-                            : 0
-                    );
-            }
+                Begin(buff, condition, heroes, side, unitClass);
         }
     }
 
-    private static bool IsForHits(StatType stat) => stat is StatType.DmgDeal or StatType.DmgTaken;
+    private static void Begin(
+        BuffStatConfig buff,
+        AcademyBuffConditionConfig condition,
+        List<CharacterModel> heroes,
+        TeamType side,
+        UnitClass unitClass
+    )
+    {
+        float value = condition.BuffConditionValue;
+        bool isPvp = Battle.Mode.IsPvp,
+            isForHits = buff.StatType is StatType.DmgDeal or StatType.DmgTaken;
+        switch (condition.BuffConditionType)
+        {
+            case AcademyBuffConditionType.HeroSameClassInParty when value > 0:
+                Strengthen(heroes, buff, (int)(heroes.Count / value));
+                break;
+            case AcademyBuffConditionType.ModePvp when isPvp:
+            case AcademyBuffConditionType.ModePve when !isPvp:
+                if (isForHits)
+                    Modify(_ => true, _ => true);
+                else
+                    Strengthen(heroes, buff, 1);
+                break;
+            case AcademyBuffConditionType.OpponentClass:
+                Modify(_ => true, other => other is HeroModel && other.ClassHero == (UnitClass)(int)value);
+                break;
+            case AcademyBuffConditionType.HpPercentBelow when isForHits:
+                Modify(hero => hero.HpPercent <= value / 100, _ => true);
+                break;
+            case AcademyBuffConditionType.HpPercentBelow:
+                foreach (var hero in heroes)
+                    WhileWeak(hero, buff, value / 100);
+                break;
+        }
+
+        void Modify(Predicate<CharacterModel> isReady, Predicate<CharacterModel?> isMeant) =>
+            HitModifiers.Instance.Add(buff.StatType, (unit, other) =>
+                IsOurs(unit) && isReady(unit) && isMeant(other) ? buff.ValueBuff / 100 : 0
+            );
+
+        bool IsOurs(CharacterModel unit) => unit is HeroModel && unit.TeamType == side && unit.ClassHero == unitClass;
+    }
 
     private static void WhileWeak(CharacterModel hero, BuffStatConfig buff, float most) =>
         new Passives(hero, hero.Character!.BuildLifetime).WhileHealth(
@@ -96,13 +100,7 @@ public static class AcademyLessons
             yield break;
         var table = Tables.GetData<AcademyBuildingConfig>();
         foreach (var (id, level) in record.DictMastery)
-            if (level > 0 && table.GetNode(id) is { } node)
-                yield return (
-                    node.BuffStatConfig with
-                    {
-                        ValueBuff = node.BuffStatConfig.ValueBuff * level,
-                    },
-                    node.BuffConditionConfig
-                );
+            if (level > 0 && table.GetNode(id) is { BuffStatConfig: var buff } node)
+                yield return (buff with { ValueBuff = buff.ValueBuff * level }, node.BuffConditionConfig);
     }
 }

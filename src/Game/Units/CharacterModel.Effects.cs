@@ -40,7 +40,10 @@ public abstract partial class CharacterModel
             )
             ?.Stop();
         return receiver.GetAffectStatus(
-                new StatBuffEffectModel(this, target, valueAffect, statType, lifeTime, statModifyType, onFinish)
+                new StatBuffEffectModel(this, target, valueAffect, statType, lifeTime, statModifyType)
+                {
+                    FinishedEvent = onFinish,
+                }
             ) as StatBuffEffect;
     }
 
@@ -68,8 +71,9 @@ public abstract partial class CharacterModel
             return mark;
         }
         mark =
-            receiver.GetAffectStatus(new MarkEffectModel(this, target, markType, lifeTime, finished: onFinish, vfx: vfx))
-            as MarkEffect;
+            receiver.GetAffectStatus(
+                new MarkEffectModel(this, target, markType, lifeTime) { FinishedEvent = onFinish, Vfx = vfx }
+            ) as MarkEffect;
         if (mark == null)
             return null;
         mark.SetOnBeforeComplete(onBeforeFinish);

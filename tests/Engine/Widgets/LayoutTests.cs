@@ -96,7 +96,7 @@ public sealed class LayoutTests : IDisposable
         Ui.Resize(width, height, new(0, 40, 0, 20));
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
         host.Step();
-        Assert.Empty(Check.Faults(Navigator.Main.CurrentScreen!));
+        Assert.Empty(Check.Faults(Navigator.Main.Screen!));
         Assert.True(Ui.Size.Width >= 1080 && Ui.Size.Height >= 1920);
     }
 

@@ -14,19 +14,19 @@ public sealed class NavigatorTests : IDisposable
 
     private static Navigator Main => Navigator.Main;
 
-    /// <summary>Tells its steps. Its second argument says what its Initialize does.</summary>
-    public abstract class Teller : View
+    /// <summary>Tells its steps.</summary>
+    /// <param name="work">What its Initialize does.</param>
+    public abstract class Teller(Func<Task>? work) : View
     {
         private string Called => $"{Key[^1]}";
 
-        public override async Task Initialize(object[] args)
+        public override Task Initialize()
         {
             Told.Add($"{Called}:init");
-            if (args.Length > 0 && args[0] is Func<Task> work)
-                await work();
+            return work?.Invoke() ?? Task.CompletedTask;
         }
 
-        public override Widget Build() => new Window("Title") { new Button("Close Me").Click(() => Close("result")) };
+        public override Widget Build() => new Window("Title") { new Button("Close Me").Click(() => Close()) };
 
         protected override void Pushed() => Told.Add($"{Called}:pushed");
 
@@ -34,19 +34,19 @@ public sealed class NavigatorTests : IDisposable
 
         protected override void Covered() => Told.Add($"{Called}:covered");
 
-        protected override void ShownAgain(object[] results) => Told.Add($"{Called}:again({string.Join(',', results)})");
+        protected override void ShownAgain() => Told.Add($"{Called}:again");
 
         protected override void Closed() => Told.Add($"{Called}:closed");
     }
 
     [View("Test/a")]
-    public sealed class A : Teller;
+    public sealed class A(Func<Task>? work = null) : Teller(work);
 
     [View("Test/b")]
-    public sealed class B : Teller;
+    public sealed class B() : Teller(null);
 
     [View("Test/c")]
-    public sealed class C : Teller;
+    public sealed class C() : Teller(null);
 
     private static void AssertTold(string expected)
     {
@@ -55,7 +55,7 @@ public sealed class NavigatorTests : IDisposable
     }
 
     [Fact]
-    public void Modals_tell_their_steps_and_pass_results_down()
+    public void Modals_tell_their_steps()
     {
         host.Run(() => Main.LoadModalAsync("Test/a"));
         host.Run(() => Main.LoadModalAsync("Test/b"));
@@ -64,9 +64,9 @@ public sealed class NavigatorTests : IDisposable
         AssertTold("");
         Ui.Tap(Check.Find((Widget)Main.TopModal!.Owner!, "Close Me")!.Middle);
         host.Run(1);
-        AssertTold("b:closed a:again(result)");
+        AssertTold("b:closed a:again");
         int last = 0;
-        Main.LastModalPopped = () => last++;
+        Main.LastModalPopped += () => last++;
         host.Run(() => Main.PopModalAsync());
         host.Run(() => Main.PopModalAsync());
         AssertTold("a:closed");
@@ -87,17 +87,17 @@ public sealed class NavigatorTests : IDisposable
         };
         host.Run(() => Task.WhenAll(orders));
         AssertTold(
-            "a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:closed a:again() a:closed c:init c:pushed c:entered"
+            "a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:closed a:again a:closed c:init c:pushed c:entered"
         );
     }
 
     [Fact]
     public void A_modal_may_close_itself_or_open_others_while_it_is_initialised()
     {
-        host.Run(() => Main.LoadModalAsync("Test/a", () => Main.PopModalAsync()));
+        host.Run(() => Main.OpenAsync(() => new A(() => Main.PopModalAsync())));
         AssertTold("a:init");
         Assert.Null(Main.TopModal);
-        host.Run(() => Main.LoadModalAsync("Test/a", () => Main.LoadModalAsync("Test/b")));
+        host.Run(() => Main.OpenAsync(() => new A(() => Main.LoadModalAsync("Test/b"))));
         host.Run(1);
         AssertTold("a:init a:pushed a:entered b:init a:covered b:pushed b:entered");
         Assert.Equal("Test/b", Main.TopModal!.Key);
@@ -107,7 +107,7 @@ public sealed class NavigatorTests : IDisposable
     public void What_fails_to_load_opens_nothing_and_blocks_nobody()
     {
         Assert.ThrowsAny<Exception>(() =>
-            host.Run(() => Main.LoadModalAsync("Test/a", () => Task.FromException(new InvalidDataException())))
+            host.Run(() => Main.OpenAsync(() => new A(() => Task.FromException(new InvalidDataException()))))
         );
         Assert.Throws<KeyNotFoundException>(() => host.Run(() => Main.LoadModalAsync("Test/nobody")));
         Assert.False(Main.IsLoading);
@@ -135,27 +135,28 @@ public sealed class NavigatorTests : IDisposable
     {
         host.Run(() => Main.LoadScreenAsync("Test/a"));
         host.Run(() => Main.LoadScreenAsync("Test/b"));
-        host.Run(() => Main.ReloadScreenAsync("Test/b", "new"));
-        Assert.Equal(("new", 2), ((string)Main.CurrentScreen!.Args[0], Main.ScreenCount));
+        B anew = new();
+        host.Run(() => Main.ReloadScreenAsync(() => anew));
+        Assert.Equal((anew, 2), (Main.Screen, Main.ScreenCount));
         host.Run(() => Main.LoadScreenAsync("Test/c"));
         host.Run(() => Main.PopToRootAsync());
-        Assert.Equal("Test/a", Main.CurrentScreen!.Key);
+        Assert.Equal("Test/a", Main.Screen!.Key);
         AssertTold(
-            "a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:init b:closed b:pushed b:entered c:init b:covered c:pushed c:entered b:closed c:closed a:again()"
+            "a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:init b:closed b:pushed b:entered c:init b:covered c:pushed c:entered b:closed c:closed a:again"
         );
         host.Run(() => Main.PopScreenAsync());
-        Assert.Equal("Test/a", Main.CurrentScreen!.Key);
+        Assert.Equal("Test/a", Main.Screen!.Key);
     }
 
     [Fact]
     public void The_activity_lifts_even_while_it_comes()
     {
-        Main.ShowActivity("Test/a", () => Wait.RealSeconds(0.5f)).Forget();
+        Main.ShowActivity(new A(() => Wait.RealSeconds(0.5f))).Forget();
         host.Step();
         host.Run(() => Main.HideActivity("Test/a"));
         host.Run(1);
         Assert.False(Main.IsActivityOpen);
-        Main.ShowActivity("Test/a").Forget();
+        Main.ShowActivity(new A()).Forget();
         host.Step();
         host.Run(() => Main.HideActivity("Test/a"));
         host.Run(() => Main.HideActivity("Test/a"));
@@ -167,7 +168,7 @@ public sealed class NavigatorTests : IDisposable
     [Fact]
     public void A_loading_cover_may_wait_for_the_screen_it_loads()
     {
-        host.Run(() => Main.ShowActivity("Test/a", () => Main.LoadScreenAsync("Test/b")));
+        host.Run(() => Main.ShowActivity(new A(() => Main.LoadScreenAsync("Test/b"))));
         AssertTold("a:init b:init b:pushed b:entered a:pushed a:entered");
     }
 
@@ -180,9 +181,9 @@ public sealed class NavigatorTests : IDisposable
         Main.PressBack();
         Main.PressBack();
         host.Run(1);
-        Assert.Equal((null, "Test/b"), (Main.TopModal?.Key, Main.CurrentScreen!.Key));
+        Assert.Equal((null, "Test/b"), (Main.TopModal?.Key, Main.Screen!.Key));
         Main.PressBack();
         host.Run(1);
-        Assert.Equal("Test/a", Main.CurrentScreen!.Key);
+        Assert.Equal("Test/a", Main.Screen!.Key);
     }
 }

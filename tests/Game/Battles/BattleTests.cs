@@ -23,7 +23,7 @@ public sealed class BattleTests : GameTests
     public override void Dispose()
     {
         // Nothing of an unfinished battle may run on in the next test.
-        host.Run(() => Navigator.Main.LoadScreenAsync(new ScreenOptions("Screens/gallery", Stacks: false)));
+        host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
         base.Dispose();
     }
 
@@ -31,7 +31,7 @@ public sealed class BattleTests : GameTests
     {
         TestBattles.MakeTeams(heroes ?? Heroes, level, [9903]);
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
-        Patiently(Navigator.Main.LoadScreenAsync(new ScreenOptions(TestBattles.Prepare(name), Animate: false)));
+        Patiently(Navigator.Main.LoadScreenAsync(TestBattles.Prepare(name), animate: false));
     }
 
     /// <summary>Workers and servers take their own time: the game's must not run away meanwhile.</summary>
@@ -227,7 +227,7 @@ public sealed class BattleTests : GameTests
     {
         Open("campaign-7-10", 200);
         Battle.IsAutoBattle = true;
-        var map = ((BattleScene)Navigator.Main.CurrentScreen!).BattleController.Map;
+        var map = ((BattleScene)Navigator.Main.Screen!).BattleController.Map;
         for (int i = 0; i < 200 && !Navigator.Main.IsOpeningAModal; i++)
         {
             host.Run(1, 1 / 30f);
@@ -250,7 +250,7 @@ public sealed class BattleTests : GameTests
         List<GameStateEventType> results = [];
         MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message => results.Add(message.GameStateType), new());
         Battle.IsAutoBattle = true;
-        var controller = ((BattleScene)Navigator.Main.CurrentScreen!).BattleController;
+        var controller = ((BattleScene)Navigator.Main.Screen!).BattleController;
         while (!controller.IsEndGame)
             host.Step(1 / 30f);
         host.Step(0.01f);
@@ -258,7 +258,7 @@ public sealed class BattleTests : GameTests
         string money = Money();
         controller.EndGame(false);
         // Away before the window comes.
-        Patiently(Navigator.Main.LoadScreenAsync(new ScreenOptions("Screens/gallery", Stacks: false)));
+        Patiently(Navigator.Main.PopToRootAsync(animate: false));
         host.Run(5, 1 / 30f);
         Assert.Equal([GameStateEventType.StartStage, GameStateEventType.WinStage], results);
         Assert.Equal(money, Money());
@@ -322,7 +322,7 @@ public sealed class BattleTests : GameTests
         foreach (int stars in new[] { 0, 1 })
         {
             Open("campaign-3-10", 200);
-            var battle = ((BattleScene)Navigator.Main.CurrentScreen!).BattleController;
+            var battle = ((BattleScene)Navigator.Main.Screen!).BattleController;
             Battle.ConditionStars = [new(ConditionStarCampaign.CutTree, 2)];
             host.Run(3, 1 / 30f);
             this.PostEvent(EventDispatcherIDs.CutTree, battle.Map.Trees[stars]);
@@ -342,10 +342,10 @@ public sealed class BattleTests : GameTests
         try
         {
             Open("campaign-1-1", 200);
-            ((BattleScene)Navigator.Main.CurrentScreen!).BattleController.EndGame(false);
+            ((BattleScene)Navigator.Main.Screen!).BattleController.EndGame(false);
             host.Run(5, 1 / 30f);
             Open("campaign-1-1", 200);
-            ((BattleScene)Navigator.Main.CurrentScreen!).BattleController.EndGame(true);
+            ((BattleScene)Navigator.Main.Screen!).BattleController.EndGame(true);
             host.Run(5, 1 / 30f);
             Assert.Equal(
                 ["level_start", "level_end", "level_start", "level_end", "level_unlocked"],

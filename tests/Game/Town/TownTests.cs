@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Qa;
@@ -42,7 +43,8 @@ public sealed class TownTests : GameTests
     [Fact]
     public void A_home_where_nothing_changes_is_not_laid_out_anew()
     {
-        host.Run(() => Navigator.Main.LoadScreenAsync(ScreenIds.home_scene, TabHomeIds.Heroes));
+        host.Run(() => HomeScene.Open(TabHomeIds.Heroes, CampaignCallbackType.None));
+        host.Step();
         var seen = new Counting { Parent = ((ViewBox)Navigator.Main.Screen!.Owner!).Content };
         host.Step();
         int before = seen.Layouts;

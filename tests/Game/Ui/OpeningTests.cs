@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Ui;
 
 namespace Emberhold.Tests.Ui;
@@ -49,7 +50,7 @@ public sealed class OpeningTests : GameTests
 
     private View Open()
     {
-        host.Run(() => Navigator.Main.LoadScreenAsync(new ScreenOptions(ScreenIds.start_scene, Animate: false, Stacks: false)));
+        host.Run(() => Navigator.Main.ReloadScreenAsync(() => new StartScene()));
         return Navigator.Main.Screen!;
     }
 

@@ -28,7 +28,7 @@ public sealed class RouterTests : PlayerTests
         Arrive(journey);
         Assert.Equal(
             (false, false, 1f, ScreenIds.home_scene),
-            (DirectionGoTo.IsTravelling, Screens.IsActivityOpen, Time.Scale, Screens.CurrentScreen?.Key)
+            (DirectionGoTo.IsTravelling, Screens.IsActivityOpen, Time.Scale, Screens.Screen?.Key)
         );
     }
 
@@ -39,7 +39,7 @@ public sealed class RouterTests : PlayerTests
         Host.Run(() => DirectionGoTo.GotoHome(TabHomeIds.Heroes));
         Host.Run(() => Screens.LoadModalAsync(ScreenIds.daily_quest_modal));
         Host.Run(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Tavern)));
-        Assert.Equal((false, TabHomeIds.Town), (Screens.IsOpeningAModal, ((HomeScene)Screens.CurrentScreen!).Current));
+        Assert.Equal((false, TabHomeIds.Town), (Screens.IsOpeningAModal, ((HomeScene)Screens.Screen!).Current));
     }
 
     [Fact]
@@ -77,12 +77,12 @@ public sealed class RouterTests : PlayerTests
         Begin();
         DirectionGoTo.GotoHeroTrialBattle(3005, 1, ScreenIds.hero_info_main_modal);
         Arrive(Fought());
-        var first = Screens.CurrentScreen;
+        var first = Screens.Screen;
         DirectionGoTo.ReloadBattle();
         Arrive(Fought());
-        Assert.NotSame(first, Screens.CurrentScreen);
+        Assert.NotSame(first, Screens.Screen);
         var hero = Assert.Single(Team.GetAllHero(TeamType.Ally));
-        Assert.Equal((ScreenIds.battle_hero_trial_scene, 3005, 1), (Screens.CurrentScreen?.Key, hero.UnitId, hero.SkinId));
+        Assert.Equal((ScreenIds.battle_hero_trial_scene, 3005, 1), (Screens.Screen?.Key, hero.UnitId, hero.SkinId));
         Arrive(DirectionGoTo.GotoHome(TabHomeIds.Town));
 
         static Task Fought() => Wait.Until(() => !DirectionGoTo.IsTravelling);

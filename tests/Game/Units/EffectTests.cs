@@ -37,49 +37,49 @@ public sealed class EffectTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private delegate StatusEffectModel Maker(CharacterModel? sender, CharacterModel target, float seconds, Action? finished);
+    private delegate StatusEffectModel Maker(CharacterModel? sender, CharacterModel target, float seconds);
 
     /// <summary>Every kind, with numbers that make it do something.</summary>
     private static readonly Maker[] Kinds =
     [
-        (s, t, d, f) => new StunEffectModel(s, t, d, f),
-        (s, t, d, f) => new KnockBackEffectModel(s, t, new(0, 0.5f), d, f),
-        (s, t, d, f) => new RootEffectModel(s, t, d, f),
-        (s, t, d, f) => new FreezeEffectModel(s, t, d, f),
-        (s, t, d, f) => new SilentEffectModel(s, t, d, f),
-        (s, t, d, f) => new EnchantEffectModel(s, t, d, f),
-        (s, t, d, f) => new BlindEffectModel(s, t, d, f),
-        (s, t, d, f) => new BleedEffectModel(s, t, d, f),
-        (s, t, d, f) => new BurnModel(s, t, d, f),
-        (s, t, d, f) => new PoisonEffectModel(s, t, d, f),
-        (s, t, _, f) => new HealEffectModel(s, t, 10, f),
-        (s, t, d, f) => new RegenEffectModel(s, t, 10, d, 0.5f, f),
-        (s, t, d, f) => new ReduceHealEffectModel(s, t, 0.4f, d, f),
-        (s, t, d, f) => new BlockHealEffectModel(s, t, d, f),
-        (s, t, d, f) => new ShieldEffectModel(s, t, 50, d, f),
-        (s, t, d, f) => new DmgBlockHitCountEffectModel(s, t, DamageType.ANY, 9, d, f),
-        (s, t, d, f) => new DmgBlockAllEffectModel(s, t, d, f),
-        (s, t, d, f) => new ImmortalEffectModel(s, t, d, f),
-        (s, t, d, f) => new BlockApplyEffectModel(s, t, [StatusEffectType.Stun], d, f),
-        (s, t, d, f) => new BlockBuffEffectModel(s, t, d, f),
-        (s, t, d, f) => new BlockDebuffEffectModel(s, t, d, f),
-        (s, t, d, f) => new StatBuffEffectModel(s, t, 0.123f, StatType.Damage, d, StatModifyType.TotalMultiply, f),
-        (s, t, d, f) => new StatDebuffEffectModel(s, t, 1 / 3f, StatType.AttackSpeed, d, StatModifyType.BaseBonus, f),
-        (s, t, d, f) => new SlowEffectModel(s, t, 0.335f, d, StatModifyType.TotalMultiply, f),
-        (s, t, d, f) => new DmgTakenAddEffectModel(s, t, DamageType.ANY, 0.2f, d, f),
-        (s, t, d, f) => new DmgTakenSubEffectModel(s, t, DamageType.MAGIC, 0.2f, d, f),
-        (s, t, d, f) => new DmgDealAddEffectModel(s, t, DamageType.ANY, 0.2f, d, f),
-        (s, t, d, f) => new DmgDealSubEffectModel(s, t, DamageType.PHYSICS, 0.2f, d, f),
-        (s, t, d, f) => new DmgDealSubTargetEffectModel(s!, t, DamageType.ANY, 0.2f, d, f),
-        (s, t, d, f) => new DmgTakenShareEffectModel(s, t, 0.4f, d, DamageType.ANY, null, f),
-        (s, t, d, f) => new DmgReflectEffectModel(s, t, 0.3f, d, f),
-        (s, t, d, f) => new CounterEffectModel(s, t, 30, d, f),
-        (s, t, _, f) => new CooldownReduceEffectModel(s, t, 2, -1, f),
-        (s, t, _, f) => new CooldownExtendEffectModel(s, t, 2, -1, f),
-        (s, t, d, f) => new MarkEffectModel(s, t, MarkType.Mark2006, d, 1, 3, f),
-        (s, t, d, f) => new EmptyBuffEffectModel(s, t, d, f),
-        (s, t, d, f) => new DebuffEmptyEffectModel(s, t, d, f),
-        (s, t, d, f) => new EmptyEffectModel(s, t, d, f),
+        (s, t, d) => new StunEffectModel(s, t, d),
+        (s, t, d) => new KnockBackEffectModel(s, t, new(0, 0.5f), d),
+        (s, t, d) => new RootEffectModel(s, t, d),
+        (s, t, d) => new FreezeEffectModel(s, t, d),
+        (s, t, d) => new SilentEffectModel(s, t, d),
+        (s, t, d) => new EnchantEffectModel(s, t, d),
+        (s, t, d) => new BlindEffectModel(s, t, d),
+        (s, t, d) => new BleedEffectModel(s, t, d),
+        (s, t, d) => new BurnModel(s, t, d),
+        (s, t, d) => new PoisonEffectModel(s, t, d),
+        (s, t, _) => new HealEffectModel(s, t, 10),
+        (s, t, d) => new RegenEffectModel(s, t, 10, d, 0.5f),
+        (s, t, d) => new ReduceHealEffectModel(s, t, 0.4f, d),
+        (s, t, d) => new BlockHealEffectModel(s, t, d),
+        (s, t, d) => new ShieldEffectModel(s, t, 50, d),
+        (s, t, d) => new DmgBlockHitCountEffectModel(s, t, DamageType.ANY, 9, d),
+        (s, t, d) => new DmgBlockAllEffectModel(s, t, d),
+        (s, t, d) => new ImmortalEffectModel(s, t, d),
+        (s, t, d) => new BlockApplyEffectModel(s, t, [StatusEffectType.Stun], d),
+        (s, t, d) => new BlockBuffEffectModel(s, t, d),
+        (s, t, d) => new BlockDebuffEffectModel(s, t, d),
+        (s, t, d) => new StatBuffEffectModel(s, t, 0.123f, StatType.Damage, d, StatModifyType.TotalMultiply),
+        (s, t, d) => new StatDebuffEffectModel(s, t, 1 / 3f, StatType.AttackSpeed, d, StatModifyType.BaseBonus),
+        (s, t, d) => new SlowEffectModel(s, t, 0.335f, d, StatModifyType.TotalMultiply),
+        (s, t, d) => new DmgTakenAddEffectModel(s, t, DamageType.ANY, 0.2f, d),
+        (s, t, d) => new DmgTakenSubEffectModel(s, t, DamageType.MAGIC, 0.2f, d),
+        (s, t, d) => new DmgDealAddEffectModel(s, t, DamageType.ANY, 0.2f, d),
+        (s, t, d) => new DmgDealSubEffectModel(s, t, DamageType.PHYSICS, 0.2f, d),
+        (s, t, d) => new DmgDealSubTargetEffectModel(s!, t, DamageType.ANY, 0.2f, d),
+        (s, t, d) => new DmgTakenShareEffectModel(s, t, 0.4f, d, DamageType.ANY),
+        (s, t, d) => new DmgReflectEffectModel(s, t, 0.3f, d),
+        (s, t, d) => new CounterEffectModel(s, t, 30, d),
+        (s, t, _) => new CooldownReduceEffectModel(s, t, 2, -1),
+        (s, t, _) => new CooldownExtendEffectModel(s, t, 2, -1),
+        (s, t, d) => new MarkEffectModel(s, t, MarkType.Mark2006, d, 1, 3),
+        (s, t, d) => new EmptyBuffEffectModel(s, t, d),
+        (s, t, d) => new DebuffEmptyEffectModel(s, t, d),
+        (s, t, d) => new EmptyEffectModel(s, t, d),
     ];
 
     public static TheoryData<StatusEffectType> Types =>
@@ -97,9 +97,9 @@ public sealed class EffectTests : IDisposable
     [Theory, MemberData(nameof(Types))]
     public void EveryKindBeginsBlocksStacksAndEndsCleanly(StatusEffectType type)
     {
-        var make = Kinds.Single(kind => kind(sender, unit, 1, null).StatusEffectType == type);
+        var make = Kinds.Single(kind => kind(sender, unit, 1).StatusEffectType == type);
         var state = EffectHelper.GetStateType(type);
-        bool isStackable = make(sender, unit, 1, null).IsStackable;
+        bool isStackable = make(sender, unit, 1).IsStackable;
         int ended = 0;
         var before = Traits();
 
@@ -124,7 +124,7 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(1, ended);
 
         // Its time begins again; then it runs out.
-        var refreshed = unit.Interactable!.GetSingleAffectStatus(make(sender, unit, 1, null), isResetTime: true);
+        var refreshed = unit.Interactable!.GetSingleAffectStatus(make(sender, unit, 1), isResetTime: true);
         Assert.Same(second, refreshed);
         field.Host.Run(1.2f);
         Assert.True(second.HasFinished);
@@ -145,8 +145,12 @@ public sealed class EffectTests : IDisposable
         Assert.Null(Apply());
         Assert.Equal(before, Traits());
 
-        IStatusEffect? Apply(bool ignoreBlock = false) =>
-            unit.Interactable!.GetAffectStatus(make(sender, unit, 1, () => ended++), ignoreBlock: ignoreBlock);
+        IStatusEffect? Apply(bool ignoreBlock = false)
+        {
+            var effect = make(sender, unit, 1);
+            effect.FinishedEvent = () => ended++;
+            return unit.Interactable!.GetAffectStatus(effect, ignoreBlock: ignoreBlock);
+        }
 
         IStatusEffect? Under(StatusEffectModel block, bool ignoreBlock = false)
         {

@@ -105,7 +105,7 @@ public sealed class PetSkillTests : IDisposable
         var row = Row<Pet9813Skill1Config>(field.Pet(9813, new(-1, 0)));
         heroes[0]
             .Interactable!.GetAffectStatus(
-                new StatDebuffEffectModel(foe, heroes[0], 1, StatType.Armor, -1, StatModifyType.TotalBonus, ignoreBlock: true)
+                new StatDebuffEffectModel(foe, heroes[0], 1, StatType.Armor, -1, StatModifyType.TotalBonus) { IgnoreBlock = true }
             );
         field.Host.Run(2);
         Assert.Equal(1, row.NumberRemove);

@@ -19,7 +19,7 @@ public sealed class FestivalCheckin : FestivalView
         Above = 4,
         RowTall = 245;
 
-    public override Task Initialize(object[] args)
+    public override Task Initialize()
     {
         FestivalDays.Begin(Festival);
         return Task.CompletedTask;

@@ -46,7 +46,7 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
 
     public static Task Open(int type = (int)EventOnlineType.Spring) => Navigator.Main.OpenAsync(() => new FestivalFarewell(type));
 
-    public override Task Initialize(object[] args)
+    public override Task Initialize()
     {
         (gifts, rests) = (
             RewardUtils.CompactGift(records.SelectMany(record => record.Gifts)),

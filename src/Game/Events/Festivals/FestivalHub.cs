@@ -19,14 +19,13 @@ public sealed class FestivalHub : FestivalView
 {
     private int skin;
 
-    public override Task Initialize(object[] args)
+    private protected override void Wear(int skin) => this.skin = skin;
+
+    public override Task Initialize()
     {
-        // Whoever comes back from a trial still wears it.
-        skin =
-            args is [int tried] ? tried
-            : Festival.Skins is { Length: > 0 } skins ? GameRandom.Looks.Pick(skins)
-            : 0;
-        return base.Initialize(args);
+        if (skin == 0 && Festival.Skins is { Length: > 0 } skins)
+            skin = GameRandom.Looks.Pick(skins);
+        return base.Initialize();
     }
 
     public override Widget Build()

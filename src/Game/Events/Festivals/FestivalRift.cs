@@ -58,9 +58,9 @@ public sealed class FestivalRift : FestivalView
 
     protected override void Entered() => TakeKeys();
 
-    protected override void ShownAgain(object[] results)
+    protected override void ShownAgain()
     {
-        base.ShownAgain(results);
+        base.ShownAgain();
         TakeKeys();
     }
 
@@ -187,7 +187,7 @@ public sealed class RiftReview(FormationDataModel model, EventOnlineType type, B
         );
     }
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     private static Widget[] Head(int look, int level, string name) =>
         [new UnitCell(PathUtils.GetLook(look), $"{level}", size: 104), new Label(name, Style.Value).Grow()];

@@ -6,7 +6,6 @@ using Emberhold.Ui;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>The season's outfits: the chosen one large on the square, all of them below, and one button to have it.</summary>
-/// <param name="chosen">The one to begin with.</param>
 [View(
     ScreenIds.spring_skin_modal,
     ScreenIds.golden_fall_skin_modal,
@@ -24,7 +23,7 @@ namespace Emberhold.Events.Festivals;
     ScreenIds.skin_bundle_modal_4,
     ScreenIds.skin_bundle_modal_5
 )]
-public sealed class FestivalSkins(int chosen = 0) : FestivalView
+public sealed class FestivalSkins : FestivalView
 {
     /// <summary>The Wardrobe sells outfits on ordinary days. Each of its seasons has a window of its own.</summary>
     internal static readonly string[] Wardrobe =
@@ -37,13 +36,13 @@ public sealed class FestivalSkins(int chosen = 0) : FestivalView
         ScreenIds.skin_bundle_modal_5,
     ];
 
+    private int chosen;
     private bool isAlone;
 
     /// <summary>Below 0 at festivals.</summary>
     private int WardrobeSeason => Array.IndexOf(Wardrobe, Key);
 
-    /// <summary>Where an outfit was tried: this page of a festival, or its first one.</summary>
-    public static Task Open(string window, int chosen) => Navigator.Main.LoadModalAsync(window, chosen);
+    private protected override void Wear(int skin) => chosen = skin;
 
     public override Widget Build() =>
         isAlone

@@ -15,8 +15,14 @@ public abstract class FestivalView : View
 
     protected Festival Festival => festival ??= Festival.Of(Key);
 
+    /// <summary>Back from a trial to the window that offered the outfit. Whoever tried it still wears it there.</summary>
+    public static Task ReturnTo(string window, int skin) =>
+        Navigator.Main.OpenAsync<FestivalView>(window, page => page.Wear(skin));
+
+    private protected virtual void Wear(int skin) { }
+
     /// <summary>Its front page counts the days on which the player looks in.</summary>
-    public override Task Initialize(object[] args)
+    public override Task Initialize()
     {
         if (Key == Festival.Hub)
             Festival.Record?.Visit();
@@ -32,7 +38,7 @@ public abstract class FestivalView : View
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
     }
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     /// <summary>The name of the window, and its festival's colour behind it.</summary>
     private protected string Title => Door.TitleOf(Key);

@@ -46,7 +46,7 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     protected override void Closed() => closed?.Invoke();
 

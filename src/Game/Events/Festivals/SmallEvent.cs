@@ -5,13 +5,15 @@ using Emberhold.Ui;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>All that an event has besides its game, on one page: quests, perhaps a market, parcels. Those it is about stand on its stage.</summary>
-/// <param name="tab">0 quests, 1 market where there is one, the last one parcels.</param>
 [View(ScreenIds.eidolon_event, ScreenIds.event_hero, ScreenIds.mid_autumn_festival_features_modal)]
-public sealed class SmallEvent(int tab = 0) : FestivalView
+public sealed class SmallEvent : FestivalView
 {
     private const float StageTall = 540;
 
-    public static Task Open(string window, int tab) => Navigator.Main.LoadModalAsync(window, tab);
+    private int tab;
+
+    /// <param name="tab">0 quests, 1 market where there is one, the last one parcels.</param>
+    public static Task Open(string window, int tab) => Navigator.Main.OpenAsync<SmallEvent>(window, page => page.tab = tab);
 
     public override Widget Build()
     {

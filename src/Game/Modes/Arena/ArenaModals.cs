@@ -69,7 +69,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
             .Forget();
     }
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     internal static FormationData Team(FormationType type) => Player.FormationUserData.GetFormationData(type);
 
@@ -299,7 +299,7 @@ public sealed class ArenaFindOpponentModal : View
 
     protected override void Entered() => Search(wantsOthers: false, fee: 0).Forget();
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     /// <summary>Free after a while, for gems before that.</summary>
     private void Others()

@@ -125,7 +125,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Close(), Lifetime);
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     private bool IsWon(int level) => Dungeons.Record.RuneDungeon.IsPassDiff(vault, level);
 

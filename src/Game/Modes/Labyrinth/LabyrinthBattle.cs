@@ -342,9 +342,9 @@ public sealed class BattleLabyrinthScene() : BattleScene(new LabyrinthBattleCont
 
     protected override Widget Goals => new Row { new Row(Frame.Plate) { new Label(BattleController.Name, Style.Count) } };
 
-    public override async Task Initialize(object[] args)
+    public override async Task Initialize()
     {
-        await base.Initialize(args);
+        await base.Initialize();
         BattleController.RoomChanged = isFight =>
         {
             Eidolons?.SetActive(isFight);

@@ -78,7 +78,7 @@ public sealed class LabyrinthModal : View
             .Forget();
     }
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     private void Show(int tab)
     {

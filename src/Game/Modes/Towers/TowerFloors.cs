@@ -78,7 +78,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdleTower, () => Refresh(), Lifetime);
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     private Stack Roof()
     {

@@ -76,7 +76,7 @@ public sealed class TowerMainModal : View
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     private static Widget Poster(Tower tower)
     {

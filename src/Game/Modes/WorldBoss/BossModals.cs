@@ -42,7 +42,7 @@ public sealed class WorldBossModal : View
 
     protected override void Entered() => Load().Forget();
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     private Column Giant(WorldBossConfigData season)
     {
@@ -278,7 +278,7 @@ public sealed class WorldBossMarketModal : View
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     private Good Offer(ExchangeConfigItem row)
     {

@@ -56,25 +56,12 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
                         },
                         group => group.Heroes,
                         5,
-                        hero =>
-                            new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, 156)
-                                .Selected(crew.Contains(hero.HeroId))
-                                .Named($"hero {hero.HeroId}")
-                                .Click(() => Choose(hero.HeroId))
+                        Sailor
                     )
                     .Grow(),
             new Row
             {
-                new Button("common/auto", icon: "auto")
-                    .Named("auto")
-                    .Grow()
-                    .Click(() =>
-                    {
-                        crew = Voyages.Crew(voyage, crew);
-                        if (crew.Contains(0))
-                            PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_hero_req");
-                        Refresh();
-                    }),
+                new Button("common/auto", icon: "auto").Named("auto").Grow().Click(Fill),
                 new Button("button/sail", ButtonKind.Act, "airship")
                     .Named("sail")
                     .Grow(1.6f)
@@ -86,6 +73,20 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
                     }),
             },
         }.Size(980, 1420);
+    }
+
+    private Widget Sailor(HeroItem hero) =>
+        new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, 156)
+            .Selected(crew.Contains(hero.HeroId))
+            .Named($"hero {hero.HeroId}")
+            .Click(() => Choose(hero.HeroId));
+
+    private void Fill()
+    {
+        crew = Voyages.Crew(voyage, crew);
+        if (crew.Contains(0))
+            PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_hero_req");
+        Refresh();
     }
 
     private void Choose(int hero)
@@ -128,20 +129,18 @@ public sealed class AllAboardModal : VoyageWindow
         {
             new Scroll(gap: 14)
             {
-                rows.Select(
-                    (row, i) =>
-                        new Row(row.Crew.Length > 0 ? Frame.Ready : Frame.Card)
-                        {
-                            VoyagePage.Title(row.Voyage).Grow(),
-                            VoyagePage.Seats(row.Voyage, row.Crew, 74),
-                            row.Crew.Length > 0 ? new Icon("done", 64) : new Slot("done", 64),
-                        }
-                            .Named($"row {i}")
-                            .Click(() => Turn(i))
-                ),
+                rows.Select((row, i) => Ship(row.Voyage, row.Crew).Named($"row {i}").Click(() => Turn(i))),
             }.Grow(),
             new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Size(560).Sounds("Confirm").Click(Sail),
         }.Size(1020, 1500);
+
+    private static Row Ship(AirshipQuestData voyage, int[] crew) =>
+        new(crew.Length > 0 ? Frame.Ready : Frame.Card)
+        {
+            VoyagePage.Title(voyage).Grow(),
+            VoyagePage.Seats(voyage, crew, 74),
+            crew.Length > 0 ? new Icon("done", 64) : new Slot("done", 64),
+        };
 
     /// <summary>Nobody sits in two ships.</summary>
     private int[] Find(AirshipQuestData voyage)
@@ -171,9 +170,12 @@ public sealed class AllAboardModal : VoyageWindow
 }
 
 /// <summary>Other voyages for those on offer: free once a day, then for gems.</summary>
+/// <param name="swapped">Told when this window has gone.</param>
 [View(ScreenIds.airship_reset_quest_modal)]
-public sealed class SwapVoyagesModal : VoyageWindow
+public sealed class SwapVoyagesModal(Action? swapped = null) : VoyageWindow
 {
+    public static Task Open(Action swapped) => Navigator.Main.OpenAsync(() => new SwapVoyagesModal(swapped));
+
     public override Widget Build() =>
         new Window("popup/title_airship_reset_quest")
         {
@@ -186,10 +188,14 @@ public sealed class SwapVoyagesModal : VoyageWindow
             )
                 .Named("swap")
                 .Size(520)
-                .Click(() =>
-                {
-                    if (Voyages.Swap())
-                        Close(VoyagePage.News);
-                }),
+                .Click(Swap),
         };
+
+    private async Task Swap()
+    {
+        if (!Voyages.Swap())
+            return;
+        await CloseAsync();
+        swapped?.Invoke();
+    }
 }

@@ -21,11 +21,9 @@ public sealed class Seat(UnitClass role, RarityType rarity, int hero = 0, float 
 }
 
 /// <summary>All voyages: ships that are back first, then those on offer, then those in the air.</summary>
-public sealed class VoyagePage(Action changed)
+/// <param name="window">Shows the page, and shows it anew when something changed.</param>
+public sealed class VoyagePage(View window)
 {
-    /// <summary>Answers that other voyages are on offer.</summary>
-    public const string News = "other voyages";
-
     private const int MostStars = 4;
 
     private readonly List<Widget> offers = [];
@@ -42,24 +40,28 @@ public sealed class VoyagePage(Action changed)
         );
         return new Column(gap: 20)
         {
-            new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/refresh_in", changed),
+            new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/refresh_in", Changed),
             new Scroll(gap: 16) { back.Select(Back), offers, away.Select(Away) }.Grow(),
             new Row
             {
                 new Button("button/exchange", icon: "swap")
                     .Named("swap")
                     .Grow()
-                    .Click(() => Open(ScreenIds.airship_reset_quest_modal, "toast_message/airship_reset_none")),
+                    .Click(() => Open(() => SwapVoyagesModal.Open(Reveal), "toast_message/airship_reset_none")),
                 new Button("button/sail_all", ButtonKind.Act, "airship")
                     .Named("all")
                     .Grow(1.6f)
-                    .Click(() => Open(ScreenIds.airship_quick_sail_modal, "toast_message/airship_sail_all_none")),
+                    .Click(() =>
+                        Open(DirectionGoTo.Window(ScreenIds.airship_quick_sail_modal), "toast_message/airship_sail_all_none")
+                    ),
             },
         }.Grow();
     }
 
     /// <summary>New voyages are pinned up one after the other.</summary>
-    public void Reveal(Lifetime lifetime) => Engine.Motion.Reward(offers, lifetime).Forget();
+    public void Reveal() => window.Refresh(() => Engine.Motion.Reward(offers, window.Lifetime).Forget());
+
+    private void Changed() => window.Refresh();
 
     /// <summary>Its name, its stars, and what it pays.</summary>
     internal static Column Title(AirshipQuestData voyage) =>
@@ -119,7 +121,7 @@ public sealed class VoyagePage(Action changed)
             Title(voyage).Grow(),
             new Column(gap: 8, centred: true)
             {
-                new Countdown(TimeSpan.FromSeconds(saved.GetRemainTime()), ended: changed),
+                new Countdown(TimeSpan.FromSeconds(saved.GetRemainTime()), ended: Changed),
                 Crew(voyage, saved.HeroId),
             },
         };
@@ -139,7 +141,7 @@ public sealed class VoyagePage(Action changed)
                     .Click(() =>
                     {
                         Voyages.Claim();
-                        changed();
+                        Changed();
                     }),
             },
         };
@@ -153,11 +155,12 @@ public sealed class VoyagePage(Action changed)
             ),
         };
 
-    private static void Open(string window, string nothing)
+    /// <param name="nothing">What is said when no voyage is on offer.</param>
+    private static void Open(Func<Task> open, string nothing)
     {
         if (Voyages.Offered.Count == 0)
             PopupUtils.ShowToastMessage(nothing);
         else if (Connection.IsConnect(true, true))
-            Navigator.Main.LoadModalAsync(window).Forget();
+            open().Forget();
     }
 }

@@ -35,6 +35,11 @@ public static class BerryBeds
         : plant.IsReadyToGather ? BedState.Ripe
         : BedState.Growing;
 
+    /// <summary>Somebody is wanted there: berries are ripe, or the bed is empty and there is a seed for it.</summary>
+    public static bool Calls(int bed) =>
+        StateOf(bed) is var state
+        && (state == BedState.Ripe || state == BedState.Empty && Player.CurrencyRoamingData.HasRemainSeed());
+
     public static SpotBerryUserData? PlantIn(int bed) => Farm.GetSpotData(bed);
 
     public static int HeldOf(MoneyType seed) => Player.CurrencyRoamingData.GetMoney(seed);

@@ -42,7 +42,7 @@ public sealed class SeedBagModal(int bed) : View
             },
         };
 
-    protected override void ShownAgain(object[] results) => Refresh();
+    protected override void ShownAgain() => Refresh();
 
     private Column Seed(MoneyType seed) =>
         new(gap: 8, centred: true)

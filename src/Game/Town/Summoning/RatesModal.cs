@@ -26,14 +26,7 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
             .Where(row => row.Percent > 0)
             .GroupBy(row => TierOf(row.Item))
             .OrderByDescending(tier => tier.Key.Rank)
-            .Select(tier =>
-                (
-                    Tier: tier.Key,
-                    Rows: tier.OrderByDescending(row => guests.Contains(row.Item.ResourceId))
-                        .ThenBy(row => row.Item.ResourceType == ResourceType.Fragment)
-                        .ToList()
-                )
-            );
+            .Select(tier => (Tier: tier.Key, Rows: Sorted(tier)));
         return new Window("button/rates", gap: 16)
         {
             guest > 0 ? null : new Label(Source, Style.Value).At(Place.Centre),
@@ -42,6 +35,13 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
                 .Grow(),
         }.Size(1000, 1500);
     }
+
+    /// <summary>Guests first, and shards last.</summary>
+    private List<(ResourceDataExtra Item, float Percent)> Sorted(IEnumerable<(ResourceDataExtra Item, float Percent)> rows) =>
+        [
+            .. rows.OrderByDescending(row => guests.Contains(row.Item.ResourceId))
+                .ThenBy(row => row.Item.ResourceType == ResourceType.Fragment),
+        ];
 
     /// <summary>Whose chances they are: they rise with the building.</summary>
     private string Source

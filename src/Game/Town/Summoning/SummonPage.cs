@@ -112,21 +112,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     {
         var units = call.Units;
         int sure = call.Presents is { All: [.., var last] } presents ? last.Goal - presents.Reached : 0;
-        // Eidolons are large, and two share the picture.
-        var picture =
-            units.Length == 1
-                ? Posters.Of($"{units[0]}", Tint.Gold, High)
-                : new Stack
-                {
-                    Backdrop.Rays(Tint.Gold, 0.5f),
-                    units
-                        .Reverse()
-                        .Select(
-                            (unit, i) =>
-                                new Figure($"{unit}", scale: -1.25f).Size(400, 480).At(Place.BottomRight, i == 0 ? -300 : -10, -6)
-                        ),
-                };
-        return new Poster(picture, High)
+        return new Poster(units.Length == 1 ? Posters.Of($"{units[0]}", Tint.Gold, High) : Pair(units[0], units[1]), High)
         {
             new Label(string.Join(", ", call.Names), Style.Title),
             new Label("building/guest_text", Style.Value).Size(400),
@@ -142,6 +128,15 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             },
         };
     }
+
+    /// <summary>Eidolons are large, and two share the picture.</summary>
+    private static Stack Pair(int one, int other) =>
+        new()
+        {
+            Backdrop.Rays(Tint.Gold, 0.5f),
+            new Figure($"{other}", scale: -1.25f).Size(400, 480).At(Place.BottomRight, -300, -6),
+            new Figure($"{one}", scale: -1.25f).Size(400, 480).At(Place.BottomRight, -10, -6),
+        };
 
     // ---- anybody ----
 
@@ -170,8 +165,8 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         {
             new Icon("hero-choice", 80),
             new Bar(points, chest.Milestone, Tint.Green, text: $"{points}/{chest.Milestone}").Grow(),
-            new Button(points >= chest.Milestone ? "button/open" : "button/preview", small: true)
-                .Badge(points >= chest.Milestone)
+            new Button(Summons.HasChest(type) ? "button/open" : "button/preview", small: true)
+                .Badge(Summons.HasChest(type))
                 .Named("chest")
                 .Click(() =>
                 {

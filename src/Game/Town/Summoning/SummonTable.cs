@@ -64,22 +64,12 @@ public static class SummonTable
     {
         float[] rates = table.GetListPossibility();
         float all = rates.Sum() / 100;
-        return
-        [
-            .. table
-                .Results(guest)
-                .Zip(rates)
-                .SelectMany(row =>
-                    row.First.Select(item =>
-                        (
-                            Item: item.ResourceType == ResourceType.Fragment ? item with { ResourceNumber = 1 } : item,
-                            Percent: row.Second / row.First.Length / all
-                        )
-                    )
-                )
-                .GroupBy(row => row.Item)
-                .Select(same => (same.Key, same.Sum(row => row.Percent))),
-        ];
+        var single =
+            from row in table.Results(guest).Zip(rates)
+            from item in row.First
+            let one = item.ResourceType == ResourceType.Fragment ? item with { ResourceNumber = 1 } : item
+            select (Item: one, Percent: row.Second / row.First.Length / all);
+        return [.. single.GroupBy(row => row.Item).Select(same => (same.Key, same.Sum(row => row.Percent)))];
     }
 
     private static ResourceDataExtra[] Heroes(int who, int shards, int guest) =>

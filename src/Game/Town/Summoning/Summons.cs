@@ -81,6 +81,9 @@ public static class Summons
             PopupUtils.ShowItemDetailCommon(new(price.MoneyType, price.ResourceNumber - missing), showLocation: true).Forget();
     }
 
+    /// <summary>So many summons have filled a chest.</summary>
+    public static bool HasChest(SummonType type) => Tavern.GetSummonData(type).SummonPoint >= ChestOf(type).Milestone;
+
     /// <summary>Opens all chests that so many summons have filled.</summary>
     public static void OpenChests(SummonType type)
     {

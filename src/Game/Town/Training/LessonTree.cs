@@ -56,24 +56,19 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
                 new Stack
                 {
                     new Drawing((pen, box) => DrawWays(pen, box, lessons)).At(Place.Fill),
-                    new Spots
-                    {
-                        lessons.Select(lesson =>
-                        {
-                            var node = Node(lesson, lesson == shown, () =>
-                            {
-                                chosen = lesson.Id;
-                                changed();
-                            });
-                            if (lesson == shown)
-                                chosenNode = node;
-                            return (X(lesson), Y(lesson), node);
-                        }),
-                    },
+                    new Spots { lessons.Select(lesson => (X(lesson), Y(lesson), NodeOf(lesson))) },
                 }.Size(height: lessons.Max(Y) + 110),
             }.Grow(),
-            Details(shown, lessons, changed),
+            Details(shown, changed),
         }.Grow();
+
+        Widget NodeOf(Lesson lesson)
+        {
+            var node = Node(lesson, lesson == shown, () => Choose(lesson, changed));
+            if (lesson == shown)
+                chosenNode = node;
+            return node;
+        }
 
         void DrawWays(Pen pen, SKRect box, IReadOnlyList<Lesson> all)
         {
@@ -131,7 +126,13 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
             .Click(choose)
             .Named($"lesson {lesson.Id}");
 
-    private Widget Details(Lesson lesson, IReadOnlyList<Lesson> lessons, Action changed)
+    private void Choose(Lesson lesson, Action changed)
+    {
+        chosen = lesson.Id;
+        changed();
+    }
+
+    private Widget Details(Lesson lesson, Action changed)
     {
         bool isFull = lesson.Level >= lesson.Most;
         string now = BuffLooks.Value(lesson.Buff, lesson.Level),
@@ -159,20 +160,21 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
                     .At(Place.Centre)
                     .Disabled(lesson.Missing != null)
                     .Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_previous_mastery"))
-                    .Click(() =>
-                    {
-                        if (
-                            !lesson.Price.All(price => RewardUtils.CheckEnoughResource(price, true))
-                            || RewardUtils.Buy(lesson.Price, [], source) == null
-                        )
-                            return;
-                        chosen = lesson.Id;
-                        learn(lesson);
-                        lesson.PostEvent(EventDispatcherIDs.RefreshNotify);
-                        changed();
-                        Shine().Forget();
-                    }),
+                    .Click(() => Learn(lesson, changed)),
         };
+    }
+
+    private void Learn(Lesson lesson, Action changed)
+    {
+        if (
+            !lesson.Price.All(price => RewardUtils.CheckEnoughResource(price, true))
+            || RewardUtils.Buy(lesson.Price, [], source) == null
+        )
+            return;
+        learn(lesson);
+        lesson.PostEvent(EventDispatcherIDs.RefreshNotify);
+        Choose(lesson, changed);
+        Shine().Forget();
     }
 
     /// <summary>What was learned lights up, once it has its place in the new tree.</summary>

@@ -107,22 +107,22 @@ public sealed class AltarTraining
         [
             .. Tables
                 .GetData<AltarBuildingConfig>()
-                .MasteryConfigs.SelectMany(
-                    (line, i) =>
-                        line.Config.Select(node => new Lesson(
-                            node.Id,
-                            i,
-                            node.Slot,
-                            NameOf(node.Id),
-                            node.BuffStat,
-                            Altar.GetMasteryLevel(node.Id),
-                            node.LevelMax,
-                            node.NoteRequire,
-                            [new(MoneyType.DivineEssence, node.MasteryCost)],
-                            Missing: LessonTree.Missing(node.NoteRequire, Altar.GetMasteryLevel, NameOf)
-                        ))
-                ),
+                .MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => LessonOf(node, i))),
         ];
+
+    private static Lesson LessonOf(AltarNodeConfig node, int line) =>
+        new(
+            node.Id,
+            line,
+            node.Slot,
+            NameOf(node.Id),
+            node.BuffStat,
+            Altar.GetMasteryLevel(node.Id),
+            node.LevelMax,
+            node.NoteRequire,
+            [new(MoneyType.DivineEssence, node.MasteryCost)],
+            Missing: LessonTree.Missing(node.NoteRequire, Altar.GetMasteryLevel, NameOf)
+        );
 
     public static void Learn(int nodeId)
     {

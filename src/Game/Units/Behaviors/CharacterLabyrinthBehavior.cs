@@ -82,7 +82,7 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
         OwnerModel.ClearAllDebuffEffect();
         immortal?.Stop();
         immune?.Stop();
-        immortal = OwnerModel.Interactable?.GetAffectStatus(new ImmortalEffectModel(OwnerModel, OwnerModel, -1, vfx: ""));
-        immune = OwnerModel.Interactable?.GetAffectStatus(new BlockDebuffEffectModel(OwnerModel, OwnerModel, -1, vfx: ""));
+        immortal = OwnerModel.Interactable?.GetAffectStatus(new ImmortalEffectModel(OwnerModel, OwnerModel, -1) { Vfx = "" });
+        immune = OwnerModel.Interactable?.GetAffectStatus(new BlockDebuffEffectModel(OwnerModel, OwnerModel, -1) { Vfx = "" });
     }
 }

@@ -101,7 +101,10 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
             return;
         guard?.Stop();
         guard = Apply(
-            new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, met * Row.StackImmortal, -1, vfx: "shield")
+            new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, met * Row.StackImmortal, -1)
+            {
+                Vfx = "shield",
+            }
         );
     }
 }

@@ -1,80 +1,37 @@
 namespace Emberhold.Units.Effects;
 
-public sealed class StunEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Stun, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class StunEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Stun, sender, target, lifeTime);
 
-public sealed class RootEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Root, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class RootEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Root, sender, target, lifeTime);
 
 /// <summary>It casts no skills.</summary>
-public sealed class SilentEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Silent, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class SilentEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Silent, sender, target, lifeTime);
 
 /// <summary>It fights its own side.</summary>
-public sealed class EnchantEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Enchant, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class EnchantEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Enchant, sender, target, lifeTime);
 
 /// <summary>Many of its normal attacks miss. Whoever is hit rolls for it.</summary>
-public sealed class BlindEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Blind, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class BlindEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Blind, sender, target, lifeTime)
 {
     public float MissChance { get; } = DebuffShares.Of(row => row.BlindMissChance);
     internal override string Details => $"MissChance: {MissChance} | ";
 }
 
 /// <summary>Can't do anything, and is hurt more by everything.</summary>
-public sealed class FreezeEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Freeze, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class FreezeEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Freeze, sender, target, lifeTime)
 {
     internal override StatusEffect Make() => new FreezeEffect(this);
 }
 
 /// <summary>Thrown to a place, or as far as the way there is free.</summary>
-public sealed class KnockBackEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    Vector2 destination,
-    float duration,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.KnockBack, sender, target, duration, finished, vfx, ignoreBlock)
+public sealed class KnockBackEffectModel(CharacterModel? sender, CharacterModel target, Vector2 destination, float duration)
+    : StatusEffectModel(StatusEffectType.KnockBack, sender, target, duration)
 {
     public Vector2 Destination { get; } = destination;
 

@@ -6,11 +6,8 @@ public abstract class CooldownModel(
     CharacterModel? sender,
     CharacterModel target,
     float seconds,
-    int skillId,
-    Action? finished,
-    string? vfx,
-    bool ignoreBlock
-) : StatusEffectModel(type, sender, target, ShownSeconds, finished, vfx, ignoreBlock)
+    int skillId
+) : StatusEffectModel(type, sender, target, ShownSeconds)
 {
     private const float ShownSeconds = 0.7f;
 
@@ -31,26 +28,12 @@ public abstract class CooldownModel(
 }
 
 /// <param name="skillId">-1 stands for all skills.</param>
-public sealed class CooldownReduceEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float reduceValue,
-    int skillId = -1,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : CooldownModel(StatusEffectType.CooldownReduce, sender, target, reduceValue, skillId, finished, vfx, ignoreBlock);
+public sealed class CooldownReduceEffectModel(CharacterModel? sender, CharacterModel target, float reduceValue, int skillId = -1)
+    : CooldownModel(StatusEffectType.CooldownReduce, sender, target, reduceValue, skillId);
 
 /// <param name="skillId">-1 stands for all skills.</param>
-public sealed class CooldownExtendEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float extendValue,
-    int skillId = -1,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : CooldownModel(StatusEffectType.CooldownExtend, sender, target, extendValue, skillId, finished, vfx, ignoreBlock);
+public sealed class CooldownExtendEffectModel(CharacterModel? sender, CharacterModel target, float extendValue, int skillId = -1)
+    : CooldownModel(StatusEffectType.CooldownExtend, sender, target, extendValue, skillId);
 
 internal sealed class CooldownEffect(CooldownModel model) : StatusEffect<CooldownModel>(model)
 {

@@ -9,11 +9,8 @@ public abstract class DamageModifierModel(
     CharacterModel target,
     DamageType damageType,
     float value,
-    float lifeTime,
-    Action? finished,
-    string? vfx,
-    bool ignoreBlock
-) : StatusEffectModel(type, sender, target, lifeTime, finished, vfx, ignoreBlock)
+    float lifeTime
+) : StatusEffectModel(type, sender, target, lifeTime)
 {
     public DamageResource DamageResource { get; } = resource;
 
@@ -34,96 +31,32 @@ public sealed class DmgDealAddEffectModel(
     CharacterModel target,
     DamageType damageType,
     float value,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-)
-    : DamageModifierModel(
-        StatusEffectType.DmgDealAdd,
-        DamageResource.Deal,
-        1,
-        sender,
-        target,
-        damageType,
-        value,
-        lifeTime,
-        finished,
-        vfx,
-        ignoreBlock
-    );
+    float lifeTime
+) : DamageModifierModel(StatusEffectType.DmgDealAdd, DamageResource.Deal, 1, sender, target, damageType, value, lifeTime);
 
 public sealed class DmgDealSubEffectModel(
     CharacterModel? sender,
     CharacterModel target,
     DamageType damageType,
     float value,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-)
-    : DamageModifierModel(
-        StatusEffectType.DmgDealSub,
-        DamageResource.Deal,
-        -1,
-        sender,
-        target,
-        damageType,
-        value,
-        lifeTime,
-        finished,
-        vfx,
-        ignoreBlock
-    );
+    float lifeTime
+) : DamageModifierModel(StatusEffectType.DmgDealSub, DamageResource.Deal, -1, sender, target, damageType, value, lifeTime);
 
 public sealed class DmgTakenAddEffectModel(
     CharacterModel? sender,
     CharacterModel target,
     DamageType damageType,
     float value,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-)
-    : DamageModifierModel(
-        StatusEffectType.DmgTakenAdd,
-        DamageResource.Taken,
-        1,
-        sender,
-        target,
-        damageType,
-        value,
-        lifeTime,
-        finished,
-        vfx,
-        ignoreBlock
-    );
+    float lifeTime
+) : DamageModifierModel(StatusEffectType.DmgTakenAdd, DamageResource.Taken, 1, sender, target, damageType, value, lifeTime);
 
 public sealed class DmgTakenSubEffectModel(
     CharacterModel? sender,
     CharacterModel target,
     DamageType damageType,
     float value,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-)
-    : DamageModifierModel(
-        StatusEffectType.DmgTakenSub,
-        DamageResource.Taken,
-        -1,
-        sender,
-        target,
-        damageType,
-        value,
-        lifeTime,
-        finished,
-        vfx,
-        ignoreBlock
-    );
+    float lifeTime
+) : DamageModifierModel(StatusEffectType.DmgTakenSub, DamageResource.Taken, -1, sender, target, damageType, value, lifeTime);
 
 /// <summary>The unit hits the sender for less.</summary>
 public sealed class DmgDealSubTargetEffectModel(
@@ -131,11 +64,8 @@ public sealed class DmgDealSubTargetEffectModel(
     CharacterModel target,
     DamageType damageType,
     float value,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.DmgDealSubOnTarget, sender, target, lifeTime, finished, vfx, ignoreBlock)
+    float lifeTime
+) : StatusEffectModel(StatusEffectType.DmgDealSubOnTarget, sender, target, lifeTime)
 {
     public DamageType DamageType { get; } = damageType;
     public float Value { get; set; } = value;
@@ -151,11 +81,8 @@ public sealed class DmgTakenShareEffectModel(
     float sharePercent,
     float duration,
     DamageType damageType,
-    Action<float, CharacterModel>? callbackShareDmg = null,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.DmgTakenShare, sender, target, duration, finished, vfx, ignoreBlock)
+    Action<float, CharacterModel>? callbackShareDmg = null
+) : StatusEffectModel(StatusEffectType.DmgTakenShare, sender, target, duration)
 {
     /// <summary>As a fraction.</summary>
     public float SharePercent { get; } = sharePercent;
@@ -170,15 +97,8 @@ public sealed class DmgTakenShareEffectModel(
 }
 
 /// <summary>Sends a share of each hit back, whatever of it reaches the unit.</summary>
-public sealed class DmgReflectEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float ratioReflect,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.DmgReflect, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class DmgReflectEffectModel(CharacterModel? sender, CharacterModel target, float ratioReflect, float lifeTime)
+    : StatusEffectModel(StatusEffectType.DmgReflect, sender, target, lifeTime)
 {
     /// <summary>As a fraction.</summary>
     public float RatioReflect { get; } = ratioReflect;
@@ -189,15 +109,8 @@ public sealed class DmgReflectEffectModel(
 
 /// <summary>Pays a share of the damage that the unit took back.</summary>
 /// <param name="ratioCounter">In percent.</param>
-public sealed class CounterEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float ratioCounter,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Counter, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class CounterEffectModel(CharacterModel? sender, CharacterModel target, float ratioCounter, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Counter, sender, target, lifeTime)
 {
     /// <summary>As a fraction.</summary>
     public float RatioCounter { get; } = ratioCounter / 100;

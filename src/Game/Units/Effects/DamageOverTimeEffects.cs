@@ -15,11 +15,8 @@ public abstract class DamageOverTimeModel(
     DamageSource source,
     CharacterModel? sender,
     CharacterModel target,
-    float lifeTime,
-    Action? finished,
-    string? vfx,
-    bool ignoreBlock
-) : StatusEffectModel(type, sender, target, lifeTime, finished, vfx, ignoreBlock)
+    float lifeTime
+) : StatusEffectModel(type, sender, target, lifeTime)
 {
     internal override string Details => $"Damage: {GetDamage()} | ";
 
@@ -39,24 +36,14 @@ public abstract class DamageOverTimeModel(
 }
 
 /// <summary>Strikes more weakly, and is hurt by every normal attack that it makes.</summary>
-public sealed class BleedEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-)
+public sealed class BleedEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
     : DamageOverTimeModel(
         StatusEffectType.Bleed,
         DebuffShares.Of(row => row.DmgAtkBleed),
         DamageSource.FromBleed,
         sender,
         target,
-        lifeTime,
-        finished,
-        vfx,
-        ignoreBlock
+        lifeTime
     )
 {
     public float AtkReduce { get; } = DebuffShares.Of(row => row.AspdReduceBleed);
@@ -65,48 +52,28 @@ public sealed class BleedEffectModel(
 }
 
 /// <summary>Hurts every second.</summary>
-public sealed class BurnModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-)
+public sealed class BurnModel(CharacterModel? sender, CharacterModel target, float lifeTime)
     : DamageOverTimeModel(
         StatusEffectType.Burn,
         DebuffShares.Of(row => row.DmgAtkBurn),
         DamageSource.FromBurn,
         sender,
         target,
-        lifeTime,
-        finished,
-        vfx,
-        ignoreBlock
+        lifeTime
     )
 {
     internal override StatusEffect Make() => new BurnStatusEffect(this);
 }
 
 /// <summary>Hurts every second, and slows steps and attacks.</summary>
-public sealed class PoisonEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-)
+public sealed class PoisonEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
     : DamageOverTimeModel(
         StatusEffectType.Poison,
         DebuffShares.Of(row => row.DmgAtkPoison),
         DamageSource.FromPoison,
         sender,
         target,
-        lifeTime,
-        finished,
-        vfx,
-        ignoreBlock
+        lifeTime
     )
 {
     public float AspdReducePer { get; } = DebuffShares.Of(row => row.AspdReducePoison);

@@ -5,11 +5,8 @@ public sealed class HealEffectModel(
     CharacterModel? sender,
     CharacterModel target,
     float healAmount,
-    Action? finished = null,
-    DamageSource source = DamageSource.FromOther,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Heal, sender, target, ShownSeconds, finished, vfx, ignoreBlock)
+    DamageSource source = DamageSource.FromOther
+) : StatusEffectModel(StatusEffectType.Heal, sender, target, ShownSeconds)
 {
     internal const float ShownSeconds = 0.7f;
 
@@ -26,11 +23,8 @@ public sealed class RegenEffectModel(
     CharacterModel target,
     float healAmount,
     float lifeTime,
-    float interval,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Regen, sender, target, lifeTime, finished, vfx, ignoreBlock)
+    float interval
+) : StatusEffectModel(StatusEffectType.Regen, sender, target, lifeTime)
 {
     public float HealAmount { get; } = healAmount;
     public float Interval { get; } = interval;
@@ -40,15 +34,8 @@ public sealed class RegenEffectModel(
 }
 
 /// <summary>Withholds a share of what heal and regen effects give.</summary>
-public sealed class ReduceHealEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float reducePercent,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.ReduceHeal, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class ReduceHealEffectModel(CharacterModel? sender, CharacterModel target, float reducePercent, float lifeTime)
+    : StatusEffectModel(StatusEffectType.ReduceHeal, sender, target, lifeTime)
 {
     /// <summary>As a fraction.</summary>
     public float ReducePercent { get; } = reducePercent;
@@ -56,14 +43,8 @@ public sealed class ReduceHealEffectModel(
 }
 
 /// <summary>Nothing heals the unit but a revive.</summary>
-public sealed class BlockHealEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.BlockHeal, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class BlockHealEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.BlockHeal, sender, target, lifeTime);
 
 internal static class Healing
 {

@@ -48,55 +48,23 @@ public sealed class HeroRuneBehavior : CharacterBehavior
                 Hold(() => new ShieldEffectModel(unit, unit, unit.MaxHp * row.ShieldPercent / 100, -1), afterRevive: false);
                 break;
             case Rune50504BuffDataItem row:
-                unit.OnDealDamage += blow =>
-                {
-                    if (blow.Target.IsDead || (blow.Source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0)
-                        return;
-                    float damage = unit.GetTotalStatValue(StatType.Damage) * row.DmgBonusPercent / 100;
-                    blow.Target.Interactable?.GetHit(
-                        unit.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.Rune, unit, blow.Target)
-                    );
-                };
+                unit.OnDealDamage += blow => HitAgain(blow, row.DmgBonusPercent);
                 break;
             case Rune50604BuffDataItem row:
                 RefreshOnCrit(
-                    () =>
-                        new StatBuffEffectModel(
-                            unit,
-                            unit,
-                            row.ArmorPen / 100,
-                            StatType.ArmorPenetration,
-                            row.Duration,
-                            StatModifyType.TotalBonus
-                        ),
+                    new(StatType.ArmorPenetration, row.ArmorPen, StatModifyType.TotalBonus),
+                    row.Duration,
                     endsWithRoom: true
                 );
                 RefreshOnCrit(
-                    () =>
-                        new StatBuffEffectModel(
-                            unit,
-                            unit,
-                            row.ResPen / 100,
-                            StatType.MagicPenetration,
-                            row.Duration,
-                            StatModifyType.TotalBonus
-                        ),
+                    new(StatType.MagicPenetration, row.ResPen, StatModifyType.TotalBonus),
+                    row.Duration,
                     endsWithRoom: true
                 );
                 break;
             case Rune50704BuffDataItem row:
-                RefreshOnCrit(
-                    () =>
-                        new StatBuffEffectModel(
-                            unit,
-                            unit,
-                            row.DmgBuffPercent / 100,
-                            StatType.Damage,
-                            row.Duration,
-                            StatModifyType.TotalMultiply
-                        ),
-                    endsWithRoom: false
-                );
+                BuffStatConfig strength = new(StatType.Damage, row.DmgBuffPercent, StatModifyType.TotalMultiply);
+                RefreshOnCrit(strength, row.Duration, endsWithRoom: false);
                 break;
             case Rune50804BuffDataItem row:
                 passives.WhileHealth(
@@ -134,12 +102,24 @@ public sealed class HeroRuneBehavior : CharacterBehavior
         }
     }
 
-    private void RefreshOnCrit(Func<StatusEffectModel> make, bool endsWithRoom)
+    private void HitAgain(Blow blow, float percent)
+    {
+        if (blow.Target.IsDead || (blow.Source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0)
+            return;
+        float damage = OwnerModel.GetTotalStatValue(StatType.Damage) * percent / 100;
+        var hit = OwnerModel.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.Rune, OwnerModel, blow.Target);
+        blow.Target.Interactable?.GetHit(hit);
+    }
+
+    private void RefreshOnCrit(BuffStatConfig buff, float seconds, bool endsWithRoom)
     {
         IStatusEffect? running = null;
-        OwnerModel.OnCrit += _ => running = passives.Refresh(running, make);
+        OwnerModel.OnCrit += _ => running = passives.Refresh(running, Make);
         if (endsWithRoom)
             passives.OnRooms(() => { }, () => running?.Stop());
+
+        StatBuffEffectModel Make() =>
+            new(OwnerModel, OwnerModel, buff.ValueBuff / 100, buff.StatType, seconds, buff.StatModifyType);
     }
 
     private void BlockHitsAgainAndAgain(Rune50904BuffDataItem row)

@@ -33,11 +33,8 @@ public sealed class MarkEffectModel(
     MarkType markType,
     float lifeTime,
     int numberStack = 1,
-    int limit = -1,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Mark, sender, target, lifeTime, finished, vfx, ignoreBlock)
+    int limit = -1
+) : StatusEffectModel(StatusEffectType.Mark, sender, target, lifeTime)
 {
     public MarkType MarkType { get; } = markType;
     public int NumberStack { get; } = numberStack;

@@ -1,15 +1,8 @@
 namespace Emberhold.Units.Effects;
 
 /// <summary>Takes damage before the unit's health does.</summary>
-public sealed class ShieldEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float shieldAmount,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Shield, sender, target, lifeTime, finished, vfx, ignoreBlock)
+public sealed class ShieldEffectModel(CharacterModel? sender, CharacterModel target, float shieldAmount, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Shield, sender, target, lifeTime)
 {
     public float ShieldAmount { get; set; } = shieldAmount;
 
@@ -26,11 +19,8 @@ public sealed class DmgBlockHitCountEffectModel(
     CharacterModel target,
     DamageType damageType,
     int blockNumber,
-    float duration,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.DmgBlockHitCount, sender, target, duration, finished, vfx, ignoreBlock)
+    float duration
+) : StatusEffectModel(StatusEffectType.DmgBlockHitCount, sender, target, duration)
 {
     public DamageType DamageType { get; } = damageType;
     public int BlockNumber { get; } = blockNumber;
@@ -40,58 +30,31 @@ public sealed class DmgBlockHitCountEffectModel(
 }
 
 /// <summary>Every hit is blocked, and the unit says so.</summary>
-public sealed class DmgBlockAllEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float duration,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.DmgBlockAll, sender, target, duration, finished, vfx, ignoreBlock);
+public sealed class DmgBlockAllEffectModel(CharacterModel? sender, CharacterModel target, float duration)
+    : StatusEffectModel(StatusEffectType.DmgBlockAll, sender, target, duration);
 
 /// <summary>Every hit goes by.</summary>
-public sealed class ImmortalEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Immortal, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class ImmortalEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Immortal, sender, target, lifeTime);
 
 /// <summary>Keeps off the kinds that it lists, however they come. Those that run already go on.</summary>
 public sealed class BlockApplyEffectModel(
     CharacterModel? sender,
     CharacterModel target,
     IEnumerable<StatusEffectType>? listEffect,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.BlockApplyEffect, sender, target, lifeTime, finished, vfx, ignoreBlock)
+    float lifeTime
+) : StatusEffectModel(StatusEffectType.BlockApplyEffect, sender, target, lifeTime)
 {
     public IReadOnlyList<StatusEffectType> ListStatusBlock { get; } = [.. listEffect ?? []];
 }
 
 /// <summary>Takes the unit's buffs and lets no new ones in.</summary>
-public sealed class BlockBuffEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.BlockBuff, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class BlockBuffEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.BlockBuff, sender, target, lifeTime);
 
 /// <summary>Lets no new debuffs in.</summary>
-public sealed class BlockDebuffEffectModel(
-    CharacterModel? sender,
-    CharacterModel target,
-    float lifeTime,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.BlockDebuff, sender, target, lifeTime, finished, vfx, ignoreBlock);
+public sealed class BlockDebuffEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.BlockDebuff, sender, target, lifeTime);
 
 public sealed class ShieldEffect(ShieldEffectModel model) : StatusEffect<ShieldEffectModel>(model)
 {

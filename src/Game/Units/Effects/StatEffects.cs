@@ -7,11 +7,8 @@ public sealed class StatBuffEffectModel(
     float valueAffect,
     StatType statType,
     float lifeTime,
-    StatModifyType statModifyType,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.StatBuff, sender, target, lifeTime, finished, vfx, ignoreBlock)
+    StatModifyType statModifyType
+) : StatusEffectModel(StatusEffectType.StatBuff, sender, target, lifeTime)
 {
     public float Value { get; set; } = valueAffect;
     public StatType StatType { get; } = statType;
@@ -28,11 +25,8 @@ public sealed class StatDebuffEffectModel(
     float valueAffect,
     StatType statType,
     float lifeTime,
-    StatModifyType modifyType,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.StatDebuff, sender, target, lifeTime, finished, vfx, ignoreBlock)
+    StatModifyType modifyType
+) : StatusEffectModel(StatusEffectType.StatDebuff, sender, target, lifeTime)
 {
     public float Value { get; set; } = valueAffect;
     public StatType StatType { get; } = statType;
@@ -47,11 +41,8 @@ public sealed class SlowEffectModel(
     CharacterModel target,
     float slowValue,
     float lifeTime,
-    StatModifyType modifyType,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-) : StatusEffectModel(StatusEffectType.Slow, sender, target, lifeTime, finished, vfx, ignoreBlock)
+    StatModifyType modifyType
+) : StatusEffectModel(StatusEffectType.Slow, sender, target, lifeTime)
 {
     public float SlowValue { get; set; } = slowValue;
     public StatModifyType ModifyType { get; } = modifyType;

@@ -8,26 +8,21 @@ namespace Emberhold.Units.Effects;
 /// <param name="sender">Who is credited with what it does.</param>
 /// <param name="target">Who gets it.</param>
 /// <param name="duration">Seconds; 0 or less lasts until it is stopped or the unit dies.</param>
-/// <param name="finished">Called once whenever it ends, for whatever reason.</param>
-/// <param name="vfx">The name of an effect to show instead of the kind's own.</param>
-/// <param name="ignoreBlock">No cleanse ends it. To get past blocks as well, say so to the hit receiver.</param>
-public abstract class StatusEffectModel(
-    StatusEffectType type,
-    CharacterModel? sender,
-    CharacterModel target,
-    float duration,
-    Action? finished = null,
-    string? vfx = null,
-    bool ignoreBlock = false
-)
+public abstract class StatusEffectModel(StatusEffectType type, CharacterModel? sender, CharacterModel target, float duration)
 {
     public StatusEffectType StatusEffectType { get; } = type;
     public CharacterModel? SenderModel { get; set; } = sender;
     public CharacterModel TargetModel { get; set; } = target;
     public float Duration { get; set; } = duration;
-    public Action? FinishedEvent { get; set; } = finished;
-    public string? Vfx { get; set; } = vfx;
-    public bool IgnoreBlock { get; } = ignoreBlock;
+
+    /// <summary>Called once whenever it ends, for whatever reason.</summary>
+    public Action? FinishedEvent { get; set; }
+
+    /// <summary>The name of an effect to show instead of the kind's own; "" shows nothing.</summary>
+    public string? Vfx { get; set; }
+
+    /// <summary>No cleanse ends it. To get past blocks as well, say so to the hit receiver.</summary>
+    public bool IgnoreBlock { get; init; }
 
     /// <summary>Several may run at once. Otherwise a new one takes the place of the old.</summary>
     public bool IsStackable => EffectKind.Of(StatusEffectType).IsStackable;

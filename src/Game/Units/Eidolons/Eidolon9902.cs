@@ -32,17 +32,16 @@ public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
     {
         var centre = (LiveTarget ?? OwnerModel).PosWorld;
         for (int i = 0; i < Row.NumberTarget; i++)
-            Put(
-                new StaticObject
-                {
-                    DelayTime = i * BetweenSeconds,
-                    Burst = Radius,
-                    Impact = "bolt-{element}",
-                },
-                GamePlayHelper.GetValidPointInRange(centre, Spread),
-                Row.RatioDamage
-            );
+            Put(Bolt(i * BetweenSeconds), GamePlayHelper.GetValidPointInRange(centre, Spread), Row.RatioDamage);
     }
+
+    private StaticObject Bolt(float delay) =>
+        new()
+        {
+            DelayTime = delay,
+            Burst = Radius,
+            Impact = "bolt-{element}",
+        };
 }
 
 public sealed record Eidolon9902Skill2Config(float RatioTrigger = 30, int NumberTarget = 4, float RatioDamageReduce = 25)

@@ -31,19 +31,15 @@ public sealed class Eidolon9903Skill1 : ActiveSkill<Eidolon9903Skill1Config>
         if (LiveTarget is not { } target)
             return;
         Dictionary<CharacterModel, float> waded = [];
-        Put(
-            new IntervalStaticObject
-            {
-                Look = "zone-snow",
-                Duration = Row.LifeTime,
-                Interval = Row.Interval,
-                Burst = Radius,
-                Inside = Wade,
-            },
-            target.PosWorld,
-            Row.BonusAttack,
-            FightLifetime
-        );
+        IntervalStaticObject snow = new()
+        {
+            Look = "zone-snow",
+            Duration = Row.LifeTime,
+            Interval = Row.Interval,
+            Burst = Radius,
+            Inside = Wade,
+        };
+        Put(snow, target.PosWorld, Row.BonusAttack, FightLifetime);
 
         void Wade(CharacterModel foe)
         {

@@ -29,18 +29,14 @@ public sealed class Eidolon9904Skill1 : ActiveSkill<Eidolon9904Skill1Config>
         if (LiveTarget is not { } target)
             return;
         HashSet<CharacterModel> seen = [];
-        Put(
-            new IntervalStaticObject
-            {
-                Duration = Row.TimeAttack,
-                Interval = Row.Interval,
-                Burst = Radius,
-                OnHit = See,
-            },
-            target.PosWorld,
-            Row.BonusAttack,
-            FightLifetime
-        );
+        IntervalStaticObject moonlight = new()
+        {
+            Duration = Row.TimeAttack,
+            Interval = Row.Interval,
+            Burst = Radius,
+            OnHit = See,
+        };
+        Put(moonlight, target.PosWorld, Row.BonusAttack, FightLifetime);
 
         void See(CharacterModel foe)
         {
@@ -104,15 +100,10 @@ public sealed class Eidolon9904Skill3 : ActiveSkill<Eidolon9904Skill3Config>
         foreach (var foe in FoesAhead(way).ToArray())
         {
             sum += damage;
-            if (Deal(foe, damage, DamageType.MAGIC))
-                Apply(
-                    new KnockBackEffectModel(
-                        OwnerModel,
-                        foe,
-                        foe.PosWorld + (foe.PosWorld - OwnerModel.PosWorld).Direction() * PushDistance,
-                        PushSeconds
-                    )
-                );
+            if (!Deal(foe, damage, DamageType.MAGIC))
+                continue;
+            var ashore = foe.PosWorld + (foe.PosWorld - OwnerModel.PosWorld).Direction() * PushDistance;
+            Apply(new KnockBackEffectModel(OwnerModel, foe, ashore, PushSeconds));
         }
         if (sum == 0)
             return;

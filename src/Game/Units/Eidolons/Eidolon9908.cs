@@ -80,14 +80,11 @@ public sealed class Eidolon9908Skill3 : ActiveSkill<Eidolon9908Skill3Config>
     {
         foreach (var hero in Team.GetAllHeroActiveMaxHpHighest(OwnerModel.TeamType, 1).Prepend(OwnerModel))
             Apply(
-                new CounterEffectModel(
-                    OwnerModel,
-                    hero,
-                    Row.RatioCounter,
-                    Row.DurationShield,
-                    () => Heal(hero, PercentOf(StatType.Health, Row.RatioHealing)),
-                    "shield"
-                )
+                new CounterEffectModel(OwnerModel, hero, Row.RatioCounter, Row.DurationShield)
+                {
+                    FinishedEvent = () => Heal(hero, PercentOf(StatType.Health, Row.RatioHealing)),
+                    Vfx = "shield",
+                }
             );
     }
 }

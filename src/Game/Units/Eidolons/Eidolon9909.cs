@@ -45,18 +45,17 @@ public sealed class Eidolon9909Skill2 : ActiveSkill<Eidolon9909Skill2Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(
-                new StraightProjectile
-                {
-                    Look = "shot-star",
-                    Impact = "burst-{element}",
-                    Burst = 1.8f,
-                    OnHit = Dazzle,
-                },
-                target,
-                Row.BonusAttack
-            );
+            Shoot(Flash(), target, Row.BonusAttack);
     }
+
+    private StraightProjectile Flash() =>
+        new()
+        {
+            Look = "shot-star",
+            Impact = "burst-{element}",
+            Burst = 1.8f,
+            OnHit = Dazzle,
+        };
 
     private void Dazzle(CharacterModel foe)
     {
@@ -75,18 +74,18 @@ public sealed class Eidolon9909Skill3 : ShotSkill<Eidolon9909Skill3Config>
 {
     protected override bool Fire(DamageInfo shot)
     {
-        Shoot(
-            new StraightProjectile
-            {
-                Look = "shot-fireball",
-                Impact = "burst-{element}",
-                Burst = 1.2f,
-                OnHit = Scorch,
-            },
-            shot
-        );
+        Shoot(HotDrop(), shot);
         return true;
     }
+
+    private StraightProjectile HotDrop() =>
+        new()
+        {
+            Look = "shot-fireball",
+            Impact = "burst-{element}",
+            Burst = 1.2f,
+            OnHit = Scorch,
+        };
 
     private void Scorch(CharacterModel foe)
     {

@@ -122,7 +122,7 @@ public sealed class Eidolon9910Skill3 : PassiveSkill<Eidolon9910Skill3Config>
         if (now >= Row.NumberAttack)
             return foe.HasEffect(StatusEffectType.Bleed) ? Row.BonusAttackBleed : Row.BonusAttack;
         (followed, hits) = (foe, now);
-        steps = Apply(new EmptyEffectModel(OwnerModel, foe, -1, vfx: now == 1 ? "step-one" : "step-two"));
+        steps = Apply(new EmptyEffectModel(OwnerModel, foe, -1) { Vfx = now == 1 ? "step-one" : "step-two" });
         return 0;
     }
 

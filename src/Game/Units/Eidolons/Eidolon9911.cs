@@ -38,17 +38,9 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
                 canResetDuration: true,
                 onBeforeFinish: static (unit, _) => unit.IgnoreRevive |= unit.IsDead
             );
+            var (less, seconds, layer) = (Row.RatioReduceHeal / 100, Row.DurationMark, StatModifyType.TotalBonus);
             if (Hit(foe, Row.RatioConvertAtk))
-                Apply(
-                    new StatDebuffEffectModel(
-                        OwnerModel,
-                        foe,
-                        Row.RatioReduceHeal / 100,
-                        StatType.HealScale,
-                        Row.DurationMark,
-                        StatModifyType.TotalBonus
-                    )
-                );
+                Apply(new StatDebuffEffectModel(OwnerModel, foe, less, StatType.HealScale, seconds, layer));
         }
     }
 }
@@ -76,12 +68,9 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
             orbs.Count++;
         else
             Launch();
-        FireNormal(
-            shot with
-            {
-                MagicPenetration = Pierces(Row.ChanceIgnoreRes) ? Row.IgnoreResRatio / 100 : shot.MagicPenetration,
-            }
-        );
+        if (Pierces(Row.ChanceIgnoreRes))
+            shot.MagicPenetration = Row.IgnoreResRatio / 100;
+        FireNormal(shot);
         return true;
     }
 
@@ -91,13 +80,9 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
         for (int i = 0; i < orbs.Count && foes.SelectRandomTarget() is { } foe; i++)
         {
             var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.RatioConvertAtk), foe);
-            new StraightProjectile().Launch(
-                orbs.PlaceOf(i),
-                hit with
-                {
-                    MagicPenetration = Pierces(Row.IgnoreResRatio) ? 1 : hit.MagicPenetration,
-                }
-            );
+            if (Pierces(Row.IgnoreResRatio))
+                hit.MagicPenetration = 1;
+            new StraightProjectile().Launch(orbs.PlaceOf(i), hit);
         }
         orbs.Count = 0;
     }
@@ -129,24 +114,21 @@ public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
             return;
         bool nothingBlocksIt =
             Team.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Mage) >= Row.NumberHeroMage;
-        Put(
-            new StaticObject
-            {
-                DelayTime = FallSeconds,
-                Warns = true,
-                Burst = Radius,
-                Falls = "fall-noon-sun",
-                Impact = "",
-                OnHit = Melt,
-            },
-            target.PosWorld,
-            Row.RatioConvertAtk
-        );
+        StaticObject sun = new()
+        {
+            DelayTime = FallSeconds,
+            Warns = true,
+            Burst = Radius,
+            Falls = "fall-noon-sun",
+            Impact = "",
+            OnHit = Melt,
+        };
+        Put(sun, target.PosWorld, Row.RatioConvertAtk);
 
         void Melt(CharacterModel foe)
         {
             float seconds = Row.DurationDragonEffect;
-            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark9911Skill3, seconds, ignoreBlock: nothingBlocksIt));
+            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark9911Skill3, seconds) { IgnoreBlock = nothingBlocksIt });
             Apply(Lower(foe, StatType.Resistance, Row.ResReduceRatio, seconds, ignoreBlock: nothingBlocksIt));
             Apply(TakesMore(foe, Row.MagicDamageIncreaseRatio, seconds, DamageType.MAGIC, ignoreBlock: nothingBlocksIt));
         }

@@ -19,6 +19,8 @@ public sealed record Eidolon9912Skill1Config(
 /// <summary>Shields all friends, who can't burn or be stunned meanwhile. He spreads his wings.</summary>
 public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
 {
+    private static readonly StatusEffectType[] Kept = [StatusEffectType.Burn, StatusEffectType.Stun];
+
     protected override void Strike()
     {
         float shield = OwnerModel.MaxHp * Row.RatioConvertHp / 100;
@@ -26,16 +28,13 @@ public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
             Team.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Supporter) >= Row.NumberHeroSupport;
         foreach (var friend in Friends)
         {
-            Apply(new ShieldEffectModel(OwnerModel, friend, shield, Row.DurationShield, ignoreBlock: nothingBlocksIt));
+            Apply(new ShieldEffectModel(OwnerModel, friend, shield, Row.DurationShield) { IgnoreBlock = nothingBlocksIt });
             Apply(
-                new BlockApplyEffectModel(
-                    OwnerModel,
-                    friend,
-                    [StatusEffectType.Burn, StatusEffectType.Stun],
-                    Row.DurationShield,
-                    vfx: "",
-                    ignoreBlock: nothingBlocksIt
-                )
+                new BlockApplyEffectModel(OwnerModel, friend, Kept, Row.DurationShield)
+                {
+                    Vfx = "",
+                    IgnoreBlock = nothingBlocksIt,
+                }
             );
         }
     }

@@ -97,27 +97,23 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(
-                new StraightProjectile
-                {
-                    Impact = "burst-{element}",
-                    Burst = Radius,
-                    OnHit = Prick,
-                    OnLand = (_, _) => Share(),
-                },
-                GetDamageInfo(PercentOf(StatType.Resistance, Row.AtkMresPercent), target, type: DamageType.MAGIC)
-            );
+            Shoot(Rose(), GetDamageInfo(PercentOf(StatType.Resistance, Row.AtkMresPercent), target, type: DamageType.MAGIC));
     }
 
-    private void Prick(CharacterModel foe) =>
-        Apply(
-            TakesMore(
-                foe,
-                foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent,
-                Row.Duration,
-                vfx: "debuff-armour"
-            )
-        );
+    private StraightProjectile Rose() =>
+        new()
+        {
+            Impact = "burst-{element}",
+            Burst = Radius,
+            OnHit = Prick,
+            OnLand = (_, _) => Share(),
+        };
+
+    private void Prick(CharacterModel foe)
+    {
+        float more = foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent;
+        Apply(TakesMore(foe, more, Row.Duration, vfx: "debuff-armour"));
+    }
 
     private void Share()
     {

@@ -53,16 +53,12 @@ public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
                 continue;
             Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
             // Thorns stay in, each time.
+            float less = foe.GetBaseStatValue(StatType.Damage) * Row.ReduceDmgPercent / 100;
             Apply(
-                new StatDebuffEffectModel(
-                    OwnerModel,
-                    foe,
-                    foe.GetBaseStatValue(StatType.Damage) * Row.ReduceDmgPercent / 100,
-                    StatType.Damage,
-                    -1,
-                    StatModifyType.BaseBonus,
-                    ignoreBlock: true
-                )
+                new StatDebuffEffectModel(OwnerModel, foe, less, StatType.Damage, -1, StatModifyType.BaseBonus)
+                {
+                    IgnoreBlock = true,
+                }
             );
         }
     }

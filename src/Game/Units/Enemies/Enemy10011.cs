@@ -58,18 +58,16 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
 
     protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, place, Radius, seconds, CastLifetime);
 
-    protected override void Strike() =>
-        Put(
-            new IntervalStaticObject
-            {
-                Duration = Row.Duration,
-                Interval = Row.Interval,
-                Burst = Radius,
-                OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
-            },
-            place,
-            Row.BonusAtkPercent
-        );
+    protected override void Strike() => Put(Embers(), place, Row.BonusAtkPercent);
+
+    private IntervalStaticObject Embers() =>
+        new()
+        {
+            Duration = Row.Duration,
+            Interval = Row.Interval,
+            Burst = Radius,
+            OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
+        };
 }
 
 public sealed record Enemy10011Skill2Config(

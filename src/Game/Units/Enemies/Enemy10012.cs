@@ -25,16 +25,8 @@ public sealed class Enemy10012 : Enemy
         if (CharacterModel.IsDead || CharacterModel.HpPercent >= HpTrigger)
             return;
         CharacterModel.HealthChangedEvent -= LoseTemper;
-        Interactable?.GetAffectStatus(
-            new StatBuffEffectModel(
-                CharacterModel,
-                CharacterModel,
-                AttackSpeedBuff,
-                StatType.AttackSpeed,
-                Seconds,
-                StatModifyType.TotalMultiply
-            )
-        );
+        var (unit, layer) = (CharacterModel, StatModifyType.TotalMultiply);
+        Interactable?.GetAffectStatus(new StatBuffEffectModel(unit, unit, AttackSpeedBuff, StatType.AttackSpeed, Seconds, layer));
     }
 }
 
@@ -79,33 +71,24 @@ public sealed class Enemy10012Skill2 : ActiveSkill<Enemy10012Skill2Config>
         burnt.Clear();
         var middle = (Team.Leader ?? LiveTarget ?? OwnerModel).PosWorld;
         var aside = 2 * (middle - OwnerModel.PosWorld);
-        for (int i = 0; i < Row.NumberBullet; i++)
-            Light(
-                i == 0
-                    ? middle
-                    : middle + Vector2.TransformNormal(aside, Matrix3x2.CreateRotation(i * MathF.Tau / Row.NumberBullet))
-            );
+        Light(middle);
+        for (int i = 1; i < Row.NumberBullet; i++)
+            Light(middle + Vector2.TransformNormal(aside, Matrix3x2.CreateRotation(i * MathF.Tau / Row.NumberBullet)));
     }
 
     private void Light(Vector2 place)
     {
         Indicator.Circle(OwnerModel, place, Radius, WarningSeconds, FightLifetime);
-        After(
-            WarningSeconds,
-            () =>
-                Put(
-                    new Sparks(Burn)
-                    {
-                        Duration = Row.BulletDuration + 1,
-                        Interval = Row.Interval,
-                        Burst = Radius,
-                    },
-                    place,
-                    0
-                ),
-            FightLifetime
-        );
+        After(WarningSeconds, () => Put(Fire(), place, 0), FightLifetime);
     }
+
+    private Sparks Fire() =>
+        new(Burn)
+        {
+            Duration = Row.BulletDuration + 1,
+            Interval = Row.Interval,
+            Burst = Radius,
+        };
 
     /// <summary>Whoever stands in two of them burns no faster.</summary>
     private void Burn(CharacterModel foe)

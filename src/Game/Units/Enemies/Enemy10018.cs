@@ -14,15 +14,14 @@ public sealed class Enemy10018Skill1 : ActiveSkill<Enemy10018Skill1Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(
-                new StraightProjectile
-                {
-                    Look = "shot-star",
-                    Burst = 1.3f,
-                    Impact = "burst-{element}",
-                },
-                target,
-                Row.BonusAttackPercent
-            );
+            Shoot(FallingStar(), target, Row.BonusAttackPercent);
     }
+
+    private StraightProjectile FallingStar() =>
+        new()
+        {
+            Look = "shot-star",
+            Burst = 1.3f,
+            Impact = "burst-{element}",
+        };
 }

@@ -40,16 +40,16 @@ public sealed class Enemy10019Skill3 : ActiveSkill<Enemy10019Skill3Config>
     {
         if (LiveTarget is not { } target)
             return;
-        Shoot(
-            new StraightProjectileOver { OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) },
-            OwnerModel.GetDamageInfoWithCritChance(
-                PercentOf(StatType.Damage, Row.BonusAttackPercent),
-                DamageType.PHYSICS,
-                DamageSource.FromSkill_1,
-                OwnerModel,
-                target,
-                OwnerModel.GetTotalStatValue(StatType.CritChance)
-            )
+        var hit = OwnerModel.GetDamageInfoWithCritChance(
+            PercentOf(StatType.Damage, Row.BonusAttackPercent),
+            DamageType.PHYSICS,
+            DamageSource.FromSkill_1,
+            OwnerModel,
+            target,
+            CritChance
         );
+        Shoot(new StraightProjectileOver { OnHit = Wound }, hit);
     }
+
+    private void Wound(CharacterModel foe) => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration));
 }

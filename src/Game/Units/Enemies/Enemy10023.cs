@@ -32,18 +32,16 @@ public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Reach).Take(Row.NumberTarget).ToArray())
         {
             bool isHeld = true;
-            Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration, () => isHeld = false));
+            Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration) { FinishedEvent = () => isHeld = false });
             Deal(foe, damage);
             for (float at = Row.SkillInterval; at < Row.RootDuration; at += Row.SkillInterval)
-                After(
-                    at,
-                    () =>
-                    {
-                        if (isHeld && !foe.IsDead)
-                            Deal(foe, damage);
-                    },
-                    FightLifetime
-                );
+                After(at, Squeeze, FightLifetime);
+
+            void Squeeze()
+            {
+                if (isHeld && !foe.IsDead)
+                    Deal(foe, damage);
+            }
         }
     }
 }

@@ -49,17 +49,16 @@ public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
     private void Fall()
     {
         if (Team.Leader is { } leader)
-            Put(
-                new Blast
-                {
-                    DelayTime = Row.DelayImpact,
-                    Burst = 1.5f,
-                    OnHit = Weaken,
-                },
-                leader.PosWorld,
-                Row.BonusAtkPercent
-            );
+            Put(Nightfall(), leader.PosWorld, Row.BonusAtkPercent);
     }
+
+    private Blast Nightfall() =>
+        new()
+        {
+            DelayTime = Row.DelayImpact,
+            Burst = 1.5f,
+            OnHit = Weaken,
+        };
 
     private void Weaken(CharacterModel foe) => Apply(Lower(foe, StatType.Resistance, Row.ReduceResRatio, Row.ReduceResDuration));
 }

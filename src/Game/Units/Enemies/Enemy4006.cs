@@ -43,16 +43,16 @@ public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>
                 Row.SkillAngle / Row.NumberBulletPerWave
             )
         )
-            Shoot(
-                new StraightProjectileOver
-                {
-                    Look = "shot-cherries",
-                    Speed = 6,
-                    Length = 1.5f * OwnerModel.GetTotalStatValue(StatType.AttackRange),
-                    Direction = way,
-                    StopsAtFirst = true,
-                },
-                GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent))
-            );
+            Shoot(Cherries(way), GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
     }
+
+    private StraightProjectileOver Cherries(Vector2 way) =>
+        new()
+        {
+            Look = "shot-cherries",
+            Speed = 6,
+            Length = 1.5f * OwnerModel.GetTotalStatValue(StatType.AttackRange),
+            Direction = way,
+            StopsAtFirst = true,
+        };
 }

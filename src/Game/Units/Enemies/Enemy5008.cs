@@ -71,21 +71,20 @@ public sealed class Enemy5008Skill2 : ActiveSkill<Enemy5008Skill2Config>
         {
             var place = OwnerModel.PosWorld + offset;
             if (GamePlayHelper.ValidatePointInAreaSafe(place))
-                Put(
-                    new StaticObject
-                    {
-                        DelayTime = 1,
-                        ExpireTime = 1.2f,
-                        Warns = true,
-                        Burst = 0.8f,
-                        Impact = "burst-{element}",
-                        OnHit = Burn,
-                    },
-                    place,
-                    Row.BonusAttackPercent
-                );
+                Put(Flame(), place, Row.BonusAttackPercent);
         }
     }
+
+    private StaticObject Flame() =>
+        new()
+        {
+            DelayTime = 1,
+            ExpireTime = 1.2f,
+            Warns = true,
+            Burst = 0.8f,
+            Impact = "burst-{element}",
+            OnHit = Burn,
+        };
 
     private void Burn(CharacterModel foe) => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
 }

@@ -24,16 +24,15 @@ public sealed class Enemy6005Skill1 : ActiveSkill<Enemy6005Skill1Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(
-                new CurveProjectile
-                {
-                    Look = "shot-fireball",
-                    Burst = 1.2f,
-                    BurstsOnGround = true,
-                    OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
-                },
-                target,
-                Row.BonusAttackPercent
-            );
+            Shoot(Chestnut(), target, Row.BonusAttackPercent);
     }
+
+    private CurveProjectile Chestnut() =>
+        new()
+        {
+            Look = "shot-fireball",
+            Burst = 1.2f,
+            BurstsOnGround = true,
+            OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
+        };
 }

@@ -35,15 +35,14 @@ public sealed class Enemy6007Skill2 : ActiveSkill<Enemy6007Skill2Config>
     private void Fall()
     {
         if (Team.Leader is { } leader)
-            Put(
-                new Blast
-                {
-                    DelayTime = Row.WarningTime,
-                    Burst = 1.2f,
-                    Falls = "fall-toast",
-                },
-                leader.PosWorld,
-                Row.BonusDamagePercent
-            );
+            Put(Toast(), leader.PosWorld, Row.BonusDamagePercent);
     }
+
+    private Blast Toast() =>
+        new()
+        {
+            DelayTime = Row.WarningTime,
+            Burst = 1.2f,
+            Falls = "fall-toast",
+        };
 }

@@ -39,16 +39,10 @@ public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
 
     protected override void Begin() => OnBlow("jump_start", () =>
         {
-            if (IsCasting)
-                Dash(
-                    GamePlayHelper.GetValidPointInSafeArea(
-                        place,
-                        place + new Vector2(place.X > OwnerModel.PosWorld.X ? -Beside : Beside, 0),
-                        Unit.BodyRadius
-                    ),
-                    LeapSeconds,
-                    2
-                );
+            if (!IsCasting)
+                return;
+            var beside = place + new Vector2(place.X > OwnerModel.PosWorld.X ? -Beside : Beside, 0);
+            Dash(GamePlayHelper.GetValidPointInSafeArea(place, beside, Unit.BodyRadius), LeapSeconds, 2);
         });
 
     protected override void Execute()
@@ -83,29 +77,25 @@ public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>
     protected override void Begin()
     {
         IStatusEffect? strength = null;
-        rage = new(
-            this,
-            () =>
-            {
-                OwnerModel.OnAttack += Splash;
-                strength = Apply(
-                    new StatBuffEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        Row.AtkBuffPercent / 100,
-                        StatType.Damage,
-                        -1,
-                        StatModifyType.BaseMultiply,
-                        vfx: "rage"
-                    )
-                );
-            },
-            () =>
-            {
-                OwnerModel.OnAttack -= Splash;
-                strength?.Stop();
-            }
-        );
+        rage = new(this, BoilOver, CoolDown);
+
+        void BoilOver()
+        {
+            OwnerModel.OnAttack += Splash;
+            float more = Row.AtkBuffPercent / 100;
+            strength = Apply(
+                new StatBuffEffectModel(OwnerModel, OwnerModel, more, StatType.Damage, -1, StatModifyType.BaseMultiply)
+                {
+                    Vfx = "rage",
+                }
+            );
+        }
+
+        void CoolDown()
+        {
+            OwnerModel.OnAttack -= Splash;
+            strength?.Stop();
+        }
     }
 
     protected override void Strike() => rage.Begin(Row.BuffDuration);

@@ -181,21 +181,21 @@ public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
         if ((Team.Leader ?? LiveTarget) is not { } leader)
             return;
         Indicator.Circle(OwnerModel, leader.PosWorld, Radius, FlightSeconds, FightLifetime);
-        Shoot(
-            new CurveProjectile
-            {
-                Look = "shot-lid",
-                Impact = "burst-{element}",
-                Duration = FlightSeconds,
-                MaxHeight = 3,
-                Goal = leader.PosWorld,
-                BurstsOnGround = true,
-                Burst = Radius,
-                OnHit = Weaken,
-            },
-            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), type: DamageType.MAGIC)
-        );
+        Shoot(Lid(leader.PosWorld), GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), type: DamageType.MAGIC));
     }
+
+    private CurveProjectile Lid(Vector2 goal) =>
+        new()
+        {
+            Look = "shot-lid",
+            Impact = "burst-{element}",
+            Duration = FlightSeconds,
+            MaxHeight = 3,
+            Goal = goal,
+            BurstsOnGround = true,
+            Burst = Radius,
+            OnHit = Weaken,
+        };
 
     private void Weaken(CharacterModel foe) => Apply(Lower(foe, StatType.Damage, Row.AtkReducePercent, Row.AtkReduceDuration));
 }
@@ -225,18 +225,17 @@ public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
         if (Team.Leader is not { } leader)
             return;
         Vector2 aside = new(RandomUtils.Range(-Spread, Spread), RandomUtils.Range(-Spread, Spread));
-        Put(
-            new Blast
-            {
-                DelayTime = WarningSeconds,
-                Burst = 1.2f,
-                Falls = "meteor",
-                OnHit = foe => Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration)),
-            },
-            leader.PosWorld + aside,
-            Row.BonusAtkPercent
-        );
+        Put(Ember(), leader.PosWorld + aside, Row.BonusAtkPercent);
     }
+
+    private Blast Ember() =>
+        new()
+        {
+            DelayTime = WarningSeconds,
+            Burst = 1.2f,
+            Falls = "meteor",
+            OnHit = foe => Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration)),
+        };
 }
 
 public sealed record Enemy6009Skill4Config(

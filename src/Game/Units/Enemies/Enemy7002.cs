@@ -25,15 +25,13 @@ public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>
                 return;
             blows = 0;
             float damage = PercentOf(StatType.Damage, Row.BonusAttackPercent);
-            After(
-                Later,
-                () =>
-                {
-                    if (!blow.Target.IsDead)
-                        Deal(blow.Target, damage, DamageType.MAGIC);
-                },
-                FightLifetime
-            );
+            After(Later, () => Again(blow.Target, damage), FightLifetime);
         };
+    }
+
+    private void Again(CharacterModel target, float damage)
+    {
+        if (!target.IsDead)
+            Deal(target, damage, DamageType.MAGIC);
     }
 }

@@ -20,17 +20,15 @@ public sealed class Enemy7006Skill1 : ActiveSkill<Enemy7006Skill1Config>
     private const float Radius = 2.5f;
 
     protected override void Strike() =>
-        Put(
-            new IntervalStaticObject
-            {
-                Look = "zone-snow",
-                Duration = Row.Duration,
-                Interval = Row.Interval,
-                Burst = Radius,
-                Inside = foe => Slow(foe, Row.SlowPercent, 2 * IntervalStaticObject.LookSeconds),
-            },
-            LiveTarget?.PosWorld ?? OwnerModel.PosWorld,
-            Row.BonusAttackPercent,
-            FightLifetime
-        );
+        Put(Snow(), LiveTarget?.PosWorld ?? OwnerModel.PosWorld, Row.BonusAttackPercent, FightLifetime);
+
+    private IntervalStaticObject Snow() =>
+        new()
+        {
+            Look = "zone-snow",
+            Duration = Row.Duration,
+            Interval = Row.Interval,
+            Burst = Radius,
+            Inside = foe => Slow(foe, Row.SlowPercent, 2 * IntervalStaticObject.LookSeconds),
+        };
 }

@@ -43,10 +43,12 @@ public abstract class WardSkill<T> : ActiveSkill<T>
     {
         foreach (var friend in friends.Targets.Take(most).Prepend(OwnerModel).ToArray())
         {
-            if (
-                Apply(new EmptyBuffEffectModel(OwnerModel, friend, seconds, () => friend.OnCalculateTakeDamage -= Stop, "shield"))
-                != null
-            )
+            EmptyBuffEffectModel ward = new(OwnerModel, friend, seconds)
+            {
+                FinishedEvent = () => friend.OnCalculateTakeDamage -= Stop,
+                Vfx = "shield",
+            };
+            if (Apply(ward) != null)
                 friend.OnCalculateTakeDamage += Stop;
         }
 

@@ -44,23 +44,13 @@ public sealed class FieldObjects : Singleton<FieldObjects>
         SceneObject chest = new("chest", parent) { Position = place };
         chest.Add(new Prop("prop/chest-small"));
         chest.TweenPunchScale(new(0.2f), 0.4f);
-        return chest.Add(
-            new ChestObject(
-                new(
-                    ++uid,
-                    0,
-                    0,
-                    TeamType.Chest,
-                    new()
-                    {
-                        TimeClaimTrigger = 2,
-                        RangeDetect = 2,
-                        Rewards = rewards,
-                    },
-                    opened
-                )
-            )
-        );
+        ChestConfigItem row = new()
+        {
+            TimeClaimTrigger = 2,
+            RangeDetect = 2,
+            Rewards = rewards,
+        };
+        return chest.Add(new ChestObject(new(++uid, 0, 0, TeamType.Chest, row, opened)));
     }
 
     private void Put(Prop prop, int id, TeamType team, ObjectLevelConfigItem? row)

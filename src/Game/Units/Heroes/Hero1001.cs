@@ -19,17 +19,16 @@ public sealed class Hero1001Skill1 : ActiveSkill<Hero1001Skill1Config>
     protected override void Strike()
     {
         var target = LiveTarget ?? FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange)).SelectTarget() ?? OwnerModel;
-        Put(
-            new IntervalStaticObject
-            {
-                Duration = Row.Duration,
-                Interval = Row.Interval,
-                Burst = 1.6f,
-            },
-            target.PosWorld,
-            Row.BonusAttackPercent
-        );
+        Put(Cloud(), target.PosWorld, Row.BonusAttackPercent);
     }
+
+    private IntervalStaticObject Cloud() =>
+        new()
+        {
+            Duration = Row.Duration,
+            Interval = Row.Interval,
+            Burst = 1.6f,
+        };
 }
 
 public sealed record Hero1001Skill2Config(float BonusAttackPercent, int NumberAttackTrigger = 4)

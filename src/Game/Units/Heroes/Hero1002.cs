@@ -23,7 +23,7 @@ public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        spines = ApplyAndKeep(new EmptyBuffEffectModel(OwnerModel, OwnerModel, Row.Duration, vfx: "shield"));
+        spines = ApplyAndKeep(new EmptyBuffEffectModel(OwnerModel, OwnerModel, Row.Duration) { Vfx = "shield" });
     }
 
     private void HitBack(Blow blow)
@@ -36,15 +36,8 @@ public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
             || (blow.Source & DamageSource.FromCounterAttack) != 0
         )
             return;
-        receiver.GetHit(
-            OwnerModel.GetDamageInfo(
-                blow.Damage * Row.CounterDamagePercent / 100,
-                blow.Type,
-                DamageSource.FromCounterAttack,
-                OwnerModel,
-                blow.Attacker
-            )
-        );
+        float damage = blow.Damage * Row.CounterDamagePercent / 100;
+        receiver.GetHit(OwnerModel.GetDamageInfo(damage, blow.Type, DamageSource.FromCounterAttack, OwnerModel, blow.Attacker));
         PlayVfx("shield-hit", OwnerModel);
     }
 }

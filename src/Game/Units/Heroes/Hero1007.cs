@@ -21,19 +21,18 @@ public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
     {
         if (LiveTarget is not { } target)
             return;
-        Put(
-            new StaticObject
-            {
-                Falls = "fall-flower-pot",
-                Burst = 1.2f,
-                DelayTime = 0.4f,
-                Warns = true,
-                OnHit = victim => Apply(new StunEffectModel(OwnerModel, victim, Row.StunDuration)),
-            },
-            target.PosWorld,
-            Row.BonusAttackPercent
-        );
+        Put(FlowerPot(), target.PosWorld, Row.BonusAttackPercent);
     }
+
+    private StaticObject FlowerPot() =>
+        new()
+        {
+            Falls = "fall-flower-pot",
+            Burst = 1.2f,
+            DelayTime = 0.4f,
+            Warns = true,
+            OnHit = victim => Apply(new StunEffectModel(OwnerModel, victim, Row.StunDuration)),
+        };
 }
 
 public sealed record Hero1007Skill2Config(float TakenDamageModified, float RootChance = 20, float Duration = 2)

@@ -44,19 +44,19 @@ public sealed class Hero2001Skill1 : ActiveSkill<Hero2001Skill1Config>
     {
         if (haste is not { HasFinished: false } || !RandomUtils.GetBool(Row.PoisonChance / 100))
             return false;
-        Shoot(
-            new CurveProjectile
-            {
-                Look = "shot-orb-{element}",
-                Duration = 0.4f,
-                MaxHeight = 0.7f,
-                CannotMiss = true,
-                OnHit = foe => Apply(new PoisonEffectModel(OwnerModel, foe, Row.PoisonDuration)),
-            },
-            shot
-        );
+        Shoot(PoisonDart(), shot);
         return true;
     }
+
+    private CurveProjectile PoisonDart() =>
+        new()
+        {
+            Look = "shot-orb-{element}",
+            Duration = 0.4f,
+            MaxHeight = 0.7f,
+            CannotMiss = true,
+            OnHit = foe => Apply(new PoisonEffectModel(OwnerModel, foe, Row.PoisonDuration)),
+        };
 }
 
 public sealed record Hero2001Skill2Config(

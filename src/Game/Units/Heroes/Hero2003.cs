@@ -30,17 +30,15 @@ public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
         {
             var (from, to) = (i > 0 ? chain[i - 1] : OwnerModel, chain[i]);
             float percent = Math.Max(Row.BonusAttackPercent - i * Row.DecreaseAttackPerBounce, 0);
-            After(
-                i * JumpSeconds,
-                () =>
-                    Shoot(
-                        new TetherProjectile { From = from, DelayDealDamage = 0 },
-                        GetDamageInfo(PercentOf(StatType.Damage, percent), to, type: DamageType.MAGIC)
-                    ),
-                BuildLifetime
-            );
+            After(i * JumpSeconds, () => Jump(from, to, percent), BuildLifetime);
         }
     }
+
+    private void Jump(CharacterModel from, CharacterModel to, float percent) =>
+        Shoot(
+            new TetherProjectile { From = from, DelayDealDamage = 0 },
+            GetDamageInfo(PercentOf(StatType.Damage, percent), to, type: DamageType.MAGIC)
+        );
 }
 
 public sealed record Hero2003Skill2Config(float BonusAttackPercent, float SkillChance = 25)

@@ -26,17 +26,17 @@ public sealed class Hero2005Skill1 : ActiveSkill<Hero2005Skill1Config>
         if (LiveTarget is not { } target)
             return;
         foreach (var way in Fan(target.PosWorld - OwnerModel.PosWorld, Row.NumberArrow, Row.SkillAngle / Row.NumberArrow))
-            Shoot(
-                new StraightProjectileOver
-                {
-                    Look = "shot-arrow",
-                    Length = Row.SkillRange,
-                    StopsAtFirst = true,
-                    Direction = way,
-                },
-                GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent))
-            );
+            Shoot(Arrow(way), GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
     }
+
+    private StraightProjectileOver Arrow(Vector2 way) =>
+        new()
+        {
+            Look = "shot-arrow",
+            Length = Row.SkillRange,
+            StopsAtFirst = true,
+            Direction = way,
+        };
 }
 
 public sealed record Hero2005Skill2Config(float BonusAttackPercent, int NumberAttackTrigger = 4)

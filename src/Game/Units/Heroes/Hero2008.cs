@@ -54,17 +54,17 @@ public sealed class Hero2008Skill2 : NthAttackSkill<Hero2008Skill2Config>
     {
         if (LiveTarget is not { } target)
             return;
-        Shoot(
-            new StraightProjectile
-            {
-                Look = "shot-ice",
-                Impact = "freeze-up",
-                Burst = 1.4f,
-                OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)),
-            },
-            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.MAGIC)
-        );
+        Shoot(Scoop(), GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.MAGIC));
     }
+
+    private StraightProjectile Scoop() =>
+        new()
+        {
+            Look = "shot-ice",
+            Impact = "freeze-up",
+            Burst = 1.4f,
+            OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)),
+        };
 }
 
 public sealed record Hero2008Skill3Config(
@@ -94,15 +94,8 @@ public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
         StopKept();
         foreach (var hero in MostHurt.Take(Row.NumberTarget))
         {
-            DmgTakenSubEffectModel ice = new(
-                OwnerModel,
-                hero,
-                DamageType.MAGIC,
-                Row.ReduceMagicDamagePercent / 100,
-                Row.ReduceMagicDamageDuration,
-                () => hero.OnTakeDamage -= Chill,
-                "shield"
-            );
+            var ice = TakesLess(hero, Row.ReduceMagicDamagePercent, Row.ReduceMagicDamageDuration, DamageType.MAGIC, "shield");
+            ice.FinishedEvent = () => hero.OnTakeDamage -= Chill;
             if (ApplyAndKeep(ice) != null)
                 hero.OnTakeDamage += Chill;
         }

@@ -55,15 +55,11 @@ public sealed class Hero2009Skill2 : ActiveSkill<Hero2009Skill2Config>
         if (LiveTarget is not { } target)
             return;
         float damage = Row.BonusAttackValue + target.GetTotalStatValue(StatType.Damage) * Row.BonusTargetAttackPercent / 100;
-        Shoot(
-            new CurveProjectile
-            {
-                Look = "shot-spear",
-                OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)),
-            },
-            GetDamageInfo(damage, target)
-        );
+        Shoot(Harpoon(), GetDamageInfo(damage, target));
     }
+
+    private CurveProjectile Harpoon() =>
+        new() { Look = "shot-spear", OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) };
 }
 
 public sealed record Hero2009Skill3Config(float BonusCritChance) : SkillData(BonusCritChance), IHasInstantBuff

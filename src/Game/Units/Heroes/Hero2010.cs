@@ -74,13 +74,10 @@ public sealed class Hero2010Skill2 : AttackSkill<Hero2010Skill2Config>
     {
         PlayVfx("slash-{element}", OwnerModel);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            foe.Interactable?.GetHit(
-                GetDamageInfo(
-                    Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusAttackPercent / 100,
-                    foe,
-                    critChance: CritChance
-                )
-            );
+        {
+            float damage = Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusAttackPercent / 100;
+            foe.Interactable?.GetHit(GetDamageInfo(damage, foe, critChance: CritChance));
+        }
     }
 }
 
@@ -99,13 +96,10 @@ public sealed class Hero2010Skill3 : AttackSkill<Hero2010Skill3Config>
     {
         if (LiveTarget is not { } target)
             return;
+        float damage = Row.BonusAttackValue + target.GetTotalStatValue(StatType.Armor) * Row.BonusAttackPercent / 100;
         Shoot(
             new CurveProjectile { Look = "shot-bolt-{element}", Impact = "crit" },
-            GetDamageInfo(
-                Row.BonusAttackValue + target.GetTotalStatValue(StatType.Armor) * Row.BonusAttackPercent / 100,
-                target,
-                critChance: CritChance
-            )
+            GetDamageInfo(damage, target, critChance: CritChance)
         );
     }
 }

@@ -64,21 +64,21 @@ public sealed class Hero3001Skill2 : AttackSkill<Hero3001Skill2Config>
         float damage = Row.Damage + PercentOf(StatType.Damage, Row.BonusAttackPercent);
         if (isThrown)
         {
-            Shoot(
-                new CurveProjectile
-                {
-                    Look = "shot-spear",
-                    Impact = "burst-{element}",
-                    Burst = Row.Region,
-                },
-                GetDamageInfo(damage, target, DamageSource.FromRangeAttack, DamageType.DIRECT)
-            );
+            Shoot(Spear(), GetDamageInfo(damage, target, DamageSource.FromRangeAttack, DamageType.DIRECT));
             return;
         }
         PlayVfx("burst-{element}", target.PosWorld, Row.Region);
         foreach (var foe in FoesAt(target.PosWorld, Row.Region))
             foe.Interactable?.GetHit(GetDamageInfo(damage, foe, DamageSource.FromMeleeAttack, DamageType.DIRECT));
     }
+
+    private CurveProjectile Spear() =>
+        new()
+        {
+            Look = "shot-spear",
+            Impact = "burst-{element}",
+            Burst = Row.Region,
+        };
 }
 
 public sealed record Hero3001Skill3Config(

@@ -63,21 +63,18 @@ public sealed class Hero3002Skill2 : AttackSkill<Hero3002Skill2Config>
     {
         if (LiveTarget is not { } target)
             return;
-        Shoot(
-            new StraightProjectile
-            {
-                Look = "shot-star",
-                Impact = "burst-{element}",
-                Burst = 1.5f,
-                OnHit = foe => Slow(foe, Row.SlowPercent, Row.SlowDuration),
-            },
-            GetDamageInfo(
-                Row.BonusAttackValue + PercentOf(StatType.Resistance, Row.BonusMagicResistantPercent),
-                target,
-                DamageSource.FromRangeAttack
-            )
-        );
+        float damage = Row.BonusAttackValue + PercentOf(StatType.Resistance, Row.BonusMagicResistantPercent);
+        Shoot(Colour(), GetDamageInfo(damage, target, DamageSource.FromRangeAttack));
     }
+
+    private StraightProjectile Colour() =>
+        new()
+        {
+            Look = "shot-star",
+            Impact = "burst-{element}",
+            Burst = 1.5f,
+            OnHit = foe => Slow(foe, Row.SlowPercent, Row.SlowDuration),
+        };
 }
 
 public sealed record Hero3002Skill3Config(

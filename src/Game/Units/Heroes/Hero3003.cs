@@ -62,22 +62,22 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
         if (HasSpecialSoulbound && SoulboundBehavior is Soulbound600502Behavior scarf)
             hit.ArmorPenetration += scarf.GetBonusArmorPenetration();
         OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, Source, OwnerModel, target));
-        Shoot(
-            new StraightProjectileOver
-            {
-                Look = "shot-arrow",
-                Length = Length,
-                OnHit = foe =>
-                {
-                    if (foe.IsDead)
-                        SetReduceCurrentCooldown(Row.ReduceCooldown);
-                },
-            },
-            hit
-        );
+        Shoot(Arrow(), hit);
         if (--arrowsLeft == 0)
             StartCooldown(MySkillModel!.CurrentCooldown);
     }
+
+    private StraightProjectileOver Arrow() =>
+        new()
+        {
+            Look = "shot-arrow",
+            Length = Length,
+            OnHit = foe =>
+            {
+                if (foe.IsDead)
+                    SetReduceCurrentCooldown(Row.ReduceCooldown);
+            },
+        };
 
     public override void ExtendCurrentCooldown(float cooldown)
     {

@@ -55,13 +55,13 @@ public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
         int puffs = steam[hero] = Math.Min(steam.GetValueOrDefault(hero) + more, (int)(Row.MaxBuffValue / Row.DamageBuff));
         if (puffs == 0)
             return;
-        ApplyAndKeep(
-            new StatBuffEffectModel(OwnerModel, hero, puffs * Worth, StatType.Damage, -1, StatModifyType.TotalBonus, () =>
-            {
-                if (hero.IsDead)
-                    steam.Remove(hero);
-            })
-        );
+        var pressure = RaiseBy(hero, StatType.Damage, puffs * Worth, -1);
+        pressure.FinishedEvent = () =>
+        {
+            if (hero.IsDead)
+                steam.Remove(hero);
+        };
+        ApplyAndKeep(pressure);
     }
 
     public override void HandleLabyrinthClearRoom()

@@ -35,25 +35,22 @@ public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
     {
         float percent = Row.TotalBonusAttackPercent * (++shots < 3 ? Row.FirstDamagePercent : Row.SecondDamagePercent) / 100;
         Unit.Learned<Hero3008Skill2>()?.Quicken();
-        Shoot(
-            new StraightProjectileOver
-            {
-                Speed = 7,
-                EndSpeed = 18,
-                OnHit = foe =>
-                {
-                    if (foe.IsDead)
-                        SetReduceCurrentCooldown(Row.ReduceSkillCooldown);
-                },
-            },
-            GetDamageInfo(
-                PercentOf(StatType.Damage, percent),
-                OwnerModel.CurrentTargetedTarget,
-                type: DamageType.PHYSICS,
-                critChance: CritChance
-            )
-        );
+        float damage = PercentOf(StatType.Damage, percent);
+        var target = OwnerModel.CurrentTargetedTarget;
+        Shoot(Point(), GetDamageInfo(damage, target, type: DamageType.PHYSICS, critChance: CritChance));
     }
+
+    private StraightProjectileOver Point() =>
+        new()
+        {
+            Speed = 7,
+            EndSpeed = 18,
+            OnHit = foe =>
+            {
+                if (foe.IsDead)
+                    SetReduceCurrentCooldown(Row.ReduceSkillCooldown);
+            },
+        };
 }
 
 public sealed record Hero3008Skill2Config(

@@ -43,23 +43,19 @@ public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
         if (LiveTarget is not { } target)
             return;
         float times = HasSpecialSoulbound ? ((Soulbound600508Behavior)SoulboundBehavior!).GetBuffDmg() : 1;
-        Shoot(
-            new CurveProjectile
-            {
-                Look = "shot-doll",
-                Impact = "burst-{element}",
-                Burst = Radius,
-                BurstsOnGround = true,
-                OnHit = Scorch,
-            },
-            GetDamageInfo(
-                PercentOf(StatType.Damage, Row.BonusAttackPercent * times),
-                target,
-                type: DamageType.MAGIC,
-                critChance: CritChance
-            )
-        );
+        float damage = PercentOf(StatType.Damage, Row.BonusAttackPercent * times);
+        Shoot(Doll(), GetDamageInfo(damage, target, type: DamageType.MAGIC, critChance: CritChance));
     }
+
+    private CurveProjectile Doll() =>
+        new()
+        {
+            Look = "shot-doll",
+            Impact = "burst-{element}",
+            Burst = Radius,
+            BurstsOnGround = true,
+            OnHit = Scorch,
+        };
 
     private void Scorch(CharacterModel foe)
     {
@@ -159,22 +155,10 @@ public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
         StopKept();
         heat.Begin(Row.Duration);
         float resistance = OwnerModel.GetTotalStatValue(StatType.Resistance);
-        ApplyAndKeep(
-            Raise(
-                OwnerModel,
-                StatType.AttackSpeed,
-                Row.BonusAspPercent + MathF.Truncate(resistance / Row.AspMagicResRequire) * Row.BonusAspBaseMagicRes,
-                -1
-            )
-        );
-        ApplyAndKeep(
-            Raise(
-                OwnerModel,
-                StatType.Damage,
-                Row.BonusAtkPercent + MathF.Truncate(resistance / Row.AtkMagicResRequire) * Row.BonusAtkBaseMagicRes,
-                -1
-            )
-        );
+        float speed = Row.BonusAspPercent + MathF.Truncate(resistance / Row.AspMagicResRequire) * Row.BonusAspBaseMagicRes,
+            strength = Row.BonusAtkPercent + MathF.Truncate(resistance / Row.AtkMagicResRequire) * Row.BonusAtkBaseMagicRes;
+        ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, speed, -1));
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, strength, -1));
     }
 }
 
@@ -207,7 +191,7 @@ public sealed class Hero3009Skill4 : ActiveSkill<Hero3009Skill4Config>
     /// <summary>Each hit leaves one of its own.</summary>
     private void Mark(CharacterModel foe) =>
         (
-            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark3009Skill4, Row.MarkDuration, vfx: "mark")) as MarkEffect
+            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark3009Skill4, Row.MarkDuration) { Vfx = "mark" }) as MarkEffect
         )?.SetOnBeforeComplete(
             (unit, _) =>
             {

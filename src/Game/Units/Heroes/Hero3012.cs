@@ -131,16 +131,16 @@ public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
             return;
         var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.PHYSICS);
         foreach (var way in Fan((target.PosWorld - OwnerModel.PosWorld).Direction(), (int)Row.NumberBullet, StepDegrees))
-            Shoot(
-                new StraightProjectileOver
-                {
-                    Length = Length,
-                    Direction = way,
-                    OnHit = foe => holes.Add(foe),
-                },
-                hit
-            );
+            Shoot(Bolt(way), hit);
     }
+
+    private StraightProjectileOver Bolt(Vector2 way) =>
+        new()
+        {
+            Length = Length,
+            Direction = way,
+            OnHit = foe => holes.Add(foe),
+        };
 }
 
 public sealed record Hero3012Skill4Config(float ImpactTriggerDamagePercent, float ImpactTriggerTime = 4, float TargetCooldown = 6)

@@ -20,24 +20,24 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
     {
         StopKept();
         foreach (var friend in Friends)
-            if (
-                ApplyAndKeep(new ImmortalEffectModel(OwnerModel, friend, Row.Duration, () => friend.OnDealDamage -= Help)) != null
-            )
+        {
+            ImmortalEffectModel awake = new(OwnerModel, friend, Row.Duration)
+            {
+                FinishedEvent = () => friend.OnDealDamage -= Help,
+            };
+            if (ApplyAndKeep(awake) != null)
                 friend.OnDealDamage += Help;
+        }
     }
 
     private void Help(Blow blow)
     {
-        if (blow.Source.IsAttack())
-            blow.Target.Interactable?.GetHit(
-                blow.Attacker!.GetDamageInfo(
-                    PercentOf(StatType.Damage, Row.BonusAttackPercent),
-                    DamageType.DIRECT,
-                    DamageSource.FromOther,
-                    blow.Attacker,
-                    blow.Target
-                )
-            );
+        if (!blow.Source.IsAttack())
+            return;
+        float damage = PercentOf(StatType.Damage, Row.BonusAttackPercent);
+        blow.Target.Interactable?.GetHit(
+            blow.Attacker!.GetDamageInfo(damage, DamageType.DIRECT, DamageSource.FromOther, blow.Attacker, blow.Target)
+        );
     }
 }
 

@@ -45,18 +45,16 @@ public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
         bool sticks = ++shots >= Row.StackSpecial;
         if (sticks)
             shots = 0;
-        Shoot(
-            new StraightProjectileOver
+        StraightProjectileOver tongue = new()
+        {
+            Length = Length,
+            OnHit = foe =>
             {
-                Length = Length,
-                OnHit = foe =>
-                {
-                    if (sticks)
-                        Deal(foe, foe.MaxHp * Row.SpecialBonusAtkValue / 100, DamageType.PHYSICS);
-                },
+                if (sticks)
+                    Deal(foe, foe.MaxHp * Row.SpecialBonusAtkValue / 100, DamageType.PHYSICS);
             },
-            GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAtkPercent), target, type: DamageType.PHYSICS)
-        );
+        };
+        Shoot(tongue, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAtkPercent), target, type: DamageType.PHYSICS));
     }
 
     public override void HandleLabyrinthClearRoom()
@@ -171,14 +169,9 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
             || blow.Target.IsDead
         )
             return;
+        float damage = PercentOf(StatType.Resistance, Row.AdditionAttackMagicResPercent);
         blow.Target.Interactable?.GetHit(
-            blow.Attacker.GetDamageInfo(
-                PercentOf(StatType.Resistance, Row.AdditionAttackMagicResPercent),
-                DamageType.DIRECT,
-                DamageSource.Extra,
-                blow.Attacker,
-                blow.Target
-            )
+            blow.Attacker.GetDamageInfo(damage, DamageType.DIRECT, DamageSource.Extra, blow.Attacker, blow.Target)
         );
     }
 }
@@ -210,13 +203,15 @@ public sealed class Hero3014Skill4 : NearSkill<Hero3014Skill4Config>
                 Row.MarkDuration,
                 "mark",
                 canResetDuration: true,
-                onBeforeFinish: (unit, times) =>
-                {
-                    if (unit.IsDead)
-                        Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, times * Row.ReduceCooldown));
-                }
+                onBeforeFinish: Hurry
             );
             Deal(foe, foe.MaxHp * Row.BonusAttackHpPercent / 100, DamageType.PHYSICS);
         }
+    }
+
+    private void Hurry(CharacterModel foe, int times)
+    {
+        if (foe.IsDead)
+            Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, times * Row.ReduceCooldown));
     }
 }

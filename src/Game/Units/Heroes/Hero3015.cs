@@ -77,22 +77,21 @@ public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
     }
 
     /// <summary>The cloud takes a part of everybody's health, and grows on those around.</summary>
-    private void Burst(CharacterModel centre) =>
-        Put(
-            new StaticObject
+    private void Burst(CharacterModel centre)
+    {
+        StaticObject cloud = new()
+        {
+            Burst = BurstRadius,
+            Impact = "burst-{element}",
+            DamageOf = foe => foe.CurrentHp * Row.ImpactDmgHpPercent / 100,
+            OnHit = foe =>
             {
-                Burst = BurstRadius,
-                Impact = "burst-{element}",
-                DamageOf = foe => foe.CurrentHp * Row.ImpactDmgHpPercent / 100,
-                OnHit = foe =>
-                {
-                    if (foe != centre && !foe.IsDead)
-                        Sow(foe);
-                },
+                if (foe != centre && !foe.IsDead)
+                    Sow(foe);
             },
-            centre.PosWorld,
-            0
-        );
+        };
+        Put(cloud, centre.PosWorld, 0);
+    }
 }
 
 public sealed record Hero3015Skill2Config(int NumberBlockDamage, float Cooldown = 15, float PenetrateMagicResPercent = 30)
@@ -110,25 +109,16 @@ public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
         StopKept();
         float pierced = 0;
         int hits = Row.NumberBlockDamage + (SpecialSoulbound<Soulbound600514DataItem>()?.BonusBlockHit ?? 0);
+        DmgBlockHitCountEffectModel cushion = new(OwnerModel, OwnerModel, DamageType.ANY, hits, -1)
+        {
+            FinishedEvent = () => OwnerModel.DebuffStat(StatType.MagicPenetration, pierced, StatModifyType.TotalBonus),
+            Vfx = "shield",
+        };
         // No shield, no courage.
-        if (
-            ApplyAndKeep(
-                new DmgBlockHitCountEffectModel(
-                    OwnerModel,
-                    OwnerModel,
-                    DamageType.ANY,
-                    hits,
-                    -1,
-                    () => OwnerModel.DebuffStat(StatType.MagicPenetration, pierced, StatModifyType.TotalBonus),
-                    "shield"
-                )
-            ) != null
-        )
-            pierced = OwnerModel.BuffStat(
-                StatType.MagicPenetration,
-                Row.PenetrateMagicResPercent / 100,
-                StatModifyType.TotalBonus
-            );
+        if (ApplyAndKeep(cushion) == null)
+            return;
+        float courage = Row.PenetrateMagicResPercent / 100;
+        pierced = OwnerModel.BuffStat(StatType.MagicPenetration, courage, StatModifyType.TotalBonus);
     }
 }
 
@@ -145,19 +135,18 @@ public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(
-                new CurveProjectile
-                {
-                    Look = "shot-puffball",
-                    Impact = "burst-{element}",
-                    Burst = Radius,
-                    BurstsOnGround = true,
-                    OnHit = foe => Unit.Learned<Hero3015Skill1>()?.Sow(foe),
-                },
-                target,
-                Row.BonusAtkPercent
-            );
+            Shoot(Puffball(), target, Row.BonusAtkPercent);
     }
+
+    private CurveProjectile Puffball() =>
+        new()
+        {
+            Look = "shot-puffball",
+            Impact = "burst-{element}",
+            Burst = Radius,
+            BurstsOnGround = true,
+            OnHit = foe => Unit.Learned<Hero3015Skill1>()?.Sow(foe),
+        };
 }
 
 public sealed record Hero3015Skill4Config(float DmgPercent, int StackTrigger = 10, float CooldownReduce = 1)
@@ -196,16 +185,15 @@ public sealed class Hero3015Skill4 : ActiveSkill<Hero3015Skill4Config>
         spores = itch.Count = 0;
         Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.CooldownReduce));
         if (LiveTarget is { } target)
-            Shoot(
-                new CurveProjectile
-                {
-                    Look = "shot-puffball",
-                    Impact = "burst-{element}",
-                    Burst = Radius,
-                    BurstsOnGround = true,
-                },
-                target,
-                Row.DmgPercent
-            );
+            Shoot(Sneeze(), target, Row.DmgPercent);
     }
+
+    private CurveProjectile Sneeze() =>
+        new()
+        {
+            Look = "shot-puffball",
+            Impact = "burst-{element}",
+            Burst = Radius,
+            BurstsOnGround = true,
+        };
 }

@@ -52,17 +52,11 @@ public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
                 Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         if (soaked.Length == 0)
             return;
+        float shield = PercentOf(StatType.Health, soaked.Length * Row.ShieldHpPercent);
         foreach (var friend in friends.Where(friend => !friend.IsDead))
         {
             Apply(new CooldownReduceEffectModel(OwnerModel, friend, soaked.Length * Row.ReduceCooldownValue));
-            ApplyAndKeep(
-                new ShieldEffectModel(
-                    OwnerModel,
-                    friend,
-                    PercentOf(StatType.Health, soaked.Length * Row.ShieldHpPercent),
-                    Row.ShieldDuration
-                )
-            );
+            ApplyAndKeep(new ShieldEffectModel(OwnerModel, friend, shield, Row.ShieldDuration));
         }
     }
 }
@@ -136,7 +130,7 @@ public sealed class Hero3016Skill3 : PassiveSkill<Hero3016Skill3Config>
     protected override void Begin()
     {
         StackedDebuff mark = new(1, (foe, _) =>
-            new MarkEffectModel(OwnerModel, foe, MarkType.Mark3016Skill3, Row.MarkDuration, vfx: "mark")
+            new MarkEffectModel(OwnerModel, foe, MarkType.Mark3016Skill3, Row.MarkDuration) { Vfx = "mark" }
         );
         OwnerModel.OnDealDamage += blow =>
         {

@@ -72,7 +72,9 @@ public sealed class Hero3017Skill2 : ActiveSkill<Hero3017Skill2Config>
     {
         int keptOut = 0;
         IStatusEffect? wool = null;
-        wool = ApplyAndKeep(new BlockDebuffEffectModel(OwnerModel, hero, Row.Duration, () => hero.EventBlockDebuff -= Fray));
+        wool = ApplyAndKeep(
+            new BlockDebuffEffectModel(OwnerModel, hero, Row.Duration) { FinishedEvent = () => hero.EventBlockDebuff -= Fray }
+        );
         if (wool != null)
             hero.EventBlockDebuff += Fray;
 
@@ -112,17 +114,9 @@ public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
             return;
         watch.Begin(Row.Duration);
         ApplyAndKeep(TakesLess(OwnerModel, Row.DmgTakenSubPercent, Row.Duration));
+        float share = Row.DmgSplitPercent / 100;
         foreach (var friend in Others)
-            ApplyAndKeep(
-                new DmgTakenShareEffectModel(
-                    OwnerModel,
-                    friend,
-                    Row.DmgSplitPercent / 100,
-                    Row.Duration,
-                    DamageType.ANY,
-                    TakeOver
-                )
-            );
+            ApplyAndKeep(new DmgTakenShareEffectModel(OwnerModel, friend, share, Row.Duration, DamageType.ANY, TakeOver));
     }
 
     private void TakeOver(float share, CharacterModel friend)

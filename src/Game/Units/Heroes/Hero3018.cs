@@ -55,19 +55,11 @@ public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
     protected override void Strike()
     {
         StopKept();
+        var (more, layer) = (Row.CritDamageBuff / 100, StatModifyType.TotalMultiply);
         foreach (var friend in Strongest(Friends).Take(Row.NumberBuff))
         {
             ApplyAndKeep(Raise(friend, StatType.CritChance, Row.CritChanceBuff, Row.Duration, vfx: "buff-crit"));
-            ApplyAndKeep(
-                new StatBuffEffectModel(
-                    OwnerModel,
-                    friend,
-                    Row.CritDamageBuff / 100,
-                    StatType.CritDamage,
-                    Row.Duration,
-                    StatModifyType.TotalMultiply
-                )
-            );
+            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, more, StatType.CritDamage, Row.Duration, layer));
         }
     }
 }
@@ -89,17 +81,10 @@ public sealed class Hero3018Skill3 : ActiveSkill<Hero3018Skill3Config>
     protected override void Strike()
     {
         StopKept();
+        float heal = PercentOf(StatType.Damage, Row.HealPercent);
         foreach (var friend in Team.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
         {
-            ApplyAndKeep(
-                new RegenEffectModel(
-                    OwnerModel,
-                    friend,
-                    PercentOf(StatType.Damage, Row.HealPercent),
-                    Row.Duration,
-                    Row.HealInterval
-                )
-            );
+            ApplyAndKeep(new RegenEffectModel(OwnerModel, friend, heal, Row.Duration, Row.HealInterval));
             ApplyAndKeep(new BlockDebuffEffectModel(OwnerModel, friend, Row.Duration));
         }
     }
@@ -129,7 +114,7 @@ public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
         punctual = [];
         SideBuff clocks = new(this, hero =>
             hero == OwnerModel || punctual.Contains(hero)
-                ? [new BlockApplyEffectModel(OwnerModel, hero, [StatusEffectType.CooldownExtend], -1, vfx: "")]
+                ? [new BlockApplyEffectModel(OwnerModel, hero, [StatusEffectType.CooldownExtend], -1) { Vfx = "" }]
                 : []
         )
         {

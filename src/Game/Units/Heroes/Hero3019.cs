@@ -27,23 +27,20 @@ public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
 
     public override bool MoveToUse => true;
 
-    protected override void Strike() =>
-        Put(
-            new IntervalStaticObject
-            {
-                Follows = OwnerModel,
-                Burst = Radius,
-                Impact = "",
-                Duration = Row.SkillDuration,
-                Interval = 1,
-                OnEnter = Settle,
-                OnLeave = Leave,
-                OnLand = Feed,
-            },
-            OwnerModel.PosWorld,
-            0,
-            FightLifetime
-        );
+    protected override void Strike() => Put(Moths(), OwnerModel.PosWorld, 0, FightLifetime);
+
+    private IntervalStaticObject Moths() =>
+        new()
+        {
+            Follows = OwnerModel,
+            Burst = Radius,
+            Impact = "",
+            Duration = Row.SkillDuration,
+            Interval = 1,
+            OnEnter = Settle,
+            OnLeave = Leave,
+            OnLand = Feed,
+        };
 
     private void Settle(CharacterModel foe) =>
         eaten[foe] = [Apply(new BlockBuffEffectModel(OwnerModel, foe, -1)), Apply(Holes(foe, -1))];
@@ -183,22 +180,18 @@ public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
     private void Glow(Vector2 place)
     {
         int dazzled = 0;
-        Put(
-            new IntervalStaticObject
+        IntervalStaticObject light = new()
+        {
+            Burst = Radius,
+            Impact = "",
+            Duration = Row.RootDuration,
+            OnEnter = foe =>
             {
-                Burst = Radius,
-                Impact = "",
-                Duration = Row.RootDuration,
-                OnEnter = foe =>
-                {
-                    if (Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration)) != null)
-                        Inspire(++dazzled);
-                },
+                if (Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration)) != null)
+                    Inspire(++dazzled);
             },
-            place,
-            0,
-            FightLifetime
-        );
+        };
+        Put(light, place, 0, FightLifetime);
     }
 
     private void Inspire(int foes)

@@ -36,24 +36,19 @@ public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
         for (int row = -1; row <= 1; row++)
         {
             var start = goal - way * RunUp + new Vector2(0, row + RandomUtils.Range(-0.25f, 0.25f));
-            After(
-                (wave + RandomUtils.Range(0, 1f)) * WaveSeconds,
-                () =>
-                    Put(
-                        new Stag
-                        {
-                            Direction = way,
-                            Length = 2 * RunUp,
-                            DamageOf = Damage,
-                            OnHit = Trample,
-                        },
-                        start,
-                        Row.BonusDmgPercent
-                    ),
-                BuildLifetime
-            );
+            float wait = (wave + RandomUtils.Range(0, 1f)) * WaveSeconds;
+            After(wait, () => Put(Running(way), start, Row.BonusDmgPercent), BuildLifetime);
         }
     }
+
+    private Stag Running(Vector2 way) =>
+        new()
+        {
+            Direction = way,
+            Length = 2 * RunUp,
+            DamageOf = Damage,
+            OnHit = Trample,
+        };
 
     private float Damage(CharacterModel foe) =>
         PercentOf(StatType.Damage, Row.BonusDmgPercent)
@@ -111,25 +106,19 @@ public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
         if (LiveTarget is { } target)
         {
             var way = (target.PosWorld - OwnerModel.PosWorld).Direction();
-            Shoot(
-                new StraightProjectileOver
-                {
-                    Length = Length,
-                    OnHit = foe =>
-                    {
-                        if (foe.IsDead)
-                            return;
-                        Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + way * ShoveDistance, ShoveSeconds));
-                        Slow(foe, Row.SlowPercent, Row.SlowDuration);
-                    },
-                },
-                target,
-                Row.BonusDmgPercent
-            );
+            Shoot(new StraightProjectileOver { Length = Length, OnHit = foe => Shove(foe, way) }, target, Row.BonusDmgPercent);
         }
         ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, Row.BuffAtkDuration));
         if (Heroes.FirstOrDefault(hero => hero != OwnerModel && hero.ClassHero == UnitClass.Mage) is { } mage)
             ApplyAndKeep(Raise(mage, StatType.Damage, Row.BuffAtkPercent, Row.BuffAtkDuration));
+    }
+
+    private void Shove(CharacterModel foe, Vector2 way)
+    {
+        if (foe.IsDead)
+            return;
+        Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + way * ShoveDistance, ShoveSeconds));
+        Slow(foe, Row.SlowPercent, Row.SlowDuration);
     }
 }
 

@@ -225,26 +225,16 @@ public sealed class Hero3022Skill4 : NthAttackSkill<Hero3022Skill4Config>
     protected override void Begin() =>
         OwnerModel.OnDealDamage += blow =>
         {
-            if ((blow.Source & DamageSource.FromSkill_4) == 0)
-                Apply(
-                    new HealEffectModel(
-                        OwnerModel,
-                        OwnerModel,
-                        blow.Damage * (IsWolf ? Row.BeastHealByHpPercent : Row.HumanHealByHpPercent) / 100,
-                        vfx: ""
-                    )
-                );
+            if ((blow.Source & DamageSource.FromSkill_4) != 0)
+                return;
+            float heal = blow.Damage * (IsWolf ? Row.BeastHealByHpPercent : Row.HumanHealByHpPercent) / 100;
+            Apply(new HealEffectModel(OwnerModel, OwnerModel, heal) { Vfx = "" });
         };
 
     protected override void Strike()
     {
-        Apply(
-            new CooldownReduceEffectModel(
-                OwnerModel,
-                OwnerModel,
-                IsWolf ? Row.BeastCooldownReduceTime : Row.HumanCooldownReduceTime
-            )
-        );
+        float seconds = IsWolf ? Row.BeastCooldownReduceTime : Row.HumanCooldownReduceTime;
+        Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, seconds));
         if (LiveTarget is not { } target)
             return;
         float damage = PercentOf(StatType.Damage, 100);

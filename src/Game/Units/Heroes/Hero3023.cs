@@ -44,7 +44,7 @@ public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
         int hits = Row.BlockNumber + (SpecialSoulbound<Soulbound600522DataItem>()?.ExtendDmgBlock ?? 0);
         var weakest = Others.OrderBy(friend => friend.MaxHp).Take(Row.NumberBuff);
         foreach (var friend in weakest.Prepend(OwnerModel))
-            ApplyAndKeep(new DmgBlockHitCountEffectModel(OwnerModel, friend, DamageType.ANY, hits, -1, vfx: "shield"));
+            ApplyAndKeep(new DmgBlockHitCountEffectModel(OwnerModel, friend, DamageType.ANY, hits, -1) { Vfx = "shield" });
         ice.Begin(Row.ShieldDuration);
     }
 }

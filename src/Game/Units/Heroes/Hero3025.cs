@@ -188,18 +188,17 @@ public sealed class Hero3025Skill3 : NearSkill<Hero3025Skill3Config>
     protected override void Strike()
     {
         if (Near.GetListConditionStatsTarget(StatType.Damage, false, false, 1) is [var strongest])
-            Shoot(
-                new StraightProjectile
-                {
-                    Look = "shot-bolt-{element}",
-                    Burst = Radius,
-                    Impact = "burst-{element}",
-                    OnHit = Unsettle,
-                },
-                strongest,
-                Row.BonusAtkPercent
-            );
+            Shoot(Lightning(), strongest, Row.BonusAtkPercent);
     }
+
+    private StraightProjectile Lightning() =>
+        new()
+        {
+            Look = "shot-bolt-{element}",
+            Burst = Radius,
+            Impact = "burst-{element}",
+            OnHit = Unsettle,
+        };
 
     private void Unsettle(CharacterModel foe)
     {

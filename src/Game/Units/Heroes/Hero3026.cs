@@ -43,14 +43,11 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
         LetGo();
         float seconds = Row.Duration + (SpecialSoulbound<Soulbound600525DataItem>()?.ExtendTime ?? 0);
         shield = Apply(
-            new ShieldEffectModel(
-                OwnerModel,
-                OwnerModel,
-                OwnerModel.MaxHp * Row.ShieldValue / 100,
-                seconds,
-                Relax,
-                ignoreBlock: HasSpecialSoulbound
-            )
+            new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.ShieldValue / 100, seconds)
+            {
+                FinishedEvent = Relax,
+                IgnoreBlock = HasSpecialSoulbound,
+            }
         );
         // The links hang on the shield.
         if (shield == null)
@@ -69,14 +66,9 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
     {
         if (shield is not { HasFinished: false } || OwnerModel.HpPercent > Row.HpTrigger / 100)
             return;
+        float heal = PercentOf(StatType.Armor, Row.RegenPercent);
         meal = OwnerModel.Interactable?.GetSingleAffectStatus(
-            new RegenEffectModel(
-                OwnerModel,
-                OwnerModel,
-                PercentOf(StatType.Armor, Row.RegenPercent),
-                Row.RegenDuration,
-                Row.Interval
-            ),
+            new RegenEffectModel(OwnerModel, OwnerModel, heal, Row.RegenDuration, Row.Interval),
             isResetTime: true
         );
     }

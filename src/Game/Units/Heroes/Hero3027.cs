@@ -241,14 +241,10 @@ public sealed class Hero3027Skill4 : PassiveSkill<Hero3027Skill4Config>
         met[foe] = (
             Time.Now + Row.TargetCooldown,
             Apply(
-                new DmgDealSubTargetEffectModel(
-                    OwnerModel,
-                    foe,
-                    DamageType.ANY,
-                    Row.ReducePercent / 100,
-                    Row.ReduceDuration,
-                    vfx: "debuff-attack"
-                )
+                new DmgDealSubTargetEffectModel(OwnerModel, foe, DamageType.ANY, Row.ReducePercent / 100, Row.ReduceDuration)
+                {
+                    Vfx = "debuff-attack",
+                }
             ) as DmgDealSubTargetEffect
         );
 }

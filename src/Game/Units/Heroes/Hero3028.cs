@@ -96,17 +96,15 @@ public sealed class Hero3028Skill2 : ActiveSkill<Hero3028Skill2Config>
     protected override void Strike()
     {
         for (int i = 0; i < Row.NumberPet; i++)
-            ((Hero3028)Unit).Plant(
-                bed,
-                new()
-                {
-                    Hp = Row.PetHp,
-                    AttackSpeed = Row.PetAspd,
-                    AttackRange = Row.PetRange,
-                },
-                Row.PetDuration,
-                Row
-            );
+        {
+            HeroBaseStats foxglove = new()
+            {
+                Hp = Row.PetHp,
+                AttackSpeed = Row.PetAspd,
+                AttackRange = Row.PetRange,
+            };
+            ((Hero3028)Unit).Plant(bed, foxglove, Row.PetDuration, Row);
+        }
     }
 }
 
@@ -224,14 +222,15 @@ public abstract class Pet3028 : HeroPet
         CharacterModel.StartGettingRoot();
         // Whoever frees it from everything else leaves it its roots.
         CharacterModel.HardCCStoppedEvent += _ => CharacterModel.StartGettingRoot();
+        StatusEffectType[] strange =
+        [
+            StatusEffectType.Heal,
+            StatusEffectType.Regen,
+            StatusEffectType.Root,
+            StatusEffectType.Shield,
+        ];
         Interactable!.GetAffectStatus(
-            new BlockApplyEffectModel(
-                CharacterModel,
-                CharacterModel,
-                [StatusEffectType.Heal, StatusEffectType.Regen, StatusEffectType.Root, StatusEffectType.Shield],
-                -1,
-                vfx: ""
-            ),
+            new BlockApplyEffectModel(CharacterModel, CharacterModel, strange, -1) { Vfx = "" },
             isStatusInit: true
         );
     }
@@ -283,16 +282,9 @@ public sealed class Pet3028S2Skill1 : ShotSkill<Hero3028Skill2Config>
     protected override bool Fire(DamageInfo shot)
     {
         var gardener = ((Pet3028)Unit).Gardener;
-        Shoot(
-            new StraightProjectile { OnHit = Sting },
-            gardener.GetDamageInfo(
-                gardener.GetTotalStatValue(StatType.Damage) * Row.PetAtk / 100,
-                gardener.DamageType,
-                DamageSource.FromSkill_3,
-                gardener,
-                shot.Target
-            )
-        );
+        float damage = gardener.GetTotalStatValue(StatType.Damage) * Row.PetAtk / 100;
+        var hit = gardener.GetDamageInfo(damage, gardener.DamageType, DamageSource.FromSkill_3, gardener, shot.Target);
+        Shoot(new StraightProjectile { OnHit = Sting }, hit);
         return true;
 
         void Sting(CharacterModel foe)

@@ -45,37 +45,32 @@ public sealed record Hero3029Skill1Config(float DmgPercent, float Cooldown = 10,
 /// <summary>Throws a flask at the weakest foe whose smell stays and poisons. As long as somebody stands in it, her cooldowns run faster.</summary>
 public sealed class Hero3029Skill1 : Hero3029Flask<Hero3029Skill1Config>
 {
-    protected override void Throw(CharacterModel target) =>
-        Shoot(
-            new CurveProjectile
-            {
-                Burst = Radius,
-                BurstsOnGround = true,
-                OnLand = (place, _) => Linger(place),
-            },
-            target,
-            Row.DmgPercent
-        );
+    protected override void Throw(CharacterModel target) => Shoot(Smell(), target, Row.DmgPercent);
+
+    private CurveProjectile Smell() =>
+        new()
+        {
+            Burst = Radius,
+            BurstsOnGround = true,
+            OnLand = (place, _) => Linger(place),
+        };
 
     private void Linger(Vector2 place)
     {
         Dictionary<CharacterModel, IStatusEffect> sick = [];
-        Put(
-            new IntervalStaticObject
+        IntervalStaticObject smell = new()
+        {
+            Duration = Row.Duration,
+            Burst = Radius,
+            Inside = Sicken,
+            OnLeave = Recover,
+            OnLand = (_, noses) =>
             {
-                Duration = Row.Duration,
-                Burst = Radius,
-                Inside = Sicken,
-                OnLeave = Recover,
-                OnLand = (_, noses) =>
-                {
-                    if (noses > 0)
-                        Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.ReduceCooldown));
-                },
+                if (noses > 0)
+                    Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.ReduceCooldown));
             },
-            place,
-            0
-        );
+        };
+        Put(smell, place, 0);
 
         void Sicken(CharacterModel foe)
         {
@@ -104,20 +99,18 @@ public sealed record Hero3029Skill2Config(float DmgPercent, float Cooldown = 12,
 /// <summary>Throws a flask at the weakest foe, and whoever is hit heals less. Nobody gets better in air like this.</summary>
 public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
 {
-    protected override void Throw(CharacterModel target) =>
-        Shoot(
-            new CurveProjectile
-            {
-                Burst = Radius,
-                BurstsOnGround = true,
-                OnHit = Stifle,
-            },
-            target,
-            Row.DmgPercent
-        );
+    protected override void Throw(CharacterModel target) => Shoot(Stench(), target, Row.DmgPercent);
+
+    private CurveProjectile Stench() =>
+        new()
+        {
+            Burst = Radius,
+            BurstsOnGround = true,
+            OnHit = Stifle,
+        };
 
     private void Stifle(CharacterModel foe) =>
-        Apply(new ReduceHealEffectModel(OwnerModel, foe, Row.ReduceHealPercent / 100, Row.Duration, vfx: "debuff-health"));
+        Apply(new ReduceHealEffectModel(OwnerModel, foe, Row.ReduceHealPercent / 100, Row.Duration) { Vfx = "debuff-health" });
 }
 
 public sealed record Hero3029Skill3Config(float DmgPercent, float Dmg2Percent, float Cooldown = 12)
@@ -132,17 +125,15 @@ public sealed class Hero3029Skill3 : Hero3029Flask<Hero3029Skill3Config>
 {
     protected override CharacterModel? Pick() => Near.GetClosestTarget(OwnerModel.PosWorld);
 
-    protected override void Throw(CharacterModel target) =>
-        Shoot(
-            new CurveProjectile
-            {
-                Burst = Radius,
-                BurstsOnGround = true,
-                DamageOf = foe => PercentOf(StatType.Damage, IsUnwell(foe) ? Row.Dmg2Percent : Row.DmgPercent),
-            },
-            target,
-            Row.DmgPercent
-        );
+    protected override void Throw(CharacterModel target) => Shoot(Acid(), target, Row.DmgPercent);
+
+    private CurveProjectile Acid() =>
+        new()
+        {
+            Burst = Radius,
+            BurstsOnGround = true,
+            DamageOf = foe => PercentOf(StatType.Damage, IsUnwell(foe) ? Row.Dmg2Percent : Row.DmgPercent),
+        };
 
     private static bool IsUnwell(CharacterModel foe) =>
         foe.HasEffect(StatusEffectType.Bleed) || foe.HasEffect(StatusEffectType.Burn) || foe.HasEffect(StatusEffectType.Poison);
@@ -180,16 +171,13 @@ public sealed class Hero3029Skill4 : PassiveSkill<Hero3029Skill4Config>
     private void Reek(CharacterModel foe)
     {
         float wait = Row.ExtendCooldown + (SpecialSoulbound<Soulbound600528DataItem>()?.ExtendTime ?? 0);
-        Put(
-            new StaticObject
-            {
-                Burst = Radius,
-                Impact = "burst-{element}",
-                DamageOf = victim => victim.CurrentHp * Row.DmgPercent / 100,
-                OnHit = victim => Apply(new CooldownExtendEffectModel(OwnerModel, victim, wait)),
-            },
-            foe.PosWorld,
-            0
-        );
+        StaticObject whiff = new()
+        {
+            Burst = Radius,
+            Impact = "burst-{element}",
+            DamageOf = victim => victim.CurrentHp * Row.DmgPercent / 100,
+            OnHit = victim => Apply(new CooldownExtendEffectModel(OwnerModel, victim, wait)),
+        };
+        Put(whiff, foe.PosWorld, 0);
     }
 }

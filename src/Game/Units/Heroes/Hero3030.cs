@@ -249,8 +249,12 @@ public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
     }
 
     private bool Shield(CharacterModel hero, Action? finished = null) =>
-        ApplyAndKeep(new ShieldEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.ShieldValue / 100, Row.Duration, finished))
-        != null;
+        ApplyAndKeep(
+            new ShieldEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.ShieldValue / 100, Row.Duration)
+            {
+                FinishedEvent = finished,
+            }
+        ) != null;
 
     private void Bang(Blow blow)
     {

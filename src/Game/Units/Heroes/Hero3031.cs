@@ -176,7 +176,7 @@ public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
             return;
         Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
         mark?.Stop();
-        mark = Apply(new EmptyEffectModel(OwnerModel, target, Row.MarkDuration, vfx: "mark"));
+        mark = Apply(new EmptyEffectModel(OwnerModel, target, Row.MarkDuration) { Vfx = "mark" });
         left = Row.MarkCount;
     }
 
@@ -225,14 +225,13 @@ public sealed class Hero3031Skill4 : NearSkill<Hero3031Skill4Config>
     {
         int number = Row.NumberTarget + (SpecialSoulbound<Soulbound600530DataItem>()?.ExtendHit ?? 0);
         foreach (var foe in Near.GetListConditionStatsTarget(StatType.Damage, false, false, number))
-            Shoot(
-                new StraightProjectile
-                {
-                    Look = "shot-bolt-{element}",
-                    OnHit = victim => Apply(new BlindEffectModel(OwnerModel, victim, Row.BlindDuration)),
-                },
-                foe,
-                Row.DmgPercent
-            );
+            Shoot(Glare(), foe, Row.DmgPercent);
     }
+
+    private StraightProjectile Glare() =>
+        new()
+        {
+            Look = "shot-bolt-{element}",
+            OnHit = victim => Apply(new BlindEffectModel(OwnerModel, victim, Row.BlindDuration)),
+        };
 }

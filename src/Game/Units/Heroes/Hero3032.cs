@@ -55,18 +55,18 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
         StopKept();
         wet.Clear();
         var way = (target.PosWorld - OwnerModel.PosWorld).Direction();
-        Shoot(
-            new StraightProjectileOver
-            {
-                Look = "shot-wave",
-                Length = Length,
-                Direction = way,
-                Radius = 0.6f,
-                OnHit = foe => Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + Push * way, PushSeconds)),
-            },
-            GetDamageInfo(OwnerModel.MaxHp * Row.DmgPercent / 100, target)
-        );
+        Shoot(Wave(way), GetDamageInfo(OwnerModel.MaxHp * Row.DmgPercent / 100, target));
     }
+
+    private StraightProjectileOver Wave(Vector2 way) =>
+        new()
+        {
+            Look = "shot-wave",
+            Length = Length,
+            Direction = way,
+            Radius = 0.6f,
+            OnHit = foe => Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + Push * way, PushSeconds)),
+        };
 
     /// <summary>Each one more makes the same shield stronger, and lets it begin anew.</summary>
     private void Rise()
@@ -102,18 +102,12 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
     {
         StopKept();
         bool nothingBlocksIt = OwnerModel.HpPercent >= Row.HpTrigger / 100;
+        float heal = OwnerModel.MaxHp * Row.HealPercent / 100,
+            strength = PercentOf(StatType.Resistance, Row.BuffAtkPercent);
         foreach (var hero in Strongest(Heroes).Take(Row.NumberBuff))
         {
-            Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.HealPercent / 100, ignoreBlock: nothingBlocksIt));
-            ApplyAndKeep(
-                RaiseBy(
-                    hero,
-                    StatType.Damage,
-                    PercentOf(StatType.Resistance, Row.BuffAtkPercent),
-                    Row.Duration,
-                    ignoreBlock: nothingBlocksIt
-                )
-            );
+            Apply(new HealEffectModel(OwnerModel, hero, heal) { IgnoreBlock = nothingBlocksIt });
+            ApplyAndKeep(RaiseBy(hero, StatType.Damage, strength, Row.Duration, ignoreBlock: nothingBlocksIt));
         }
     }
 }
@@ -139,17 +133,17 @@ public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
     protected override void Strike()
     {
         foreach (var foe in Near.GetListClosestTarget(OwnerModel.PosWorld, Row.Number))
-            Shoot(
-                new CurveProjectile
-                {
-                    Look = "shot-orb-{element}",
-                    Burst = Radius,
-                    Impact = "burst-{element}",
-                    OnHit = Crack,
-                },
-                GetDamageInfo(PercentOf(StatType.Resistance, Row.DmgPercent), foe)
-            );
+            Shoot(Pearl(), GetDamageInfo(PercentOf(StatType.Resistance, Row.DmgPercent), foe));
     }
+
+    private CurveProjectile Pearl() =>
+        new()
+        {
+            Look = "shot-orb-{element}",
+            Burst = Radius,
+            Impact = "burst-{element}",
+            OnHit = Crack,
+        };
 
     private void Crack(CharacterModel foe)
     {
@@ -219,7 +213,7 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
         OwnerModel.ClearAllDebuffEffect();
         foreach (var friend in Friends)
             friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
-        ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1, vfx: ""));
+        ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1) { Vfx = "" });
     }
 
     private void Shrink()
@@ -232,13 +226,8 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
     {
         if (!dragon.IsOn)
             return false;
-        Shoot(
-            new StraightProjectile { Burst = Splash, Impact = "burst-{element}" },
-            shot with
-            {
-                Damage = shot.Damage + PercentOf(StatType.Resistance, Row.DmgPercent),
-            }
-        );
+        shot.Damage += PercentOf(StatType.Resistance, Row.DmgPercent);
+        Shoot(new StraightProjectile { Burst = Splash, Impact = "burst-{element}" }, shot);
         return true;
     }
 }

@@ -19,15 +19,14 @@ public sealed class Hero8Skill1 : ActiveSkill<Hero8Skill1Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(
-                new StraightProjectile
-                {
-                    Look = "shot-bolt-{element}",
-                    Burst = Radius,
-                    Impact = "burst-{element}",
-                },
-                target,
-                Row.BonusAttackPercent
-            );
+            Shoot(Bottle(), target, Row.BonusAttackPercent);
     }
+
+    private StraightProjectile Bottle() =>
+        new()
+        {
+            Look = "shot-bolt-{element}",
+            Burst = Radius,
+            Impact = "burst-{element}",
+        };
 }

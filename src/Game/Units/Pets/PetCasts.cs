@@ -269,7 +269,7 @@ public sealed record Pet9820Skill1Config(int BlockNumber, float Cooldown = 15, f
 public sealed class Pet9820Skill1 : PetCast<Pet9820Skill1Config>
 {
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
-        [new DmgBlockHitCountEffectModel(OwnerModel, hero, DamageType.ANY, Row.BlockNumber, Row.Duration, vfx: "shield")];
+        [new DmgBlockHitCountEffectModel(OwnerModel, hero, DamageType.ANY, Row.BlockNumber, Row.Duration) { Vfx = "shield" }];
 }
 
 public sealed record Pet9823Skill1Config(float BuffAspd, float Cooldown = 10, float Duration = 5)

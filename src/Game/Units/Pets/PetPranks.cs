@@ -20,18 +20,18 @@ public sealed class Pet9815Skill1 : ActiveSkill<Pet9815Skill1Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(
-                new CurveProjectile
-                {
-                    Look = "shot-snowball",
-                    Impact = "freeze-up",
-                    Burst = 1.5f,
-                    BurstsOnGround = true,
-                    OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)),
-                },
-                GetDamageInfo(PercentOf(StatType.Damage, Row.DmgPercent), target, type: DamageType.MAGIC)
-            );
+            Shoot(Snowball(), GetDamageInfo(PercentOf(StatType.Damage, Row.DmgPercent), target, type: DamageType.MAGIC));
     }
+
+    private CurveProjectile Snowball() =>
+        new()
+        {
+            Look = "shot-snowball",
+            Impact = "freeze-up",
+            Burst = 1.5f,
+            BurstsOnGround = true,
+            OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)),
+        };
 }
 
 public sealed record Pet9816Skill1Config(float DmgPercent, float Cooldown = 10, float BurnDuration = 3)
@@ -47,18 +47,18 @@ public sealed class Pet9816Skill1 : ActiveSkill<Pet9816Skill1Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(
-                new CurveProjectile
-                {
-                    Look = "shot-fireball",
-                    Impact = "burst-{element}",
-                    Burst = 1.5f,
-                    BurstsOnGround = true,
-                    OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
-                },
-                GetDamageInfo(PercentOf(StatType.Damage, Row.DmgPercent), target, type: DamageType.MAGIC)
-            );
+            Shoot(Ember(), GetDamageInfo(PercentOf(StatType.Damage, Row.DmgPercent), target, type: DamageType.MAGIC));
     }
+
+    private CurveProjectile Ember() =>
+        new()
+        {
+            Look = "shot-fireball",
+            Impact = "burst-{element}",
+            Burst = 1.5f,
+            BurstsOnGround = true,
+            OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
+        };
 }
 
 public sealed record Pet9829Skill1Config(int Number, float Cooldown = 12, float Range = 6, float Duration = 1.5f)
@@ -82,16 +82,16 @@ public sealed class Pet9829Skill1 : NearSkill<Pet9829Skill1Config>
     protected override void Strike()
     {
         foreach (var foe in RandomUtils.GetRandomList(Near.Targets).Take(Row.Number))
-            Shoot(
-                new CurveProjectile
-                {
-                    Look = "shot-ice",
-                    CannotMiss = true,
-                    OnHit = Chill,
-                },
-                GetDamageInfo(0, foe, type: DamageType.NONE)
-            );
+            Shoot(Ice(), GetDamageInfo(0, foe, type: DamageType.NONE));
     }
+
+    private CurveProjectile Ice() =>
+        new()
+        {
+            Look = "shot-ice",
+            CannotMiss = true,
+            OnHit = Chill,
+        };
 
     private void Chill(CharacterModel foe) => Apply(new FreezeEffectModel(OwnerModel, foe, Row.Duration));
 }

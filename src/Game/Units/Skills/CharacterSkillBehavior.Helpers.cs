@@ -317,7 +317,12 @@ public abstract partial class CharacterSkillBehavior
     )
     {
         var layer = stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply;
-        return new(OwnerModel, target, percent / 100, stat, seconds, layer, finished, vfx, ignoreBlock);
+        return new(OwnerModel, target, percent / 100, stat, seconds, layer)
+        {
+            FinishedEvent = finished,
+            Vfx = vfx,
+            IgnoreBlock = ignoreBlock,
+        };
     }
 
     /// <summary>A stat raised by a plain amount.</summary>
@@ -329,7 +334,13 @@ public abstract partial class CharacterSkillBehavior
         Action? finished = null,
         string? vfx = null,
         bool ignoreBlock = false
-    ) => new(OwnerModel, target, amount, stat, seconds, StatModifyType.TotalBonus, finished, vfx, ignoreBlock);
+    ) =>
+        new(OwnerModel, target, amount, stat, seconds, StatModifyType.TotalBonus)
+        {
+            FinishedEvent = finished,
+            Vfx = vfx,
+            IgnoreBlock = ignoreBlock,
+        };
 
     /// <summary>A stat that is so many percent lower.</summary>
     protected StatDebuffEffectModel Lower(
@@ -340,7 +351,13 @@ public abstract partial class CharacterSkillBehavior
         Action? finished = null,
         string? vfx = null,
         bool ignoreBlock = false
-    ) => new(OwnerModel, target, percent / 100, stat, seconds, StatModifyType.TotalMultiply, finished, vfx, ignoreBlock);
+    ) =>
+        new(OwnerModel, target, percent / 100, stat, seconds, StatModifyType.TotalMultiply)
+        {
+            FinishedEvent = finished,
+            Vfx = vfx,
+            IgnoreBlock = ignoreBlock,
+        };
 
     /// <summary>So many percent less harm, of all kinds or one.</summary>
     protected DmgTakenSubEffectModel TakesLess(
@@ -351,7 +368,13 @@ public abstract partial class CharacterSkillBehavior
         string? vfx = null,
         Action? finished = null,
         bool ignoreBlock = false
-    ) => new(OwnerModel, target, of, percent / 100, seconds, finished, vfx, ignoreBlock);
+    ) =>
+        new(OwnerModel, target, of, percent / 100, seconds)
+        {
+            FinishedEvent = finished,
+            Vfx = vfx,
+            IgnoreBlock = ignoreBlock,
+        };
 
     /// <summary>So many percent more harm.</summary>
     protected DmgTakenAddEffectModel TakesMore(
@@ -361,7 +384,7 @@ public abstract partial class CharacterSkillBehavior
         DamageType of = DamageType.ANY,
         string? vfx = null,
         bool ignoreBlock = false
-    ) => new(OwnerModel, target, of, percent / 100, seconds, vfx: vfx, ignoreBlock: ignoreBlock);
+    ) => new(OwnerModel, target, of, percent / 100, seconds) { Vfx = vfx, IgnoreBlock = ignoreBlock };
 
     /// <summary>One more mark on a foe, and its whole time again.</summary>
     protected MarkEffect? Mark(CharacterModel foe, MarkType type, float seconds) =>
