@@ -14,10 +14,10 @@ public static class BattleStage
 {
     public const string Prefix = "Battle/";
 
-    public static async Task Open(string name, IReadOnlyList<object> with)
+    public static async Task Open(string name, IReadOnlyList<string> with)
     {
         int[] Ids(int at, params int[] otherwise) =>
-            with.Count > at ? [.. $"{with[at]}".Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)] : otherwise;
+            with.Count > at ? [.. with[at].Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)] : otherwise;
         DefaultTables.Open();
         LocalizeUtils.Open();
         await DataManager.ConfigData.LoadAll();

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
@@ -51,7 +52,7 @@ if (ArtSheets.Save(args) is { } sheet)
     return 0;
 }
 Vector2 size = new(540, 960);
-List<object> with = [];
+List<string> with = [];
 List<Vector2> taps = [];
 string file = "look.png",
     server = "",
@@ -68,11 +69,7 @@ for (int i = 0; i < args.Length - 1; i++)
             size = Pair(args[++i], 'x');
             break;
         case "--with":
-            with.Add(
-                int.TryParse(args[++i], CultureInfo.InvariantCulture, out int number) ? number
-                : bool.TryParse(args[i], out bool yes) ? yes
-                : args[i]
-            );
+            with.Add(args[++i]);
             break;
         case "--tap":
             taps.Add(Pair(args[++i], ','));
@@ -190,17 +187,20 @@ async Task Play()
 }
 
 // The words are what its constructor asks for, in order.
-View MakeView() =>
-    with.Count == 0 || ViewBook.TypeOf(key) is not { } type
-        ? ViewBook.Make(key)
-        : (View)
-            Activator.CreateInstance(
-                type,
-                BindingFlags.CreateInstance | BindingFlags.Public | BindingFlags.Instance | BindingFlags.OptionalParamBinding,
-                null,
-                [.. with],
-                null
-            )!;
+View MakeView()
+{
+    if (with.Count == 0 || ViewBook.TypeOf(key) is not { } type)
+        return ViewBook.Make(key);
+    var given = type.GetConstructors()[0]
+        .GetParameters()
+        .Select(
+            (asked, i) =>
+                i < with.Count
+                    ? TypeDescriptor.GetConverter(asked.ParameterType).ConvertFromInvariantString(with[i])
+                    : asked.DefaultValue
+        );
+    return (View)Activator.CreateInstance(type, [.. given])!;
+}
 
 static SKImage Image(Pixels picture) =>
     SKImage.FromPixelCopy(new(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), picture.Bytes);

@@ -70,17 +70,11 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPict
         float width = Math.Max(Smallest, MathF.Ceiling(area.Width * sharpness / columns)),
             height = Math.Max(Smallest, MathF.Ceiling(area.Height * sharpness / rows));
         for (int i = 0; i < columns * rows; i++)
-            Tiles.Add(
-                (
-                    SKRect.Create(
-                        area.Left + i % columns * width / sharpness,
-                        area.Top + i / columns * height / sharpness,
-                        width / sharpness,
-                        height / sharpness
-                    ),
-                    new()
-                )
-            );
+        {
+            float x = area.Left + i % columns * width / sharpness,
+                y = area.Top + i / columns * height / sharpness;
+            Tiles.Add((SKRect.Create(x, y, width / sharpness, height / sharpness), new()));
+        }
         string? start = ArtBaker.CacheFolder is { } folder ? Keep(folder, $"{sharpness:0.00}") : null;
         var drawings = map
             .Standing.Select(thing => (thing.Part, thing.Tint, thing.Deep))
@@ -89,18 +83,15 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPict
             .Distinct()
             .ToArray();
         Parallel.Invoke(
-            () =>
-                Parallel.For(0, Tiles.Count, i =>
-                    Tiles[i].Picture.Pixels = Tile(
-                        Tiles[i].Area,
-                        (int)width,
-                        (int)height,
-                        sharpness,
-                        start == null ? null : $"{start}-{i}.jpg"
-                    )
-                ),
+            () => Parallel.For(0, Tiles.Count, PaintTile),
             () => Parallel.ForEach(drawings, drawing => drawing.Prepare(density))
         );
+
+        void PaintTile(int i)
+        {
+            string? file = start == null ? null : $"{start}-{i}.jpg";
+            Tiles[i].Picture.Pixels = Tile(Tiles[i].Area, (int)width, (int)height, sharpness, file);
+        }
     }
 
     /// <summary>Gives all textures back.</summary>

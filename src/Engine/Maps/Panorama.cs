@@ -94,17 +94,9 @@ public sealed class Panorama
         foreach (var (look, foot, scale) in all.Things)
         {
             var at = corner + foot;
-            if (
-                joins && (foot.Y < 0 || foot.Y > Height)
-                || !pen.Sees(
-                    SKRect.Create(
-                        at.X + look.Box.Left * scale,
-                        at.Y + look.Box.Top * scale,
-                        look.Box.Width * scale,
-                        look.Box.Height * scale
-                    )
-                )
-            )
+            var (left, top) = (at.X + look.Box.Left * scale, at.Y + look.Box.Top * scale);
+            var place = SKRect.Create(left, top, look.Box.Width * scale, look.Box.Height * scale);
+            if (joins && (foot.Y < 0 || foot.Y > Height) || !pen.Sees(place))
                 continue;
             look.Show(pen, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(at), shade);
         }

@@ -47,20 +47,14 @@ public static class Scenery
             new Drawing(
                 (pen, box) =>
                 {
-                    // The string stays where it is; the lower a thing hangs, the further it swings.
                     foreach (var (at, size, thing) in swaying)
-                        thing.Show(
-                            pen,
-                            new(
-                                size,
-                                0,
-                                0.09f * size * MathF.Sin((float)Time.RealNow * 1.7f + at.Y * 0.02f),
-                                size,
-                                box.MidX + at.X - Ui.Wide / 2,
-                                box.Bottom + at.Y - Ui.Tall
-                            ),
-                            Vector4.One
-                        );
+                    {
+                        // The string stays where it is; the lower a thing hangs, the further it swings.
+                        float lean = 0.09f * MathF.Sin((float)Time.RealNow * 1.7f + at.Y * 0.02f),
+                            x = box.MidX + at.X - Ui.Wide / 2,
+                            y = box.Bottom + at.Y - Ui.Tall;
+                        thing.Show(pen, new(size, 0, lean * size, size, x, y), Vector4.One);
+                    }
                 }
             ),
             picture.Alive.Select(one =>

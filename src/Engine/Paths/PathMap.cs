@@ -198,15 +198,12 @@ public sealed class PathMap
                 int other = Neighbour(i, step);
                 if (other < 0 || areas[other] == 0 || near[i] && near[other] && walls.Cast(Middle(i), Middle(other), out _))
                     continue;
+                int back =
+                    step < 4 ? step + 2
+                    : step == 4 ? 6
+                    : 7;
                 links[i] |= (byte)(1 << step);
-                links[other] |= (byte)(
-                    1
-                    << (
-                        step < 4 ? step + 2
-                        : step == 4 ? 6
-                        : 7
-                    )
-                );
+                links[other] |= (byte)(1 << back);
             }
         }
     }

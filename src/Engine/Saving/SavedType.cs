@@ -297,12 +297,13 @@ internal static class Forms
             {
                 var map = new Dictionary<TKey, T>();
                 foreach (var property in json.EnumerateObject())
-                    map[
-                        typeof(TKey) == typeof(string)
-                            ? (TKey)(object)property.Name
-                            : Numbers<TKey>.To(long.Parse(property.Name, System.Globalization.CultureInfo.InvariantCulture))
-                    ] = ReadItem<T>(property.Value);
+                    map[KeyOf(property.Name)] = ReadItem<T>(property.Value);
                 return map;
+
+                static TKey KeyOf(string name) =>
+                    typeof(TKey) == typeof(string)
+                        ? (TKey)(object)name
+                        : Numbers<TKey>.To(long.Parse(name, System.Globalization.CultureInfo.InvariantCulture));
             },
             MayHoldRecords(typeof(T))
         );

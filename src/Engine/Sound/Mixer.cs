@@ -202,20 +202,12 @@ public sealed class Mixer
             float levelBefore = level,
                 fightBefore = fight;
             // What starts with its first note must not lose it.
-            level = Towards(
-                level,
-                IsLeaving ? 0 : 1,
-                seconds
-                    / (
-                        IsLeaving
-                            ? MakesRoom
-                                ? Exit
-                                : FadeOut
-                            : begins
-                                ? Entry
-                                : FadeIn
-                    )
-            );
+            float takes =
+                IsLeaving && MakesRoom ? Exit
+                : IsLeaving ? FadeOut
+                : begins ? Entry
+                : FadeIn;
+            level = Towards(level, IsLeaving ? 0 : 1, seconds / takes);
             fight = Towards(fight, fighting || quiet < 4 && fight > 0 ? 1 : 0, seconds / 1.5f);
 
             Layer(stereo, calm, levelBefore * from * Cos(fightBefore), level * to * Cos(fight));

@@ -7,39 +7,23 @@ public sealed class Tween
 {
     private readonly SceneObject? target;
     private readonly Lifetime? lifetime;
-    private readonly Func<Vector2>? read;
-    private readonly Action<Vector2> write;
-    private readonly Func<float, Vector2>? path;
     private readonly float seconds;
-    private Vector2 from,
-        to;
-    private bool isStarted,
-        isReal;
+    private readonly Func<Action<float>> begin;
+    private Action<float>? show;
+    private bool isReal;
     private float time,
         delay;
     private Ease ease = Engine.Ease.OutQuad;
     private Action? done;
     private TaskCompletionSource? finish;
 
-    internal Tween(
-        SceneObject? target,
-        Lifetime? lifetime,
-        Func<Vector2>? read,
-        Action<Vector2> write,
-        Vector2 from,
-        Vector2 to,
-        float seconds,
-        Func<float, Vector2>? path = null
-    )
+    /// <param name="begin">Looks how things stand when it starts, and answers what shows a share of the way.</param>
+    internal Tween(SceneObject? target, Lifetime? lifetime, float seconds, Func<Action<float>> begin)
     {
         this.target = target;
         this.lifetime = lifetime;
-        this.read = read;
-        this.write = write;
-        this.from = from;
-        this.to = to;
         this.seconds = seconds;
-        this.path = path;
+        this.begin = begin;
     }
 
     public bool IsOver { get; private set; }
@@ -86,11 +70,8 @@ public sealed class Tween
         time += isReal ? Time.RealDelta : Time.Delta;
         if (time < delay)
             return;
-        if (!isStarted && read != null)
-            from = read();
-        isStarted = true;
         float share = seconds <= 0 ? 1 : Math.Min((time - delay) / seconds, 1);
-        write(from + (path?.Invoke(share) ?? (to - from) * ease.At(share)));
+        (show ??= begin())(ease.At(share));
         if (share < 1)
             return;
         End();
@@ -113,106 +94,57 @@ public static class Tweens
 
     extension(SceneObject thing)
     {
-        public Tween TweenMove(Vector2 to, float seconds) =>
-            Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, to, seconds));
+        public Tween TweenMove(Vector2 to, float seconds) => Move(thing, seconds, (from, share) => from + (to - from) * share);
 
         /// <summary>Flies through all points on one smooth curve, and turns to where it goes.</summary>
         public Tween TweenPath(IReadOnlyList<Vector2> points, float seconds)
         {
             SmoothPath path = new(points);
-            return Run(
-                new(
-                    thing,
-                    null,
-                    null,
-                    share =>
-                    {
-                        var way = path.At(share.X + 0.01f) - path.At(share.X - 0.01f);
-                        (thing.Position, thing.Rotation) = (path.At(share.X), MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
-                    },
-                    default,
-                    Vector2.UnitX,
-                    seconds
-                )
-            );
+            return Run(thing, seconds, () => share =>
+                {
+                    var way = path.At(share + 0.01f) - path.At(share - 0.01f);
+                    (thing.Position, thing.Rotation) = (path.At(share), MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
+                });
         }
 
-        public Tween TweenScale(Vector2 to, float seconds) =>
-            Run(new(thing, null, () => thing.Scale, size => thing.Scale = size, default, to, seconds));
+        public Tween TweenScale(Vector2 to, float seconds) => Resize(thing, seconds, (from, share) => from + (to - from) * share);
 
         public Tween TweenScale(float to, float seconds) => thing.TweenScale(new Vector2(to), seconds);
 
-        public Tween TweenRotate(float degrees, float seconds) =>
-            Run(
-                new(thing, null, () => new(thing.Rotation, 0), turn => thing.Rotation = turn.X, default, new(degrees, 0), seconds)
-            );
+        public Tween TweenRotate(float degrees, float seconds) => Run(thing, seconds, () =>
+            {
+                float from = thing.Rotation;
+                return share => thing.Rotation = from + (degrees - from) * share;
+            });
 
-        public Tween TweenFade(float alpha, float seconds) =>
-            Run(new(thing, null, () => new(thing.Alpha, 0), value => thing.Alpha = value.X, default, new(alpha, 0), seconds));
+        public Tween TweenFade(float alpha, float seconds) => Run(thing, seconds, () =>
+            {
+                float from = thing.Alpha;
+                return share => thing.Alpha = from + (alpha - from) * share;
+            });
 
         /// <summary>Knocks the size, which swings back to what it was.</summary>
-        public Tween TweenPunchScale(Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
-            Run(
-                new(
-                    thing,
-                    null,
-                    () => thing.Scale,
-                    size => thing.Scale = size,
-                    default,
-                    default,
-                    seconds,
-                    share => Punch(strength, share, vibrato, elasticity)
-                )
-            );
+        public Tween TweenPunchScale(Vector2 strength, float seconds, int swings = 10) =>
+            Resize(thing, seconds, (from, share) => from + strength * Swing(share, swings)).Ease(Ease.Linear);
 
-        public Tween TweenPunchMove(Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
-            Run(
-                new(
-                    thing,
-                    null,
-                    () => thing.Position,
-                    at => thing.Position = at,
-                    default,
-                    default,
-                    seconds,
-                    share => Punch(strength, share, vibrato, elasticity)
-                )
-            );
+        /// <summary>The same for its place.</summary>
+        public Tween TweenPunchMove(Vector2 strength, float seconds, int swings = 10) =>
+            Move(thing, seconds, (from, share) => from + strength * Swing(share, swings)).Ease(Ease.Linear);
 
         /// <summary>Trembles, less and less, and ends in its place.</summary>
-        public Tween TweenShake(float strength, float seconds, int vibrato = 10) =>
-            thing.TweenShake(new Vector2(strength), seconds, vibrato);
-
-        /// <param name="fades">Otherwise it trembles alike until it ends.</param>
-        public Tween TweenShake(Vector2 strength, float seconds, int vibrato = 10, bool fades = true)
+        public Tween TweenShake(float strength, float seconds, int swings = 10)
         {
             float phase = GameRandom.Looks.Float(0, 100);
-            return Run(
-                new(
-                    thing,
-                    null,
-                    () => thing.Position,
-                    at => thing.Position = at,
-                    default,
-                    default,
-                    seconds,
-                    share =>
-                        share >= 1
-                            ? default
-                            : new Vector2(
-                                MathF.Sin(phase + share * vibrato * 6.3f),
-                                MathF.Sin(phase * 1.7f + share * vibrato * 7.9f)
-                            )
-                                * strength
-                                * (fades ? 1 - share : 1)
-                )
-            );
+            return Move(thing, seconds, (from, share) => from + Tremble(share) * strength * (1 - share)).Ease(Ease.Linear);
+
+            Vector2 Tremble(float share) =>
+                new(MathF.Sin(phase + share * swings * 6.3f), MathF.Sin(phase * 1.7f + share * swings * 7.9f));
         }
     }
 
     /// <summary>Counts from one number to another and reports each step.</summary>
     public static Tween Value(float from, float to, float seconds, Action<float> report, Lifetime? lifetime = null) =>
-        Run(new(null, lifetime, null, value => report(value.X), new(from, 0), new(to, 0), seconds));
+        Run(new(null, lifetime, seconds, () => share => report(from + (to - from) * share)));
 
     internal static void Step()
     {
@@ -239,17 +171,27 @@ public static class Tweens
 
     internal static void Reset() => Running.Clear();
 
+    private static Tween Move(SceneObject thing, float seconds, Func<Vector2, float, Vector2> way) => Run(thing, seconds, () =>
+        {
+            var from = thing.Position;
+            return share => thing.Position = way(from, share);
+        });
+
+    private static Tween Resize(SceneObject thing, float seconds, Func<Vector2, float, Vector2> way) => Run(thing, seconds, () =>
+        {
+            var from = thing.Scale;
+            return share => thing.Scale = way(from, share);
+        });
+
+    private static Tween Run(SceneObject thing, float seconds, Func<Action<float>> begin) =>
+        Run(new(thing, null, seconds, begin));
+
     private static Tween Run(Tween tween)
     {
         Running.Add(tween);
         return tween;
     }
 
-    private static Vector2 Punch(Vector2 strength, float share, int vibrato, float elasticity)
-    {
-        if (share >= 1)
-            return default;
-        float swing = MathF.Cos(share * MathF.PI * vibrato * 0.5f + MathF.PI * 1.5f) * (1 - share);
-        return strength * (swing < 0 ? swing * elasticity : swing);
-    }
+    private static float Swing(float share, int swings) =>
+        share >= 1 ? 0 : MathF.Cos(share * MathF.PI * swings * 0.5f + MathF.PI * 1.5f) * (1 - share);
 }

@@ -123,16 +123,8 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
                 since = -1;
             else
             {
-                pen.Write(
-                    TextBlock.Of(
-                        Texts.Number(Math.Round(from + (to - from) * Ease.OutCubic.At(share))),
-                        style ?? Style.Value,
-                        Box.Width
-                    ),
-                    Box,
-                    place,
-                    colour
-                );
+                string now = Texts.Number(Math.Round(from + (to - from) * Ease.OutCubic.At(share)));
+                pen.Write(now, style ?? Style.Value, Box, place, colour);
                 return;
             }
         }

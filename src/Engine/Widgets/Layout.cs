@@ -290,16 +290,9 @@ public sealed class Spots() : Container(null, 0)
         for (int i = 0; i < all.Length; i++)
         {
             var size = all[i].Measure(room.Width);
-            all[i]
-                .Arrange(
-                    SKRect.Create(
-                        room.MidX - 540 + points[i].X - size.Width / 2,
-                        room.Top + points[i].Y - size.Height / 2,
-                        size.Width,
-                        size.Height
-                    ),
-                    Place.Centre
-                );
+            float left = room.MidX - 540 + points[i].X - size.Width / 2,
+                top = room.Top + points[i].Y - size.Height / 2;
+            all[i].Arrange(SKRect.Create(left, top, size.Width, size.Height), Place.Centre);
         }
     }
 }

@@ -96,31 +96,18 @@ public static class Motion
     {
         float height = (box.Content?.Box.Height ?? 0) + 16,
             before = 0;
-        box.Shade = 1;
-        return Tweens
-            .Value(
-                0,
-                1,
-                0.2f,
-                share =>
-                {
-                    (box.ContentAlpha, box.ContentShift) = (
-                        Math.Min(1, share * 2),
-                        box.ContentShift with
-                        {
-                            Y = box.ContentShift.Y - 60 * (share - before) + (before == 0 ? 60 : 0),
-                        }
-                    );
-                    foreach (var other in all)
-                        if (other != box)
-                            other.ContentShift -= new Vector2(0, height * (share - before));
-                    before = share;
-                },
-                box.Lifetime
-            )
-            .Ease(Ease.OutCubic)
-            .RealTime()
-            .Done;
+        (box.Shade, box.ContentAlpha, box.ContentShift) = (1, 0, new(0, 60));
+        return Tweens.Value(0, 1, 0.2f, Show, box.Lifetime).Ease(Ease.OutCubic).RealTime().Done;
+
+        // Later ones may push it meanwhile: each adds its own steps.
+        void Show(float share)
+        {
+            float step = share - before;
+            before = share;
+            box.ContentAlpha = Math.Min(1, share * 2);
+            foreach (var one in all)
+                one.ContentShift -= new Vector2(0, (one == box ? 60 : height) * step);
+        }
     }
 
     internal static Task Leave(ViewBox box, bool animate)

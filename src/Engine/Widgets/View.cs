@@ -6,7 +6,7 @@ namespace Emberhold.Engine;
 
 /// <summary>Makes a view known by its key, "Screens/sweep_modal". One that serves several keys finds in its <see cref="View.Key"/> which was asked for.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
-public sealed class ViewAttribute(params string[] keys) : Attribute
+public class ViewAttribute(params string[] keys) : Attribute
 {
     public IReadOnlyList<string> Keys => keys;
 }

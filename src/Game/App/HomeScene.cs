@@ -90,14 +90,9 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         new()
         {
             this[tab].Scene,
-            new Drawing(
-                (pen, box) =>
-                    pen.Shade(
-                        new(box.Left, box.Top, box.Right, box.Top + 240),
-                        Tint.Night.WithAlpha(150),
-                        Tint.Night.WithAlpha(0)
-                    )
-            ).At(Place.Fill),
+            new Drawing((pen, box) => pen.Shade(box, Tint.Night.WithAlpha(150), Tint.Night.WithAlpha(0)))
+                .Size(null, 240)
+                .At(Place.Top),
             new Column(gap: 0, centred: true)
             {
                 new Column(Frame.Edge, gap: 20)

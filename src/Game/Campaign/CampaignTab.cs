@@ -34,9 +34,7 @@ public sealed class CampaignTab : HomeTab
             new Row(Frame.Plate, gap: 14)
             {
                 new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
-                new Button("map/world_map", icon: "globe", small: true).Click(() =>
-                    Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()
-                ),
+                new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open().Forget()),
             }.At(Place.Centre),
             new Space(),
             new Row(Frame.Card, gap: 22)

@@ -59,9 +59,7 @@ public sealed class MapInfoModal : View
                 {
                     new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"),
                     new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
-                    new Button("map/world_map", icon: "globe", small: true).Click(() =>
-                        Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()
-                    ),
+                    new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open().Forget()),
                 },
                 new Tabs((int)difficult - 1, index => Switch((DifficultType)(index + 1)))
                 {
@@ -137,7 +135,7 @@ public sealed class MapInfoModal : View
                 () => Record.NumbSweep > 0 && (isFirst || Record.GetSweepTimeRemain() < 1) && Navigator.Main.TopModal == this,
                 Lifetime.Token
             );
-            await Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal_campaign);
+            await SweepCampaignModal.Open();
         }
     }
 

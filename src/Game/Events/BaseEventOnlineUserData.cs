@@ -167,8 +167,10 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     /// <summary>Its first bundle can be taken every day; else all are sold by the season.</summary>
     protected virtual bool HasDailyBundle => true;
 
-    /// <summary>The moneys that the event brings and that are worth nothing without it.</summary>
-    protected virtual MoneyType[] EventMoney => [];
+    /// <summary>The festival that it is kept for; guests of the tavern have none.</summary>
+    private Festival? Festival => Festival.Find((EventOnlineType)EventType);
+
+    private MoneyType[] EventMoney => Festival?.OwnMoney ?? [];
 
     /// <summary>Puts the event's money aside. It is worth nothing without the event, and is there again should the season go on.</summary>
     public virtual void ClearEventResource()
@@ -182,6 +184,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     public void SetDataConfig(EventSchedule entry)
     {
         var player = Player.EventUserData;
+        EventType = entry.EventType;
         if (SeasonId != entry.SeasonId)
         {
             Log.Info($"[Event] reset event type: {entry.EventType}");
@@ -191,7 +194,6 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         }
         TimeStart = entry.StartTime;
         TimeEnd = entry.EndTime;
-        EventType = entry.EventType;
         IsOpenEvent = entry.IsOpenEvent;
         if (IsOpenEvent)
             GoOn();
@@ -211,7 +213,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
             IsOwing = false;
             var given =
                 EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType) ? GuestCalls.Take(EventType)
-                : Festival.Find((EventOnlineType)EventType) is { } festival ? FestivalEnd.Take(festival)
+                : Festival is { } festival ? FestivalEnd.Take(festival)
                 : [];
             Gifts = RewardUtils.CompactGift([
                 .. Gifts,
@@ -288,7 +290,6 @@ public class BaseEventOnlineUserData : IRoamingDataChange
 
         TimeStart = entry.StartTime;
         TimeEnd = entry.EndTime;
-        EventType = entry.EventType;
         SeasonId = entry.SeasonId;
         IsOpenEvent = entry.IsOpenEvent;
         BundlePurchased = [];

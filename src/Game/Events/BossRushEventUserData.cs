@@ -131,17 +131,9 @@ public abstract class FestivalEventUserData : CheckinEventUserData, IBossRushUse
     }
 }
 
-public sealed class SpringEventUserData : FestivalEventUserData
-{
-    protected override EventOnlineType Type => EventOnlineType.Spring;
-    protected override MoneyType[] EventMoney => [MoneyType.SpringGoldenLeaf];
-}
+public sealed class SpringEventUserData : FestivalEventUserData;
 
-public sealed class EventGoldenFallUserData : FestivalEventUserData
-{
-    protected override EventOnlineType Type => EventOnlineType.GoldenFall;
-    protected override MoneyType[] EventMoney => [MoneyType.OliveBranch];
-}
+public sealed class EventGoldenFallUserData : FestivalEventUserData;
 
 public sealed class EventHalloweenUserData : BaseEventOnlineUserData, IBossRushUserData
 {
@@ -203,7 +195,6 @@ public sealed class EventHalloweenUserData : BaseEventOnlineUserData, IBossRushU
 
     public BuffStatConfig? BuffStatConfig { get; set; }
 
-    protected override MoneyType[] EventMoney => [MoneyType.HalloweenCoin];
     protected override Dictionary<int, int> Exchanged => DictExchange;
 
     public override void ResetNewDay()

@@ -45,11 +45,9 @@ public abstract class CheckinEventUserData : BaseEventOnlineUserData
         private set => Set(ref field, value);
     }
 
-    protected abstract EventOnlineType Type { get; }
-
     public void ValidateCurrentDay()
     {
-        if (IsChecked || EventOnlineService.Instance.GetEventData(Type) is not { } entry)
+        if (IsChecked || EventOnlineService.Instance.GetEventData((EventOnlineType)EventType) is not { } entry)
             return;
         IsChecked = true;
         AddCheckinDay((int)(Math.Max(TimeManager.NowInSeconds - entry.StartTime, 0) / Day) + 1);
@@ -135,9 +133,6 @@ public sealed class Summer1EventUserData : CheckinEventUserData, ISummerEventUse
         set => Set(ref field, value);
     }
 
-    protected override EventOnlineType Type => EventOnlineType.Summer1;
-    protected override MoneyType[] EventMoney => [MoneyType.SunCoin];
-
     public void ClaimAchievement(IEnumerable<int> achievements) =>
         ListAchievementClaimed = [.. ListAchievementClaimed.Union(achievements)];
 
@@ -197,8 +192,6 @@ public sealed class Summer2EventUserData : CheckinEventUserData, ISummerEventUse
         set => Set(ref field, value);
     }
 
-    protected override EventOnlineType Type => EventOnlineType.Summer2;
-    protected override MoneyType[] EventMoney => [MoneyType.Summer2Exchange, MoneyType.Summer2Ticket];
     protected override Dictionary<int, int> Exchanged => DictExchange;
 
     public void ClaimRewardNormal(int reward) => this.Note(ListRewardNormalClaimed, reward);
@@ -258,8 +251,6 @@ public sealed class MidAutumnFestivalEventUserData : CheckinEventUserData
     /// <summary>Days in a row up to today on which the player was there.</summary>
     public int StreakLoginDays => Enumerable.Range(0, CurrentDay).TakeWhile(back => IsThere(CurrentDay - back)).Count();
 
-    protected override EventOnlineType Type => EventOnlineType.MidAutumnFestival;
-    protected override MoneyType[] EventMoney => [MoneyType.Dice, MoneyType.Lantern];
     protected override Dictionary<int, int> Exchanged => DictExchange;
 
     protected override void ClearSeason()

@@ -95,8 +95,6 @@ public sealed class EventBlackFridayUserData : BaseEventOnlineUserData
     /// <summary>How many heroes make a full pick.</summary>
     public int NumberSelectCache { get; set; } = 3;
 
-    protected override MoneyType[] EventMoney => [MoneyType.BlackFridayTicket];
-
     /// <summary>Every day of the event up to today counts as checked in, whether or not the player came.</summary>
     /// <param name="maxDay">The last day of the season's check-in.</param>
     public void ValidateCurrentDay(int maxDay)

@@ -1,4 +1,5 @@
 using Emberhold.Backend;
+using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Quests;
 
@@ -119,26 +120,6 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
             record.SetDataConfig(entry);
     }
 
-    private static BaseEventOnlineUserData? Record(EventOnlineType type)
-    {
-        if (IsEventOnlineGroup(type))
-            return Events.GetOrAddEventOnline((int)type);
-        return type switch
-        {
-            EventOnlineType.Halloween => Events.EventHalloweenUserData,
-            EventOnlineType.Xmas => Events.XmasEventUserData,
-            EventOnlineType.LunarNY => Events.LunarNyEventUserData,
-            EventOnlineType.Spring => Events.SpringEventUserData,
-            EventOnlineType.Summer1 => Events.EventSummer1UserData,
-            EventOnlineType.Summer2 => Events.EventSummer2UserData,
-            EventOnlineType.EventHero => Events.EventHeroUserData,
-            EventOnlineType.GoldenFall => Events.EventGoldenFallUserData,
-            EventOnlineType.MidAutumnFestival => Events.MidAutumnFestivalEventUserData,
-            EventOnlineType.BlackFriday => Events.EventBlackFridayUserData,
-            EventOnlineType.BirthDay => Events.BirthDayEventUserData,
-            EventOnlineType.SoulboundEvent => Events.EventSoulboundUserData,
-            EventOnlineType.EidolonEvent => Events.EidolonEventUserData,
-            _ => null,
-        };
-    }
+    private static BaseEventOnlineUserData? Record(EventOnlineType type) =>
+        IsEventOnlineGroup(type) ? Events.GetOrAddEventOnline((int)type) : Festival.Find(type)?.Record;
 }

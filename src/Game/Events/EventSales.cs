@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Shop;
 using Emberhold.UserData;
 
@@ -11,19 +12,7 @@ public sealed class EventSales : ISales
 
     public IEnumerable<Sale> Sales =>
         [
-            Parcels(StoreBundleType.SpringBundle, () => Events.SpringEventUserData),
-            Parcels(StoreBundleType.GoldenFallBundle, () => Events.EventGoldenFallUserData),
-            Parcels(StoreBundleType.Summer1Bundle, () => Events.EventSummer1UserData),
-            Parcels(StoreBundleType.Summer2Bundle, () => Events.EventSummer2UserData),
-            Parcels(StoreBundleType.MidAutumnFestivalBundle, () => Events.MidAutumnFestivalEventUserData),
-            Parcels(StoreBundleType.HalloweenBundle, () => Events.EventHalloweenUserData),
-            Parcels(StoreBundleType.BlackFridayBundle, () => Events.EventBlackFridayUserData),
-            Parcels(StoreBundleType.XmasBundle, () => Events.XmasEventUserData),
-            Parcels(StoreBundleType.LunarNyBundle, () => Events.LunarNyEventUserData),
-            Parcels(StoreBundleType.BirthDayLimitedOfferBundle, () => Events.BirthDayEventUserData),
-            Parcels(StoreBundleType.SoulboundBundle, () => Events.EventSoulboundUserData),
-            Parcels(StoreBundleType.EventHeroBundle, () => Events.EventHeroUserData),
-            Parcels(StoreBundleType.EidolonBundle, () => Events.EidolonEventUserData),
+            .. Festival.All.Where(one => one.Parcels != StoreBundleType.None).Select(ParcelsOf),
             new(
                 StoreBundleType.NewbieBundle,
                 offer => Events.NewbieUserData.GetNumberPurchase(offer.ItemId),
@@ -68,8 +57,12 @@ public sealed class EventSales : ISales
             }.Select(Skins),
         ];
 
-    private static Sale Parcels(StoreBundleType type, Func<BaseEventOnlineUserData> record) =>
-        new(type, offer => record().GetNumberPurchase(offer.ItemId), offer => record().PurchaseBundle(offer.ItemId));
+    private static Sale ParcelsOf(Festival festival) =>
+        new(
+            festival.Parcels,
+            offer => festival.Record!.GetNumberPurchase(offer.ItemId),
+            offer => festival.Record!.PurchaseBundle(offer.ItemId)
+        );
 
     /// <summary>Counted by what hangs in the wardrobe, whichever way it came there: nobody pays for an outfit twice.</summary>
     private static Sale Skins(StoreBundleType type) => new(type, offer => IsUseful(offer) ? 0 : 1, _ => { }) { Allowed = _ => 1 };

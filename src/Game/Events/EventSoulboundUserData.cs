@@ -73,7 +73,6 @@ public sealed class EventSoulboundUserData : BaseEventOnlineUserData
         private set => Set(ref field, value);
     } = [];
 
-    protected override MoneyType[] EventMoney => [MoneyType.TokenSoulboundEvent, MoneyType.StarSoulboundEvent];
     protected override bool HasDailyBundle => false;
     protected override Dictionary<int, int> Exchanged => DictExchange;
 

@@ -1,3 +1,4 @@
+using Emberhold.Events.Festivals;
 using Emberhold.Quests;
 using Emberhold.UserData;
 
@@ -120,26 +121,13 @@ public sealed class EventUserData : ISaveRoamingData
         set => Set(ref field, value);
     } = new();
 
-    /// <summary>What a new day resets, in its order.</summary>
     public IEnumerable<Action> NewDayResets =>
         [
             NewbieUserData.ResetNewDay,
-            .. new BaseEventOnlineUserData[]
-            {
-                EidolonEventUserData,
-                EventHalloweenUserData,
-                XmasEventUserData,
-                EventSoulboundUserData,
-                LunarNyEventUserData,
-                EventBlackFridayUserData,
-                BirthDayEventUserData,
-                SpringEventUserData,
-                EventSummer1UserData,
-                EventSummer2UserData,
-                EventHeroUserData,
-                EventGoldenFallUserData,
-                MidAutumnFestivalEventUserData,
-            }.Select(record => (Action)record.ResetNewDay),
+            .. Festival
+                .All.Select(festival => festival.Saved(this))
+                .OfType<BaseEventOnlineUserData>()
+                .Select(record => (Action)record.ResetNewDay),
         ];
 
     public BaseEventOnlineUserData GetOrAddEventOnline(int key)

@@ -99,13 +99,6 @@ public abstract class RiftEventUserData : BaseEventOnlineUserData
     }
 }
 
-public sealed class XmasEventUserData : RiftEventUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.XmasStaminaPoint, MoneyType.XmasPassPoint, MoneyType.XmasSnowflake];
-}
+public sealed class XmasEventUserData : RiftEventUserData;
 
-public sealed class LunarNYEventUserData : RiftEventUserData
-{
-    protected override MoneyType[] EventMoney =>
-        [MoneyType.LunarNYStaminaPoint, MoneyType.LunarNYPassPoint, MoneyType.LunarNYLixi];
-}
+public sealed class LunarNYEventUserData : RiftEventUserData;

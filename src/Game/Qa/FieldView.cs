@@ -9,8 +9,12 @@ namespace Emberhold.Qa;
 /// lets them know only their first and third skill, and a fourth word, 10, begins with a tenth of their health. 3020001 is hero 3020 in her first outfit.
 /// </summary>
 [View("Qa/field")]
-public sealed class FieldView(object? friends = null, object? enemies = null, object? skills = null, object? healthPercent = null)
-    : View
+public sealed class FieldView(
+    string friends = "1009,2,2001,3005,3018",
+    string enemies = "4001,4002,4005,5003,6001,7007,7008,10004",
+    string skills = "1,2,3,4",
+    int healthPercent = 100
+) : View
 {
     private const float ReadAgain = 0.5f;
 
@@ -25,11 +29,9 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
 
     protected override void Pushed()
     {
-        var (ours, theirs, known) = (
-            Numbers(friends, "1009,2,2001,3005,3018"),
-            Numbers(enemies, "4001,4002,4005,5003,6001,7007,7008,10004"),
-            Numbers(skills, "1,2,3,4")
-        );
+        int[] ours = Numbers(friends),
+            theirs = Numbers(enemies),
+            known = Numbers(skills);
         Camera.Instance.Position = new(0, 0.8f);
         // Few are seen from nearer.
         Camera.Instance.Size = Math.Clamp(Math.Max(ours.Length, theirs.Length) + 3.5f, 5.5f, 8);
@@ -39,9 +41,9 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
                 new(-2 + i % 2, Row(i, ours)),
                 [.. Enumerable.Range(1, 4).Select(skill => new Skill(skill - 1, known.Contains(skill) ? 1 : 0, null))]
             );
-        if (healthPercent != null)
+        if (healthPercent < 100)
             foreach (var friend in Team.GetAllTeam(TeamType.Ally))
-                friend.SetCurrentHp(friend.MaxHp * Numbers(healthPercent, "")[0] / 100, DamageSource.FromCheat);
+                friend.SetCurrentHp(friend.MaxHp * healthPercent / 100, DamageSource.FromCheat);
         for (int i = 0; i < theirs.Length; i++)
         {
             CharacterStatsInfo sheet = new(Tables.GetData<EnemyBaseStatConfig>().GetEnemy(theirs[i])!);
@@ -59,7 +61,7 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
 
     private static float Row(int at, int[] among) => (among.Length - 1) / 2f - at;
 
-    private static int[] Numbers(object? list, string otherwise) => [.. $"{list ?? otherwise}".Split(',').Select(int.Parse)];
+    private static int[] Numbers(string list) => [.. list.Split(',').Select(int.Parse)];
 
     private void Join(int id, Vector2 place, Skill[] skills)
     {

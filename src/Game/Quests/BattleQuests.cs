@@ -1,5 +1,6 @@
 using Emberhold.Battles;
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -69,10 +70,7 @@ public sealed class BattleQuests : IQuestKinds
                 quest => QuestManager.Instance.GetQuest<FirstWeekQuests>()?.CountDone(quest.Victim ?? 0),
                 Again(Event.NewbieCompleteQuest)
             ),
-            new(Complete, Target.XmasRift, FirstWon(ModeType.XmasRift)),
-            new(Complete, Target.LunarNyRift, FirstWon(ModeType.LunarRift)),
-            new(Complete, Target.SpringBossRush, On(Event.SpringBossRush, Once)),
-            new(Complete, Target.GoldenFallBossRush, On(Event.GoldenFallBossRush, Once)),
+            .. Festival.All.Select(festival => festival.Fight).OfType<FestivalFight>().SelectMany(Errands),
             new(
                 Kill,
                 Target.AnyEnemy,
@@ -82,9 +80,6 @@ public sealed class BattleQuests : IQuestKinds
             new(Play, Target.DailyDungeon, [.. Modes.Dungeons.Dungeons.Kinds.Values.Select(kind => On(kind.Win, Sum))]),
             new(Play, Target.ArenaMode, Left(ModeType.Arena)),
             new(Play, Target.WorldBossMode, Left(ModeType.WorldBoss)),
-            new(Play, Target.SpringBossRush, Left(ModeType.SpringBossRush)),
-            new(Play, Target.GoldenFallBossRush, Left(ModeType.GoldenFallBossRush)),
-            new(Play, Target.HalloweenBossRush, Left(ModeType.HalloweenBossRush)),
             new(
                 Count,
                 Target.EnemyUnlock,
@@ -122,6 +117,17 @@ public sealed class BattleQuests : IQuestKinds
     /// <summary>Damage to the giant is ranked however the fight ends.</summary>
     private static int? BestHit(BaseQuest quest, GameplayDataManager battle) =>
         Best(quest, (int)Math.Min(battle.MyTeamTracking.TotalAtk, int.MaxValue - 127));
+
+    /// <summary>Stages of a rift count when they are won for the first time, a rush each time it is left.</summary>
+    private static IEnumerable<QuestKind> Errands(FestivalFight fight)
+    {
+        if (fight.IsRift)
+            yield return new(Complete, fight.Errand, FirstWon(fight.Mode));
+        else
+            yield return new(Play, fight.Errand, Left(fight.Mode));
+        if (fight.Won is { } won)
+            yield return new(Complete, fight.Errand, On(won, Once));
+    }
 
     private static QuestRule FirstWon(ModeType rift) =>
         On(Event.FirstClearStageRift, (quest, mode) => mode == rift ? Once(quest, 0) : null);

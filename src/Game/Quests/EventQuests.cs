@@ -14,17 +14,7 @@ internal class EventQuests(Festival festival) : QuestContainer
 
     /// <summary>A family for every event that has quests.</summary>
     public static IEnumerable<EventQuests> All =>
-        Festival
-            .All.Where(one => one.Quests != QuestContainerIds.Daily)
-            .Select(one =>
-                one.Type switch
-                {
-                    EventOnlineType.Newbie => new FirstWeekQuests(one),
-                    EventOnlineType.Summer1 or EventOnlineType.Summer2 => new SummerQuests(one),
-                    EventOnlineType.SoulboundEvent => new AtticQuests(one),
-                    _ => new EventQuests(one),
-                }
-            );
+        Festival.All.Where(one => one.Quests != QuestContainerIds.Daily).Select(one => one.Family(one));
 
     public override QuestContainerIds Id => festival.Quests;
     public override string Source => $"{festival.Words}_quest";

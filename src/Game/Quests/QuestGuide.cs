@@ -12,16 +12,7 @@ namespace Emberhold.Quests;
 public static class QuestGuide
 {
     /// <summary>The event whose own fight a quest is about. Its words are the event's, and there it is the first quest.</summary>
-    private static Festival? FightOf(BaseQuest quest) =>
-        quest.TargetType switch
-        {
-            Target.XmasRift => Festival.Of(ModeType.XmasRift),
-            Target.LunarNyRift => Festival.Of(ModeType.LunarRift),
-            Target.SpringBossRush => Festival.Of(ModeType.SpringBossRush),
-            Target.GoldenFallBossRush => Festival.Of(ModeType.GoldenFallBossRush),
-            Target.HalloweenBossRush => Festival.Of(ModeType.HalloweenBossRush),
-            _ => null,
-        };
+    private static Festival? FightOf(BaseQuest quest) => Array.Find(Festival.All, one => one.Fight?.Errand == quest.TargetType);
 
     /// <summary>What has to be open for some. The rest can be done from the start, or as soon as their building stands.</summary>
     private static readonly Dictionary<Target, FeatureType> Needs = new()

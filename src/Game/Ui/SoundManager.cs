@@ -1,4 +1,5 @@
 using Emberhold.Events;
+using Emberhold.Events.Festivals;
 
 namespace Emberhold.Ui;
 
@@ -43,11 +44,10 @@ public static class SoundManager
     /// <summary>The town by day or in the evening, or the season that is being kept.</summary>
     public static void PlayMusicMenu()
     {
-        bool Runs(EventOnlineType season) =>
-            EventOnlineService.Instance is { IsInit: true } events && events.CheckEventOnlineOpen(season);
+        var events = EventOnlineService.Instance;
+        var season = Array.Find(Festival.All, one => one.IsHeardInTown && events.IsInit && events.CheckEventOnlineOpen(one.Type));
         Audio.PlayMusic(
-            Runs(EventOnlineType.Xmas) ? "events-winter"
-            : Runs(EventOnlineType.LunarNY) ? "events-lunar"
+            season != null ? season.Song
             : Time.WallClock().ToLocalTime().Hour is >= MorningFrom and < EveningFrom ? "town-day"
             : "town-evening"
         );

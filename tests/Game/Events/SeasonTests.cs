@@ -51,7 +51,7 @@ public sealed class SeasonTests : GameTests
         FestivalDays.Begin(festival);
         if (festival.Quests != QuestContainerIds.Daily)
             QuestManager.Instance.GetQuest(festival.Quests)!.GetQuests().First().SetCompleteProgress();
-        foreach (var money in Money(festival))
+        foreach (var money in festival.OwnMoney)
             RewardUtils.EarnData(money, 250, "test");
         string before = Possessions();
 
@@ -59,7 +59,7 @@ public sealed class SeasonTests : GameTests
         Assert.Equal((false, true), (festival.IsOn, festival.OwesGoodbye));
         Assert.NotEqual(before, Possessions());
         Assert.NotEmpty(festival.Record.Gifts.Concat(festival.Record.Rests));
-        Assert.All(Money(festival), money => Assert.Equal(0, Player.CurrencyRoamingData.GetMoney(money)));
+        Assert.All(festival.OwnMoney, money => Assert.Equal(0, Player.CurrencyRoamingData.GetMoney(money)));
         Assert.DoesNotContain(festival.Record.Quest.Values, quest => quest.CanReceive);
         Assert.False(FestivalDays.IsDue(festival));
         Assert.False(festival.HasNews);
@@ -171,13 +171,6 @@ public sealed class SeasonTests : GameTests
         FestivalDays.Take(festival);
         Assert.All(festival.Season.Days, day => Assert.Equal(DayState.Taken, FestivalDays.Of(festival, day.Day)));
     }
-
-    private static MoneyType[] Money(Festival festival) =>
-        [
-            .. new[] { festival.Money, festival.Key, festival.Points }.Where(money =>
-                money is not (MoneyType.None or MoneyType.Gem)
-            ),
-        ];
 
     private static string Possessions() =>
         SavedJson.Write(Player.CurrencyRoamingData) + SavedJson.Write(Player.InventoryUserData);

@@ -11,30 +11,12 @@ public sealed class EventOffers : ITownOffers
     private const int OpensMap = 1,
         OpensStage = 6;
 
-    /// <summary>Who greets players that come to town. When several run, the first here is the first.</summary>
-    private static readonly EventOnlineType[] Greeters =
-    [
-        EventOnlineType.GoldenFall,
-        EventOnlineType.EventHero,
-        EventOnlineType.Summer1,
-        EventOnlineType.Summer2,
-        EventOnlineType.SoulboundEvent,
-        EventOnlineType.Spring,
-        EventOnlineType.BirthDay,
-        EventOnlineType.LunarNY,
-        EventOnlineType.Xmas,
-        EventOnlineType.BlackFriday,
-        EventOnlineType.Halloween,
-    ];
-
     private static EventUserData Record => Player.EventUserData;
     private static Festival Wardrobe => Festival.Of(ScreenIds.skin_bundle_modal_0);
 
     public IEnumerable<TownOffer> Offers =>
         [
-            .. Greeters.Select(type => Note(Festival.Find(type)!) with { Greets = Greeting.Event }),
-            Note(Festival.Of(ScreenIds.mid_autumn_festival_modal)),
-            Note(Festival.Of(ScreenIds.eidolon_event)),
+            .. Festival.All.Where(one => one.Saved(Record) != null).Select(Note),
             .. Festival
                 .All.Where(one => one.Limited != "")
                 .Select(one => new TownOffer($"{one.Sign}Limited", $"{one.ShortName}_limited", one.Limited, () =>
@@ -83,6 +65,7 @@ public sealed class EventOffers : ITownOffers
             Waits = () => festival.HasNews,
             WhatIsMissing = festival.WhatIsMissing,
             IsFeast = festival.IsInStreets,
+            Greets = festival.IsQuiet ? Greeting.Never : Greeting.Event,
         };
 
     private static long LeftOf(Festival festival) =>

@@ -3,97 +3,35 @@ using Emberhold.Config;
 using Emberhold.Events.Boards;
 using Emberhold.Protocol;
 using Emberhold.Quests;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using SkiaSharp;
 
 namespace Emberhold.Events.Festivals;
 
-/// <summary>A door of a festival's front page. The title is that of the window behind it.</summary>
-/// <param name="Waits">When it has something for the player: one of them is enough for a red dot.</param>
-public sealed record Door(string Window, string Icon, params Func<Festival, bool>[] Waits)
-{
-    public string Title => TitleOf(Window);
-
-    public static string TitleOf(string window) => $"popup/title_{window["Screens/".Length..].Replace("_modal", "")}";
-}
-
 /// <summary>The fight of a festival: where its rules lie, whom the player sends, on which field, and what a further try costs.</summary>
+/// <param name="Errand">What quests call it.</param>
 /// <param name="Host">Whose rift it is, in the outfit of the season.</param>
+/// <param name="Light">What lights a stage of its rift.</param>
+/// <param name="Source">What its rift's gifts are booked under.</param>
 /// <param name="EndsEarly">Whether it takes no tries in the festival's last days.</param>
 /// <param name="Won">Tells its quests of a win.</param>
 public sealed record FestivalFight(
     ModeType Mode,
     FormationType Team,
+    TargetQuestType Errand,
     string Map,
     string Table = "",
     AdsPlacementType Clips = AdsPlacementType.None,
     int Host = 0,
+    string Light = "",
+    string Source = "",
     bool EndsEarly = false,
     GameEvent? Won = null
 )
 {
     /// <summary>Teams on its stages; else a boss of the day.</summary>
     public bool IsRift => Host > 0;
-}
-
-/// <summary>What a season brings. Each table has names of its own for it.</summary>
-public sealed record Season(
-    CheckinDayConfig[] Days,
-    QuestItemDataDay[] Quests,
-    BaseEventExchangeLevelConfig[] Shelves,
-    IapConfigItem[] Packages,
-    IapConfigItem[] Skins,
-    IapConfigItem? Limited = null
-)
-{
-    public static readonly Season None = new([], [], [], [], []);
-
-    public static Season Of(EventSeason? season) =>
-        season switch
-        {
-            FestivalConfig fair => new(
-                fair.Checkin,
-                Always(fair.QuestArr),
-                One(fair.ExchangeConfig),
-                fair.Bundle,
-                fair.SkinBundle
-            ),
-            EventHalloweenConfig night => new([], Always(night.Quest), One(night.Exchange), night.Bundle, night.SkinBundle),
-            RiftEventConfig rift => new(
-                [],
-                rift.QuestDayArr,
-                rift.ExchangeConfig,
-                rift.Bundle,
-                rift.SkinBundle,
-                rift.LimitedBundle.FirstOrDefault()
-            ),
-            EventSummer1Config sun => new(sun.Checkin, Always(sun.QuestArr), [], sun.Bundle, sun.SkinBundle),
-            EventSummer2Config sea => new(sea.Checkin, Always(sea.QuestArr), One(sea.ExchangeArr), sea.Bundle, sea.SkinBundle),
-            EventMidAutumnFestivalConfig moon => new(
-                moon.Checkin,
-                Always(moon.Quests),
-                One(moon.Exchanges),
-                moon.Bundles,
-                moon.SkinBundles
-            ),
-            EventBlackFridayConfig sale => new(
-                [.. sale.Checkin.Select(day => new CheckinDayConfig(day.Day, [day.RewardFree, day.RewardPre]))],
-                Always(sale.Quest),
-                [],
-                sale.Bundle,
-                sale.Skin,
-                sale.Limited.FirstOrDefault()
-            ),
-            EventBirthDayConfig day => new(day.Checkin, [], [], day.LimitedOffer, []),
-            EventSoulboundConfig attic => new([], Always(attic.QuestArr), [], attic.Bundle, []),
-            EventHeroConfig light => new([], Always(light.Quest), [], light.Bundle, []),
-            BundleSeasonConfig wardrobe => new([], [], [], [], wardrobe.Bundle),
-            _ => None,
-        };
-
-    private static QuestItemDataDay[] Always(QuestItemData[] quests) => [new(1, quests)];
-
-    private static BaseEventExchangeLevelConfig[] One(BaseEventExchangeConfig[] goods) => [new(0, 0, goods)];
 }
 
 /// <summary>All that tells one festival from the next. The pages draw any of them; a new one is a row here and a scene in art/backdrops.</summary>
@@ -116,80 +54,84 @@ public sealed record Festival(
     string Words
 )
 {
+    /// <summary>When several run, the first here greets first.</summary>
     public static readonly Festival[] All =
     [
         new(
-            EventOnlineType.Spring,
-            ScreenIds.spring_modal,
-            "fair-spring",
-            "events-spring",
-            "#3FA85A",
-            "#A8487E",
-            "keeper-pettree",
-            MoneyType.SpringGoldenLeaf,
-            "spring_des",
-            "spring"
+            EventOnlineType.GoldenFall,
+            ScreenIds.golden_fall_modal,
+            Scene: "fair-leaf",
+            Song: "events-autumn",
+            Bright: "#D8562A",
+            Deep: "#8A4428",
+            Host: "keeper-bakery",
+            Money: MoneyType.OliveBranch,
+            About: "golden_fall_des",
+            Words: "golden_fall"
         )
         {
+            Saved = player => player.EventGoldenFallUserData,
+            Parcels = StoreBundleType.GoldenFallBundle,
             IsInStreets = true,
-            Table = season => Row<EventSpringSeasonConfig, EventSpringConfig>(season),
-            Quests = QuestContainerIds.EventSpring,
-            Clips = AdsPlacementType.SpringCheckin,
+            Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season),
+            Quests = QuestContainerIds.EventGoldenFall,
+            Clips = AdsPlacementType.GoldenFallCheckin,
             Fight = new(
-                ModeType.SpringBossRush,
-                FormationType.Spring,
-                "spring-rush",
-                "BossRushSpringConfig",
-                AdsPlacementType.SpringBossRush,
-                EndsEarly: true,
-                Won: EventDispatcherIDs.SpringBossRush
+                ModeType.GoldenFallBossRush,
+                FormationType.GoldenFall,
+                TargetQuestType.GoldenFallBossRush,
+                "leaf-rush",
+                "BossRushGoldenFallConfig",
+                AdsPlacementType.GoldenFallBossRush,
+                Won: EventDispatcherIDs.GoldenFallBossRush
             ),
             Doors =
             [
-                new(ScreenIds.spring_boss_rush_modal, "eidolon-face", Waiting.Tries, Waiting.Trophies),
-                new(ScreenIds.spring_checkin_modal, "check-in", Waiting.Days),
-                new(ScreenIds.spring_quest_modal, "quest", Waiting.Quests),
-                new(ScreenIds.spring_exchange_modal, "golden-leaf"),
-                new(ScreenIds.spring_skin_modal, "coat-hanger"),
-                new(ScreenIds.spring_package_modal, "bundle-gift", Waiting.Presents),
+                Door.Rush(ScreenIds.golden_fall_boss_rush_modal),
+                Door.Days(ScreenIds.golden_fall_checkin_modal),
+                Door.Quests(ScreenIds.golden_fall_quest_modal),
+                Door.Market(ScreenIds.golden_fall_exchange_modal, "olive-branch"),
+                Door.Outfits(ScreenIds.golden_fall_skin_modal),
+                Door.Parcels(ScreenIds.golden_fall_package_modal),
             ],
         },
         new(
-            EventOnlineType.BirthDay,
-            ScreenIds.birth_day_modal,
-            "fair-birthday",
-            "events",
-            "#E8507F",
-            "#2F78B8",
-            "keeper-goddess",
-            MoneyType.Gem,
-            "birthday_des",
-            "birthday"
+            EventOnlineType.EventHero,
+            ScreenIds.event_hero,
+            Scene: "fair-spotlight",
+            Song: "events",
+            Bright: "#D0408A",
+            Deep: "#7A3A78",
+            Host: "keeper-tavern",
+            Money: MoneyType.None,
+            About: "",
+            Words: "event_hero"
         )
         {
-            IsInStreets = true,
-            Table = season => Row<EventBirthDaySeasonConfig, EventBirthDayConfig>(season),
-            Presents = BirthdayLevels.TakePresents,
-            Doors =
-            [
-                new(ScreenIds.birth_day_checkin_modal, "cake", Waiting.Days),
-                new(ScreenIds.birth_day_levels_modal, "account-level", _ => BirthdayLevels.Wait),
-                new(ScreenIds.birth_day_offers_modal, "bundle-gift"),
-            ],
+            Saved = player => player.EventHeroUserData,
+            Parcels = StoreBundleType.EventHeroBundle,
+            Guests = SummonType.Hero,
+            Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season),
+            Quests = QuestContainerIds.EventHero,
+            WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(1, 5, "game_event/event_hero_title"),
+            Waits = [Waiting.Quests, Waiting.Presents],
         },
         new(
             EventOnlineType.Summer1,
             ScreenIds.event_summer_1_modal,
-            "fair-midsummer",
-            "events-summer",
-            "#E8782E",
-            "#A85A24",
-            "keeper-berryfarm",
-            MoneyType.SunCoin,
-            "summer_1_desc",
-            "summer_1"
+            Scene: "fair-midsummer",
+            Song: "events-summer",
+            Bright: "#E8782E",
+            Deep: "#A85A24",
+            Host: "keeper-berryfarm",
+            Money: MoneyType.SunCoin,
+            About: "summer_1_desc",
+            Words: "summer_1"
         )
         {
+            Saved = player => player.EventSummer1UserData,
+            Parcels = StoreBundleType.Summer1Bundle,
+            Family = one => new SummerQuests(one),
             Sign = "SummerEvent",
             IsInStreets = true,
             Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season),
@@ -200,25 +142,29 @@ public sealed record Festival(
             Doors =
             [
                 new(ScreenIds.summer_1_spin_modal, "sun-coin", Waiting.Money, _ => SunWheel.Presents.Wait),
-                new(ScreenIds.summer_1_checkin_modal, "check-in", Waiting.Days),
-                new(ScreenIds.summer_1_list_quest_modal, "quest"),
-                new(ScreenIds.summer_1_skin_modal, "coat-hanger"),
-                new(ScreenIds.summer_1_package_modal, "bundle-gift", Waiting.Presents),
+                Door.Days(ScreenIds.summer_1_checkin_modal),
+                Door.Quests(ScreenIds.summer_1_list_quest_modal),
+                Door.Outfits(ScreenIds.summer_1_skin_modal),
+                Door.Parcels(ScreenIds.summer_1_package_modal),
             ],
         },
         new(
             EventOnlineType.Summer2,
             ScreenIds.summer_2_modal,
-            "fair-seaside",
-            "events-summer",
-            "#F0604A",
-            "#1F7AA8",
-            "keeper-airship",
-            MoneyType.Summer2Exchange,
-            "summer_2_desc",
-            "summer_2"
+            Scene: "fair-seaside",
+            Song: "events-summer",
+            Bright: "#F0604A",
+            Deep: "#1F7AA8",
+            Host: "keeper-airship",
+            Money: MoneyType.Summer2Exchange,
+            About: "summer_2_desc",
+            Words: "summer_2"
         )
         {
+            Saved = player => player.EventSummer2UserData,
+            Parcels = StoreBundleType.Summer2Bundle,
+            SecondMoney = MoneyType.Summer2Ticket,
+            Family = one => new SummerQuests(one),
             Sign = "SummerEvent2",
             IsInStreets = true,
             Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season),
@@ -227,62 +173,268 @@ public sealed record Festival(
             Clips = AdsPlacementType.SummerCheckin,
             Doors =
             [
-                new(ScreenIds.summer_2_seashell_secrets_modal, "toy-spade", _ => Waiting.Holds(MoneyType.Summer2Ticket)),
-                new(ScreenIds.summer_2_checkin_modal, "check-in", Waiting.Days),
-                new(ScreenIds.summer_2_list_quest_modal, "quest"),
-                new(ScreenIds.summer_2_exchange_modal, "seashell", Waiting.Goods),
-                new(ScreenIds.summer_2_skin_modal, "coat-hanger"),
-                new(ScreenIds.summer_2_package_modal, "bundle-gift", Waiting.Presents),
+                new(ScreenIds.summer_2_seashell_secrets_modal, "toy-spade", Waiting.SecondMoney),
+                Door.Days(ScreenIds.summer_2_checkin_modal),
+                Door.Quests(ScreenIds.summer_2_list_quest_modal),
+                Door.Market(ScreenIds.summer_2_exchange_modal, "seashell", Waiting.Goods),
+                Door.Outfits(ScreenIds.summer_2_skin_modal),
+                Door.Parcels(ScreenIds.summer_2_package_modal),
             ],
         },
         new(
-            EventOnlineType.GoldenFall,
-            ScreenIds.golden_fall_modal,
-            "fair-leaf",
-            "events-autumn",
-            "#D8562A",
-            "#8A4428",
-            "keeper-bakery",
-            MoneyType.OliveBranch,
-            "golden_fall_des",
-            "golden_fall"
+            EventOnlineType.SoulboundEvent,
+            ScreenIds.event_soulbound_modal,
+            Scene: "fair-attic-sale",
+            Song: "events",
+            Bright: "#9A7FB8",
+            Deep: "#8A5A3C",
+            Host: "keeper-townhall",
+            Money: MoneyType.StarSoulboundEvent,
+            About: "soulbound_event_desc",
+            Words: "soulbound_event"
         )
         {
+            Saved = player => player.EventSoulboundUserData,
+            Parcels = StoreBundleType.SoulboundBundle,
+            SecondMoney = MoneyType.TokenSoulboundEvent,
+            Family = one => new AtticQuests(one),
+            Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season),
+            Quests = QuestContainerIds.EventSoulbound,
+            Presents = AtticCalls.OpenAll,
+            Doors = [Door.Quests(ScreenIds.soulbound_list_quest_modal)],
+            Waits = [Waiting.Quests, _ => AtticCalls.Wait, Waiting.Presents, _ => AtticCalls.IsFree(1)],
+        },
+        new(
+            EventOnlineType.Spring,
+            ScreenIds.spring_modal,
+            Scene: "fair-spring",
+            Song: "events-spring",
+            Bright: "#3FA85A",
+            Deep: "#A8487E",
+            Host: "keeper-pettree",
+            Money: MoneyType.SpringGoldenLeaf,
+            About: "spring_des",
+            Words: "spring"
+        )
+        {
+            Saved = player => player.SpringEventUserData,
+            Parcels = StoreBundleType.SpringBundle,
             IsInStreets = true,
-            Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season),
-            Quests = QuestContainerIds.EventGoldenFall,
-            Clips = AdsPlacementType.GoldenFallCheckin,
+            Table = season => Row<EventSpringSeasonConfig, EventSpringConfig>(season),
+            Quests = QuestContainerIds.EventSpring,
+            Clips = AdsPlacementType.SpringCheckin,
             Fight = new(
-                ModeType.GoldenFallBossRush,
-                FormationType.GoldenFall,
-                "leaf-rush",
-                "BossRushGoldenFallConfig",
-                AdsPlacementType.GoldenFallBossRush,
-                Won: EventDispatcherIDs.GoldenFallBossRush
+                ModeType.SpringBossRush,
+                FormationType.Spring,
+                TargetQuestType.SpringBossRush,
+                "spring-rush",
+                "BossRushSpringConfig",
+                AdsPlacementType.SpringBossRush,
+                EndsEarly: true,
+                Won: EventDispatcherIDs.SpringBossRush
             ),
             Doors =
             [
-                new(ScreenIds.golden_fall_boss_rush_modal, "eidolon-face", Waiting.Tries, Waiting.Trophies),
-                new(ScreenIds.golden_fall_checkin_modal, "check-in", Waiting.Days),
-                new(ScreenIds.golden_fall_quest_modal, "quest", Waiting.Quests),
-                new(ScreenIds.golden_fall_exchange_modal, "olive-branch"),
-                new(ScreenIds.golden_fall_skin_modal, "coat-hanger"),
-                new(ScreenIds.golden_fall_package_modal, "bundle-gift", Waiting.Presents),
+                Door.Rush(ScreenIds.spring_boss_rush_modal),
+                Door.Days(ScreenIds.spring_checkin_modal),
+                Door.Quests(ScreenIds.spring_quest_modal),
+                Door.Market(ScreenIds.spring_exchange_modal, "golden-leaf"),
+                Door.Outfits(ScreenIds.spring_skin_modal),
+                Door.Parcels(ScreenIds.spring_package_modal),
+            ],
+        },
+        new(
+            EventOnlineType.BirthDay,
+            ScreenIds.birth_day_modal,
+            Scene: "fair-birthday",
+            Song: "events",
+            Bright: "#E8507F",
+            Deep: "#2F78B8",
+            Host: "keeper-goddess",
+            Money: MoneyType.Gem,
+            About: "birthday_des",
+            Words: "birthday"
+        )
+        {
+            Saved = player => player.BirthDayEventUserData,
+            Parcels = StoreBundleType.BirthDayLimitedOfferBundle,
+            IsInStreets = true,
+            Table = season => Row<EventBirthDaySeasonConfig, EventBirthDayConfig>(season),
+            Presents = BirthdayLevels.TakePresents,
+            Doors =
+            [
+                Door.Days(ScreenIds.birth_day_checkin_modal, "cake"),
+                new(ScreenIds.birth_day_levels_modal, "account-level", _ => BirthdayLevels.Wait),
+                Door.Parcels(ScreenIds.birth_day_offers_modal),
+            ],
+        },
+        new(
+            EventOnlineType.LunarNY,
+            ScreenIds.lunar_modal,
+            Scene: "fair-lantern-night",
+            Song: "events-lunar",
+            Bright: "#D8342F",
+            Deep: "#96294A",
+            Host: "keeper-academy",
+            Money: MoneyType.LunarNYLixi,
+            About: "lunar_des",
+            Words: "lunar"
+        )
+        {
+            Saved = player => player.LunarNyEventUserData,
+            Parcels = StoreBundleType.LunarNyBundle,
+            IsHeardInTown = true,
+            Sign = "Lunar",
+            IsInStreets = true,
+            Table = season => Row<EventLunarNYSeasonConfig, EventLunarNYConfig>(season),
+            Quests = QuestContainerIds.EventLunaNY,
+            Fight = new(
+                ModeType.LunarRift,
+                FormationType.Lunar,
+                TargetQuestType.LunarNyRift,
+                "lantern-rift",
+                Host: 3016001,
+                Light: "paper-lantern",
+                Source: "lunar_ny_rift"
+            ),
+            Limited = ScreenIds.lunar_limited_modal,
+            Key = MoneyType.LunarNYStaminaPoint,
+            Points = MoneyType.LunarNYPassPoint,
+            Pass = () => Tables.GetData<EventLunarNYPassConfig>().PassDataConfig,
+            Doors =
+            [
+                Door.Rift(ScreenIds.lunar_rift_modal, "lantern-key"),
+                Door.Quests(ScreenIds.lunar_quest_modal),
+                Door.Pass(ScreenIds.lunar_pass_modal, "blossom"),
+                Door.Market(ScreenIds.lunar_exchange_modal, "red-envelope"),
+                Door.Outfits(ScreenIds.lunar_skin_modal),
+                Door.Parcels(ScreenIds.lunar_package_modal),
+            ],
+        },
+        new(
+            EventOnlineType.Xmas,
+            ScreenIds.xmas_modal,
+            Scene: "fair-snowlight",
+            Song: "events-winter",
+            Bright: "#D0343F",
+            Deep: "#37609E",
+            Host: "keeper-tavern",
+            Money: MoneyType.XmasSnowflake,
+            About: "xmas_des",
+            Words: "xmas"
+        )
+        {
+            Saved = player => player.XmasEventUserData,
+            Parcels = StoreBundleType.XmasBundle,
+            IsHeardInTown = true,
+            IsInStreets = true,
+            Table = season => Row<EventXmasSeasonConfig, EventXmasConfig>(season),
+            Quests = QuestContainerIds.EventXmas,
+            Fight = new(
+                ModeType.XmasRift,
+                FormationType.Xmas,
+                TargetQuestType.XmasRift,
+                "snowlight-rift",
+                Host: 3021001,
+                Light: "candle",
+                Source: "xmas_rift"
+            ),
+            Limited = ScreenIds.xmas_limited_modal,
+            Key = MoneyType.XmasStaminaPoint,
+            Points = MoneyType.XmasPassPoint,
+            Pass = () => Tables.GetData<EventXmasPassConfig>().PassDataConfig,
+            Doors =
+            [
+                Door.Rift(ScreenIds.xmas_rift_modal, "holly-key"),
+                Door.Quests(ScreenIds.xmas_quest_modal, "candle"),
+                Door.Pass(ScreenIds.xmas_pass_modal, "gingerbread"),
+                Door.Market(ScreenIds.xmas_exchange_modal, "ice"),
+                Door.Outfits(ScreenIds.xmas_skin_modal),
+                Door.Parcels(ScreenIds.xmas_package_modal),
+            ],
+        },
+        new(
+            EventOnlineType.BlackFriday,
+            ScreenIds.black_friday_modal,
+            Scene: "fair-night-sale",
+            Song: "events",
+            Bright: "#1F8FA0",
+            Deep: "#2C3470",
+            Host: "keeper-blackmarket",
+            Money: MoneyType.BlackFridayTicket,
+            About: "black_friday_des",
+            Words: "black_friday"
+        )
+        {
+            Saved = player => player.EventBlackFridayUserData,
+            Parcels = StoreBundleType.BlackFridayBundle,
+            PutsSoldOutLast = true,
+            Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season),
+            Quests = QuestContainerIds.EventBlackFriday,
+            ParcelClips = AdsPlacementType.BlackFridayBundle,
+            Clips = AdsPlacementType.BlackFridayCheckIn,
+            Doors =
+            [
+                new(ScreenIds.black_friday_gacha_modal, "hero-ticket", Waiting.Money),
+                Door.Days(ScreenIds.black_friday_checkin_modal),
+                Door.Quests(ScreenIds.black_friday_quest_modal),
+                new(ScreenIds.black_friday_limited_modal, "price-tag") { Page = typeof(FestivalLimited) },
+                Door.Outfits(ScreenIds.black_friday_skin_modal),
+                Door.Parcels(ScreenIds.black_friday_bundle_modal),
+            ],
+        },
+        new(
+            EventOnlineType.Halloween,
+            ScreenIds.halloween_modal,
+            Scene: "fair-pumpkin-night",
+            Song: "events-pumpkin",
+            Bright: "#E8701E",
+            Deep: "#5C3692",
+            Host: "keeper-altar",
+            Money: MoneyType.HalloweenCoin,
+            About: "halloween_event_des",
+            Words: "halloween"
+        )
+        {
+            Saved = player => player.EventHalloweenUserData,
+            Parcels = StoreBundleType.HalloweenBundle,
+            IsInStreets = true,
+            Table = season => Row<EventHalloweenSeasonConfig, EventHalloweenConfig>(season),
+            Quests = QuestContainerIds.EventHalloween,
+            Fight = new(
+                ModeType.HalloweenBossRush,
+                FormationType.Halloween,
+                TargetQuestType.HalloweenBossRush,
+                "pumpkin-rush",
+                "BossRushHalloweenConfig",
+                AdsPlacementType.HalloweenBossRush
+            ),
+            Doors =
+            [
+                Door.Rush(ScreenIds.halloween_boss_rush_modal, "looming-shadow"),
+                Door.Quests(ScreenIds.halloween_quest_modal, "door-knocker"),
+                Door.Market(ScreenIds.halloween_exchange_modal, "pumpkin"),
+                Door.Outfits(ScreenIds.halloween_skin_modal),
+                Door.Parcels(ScreenIds.halloween_package_modal),
             ],
         },
         new(
             EventOnlineType.MidAutumnFestival,
             ScreenIds.mid_autumn_festival_modal,
-            "fair-moon-supper",
-            "events-lunar",
-            "#D08A24",
-            "#34489A",
-            "keeper-goddess",
-            MoneyType.Lantern,
-            "maf_des",
-            "maf"
+            Scene: "fair-moon-supper",
+            Song: "events-lunar",
+            Bright: "#D08A24",
+            Deep: "#34489A",
+            Host: "keeper-goddess",
+            Money: MoneyType.Lantern,
+            About: "maf_des",
+            Words: "maf"
         )
         {
+            Saved = player => player.MidAutumnFestivalEventUserData,
+            Parcels = StoreBundleType.MidAutumnFestivalBundle,
+            SecondMoney = MoneyType.Dice,
+            IsQuiet = true,
             IsInStreets = true,
             Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season),
             Quests = QuestContainerIds.EventMidAutumnFestival,
@@ -291,166 +443,55 @@ public sealed record Festival(
             Presents = () => MoonDice.Presents.Take(),
             Doors =
             [
-                new(ScreenIds.mid_autumn_festival_dice_modal, "die", _ => Waiting.Holds(MoneyType.Dice)),
-                new(ScreenIds.mid_autumn_festival_checkin_modal, "check-in", Waiting.Days),
+                new(ScreenIds.mid_autumn_festival_dice_modal, "die", Waiting.SecondMoney),
+                Door.Days(ScreenIds.mid_autumn_festival_checkin_modal),
                 new(ScreenIds.mid_autumn_festival_features_modal, "mooncake", Waiting.Quests, Waiting.Goods, Waiting.Presents),
-                new(ScreenIds.mid_autumn_festival_skin_modal, "coat-hanger"),
+                Door.Outfits(ScreenIds.mid_autumn_festival_skin_modal),
             ],
         },
         new(
-            EventOnlineType.Halloween,
-            ScreenIds.halloween_modal,
-            "fair-pumpkin-night",
-            "events-pumpkin",
-            "#E8701E",
-            "#5C3692",
-            "keeper-altar",
-            MoneyType.HalloweenCoin,
-            "halloween_event_des",
-            "halloween"
+            EventOnlineType.EidolonEvent,
+            ScreenIds.eidolon_event,
+            Scene: "fair-reunion",
+            Song: "events-lunar",
+            Bright: "#8A5FE0",
+            Deep: "#5A4AA0",
+            Host: "keeper-altar",
+            Money: MoneyType.None,
+            About: "",
+            Words: "eidolon_event"
         )
         {
-            IsInStreets = true,
-            Table = season => Row<EventHalloweenSeasonConfig, EventHalloweenConfig>(season),
-            Quests = QuestContainerIds.EventHalloween,
-            Fight = new(
-                ModeType.HalloweenBossRush,
-                FormationType.Halloween,
-                "pumpkin-rush",
-                "BossRushHalloweenConfig",
-                AdsPlacementType.HalloweenBossRush
-            ),
-            Doors =
-            [
-                new(ScreenIds.halloween_boss_rush_modal, "looming-shadow", Waiting.Tries, Waiting.Trophies),
-                new(ScreenIds.halloween_quest_modal, "door-knocker", Waiting.Quests),
-                new(ScreenIds.halloween_exchange_modal, "pumpkin"),
-                new(ScreenIds.halloween_skin_modal, "coat-hanger"),
-                new(ScreenIds.halloween_package_modal, "bundle-gift", Waiting.Presents),
-            ],
-        },
-        new(
-            EventOnlineType.BlackFriday,
-            ScreenIds.black_friday_modal,
-            "fair-night-sale",
-            "events",
-            "#1F8FA0",
-            "#2C3470",
-            "keeper-blackmarket",
-            MoneyType.BlackFridayTicket,
-            "black_friday_des",
-            "black_friday"
-        )
-        {
-            Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season),
-            Quests = QuestContainerIds.EventBlackFriday,
-            ParcelClips = AdsPlacementType.BlackFridayBundle,
-            Clips = AdsPlacementType.BlackFridayCheckIn,
-            Doors =
-            [
-                new(ScreenIds.black_friday_gacha_modal, "hero-ticket", Waiting.Money),
-                new(ScreenIds.black_friday_checkin_modal, "check-in", Waiting.Days),
-                new(ScreenIds.black_friday_quest_modal, "quest", Waiting.Quests),
-                new(ScreenIds.black_friday_limited_modal, "price-tag"),
-                new(ScreenIds.black_friday_skin_modal, "coat-hanger"),
-                new(ScreenIds.black_friday_bundle_modal, "bundle-gift", Waiting.Presents),
-            ],
-        },
-        new(
-            EventOnlineType.Xmas,
-            ScreenIds.xmas_modal,
-            "fair-snowlight",
-            "events-winter",
-            "#D0343F",
-            "#37609E",
-            "keeper-tavern",
-            MoneyType.XmasSnowflake,
-            "xmas_des",
-            "xmas"
-        )
-        {
-            IsInStreets = true,
-            Table = season => Row<EventXmasSeasonConfig, EventXmasConfig>(season),
-            Quests = QuestContainerIds.EventXmas,
-            Fight = new(ModeType.XmasRift, FormationType.Xmas, "snowlight-rift", Host: 3021001),
-            Limited = ScreenIds.xmas_limited_modal,
-            Key = MoneyType.XmasStaminaPoint,
-            Points = MoneyType.XmasPassPoint,
-            Pass = () => Tables.GetData<EventXmasPassConfig>().PassDataConfig,
-            Doors =
-            [
-                new(ScreenIds.xmas_rift_modal, "holly-key", Waiting.Keys),
-                new(ScreenIds.xmas_quest_modal, "candle", Waiting.Quests),
-                new(ScreenIds.xmas_pass_modal, "gingerbread", Waiting.Pass),
-                new(ScreenIds.xmas_exchange_modal, "ice"),
-                new(ScreenIds.xmas_skin_modal, "coat-hanger"),
-                new(ScreenIds.xmas_package_modal, "bundle-gift", Waiting.Presents),
-            ],
-        },
-        new(
-            EventOnlineType.LunarNY,
-            ScreenIds.lunar_modal,
-            "fair-lantern-night",
-            "events-lunar",
-            "#D8342F",
-            "#96294A",
-            "keeper-academy",
-            MoneyType.LunarNYLixi,
-            "lunar_des",
-            "lunar"
-        )
-        {
-            Sign = "Lunar",
-            IsInStreets = true,
-            Table = season => Row<EventLunarNYSeasonConfig, EventLunarNYConfig>(season),
-            Quests = QuestContainerIds.EventLunaNY,
-            Fight = new(ModeType.LunarRift, FormationType.Lunar, "lantern-rift", Host: 3016001),
-            Limited = ScreenIds.lunar_limited_modal,
-            Key = MoneyType.LunarNYStaminaPoint,
-            Points = MoneyType.LunarNYPassPoint,
-            Pass = () => Tables.GetData<EventLunarNYPassConfig>().PassDataConfig,
-            Doors =
-            [
-                new(ScreenIds.lunar_rift_modal, "lantern-key", Waiting.Keys),
-                new(ScreenIds.lunar_quest_modal, "quest", Waiting.Quests),
-                new(ScreenIds.lunar_pass_modal, "blossom", Waiting.Pass),
-                new(ScreenIds.lunar_exchange_modal, "red-envelope"),
-                new(ScreenIds.lunar_skin_modal, "coat-hanger"),
-                new(ScreenIds.lunar_package_modal, "bundle-gift", Waiting.Presents),
-            ],
-        },
-        new(
-            EventOnlineType.SoulboundEvent,
-            ScreenIds.event_soulbound_modal,
-            "fair-attic-sale",
-            "events",
-            "#9A7FB8",
-            "#8A5A3C",
-            "keeper-townhall",
-            MoneyType.StarSoulboundEvent,
-            "soulbound_event_desc",
-            "soulbound_event"
-        )
-        {
-            Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season),
-            Quests = QuestContainerIds.EventSoulbound,
-            Presents = AtticCalls.OpenAll,
-            Doors = [new(ScreenIds.soulbound_list_quest_modal, "quest", Waiting.Quests)],
-            Waits = [Waiting.Quests, _ => AtticCalls.Wait, Waiting.Presents, _ => AtticCalls.IsFree(1)],
+            Saved = player => player.EidolonEventUserData,
+            Parcels = StoreBundleType.EidolonBundle,
+            IsQuiet = true,
+            Guests = SummonType.Eidolon,
+            Own = () =>
+                new(
+                    [],
+                    [new(1, Tables.GetData<EidolonEventQuestConfig>().QuestLevelData)],
+                    [],
+                    Tables.GetData<IapDataConfig>().EidolonEventPackages,
+                    []
+                ),
+            Quests = QuestContainerIds.EventEidolon,
+            WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(FeatureType.AltarBuilding),
+            Waits = [Waiting.Quests, Waiting.Presents],
         },
         new(
             EventOnlineType.Newbie,
             ScreenIds.event_newbie_modal,
-            "fair-welcome",
-            "events",
-            "#3FA85A",
-            "#3F5FB0",
-            "keeper-goddess",
-            MoneyType.None,
-            "",
-            "newbie"
+            Scene: "fair-welcome",
+            Song: "events",
+            Bright: "#3FA85A",
+            Deep: "#3F5FB0",
+            Host: "keeper-goddess",
+            Money: MoneyType.None,
+            About: "",
+            Words: "newbie"
         )
         {
+            Family = one => new FirstWeekQuests(one),
             Sign = "EventNewbie",
             IsPersonal = true,
             Own = () =>
@@ -469,70 +510,46 @@ public sealed record Festival(
             Waits = [Waiting.Quests, _ => Player.EventUserData.NewbieUserData.IsCanShowNotiBundle()],
         },
         new(
-            EventOnlineType.EventHero,
-            ScreenIds.event_hero,
-            "fair-spotlight",
-            "events",
-            "#D0408A",
-            "#7A3A78",
-            "keeper-tavern",
-            MoneyType.None,
-            "",
-            "event_hero"
-        )
-        {
-            Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season),
-            Quests = QuestContainerIds.EventHero,
-            WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(1, 5, "game_event/event_hero_title"),
-            Waits = [Waiting.Quests, Waiting.Presents],
-        },
-        new(
-            EventOnlineType.EidolonEvent,
-            ScreenIds.eidolon_event,
-            "fair-reunion",
-            "events-lunar",
-            "#8A5FE0",
-            "#5A4AA0",
-            "keeper-altar",
-            MoneyType.None,
-            "",
-            "eidolon_event"
-        )
-        {
-            Own = () =>
-                new(
-                    [],
-                    [new(1, Tables.GetData<EidolonEventQuestConfig>().QuestLevelData)],
-                    [],
-                    Tables.GetData<IapDataConfig>().EidolonEventPackages,
-                    []
-                ),
-            Quests = QuestContainerIds.EventEidolon,
-            WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(FeatureType.AltarBuilding),
-            Waits = [Waiting.Quests, Waiting.Presents],
-        },
-        new(
             EventOnlineType.SkinBundle,
             ScreenIds.skin_bundle_modal_0,
-            "fair-wardrobe",
-            "events",
-            "#C0508F",
-            "#8A3F7A",
-            "keeper-academy",
-            MoneyType.Gem,
-            "",
-            "skin_bundle"
+            Scene: "fair-wardrobe",
+            Song: "events",
+            Bright: "#C0508F",
+            Deep: "#8A3F7A",
+            Host: "keeper-academy",
+            Money: MoneyType.Gem,
+            About: "",
+            Words: "skin_bundle"
         )
         {
             Table = season => Row<EventSkinBundleConfig, BundleSeasonConfig>(season),
+            Doors = [.. FestivalSkins.Wardrobe.Select(Door.Outfits)],
         },
     ];
 
     /// <summary>It is kept in the streets, too: the town looks like its scene.</summary>
     public bool IsInStreets { get; init; }
 
+    /// <summary>The town sings its song by day and night.</summary>
+    public bool IsHeardInTown { get; init; }
+
+    /// <summary>It doesn't open by itself when the player comes to town.</summary>
+    public bool IsQuiet { get; init; }
+
     /// <summary>It begins with the player, whatever the calendar says.</summary>
     public bool IsPersonal { get; init; }
+
+    /// <summary>What is kept of it among the player's data.</summary>
+    public Func<EventUserData, BaseEventOnlineUserData?> Saved { get; init; } = _ => null;
+
+    /// <summary>As what its parcels are sold.</summary>
+    public StoreBundleType Parcels { get; init; } = StoreBundleType.None;
+
+    /// <summary>It has no time for what is gone.</summary>
+    public bool PutsSoldOutLast { get; init; }
+
+    /// <summary>Who is easier to call while it runs, and stands on its stage.</summary>
+    public SummonType? Guests { get; init; }
 
     public Func<int, EventSeason?> Table { get; init; } = _ => null;
 
@@ -543,9 +560,12 @@ public sealed record Festival(
     public Door[] Doors { get; init; } = [];
 
     /// <summary>Where its money is spent.</summary>
-    public Door Market => Doors.First(door => door.Window.Contains("exchange"));
+    public Door Market => Doors.First(door => door.Page == typeof(FestivalExchange));
 
     public QuestContainerIds Quests { get; init; }
+
+    /// <summary>How they count and pay.</summary>
+    internal Func<Festival, EventQuests> Family { get; init; } = festival => new(festival);
 
     /// <summary>Where days that were missed are made up for.</summary>
     public AdsPlacementType Clips { get; init; } = AdsPlacementType.None;
@@ -558,10 +578,17 @@ public sealed record Festival(
     /// <summary>The window of its one big offer, where no door leads there.</summary>
     public string Limited { get; init; } = "";
 
+    /// <summary>Some games and stalls take a money of their own.</summary>
+    public MoneyType SecondMoney { get; init; } = MoneyType.None;
+
     /// <summary>What a fight of its rift costs, and the points of its pass.</summary>
     public MoneyType Key { get; init; } = MoneyType.None;
 
     public MoneyType Points { get; init; } = MoneyType.None;
+
+    /// <summary>All that is worth nothing without it.</summary>
+    public MoneyType[] OwnMoney =>
+        [.. new[] { Money, SecondMoney, Key, Points }.Where(money => money is not (MoneyType.None or MoneyType.Gem))];
 
     /// <summary>What a level of its pass asks, and what it costs.</summary>
     public Func<BaseEventPassDataConfig?> Pass { get; init; } = () => null;
@@ -600,7 +627,7 @@ public sealed record Festival(
     public Frame Card => Frame.Card with { Colour = Deep.ToColour().Mix(Tint.White, 0.2f) };
 
     public EventSchedule? Entry => EventOnlineService.Instance.GetEventData(Type);
-    public BaseEventOnlineUserData? Record => EventOnlineService.Instance.GetEventUserData<BaseEventOnlineUserData>(Type);
+    public BaseEventOnlineUserData? Record => Saved(Player.EventUserData);
 
     public bool IsOn => Entry?.IsOpenEvent == true;
     public bool IsOver => Entry is { IsOpenEvent: false, StartTime: >= 0, TimeEventOpenRemain: <= 0 };
@@ -639,12 +666,15 @@ public sealed record Festival(
     public static Festival Of(string window) => Find(window) ?? throw new ArgumentException($"{window} belongs to no event.");
 
     public static Festival? Find(string window) =>
-        Array.Find(All, one =>
-            one.Hub == window
-            || one.Limited == window
-            || one.Doors.Any(door => door.Window == window)
-            || one.Type == EventOnlineType.SkinBundle && FestivalSkins.Wardrobe.Contains(window)
-        );
+        Array.Find(All, one => one.Hub == window || one.Limited == window || one.Doors.Any(door => door.Window == window));
+
+    /// <summary>Which of its windows are pages that festivals share.</summary>
+    internal IEnumerable<(string Window, Type? Page)> Pages =>
+        [
+            .. Doors.Select(door => (door.Window, door.Page)),
+            (Hub, Doors.Length > 1 && !Array.Exists(Doors, door => door.Window == Hub) ? typeof(FestivalHub) : null),
+            (Limited, Limited == "" ? null : typeof(FestivalLimited)),
+        ];
 
     private bool HasOneOf(Func<Festival, bool>[] waits) =>
         (IsOn || IsPersonal) && waits.Any(waits => UINotify.Holds(() => waits(this), Type));

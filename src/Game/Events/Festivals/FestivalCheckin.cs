@@ -4,15 +4,7 @@ using Emberhold.Ui;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>A gift for each day, in weeks that lead up to a larger card.</summary>
-[View(
-    ScreenIds.spring_checkin_modal,
-    ScreenIds.summer_1_checkin_modal,
-    ScreenIds.summer_2_checkin_modal,
-    ScreenIds.golden_fall_checkin_modal,
-    ScreenIds.mid_autumn_festival_checkin_modal,
-    ScreenIds.black_friday_checkin_modal,
-    ScreenIds.birth_day_checkin_modal
-)]
+[FestivalPage(typeof(FestivalCheckin))]
 public sealed class FestivalCheckin : FestivalView
 {
     private const int DaysInWeek = 7,

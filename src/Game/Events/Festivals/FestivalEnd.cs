@@ -105,9 +105,9 @@ public sealed class Farewells : ITownOffers
 {
     public IEnumerable<TownOffer> Offers =>
         [
-            .. Festival
-                .All.Where(festival => festival.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle))
-                .Select(festival => Goodbye($"{festival.Sign}Farewell", (int)festival.Type, () => festival.OwesGoodbye)),
+            .. Festival.All.Select(festival =>
+                Goodbye($"{festival.Sign}Farewell", (int)festival.Type, () => festival.OwesGoodbye)
+            ),
             Goodbye("GuestFarewell", 0, () => FestivalFarewell.Gone.Any()),
         ];
 

@@ -3,18 +3,7 @@ using Emberhold.Ui;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>The front page of a festival: the town as it keeps it, somebody in an outfit of the season, and a door to each of its parts.</summary>
-[View(
-    ScreenIds.spring_modal,
-    ScreenIds.birth_day_modal,
-    ScreenIds.event_summer_1_modal,
-    ScreenIds.summer_2_modal,
-    ScreenIds.golden_fall_modal,
-    ScreenIds.mid_autumn_festival_modal,
-    ScreenIds.halloween_modal,
-    ScreenIds.black_friday_modal,
-    ScreenIds.xmas_modal,
-    ScreenIds.lunar_modal
-)]
+[FestivalPage(typeof(FestivalHub))]
 public sealed class FestivalHub : FestivalView
 {
     private int skin;

@@ -46,7 +46,7 @@ public sealed class PassState(Festival festival)
 }
 
 /// <summary>Two rows of gifts beside one road, both for everybody. One tap claims all that is reached.</summary>
-[View(ScreenIds.xmas_pass_modal, ScreenIds.lunar_pass_modal)]
+[FestivalPage(typeof(FestivalPass))]
 public sealed class FestivalPass : FestivalView
 {
     private PassState State => new(Festival);

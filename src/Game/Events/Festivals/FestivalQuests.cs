@@ -5,17 +5,7 @@ using Emberhold.UserData;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>What the festival asks for, day by day where it has days. What is finished comes first, and one tap claims it all.</summary>
-[View(
-    ScreenIds.spring_quest_modal,
-    ScreenIds.golden_fall_quest_modal,
-    ScreenIds.halloween_quest_modal,
-    ScreenIds.black_friday_quest_modal,
-    ScreenIds.xmas_quest_modal,
-    ScreenIds.lunar_quest_modal,
-    ScreenIds.summer_1_list_quest_modal,
-    ScreenIds.summer_2_list_quest_modal,
-    ScreenIds.soulbound_list_quest_modal
-)]
+[FestivalPage(typeof(FestivalQuests))]
 public sealed class FestivalQuests : FestivalView
 {
     private const int TabWide = 128,
@@ -105,7 +95,7 @@ internal static class QuestRows
             || quest.TargetType switch
             {
                 TargetQuestType.Online or TargetQuestType.StreakLogin => quest.Count - quest.CurrentCount <= festival.DaysLeft,
-                TargetQuestType.SpringBossRush => !RushDay.HasEnded(festival),
+                _ when quest.TargetType == festival.Fight?.Errand => !RushDay.HasEnded(festival),
                 _ => QuestGuide.IsOpen(quest),
             }
         );

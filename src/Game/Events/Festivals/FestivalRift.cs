@@ -7,16 +7,13 @@ using Emberhold.UserData;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>The stages of a rift as a way through the night: won ones are lit, the next one waits, the rest are dark.</summary>
-[View(ScreenIds.xmas_rift_modal, ScreenIds.lunar_rift_modal)]
+[FestivalPage(typeof(FestivalRift))]
 public sealed class FestivalRift : FestivalView
 {
     private bool hasSaidFull;
 
     private RiftEventUserData Record => (RiftEventUserData)Festival.Record!;
     private RiftEventConfig Rules => (RiftEventConfig)Festival.Rules!;
-
-    /// <summary>What lights a stage.</summary>
-    private string Light => Festival.Type == EventOnlineType.Xmas ? "candle" : "paper-lantern";
 
     /// <summary>Today's keys lie behind the door.</summary>
     internal static bool HasKeys(Festival festival) =>
@@ -35,7 +32,7 @@ public sealed class FestivalRift : FestivalView
                 : null,
             new Row(gap: 14)
             {
-                new Icon(Light, 64),
+                new Icon(Festival.Fight!.Light, 64),
                 new Bar(
                     Record.FirstClearStage,
                     stages.Length,
@@ -91,7 +88,7 @@ public sealed class FestivalRift : FestivalView
         {
             new Row(gap: 14)
             {
-                new Icon(Light, 76, filled: isWon ? 1 : 0),
+                new Icon(Festival.Fight!.Light, 76, filled: isWon ? 1 : 0),
                 new Label(stage.StageId, Style.Title),
                 new Row(gap: 8)
                 {

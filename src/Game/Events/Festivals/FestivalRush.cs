@@ -57,7 +57,7 @@ internal static class RushDay
 }
 
 /// <summary>Today's guest wants a fight: who it is, who is stronger today, and how often one may try.</summary>
-[View(ScreenIds.spring_boss_rush_modal, ScreenIds.golden_fall_boss_rush_modal, ScreenIds.halloween_boss_rush_modal)]
+[FestivalPage(typeof(FestivalRush))]
 public sealed class FestivalRush : FestivalView
 {
     public override Widget Build()
@@ -137,8 +137,7 @@ public sealed class FestivalRush : FestivalView
         };
     }
 
-    private string Next =>
-        Festival.Type == EventOnlineType.Halloween ? "game_event/next_boss_in" : $"game_event/{Festival.Words}_next_eidolon";
+    private string Next => LocalizeUtils.Find($"game_event/{Festival.Words}_next_eidolon") ?? "game_event/next_boss_in";
 
     private static int Skills(int unit) =>
         (Utils.IsIdEidolon(unit) ? Tables.GetEidolonSkills(unit) : Tables.GetHeroSkills(unit))?.GetNumberSkill() ?? 0;

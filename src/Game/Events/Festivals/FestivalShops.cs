@@ -6,14 +6,7 @@ using Emberhold.UserData;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>What the festival's money buys. Where there are shelves, each opens when enough was spent.</summary>
-[View(
-    ScreenIds.spring_exchange_modal,
-    ScreenIds.golden_fall_exchange_modal,
-    ScreenIds.halloween_exchange_modal,
-    ScreenIds.xmas_exchange_modal,
-    ScreenIds.lunar_exchange_modal,
-    ScreenIds.summer_2_exchange_modal
-)]
+[FestivalPage(typeof(FestivalExchange))]
 public sealed class FestivalExchange : FestivalView
 {
     public override Widget Build()
@@ -31,17 +24,7 @@ public sealed class FestivalExchange : FestivalView
 }
 
 /// <summary>The festival's parcels, and above them its one big offer where it has one.</summary>
-[View(
-    ScreenIds.spring_package_modal,
-    ScreenIds.golden_fall_package_modal,
-    ScreenIds.halloween_package_modal,
-    ScreenIds.xmas_package_modal,
-    ScreenIds.lunar_package_modal,
-    ScreenIds.summer_1_package_modal,
-    ScreenIds.summer_2_package_modal,
-    ScreenIds.black_friday_bundle_modal,
-    ScreenIds.birth_day_offers_modal
-)]
+[FestivalPage(typeof(FestivalPackages))]
 public sealed class FestivalPackages : FestivalView
 {
     public override Widget Build()
@@ -66,7 +49,6 @@ internal static class FestivalGoods
     public static Scroll Parcels(Festival festival) =>
         new(gap: 18)
         {
-            // The night sale has no time for what is gone.
             festival
                 .Season.Packages.Select(
                     (offer, i) =>
@@ -81,7 +63,7 @@ internal static class FestivalGoods
                             )
                         )
                 )
-                .OrderBy(one => festival.Type == EventOnlineType.BlackFriday && Purchases.Left(one.Offer) < 1)
+                .OrderBy(one => festival.PutsSoldOutLast && Purchases.Left(one.Offer) < 1)
                 .Select(one => one.Row),
         };
 
@@ -151,7 +133,7 @@ internal static class FestivalGoods
 }
 
 /// <summary>One big thing, so many times and no more.</summary>
-[View(ScreenIds.xmas_limited_modal, ScreenIds.lunar_limited_modal, ScreenIds.black_friday_limited_modal)]
+[FestivalPage(typeof(FestivalLimited))]
 public sealed class FestivalLimited : FestivalView
 {
     public override bool IsFullScreen => false;

@@ -6,23 +6,7 @@ using Emberhold.Ui;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>The season's outfits: the chosen one large on the square, all of them below, and one button to have it.</summary>
-[View(
-    ScreenIds.spring_skin_modal,
-    ScreenIds.golden_fall_skin_modal,
-    ScreenIds.halloween_skin_modal,
-    ScreenIds.xmas_skin_modal,
-    ScreenIds.lunar_skin_modal,
-    ScreenIds.summer_1_skin_modal,
-    ScreenIds.summer_2_skin_modal,
-    ScreenIds.mid_autumn_festival_skin_modal,
-    ScreenIds.black_friday_skin_modal,
-    ScreenIds.skin_bundle_modal_0,
-    ScreenIds.skin_bundle_modal_1,
-    ScreenIds.skin_bundle_modal_2,
-    ScreenIds.skin_bundle_modal_3,
-    ScreenIds.skin_bundle_modal_4,
-    ScreenIds.skin_bundle_modal_5
-)]
+[FestivalPage(typeof(FestivalSkins))]
 public sealed class FestivalSkins : FestivalView
 {
     /// <summary>The Wardrobe sells outfits on ordinary days. Each of its seasons has a window of its own.</summary>

@@ -39,13 +39,7 @@ public sealed class SmallEvent : FestivalView
     }
 
     /// <summary>Whose fortnight it is.</summary>
-    private List<SummonCall> Guests =>
-        Festival.Type switch
-        {
-            EventOnlineType.EventHero => [.. SummonCall.GuestsOf(SummonType.Hero)],
-            EventOnlineType.EidolonEvent => [.. SummonCall.GuestsOf(SummonType.Eidolon)],
-            _ => [],
-        };
+    private List<SummonCall> Guests => Festival.Guests is { } kind ? [.. SummonCall.GuestsOf(kind)] : [];
 
     /// <summary>Two look at each other. A tap leads to where they can be called.</summary>
     private Stack Stage(List<SummonCall> guests)
@@ -56,7 +50,7 @@ public sealed class SmallEvent : FestivalView
             .ToList();
         bool isPair = units.Count > 1;
         // Eidolons are twice as tall as heroes.
-        float size = Festival.Type == EventOnlineType.EidolonEvent ? 0.7f : 1.25f;
+        float size = Festival.Guests == SummonType.Eidolon ? 0.7f : 1.25f;
         return new Stack
         {
             new Poster(

@@ -35,5 +35,7 @@ internal static class Waiting
 
     public static bool Money(Festival festival) => Holds(festival.Money);
 
-    public static bool Holds(MoneyType money) => Player.CurrencyRoamingData.GetMoney(money) > 0;
+    public static bool SecondMoney(Festival festival) => Holds(festival.SecondMoney);
+
+    private static bool Holds(MoneyType money) => Player.CurrencyRoamingData.GetMoney(money) > 0;
 }

@@ -28,12 +28,7 @@ public sealed class TowerBattleController : VersusBattleController
     internal static RiftMode? Rift =>
         Festival.Of(Battle.ModeType) is not { Record: RiftEventUserData record } festival
             ? null
-            : new(
-                record,
-                festival.Key,
-                festival.Type == EventOnlineType.Xmas ? "xmas_rift" : "lunar_ny_rift",
-                festival.Rules as RiftEventConfig
-            );
+            : new(record, festival.Key, festival.Fight!.Source, festival.Rules as RiftEventConfig);
 
     internal sealed record RiftMode(RiftEventUserData Record, MoneyType Stamina, string Source, RiftEventConfig? Season);
 
