@@ -8,7 +8,7 @@ internal sealed record FigureForm(string Look, Moves? Moves)
     public static readonly FigureForm None = new("", null);
 }
 
-/// <summary>A clip while it plays on a track. Its speed counts beside that of the whole figure.</summary>
+/// <summary>A clip while it plays. Its speed counts beside that of the whole figure.</summary>
 public sealed class Playback
 {
     internal readonly FigureForm Form;
