@@ -1,6 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Gear;
 using Emberhold.Units;
 using Emberhold.UserData;

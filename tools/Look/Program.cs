@@ -6,8 +6,6 @@ using Emberhold.App;
 using Emberhold.Art;
 using Emberhold.Backend;
 using Emberhold.Content.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
 using Emberhold.Quests;
@@ -142,7 +140,7 @@ async Task Play()
     Ui.ReadLanguages = () => [language];
     LocalizeUtils.SetLanguage(DeviceUtility.DetectLanguageDevice());
     new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
-    BaseUserData.Instance.Complete();
+    Player.Complete();
     if (args.Contains("--events") || args.Contains("--rich"))
     {
         TimeManager.Setup(DateTime.UtcNow, isSynced: true);

@@ -30,7 +30,6 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     private static readonly CacheType[] Growth = [CacheType.Promote, CacheType.Transcendence];
 
     private int unitUId;
-    private static GameMode Mode => Battle.Mode;
 
     /// <summary>Never the same twice.</summary>
     public int NextUId() => ++unitUId;
@@ -48,7 +47,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         var hero = Hero(unitId, Math.Min(unitLevel, ConfigStatic.HERO_LEVEL_MAX), item.SkinId, TeamType.Ally);
         hero.Chroma = item.ChromaId;
         new HeroDataModel(item).Strengthen(hero, OwnSources);
-        foreach (var buff in Mode.Favours(unitId))
+        foreach (var buff in Battle.Mode.Favours(unitId))
             StatSheet.Strengthen(hero, buff);
         var unit = Put(
             hero,
@@ -231,7 +230,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         bool isDummy = false
     )
     {
-        if (Mode.KeepsClaims && !Player.CampaignUserData.EnemyUnlocks.Contains(unitId))
+        if (Battle.Mode.KeepsClaims && !Player.CampaignUserData.EnemyUnlocks.Contains(unitId))
         {
             Player.CampaignUserData.UnlockEnemy(unitId);
             this.PostEvent(EventDispatcherIDs.UnlockEnemy, unitId);

@@ -13,12 +13,12 @@ public sealed class MapInfoModal : View
     private const float Beside = 185;
 
     private DifficultType difficult = CampaignProgress.Difficult;
-    private int map = CampaignProgress.IsOpen(CampaignProgress.Record.MapId, CampaignProgress.Difficult)
-        ? CampaignProgress.Record.MapId
+    private int map = CampaignProgress.IsOpen(Player.CampaignUserData.MapId, CampaignProgress.Difficult)
+        ? Player.CampaignUserData.MapId
         : CampaignProgress.Furthest(CampaignProgress.Difficult);
     private (Panorama Land, Lifetime Painted, string Name)? shown;
 
-    private static CampaignUserData Record => CampaignProgress.Record;
+    private static CampaignUserData Record => Player.CampaignUserData;
 
     public override bool IsFullScreen => true;
 

@@ -33,8 +33,6 @@ public abstract partial class CharacterModel
     /// <summary>It started or stopped moving, by direction or on a path.</summary>
     public event Action? MovementChangedEvent;
 
-    public event Action? MovePositionUpdatedEvent;
-
     /// <summary>An order to walk there. <see cref="Points.NoPoint"/> stops.</summary>
     public event Action<Vector2>? MovePathNavDestinationEvent;
 

@@ -5,6 +5,7 @@ namespace Emberhold.Units;
 
 public abstract partial class CharacterModel
 {
+    /// <summary>In the order in which they are used up.</summary>
     private readonly List<(float Amount, IStatusEffect Effect)> shields = [];
     private readonly float[] modifiedDamageTaken = new float[3],
         modifiedDamageDeal = new float[3];
@@ -28,9 +29,6 @@ public abstract partial class CharacterModel
 
     /// <summary>What all shields together still hold.</summary>
     public float ShieldCache { get; private set; }
-
-    /// <summary>In the order in which they are used up.</summary>
-    public IReadOnlyList<(float Amount, IStatusEffect Effect)> ShieldList => shields;
 
     // --- losing health ---
 

@@ -31,19 +31,6 @@ public abstract partial class CharacterModel
         }
     } = true;
 
-    /// <summary>Where a knock-back or pull put it. Movers place the unit there at once.</summary>
-    public Vector2 MovePosition
-    {
-        get;
-        set
-        {
-            if (field.IsSame(value))
-                return;
-            field = value;
-            MovePositionUpdatedEvent?.Invoke();
-        }
-    }
-
     /// <summary>Walks on in this direction; zero stops. Hears of it who listens for starts and stops, not for turns.</summary>
     public void SetMoveDirection(Vector2 value)
     {

@@ -9,9 +9,6 @@ public enum CharacterStatus
     None = 0,
     Stunned = 1,
     KnockedBack = 2,
-    Pulled = 4,
-    Terrored = 8,
-    Taunted = 16,
     Freezed = 32,
     Silent = 64,
     Root = 128,
@@ -23,12 +20,12 @@ public enum CharacterStatus
     BlockBuff = 8192,
     Enchant = 16384,
 
-    MovementLocked = Stunned | KnockedBack | Pulled | Freezed | Root | Enchant,
-    SkillLocked = Stunned | KnockedBack | Pulled | Terrored | Freezed | Silent | Enchant,
-    AttackLocked = Stunned | KnockedBack | Pulled | Terrored | Freezed,
-    HardCC = Stunned | KnockedBack | Pulled | Terrored | Taunted | Freezed | Root | Enchant,
+    MovementLocked = Stunned | KnockedBack | Freezed | Root | Enchant,
+    SkillLocked = Stunned | KnockedBack | Freezed | Silent | Enchant,
+    AttackLocked = Stunned | KnockedBack | Freezed,
+    HardCC = Stunned | KnockedBack | Freezed | Root | Enchant,
     HardCCPriority2 = Stunned | Freezed | Root,
-    HardCCPriority3 = KnockedBack | Pulled,
+    HardCCPriority3 = KnockedBack,
 }
 
 public abstract partial class CharacterModel
@@ -80,23 +77,6 @@ public abstract partial class CharacterModel
 
     public virtual void StopGettingKnockBack() => StopControl(CharacterStatus.KnockedBack, StatusEffectType.KnockBack);
 
-    public virtual void StartGettingPull() => StartControl(CharacterStatus.Pulled, StatusEffectType.Pull);
-
-    public virtual void StopGettingPull() => StopControl(CharacterStatus.Pulled, StatusEffectType.Pull);
-
-    public virtual void GettingKnockBack(Vector2 position) => MovePosition = position;
-
-    public virtual void GettingPull(Vector2 position) => MovePosition = position;
-
-    // These two move the unit themselves, so it walks on when they start.
-    public virtual void StartGettingTerror() => StartControl(CharacterStatus.Terrored, StatusEffectType.Terror, stands: false);
-
-    public virtual void StopGettingTerror() => StopWalkingControl(CharacterStatus.Terrored, StatusEffectType.Terror);
-
-    public virtual void StartGettingTaunt() => StartControl(CharacterStatus.Taunted, StatusEffectType.Taunt, stands: false);
-
-    public virtual void StopGettingTaunt() => StopWalkingControl(CharacterStatus.Taunted, StatusEffectType.Taunt);
-
     public void StartGettingEnchant()
     {
         Set(CharacterStatus.Enchant);
@@ -112,27 +92,16 @@ public abstract partial class CharacterModel
         HardCCStoppedEvent?.Invoke(StatusEffectType.Enchant);
     }
 
-    private void StartControl(CharacterStatus status, StatusEffectType type, bool stands = true)
+    private void StartControl(CharacterStatus status, StatusEffectType type)
     {
         Set(status);
-        if (stands)
-            SetMoveDirection(Vector2.Zero);
+        SetMoveDirection(Vector2.Zero);
         HardCCImpactedEvent?.Invoke(type);
     }
 
     private void StopControl(CharacterStatus status, StatusEffectType type)
     {
         Set(status, false);
-        HardCCStoppedEvent?.Invoke(type);
-    }
-
-    private void StopWalkingControl(CharacterStatus status, StatusEffectType type)
-    {
-        Set(status, false);
-        // Whatever else holds the unit still goes on doing so, and tells when it ends.
-        if (Has(CharacterStatus.HardCCPriority2 | CharacterStatus.HardCCPriority3))
-            return;
-        SetMoveDirection(Vector2.Zero);
         HardCCStoppedEvent?.Invoke(type);
     }
 
@@ -192,12 +161,6 @@ public abstract partial class CharacterModel
             StopGettingStun();
         if (Has(CharacterStatus.KnockedBack))
             StopGettingKnockBack();
-        if (Has(CharacterStatus.Pulled))
-            StopGettingPull();
-        if (Has(CharacterStatus.Terrored))
-            StopGettingTerror();
-        if (Has(CharacterStatus.Taunted))
-            StopGettingTaunt();
         if (Has(CharacterStatus.Freezed))
             StopGettingFreeze();
         if (Has(CharacterStatus.Silent))

@@ -82,17 +82,7 @@ public sealed class EffectTests : IDisposable
         (s, t, d) => new EmptyEffectModel(s, t, d),
     ];
 
-    public static TheoryData<StatusEffectType> Types =>
-        [
-            .. Enum.GetValues<StatusEffectType>()
-                .Except([
-                    StatusEffectType.None,
-                    StatusEffectType.Taunt,
-                    StatusEffectType.Terror,
-                    StatusEffectType.Pull,
-                    StatusEffectType.Chill,
-                ]),
-        ];
+    public static TheoryData<StatusEffectType> Types => [.. Enum.GetValues<StatusEffectType>().Except([StatusEffectType.None])];
 
     [Theory, MemberData(nameof(Types))]
     public void EveryKindBeginsBlocksStacksAndEndsCleanly(StatusEffectType type)

@@ -47,13 +47,18 @@ public sealed class ModelTests : IDisposable
             b = Shield(unit, 5),
             endless = Shield(unit, -1),
             late = Shield(unit, 5);
-        Assert.Equal([a, late, b, endless], unit.ShieldList.Select(shield => shield.Effect));
-
         unit.ShieldChangedEvent += (change, _, _, _) => changes.Add(change);
-        unit.Interactable!.GetHit(new() { Damage = 70, DamageType = DamageType.DIRECT });
+
+        Hit(30);
+        Assert.True(a.HasFinished && !late.HasFinished);
+        Hit(25);
+        Assert.True(late.HasFinished && !b.HasFinished);
+        Hit(15);
+        Assert.True(b.HasFinished && !endless.HasFinished);
         Assert.Equal((10f, 1000f), (unit.ShieldCache, unit.CurrentHp));
-        Assert.Equal([-70], changes);
-        Assert.True(a.HasFinished && late.HasFinished && b.HasFinished && !endless.HasFinished);
+        Assert.Equal([-30, -25, -15], changes);
+
+        void Hit(float damage) => unit.Interactable!.GetHit(new() { Damage = damage, DamageType = DamageType.DIRECT });
     }
 
     [Fact]
@@ -67,22 +72,6 @@ public sealed class ModelTests : IDisposable
         unit.RemoveAllShield();
         Assert.Equal(0, unit.ShieldCache);
         Assert.True(other.HasFinished);
-    }
-
-    [Fact]
-    public void TerrorThatEndsUnderAStunTellsNobody()
-    {
-        var unit = field.Hero();
-        List<StatusEffectType> ended = [];
-        unit.HardCCStoppedEvent += ended.Add;
-        unit.StartGettingStun();
-        unit.StartGettingTerror();
-        unit.StopGettingTerror();
-        Assert.Empty(ended);
-        Assert.False(unit.IsMoveable);
-        unit.StopGettingStun();
-        Assert.Equal([StatusEffectType.Stun], ended);
-        Assert.True(unit.IsMoveable);
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class FestivalHub : FestivalView
                 {
                     skin == 0
                         ? null
-                        : new Row(Frame.Plate with { Room = 20 }, gap: 16)
+                        : new Column(Frame.Plate with { Room = 20 }, gap: 10, centred: true)
                         {
                             new Label(LocalizeUtils.GetNameSkin(skin), Style.Value),
                             new Button("button/try_on", icon: "fighter", small: true)

@@ -110,8 +110,6 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     private readonly ResourceDataExtra key = Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key;
 
-    private static InventoryUserData Bag => Player.InventoryUserData;
-
     public static Task Open(int vault) => Navigator.Main.OpenAsync(() => new DungeonRuneDiffModal(vault));
 
     public override bool IsFullScreen => true;
@@ -127,7 +125,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     protected override void ShownAgain() => Refresh();
 
-    private bool IsWon(int level) => Dungeons.Record.RuneDungeon.IsPassDiff(vault, level);
+    private bool IsWon(int level) => Player.DungeonUserData.RuneDungeon.IsPassDiff(vault, level);
 
     private int PowerOf(int level) => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(vault, level)?.RecCp ?? 0;
 
@@ -172,7 +170,9 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     private void Choose(int level)
     {
-        int runs = (Bag.CapacityItems - Bag.GetNumberGear()) / Math.Max(1, Dungeons.Table.GetNumberMaxReward(level));
+        int runs =
+            (Player.InventoryUserData.CapacityItems - Player.InventoryUserData.GetNumberGear())
+            / Math.Max(1, Dungeons.Table.GetNumberMaxReward(level));
         if (runs < 1)
         {
             PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");

@@ -260,8 +260,6 @@ public sealed class WorldBossMarketModal : View
 {
     private const string Source = "world_boss_market";
 
-    private static WorldBossUserData Record => Player.WorldBossUserData;
-
     public override bool IsFullScreen => true;
 
     public override Widget Build() =>
@@ -284,13 +282,13 @@ public sealed class WorldBossMarketModal : View
     {
         var (step, isClip) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
         int most = isClip ? row.LimitDaily : row.Limit,
-            left = Math.Max(0, most - Record.GetNumberItemBought(row.ItemId));
+            left = Math.Max(0, most - Player.WorldBossUserData.GetNumberItemBought(row.ItemId));
         ResourceData? price = isClip ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
         return new(step.Rewards[0], price, left, most, () =>
         {
             if (price != null)
                 PopupUtils.ShowPopupBuyResourceMultiple(step.Rewards[0], price, Source, left, count =>
-                    Record.AddBuyDict(row.ItemId, count)
+                    Player.WorldBossUserData.AddBuyDict(row.ItemId, count)
                 );
             else
                 Watch(row.ItemId, step.Rewards[0]).Forget();
@@ -301,7 +299,7 @@ public sealed class WorldBossMarketModal : View
     {
         if (!await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossMarketExchangeItem))
             return;
-        Record.AddBuyDict(id, 1);
+        Player.WorldBossUserData.AddBuyDict(id, 1);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards([reward], Source));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         Refresh();

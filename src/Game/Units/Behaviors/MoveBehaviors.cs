@@ -3,14 +3,13 @@ using Emberhold.Units.Effects;
 
 namespace Emberhold.Units.Behaviors;
 
-/// <summary>Moves the unit's object along its direction, and at once to where a push or pull put it.</summary>
+/// <summary>Moves the unit's object along its direction.</summary>
 [Serves(CharacterBehaviorType.MoveByTransform)]
 public sealed class CharacterMoveBehavior : CharacterBehavior, IUpdateManually
 {
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
-        OwnerModel.MovePositionUpdatedEvent += () => Owner.SetPositionUnit(OwnerModel.MovePosition);
         return OwnerModel.RequireMoveSpeed();
     }
 
@@ -118,14 +117,8 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
     {
         base.InitBehavior(model, transform);
         body = transform.Get<SolidBody>();
-        OwnerModel.MovePositionUpdatedEvent += () => Owner.SetPositionUnit(OwnerModel.MovePosition);
         OwnerModel.DeathEvent += _ => Disable();
-        OwnerModel.HardCCImpactedEvent += type =>
-        {
-            // Terror and taunt move the unit themselves.
-            if (type != StatusEffectType.Terror)
-                Stand();
-        };
+        OwnerModel.HardCCImpactedEvent += _ => Stand();
         MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck, Lifetime);
         MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(_ => isLeaderStuck = false, Lifetime);
         return OwnerModel.RequireMoveSpeed();

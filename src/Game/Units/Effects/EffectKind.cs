@@ -78,12 +78,6 @@ internal sealed record EffectKind(EffectStateType State, string Vfx = "")
         Debuff(StatusEffectType.Enchant, "charm", unit => unit.StartGettingEnchant(), unit => unit.StopGettingEnchant());
         Debuff(StatusEffectType.Blind, "blind", isShort: true);
 
-        // Nothing sends these four, but blocks and cleanses know them.
-        Debuff(StatusEffectType.Taunt, "", isHardCc: true);
-        Debuff(StatusEffectType.Terror, "", isHardCc: true);
-        Debuff(StatusEffectType.Pull, "", isHardCc: true);
-        Debuff(StatusEffectType.Chill, "");
-
         // --- damage and healing over time ---
         Debuff(StatusEffectType.Bleed, "bleed", isShort: true);
         Debuff(StatusEffectType.Burn, "burn", isShort: true);

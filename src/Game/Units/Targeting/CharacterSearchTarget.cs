@@ -9,6 +9,7 @@ public abstract class CharacterSearchTarget : Component
     private const float Every = 0.1f;
 
     private CharacterModel model = null!;
+    private RangeUnit circle = null!;
     private IReadOnlyList<TeamType> teams = [];
     private float radius,
         wait;
@@ -30,6 +31,7 @@ public abstract class CharacterSearchTarget : Component
         (this.model, this.teams, this.radius) = (model, teams, radius);
         // Not all in the same frame.
         wait = model.UnitUId % 6 * (Every / 6);
+        circle = new Circle(this);
         Targets.Clear();
         TargetSelected = null;
         model.StatChangedEvent += (stat, value) =>
@@ -46,6 +48,7 @@ public abstract class CharacterSearchTarget : Component
 
     public void ClearTargets()
     {
+        circle.Clear();
         Targets.Clear();
         Select(null);
     }
@@ -53,7 +56,7 @@ public abstract class CharacterSearchTarget : Component
     /// <summary>Forgets whom it saw and looks again.</summary>
     public void Refresh()
     {
-        Targets.Clear();
+        circle.Clear();
         TargetSelected = null;
         Look();
     }
@@ -68,36 +71,26 @@ public abstract class CharacterSearchTarget : Component
 
     private void Look()
     {
-        int layer = Owner.Layer,
-            before = Targets.Count;
-        for (int i = Targets.Count - 1; i >= 0; i--)
-            if (!IsFoe(Targets[i], layer) || !IsInside(Targets[i]))
-                Targets.RemoveAt(i);
-        bool anyLeft = Targets.Count < before;
-        foreach (var unit in FieldUnits.Instance.All)
-            if (unit.CharacterModel is { } other && IsFoe(other, layer) && IsInside(other) && !Targets.Contains(other))
-                Targets.Add(other);
-        if (Targets.Count == 0 && layer != 0 && SeesAll)
-            AddNearestOfAll(layer);
-        if (TargetSelected == null || anyLeft && !Targets.Contains(TargetSelected))
+        Targets.Clear();
+        Targets.AddRange(circle.Targets);
+        if (Targets.Count == 0 && SeesAll && NearestOfAll() is { } far)
+            Targets.Add(far);
+        if (TargetSelected == null || !Targets.Contains(TargetSelected))
             Select(Nearest());
     }
 
-    private bool IsFoe(CharacterModel other, int layer) =>
-        other != model && SearchTargetExtend.Finds(layer, teams, other) && Sees(other.CharacterState);
-
-    private bool IsInside(CharacterModel other) => Vector2.DistanceSquared(model.PosCache, other.PosCache) <= radius * radius;
+    private bool IsFoe(CharacterModel other) =>
+        other != model && SearchTargetExtend.Finds(Owner.Layer, teams, other) && Sees(other.CharacterState);
 
     private bool SeesAll => Battle.Mode.SeesAll && model.GetTotalStatValue(StatType.AttackRange) == 0;
 
-    private void AddNearestOfAll(int layer)
+    private CharacterModel? NearestOfAll()
     {
         CharacterModel? nearest = null;
         foreach (var unit in FieldUnits.Instance.All)
-            if (unit.CharacterModel is { } other && IsFoe(other, layer) && (nearest == null || IsNearer(other, nearest)))
+            if (unit.CharacterModel is { } other && IsFoe(other) && (nearest == null || IsNearer(other, nearest)))
                 nearest = other;
-        if (nearest != null)
-            Targets.Add(nearest);
+        return nearest;
     }
 
     private CharacterModel? Nearest()
@@ -120,6 +113,13 @@ public abstract class CharacterSearchTarget : Component
             TargetSelected.IsChallenged = false;
         TargetSelected = target;
         TargetSelectedChanged?.Invoke();
+    }
+
+    /// <summary>Skills find whose body they touch. Whoever looks for somebody to fight wants his middle inside, so that he can be reached.</summary>
+    private sealed class Circle(CharacterSearchTarget search) : RangeUnit(search.model, search.radius)
+    {
+        protected override bool IsInside(CharacterModel unit) =>
+            Vector2.DistanceSquared(search.model.PosCache, unit.PosCache) <= search.radius * search.radius && search.IsFoe(unit);
     }
 }
 

@@ -81,7 +81,7 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
         targets.RemoveAt(at);
     }
 
-    private bool IsInside(CharacterModel unit)
+    protected virtual bool IsInside(CharacterModel unit)
     {
         if (unit == attacker || Target != null && unit != Target || OnlyGrounded && unit.CharacterState == CharacterState.Flying)
             return false;
