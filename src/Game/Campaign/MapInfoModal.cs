@@ -85,6 +85,7 @@ public sealed class MapInfoModal : View
                         .Click(chest => Claim(stars, all, chest))
                         .Grow(),
                 },
+                new Column(Frame.Paper) { LocalizeUtils.GetDescMap(map) },
                 new Space(),
                 new Row
                 {

@@ -242,7 +242,7 @@ public static class DirectionGoTo
             {
                 Log.Exception(again, nameof(DirectionGoTo));
             }
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetText("toast_message/error_support_discord"));
+            PopupUtils.ShowToastMessage("toast_message/error_support_discord");
         }
         finally
         {

@@ -130,7 +130,7 @@ public sealed class CoreTests : IDisposable
         Assert.Equal("Tally", LocalizeUtils.GetNameHero(1));
         Assert.Equal("no/such_text", LocalizeUtils.GetText("no/such_text"));
         Assert.Equal("", LocalizeUtils.GetFormattedText("no/such_text", 1));
-        Assert.Equal("", LocalizeUtils.GetFormattedText("toast_message/reach_building_x_level_y", 1));
+        Assert.Equal("", LocalizeUtils.GetFormattedText("toast_message/x_reach_level", 1));
         Assert.NotEqual(LocalizeUtils.GetDescDailyQuest(1, 15), LocalizeUtils.GetDescDailyQuest(11, 5));
         foreach (var kind in Enum.GetValues<ConditionStarCampaign>())
             Assert.NotEqual("", Descriptions.GetDescObjectiveCampaign(new(kind, 2)));
