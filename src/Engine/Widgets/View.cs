@@ -61,7 +61,7 @@ public abstract class View
     /// <summary>The object it lives on, for components of its own.</summary>
     public SceneObject? Owner => Spot;
 
-    /// <summary>Awaited before it shows; runs again when the same view is opened anew. What fails here opens nothing.</summary>
+    /// <summary>Awaited before it shows. What fails here opens nothing.</summary>
     public virtual Task Initialize() => Task.CompletedTask;
 
     /// <summary>What it shows now.</summary>

@@ -1,3 +1,4 @@
+using Emberhold.Battles;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Pets;
@@ -155,7 +156,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private Widget Heroes()
     {
-        var favourites = Favourites.Of(type);
+        var favourites = GameMode.FavouritesOf(type);
         var heroes = filter
             .Of(Player.InventoryUserData.GetListHeroUnlocked())
             .OrderByDescending(hero => favourites.Contains(hero.HeroId))

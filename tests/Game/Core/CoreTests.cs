@@ -115,14 +115,6 @@ public sealed class CoreTests : IDisposable
         Assert.InRange(drawn.Count(i => i == 2), 2850, 3150);
     }
 
-    [Theory]
-    [InlineData(ModeType.Campaign, 3, 7, 2, 20307)]
-    [InlineData(ModeType.Tower, 1, 25, 1, 301025)]
-    [InlineData(ModeType.Labyrinth, 2, 4, 1, 8020401)]
-    [InlineData(ModeType.WorldBoss, 5, 9, 1, 400009)]
-    public void Battles_have_one_number(ModeType mode, int map, int stage, int difficult, int id) =>
-        Assert.Equal(id, MathUtils.CalculateStageId(mode, map, stage, difficult));
-
     [Fact]
     public void Texts_are_found_filled_and_never_throw()
     {

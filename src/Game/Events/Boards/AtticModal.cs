@@ -390,7 +390,7 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
                         AtticModal.Call(1, "button/more_1", Play).Grow(),
                         AtticModal.Call(ConfigStatic.SUMMON_10, "button/more_10", Play).Grow(1.4f),
                     },
-                new Button("button/collect", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
+                new Button("button/collect", ButtonKind.Act).Named("done").Size(500).Click(Close),
             }.At(Place.Fill),
             isOver ? null : new Space().At(Place.Fill).Named("skip").Sounds("").Click(Hurry),
         };

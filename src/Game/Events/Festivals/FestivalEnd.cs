@@ -81,7 +81,7 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
                         Items.Cell(new ResourceData(MoneyType.Gem, Gems), 120),
                     },
                 },
-            new Button("button/ok", ButtonKind.Act).Size(460).At(Place.Centre).Named("done").Click(() => Close()),
+            new Button("button/ok", ButtonKind.Act).Size(460).At(Place.Centre).Named("done").Click(Close),
         };
 
     /// <summary>What the money that was left has become.</summary>

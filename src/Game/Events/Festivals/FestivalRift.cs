@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Modes;
+using Emberhold.Modes.Towers;
 using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -123,7 +124,7 @@ public sealed class FestivalRift : FestivalView
     private Task Choose(BaseEventStageConfig stage, bool isWon) =>
         RiftReview.Open(
             new FormationDataModel(
-                () => DirectionGoTo.GotoRiftBattle(Festival.Fight!.Mode, stage.StageId),
+                () => DirectionGoTo.Fight(new RiftOrder(Festival.Fight!.Mode, stage.StageId)),
                 new(Festival.Key, 1),
                 isWon ? runs => Sweep(stage, runs) : null
             ),

@@ -355,7 +355,7 @@ public sealed class ArenaEndSeasonModal(ArenaRankType rank, List<ResourceDataExt
                 Utils.ChangeColorOrange(LocalizeUtils.GetNameRankingArena(rank))
             ),
             Items.Cells(rewards, 150),
-            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(Close),
         };
 }
 

@@ -117,7 +117,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Close(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, Close, Lifetime);
 
     protected override void ShownAgain() => Refresh();
 
@@ -176,7 +176,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         }
         FormationModal.Open(
             new(
-                () => DirectionGoTo.GotoVaultBattle(vault, level),
+                () => DirectionGoTo.Fight(new VaultOrder(vault, level)),
                 key,
                 IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null,
                 runs

@@ -207,7 +207,7 @@ public sealed class WorldBossEndSeasonModal(List<ResourceDataExtra> rewards, int
             new Icon("trophy", 180),
             LocalizeUtils.GetFormattedText("world_boss/text_reward_ranking", PlaceOf(total), PlaceOf(best)),
             Items.Cells(rewards, 150),
-            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(Close),
         };
 
     private static string PlaceOf(int place) => Utils.ChangeColorOrange(place < 1 ? "200+" : $"{place}");
