@@ -1,6 +1,5 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
-using Emberhold.Engine;
 
 namespace Emberhold.Benchmarks;
 

@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
 using Emberhold.Ui;
@@ -47,8 +45,8 @@ internal static class StartUp
             DefaultTables.Open();
             LocalizeUtils.Open();
             UnitTemplates.Register();
-            await DataManager.ConfigData.LoadAll();
-            BaseUserData.Instance.Complete();
+            await Tables.LoadAll();
+            Player.Complete();
             TestGrants.UnlockAllResource();
             await Navigator.Main.LoadModalAsync(ScreenIds.inventory_modal);
             double page = await Cores();

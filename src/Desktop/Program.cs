@@ -3,9 +3,7 @@ using Emberhold.Art;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Desktop;
-using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Town;
 using Emberhold.Ui;
@@ -72,6 +70,6 @@ static async Task OpenAlone(string view)
 {
     BaseUserData.LoadAndSetData();
     await ConfigDataManager.Instance.LoadAll();
-    BaseUserData.Instance.Complete();
+    Player.Complete();
     await Navigator.Main.LoadScreenAsync(view, animate: false);
 }

@@ -80,7 +80,7 @@ internal sealed class ArenaCalls(Seasons seasons)
             throw new Refusal(GameClientCode.USER_LOCK);
         var (db, me, fight) = (call.Db, call.Player.Id, call.Record<ArenaFightRecord>());
         int now = await Enter(call);
-        if (!await Player.Hears(db, me, fight.Report))
+        if (!await Account.Hears(db, me, fight.Report))
             return new ArenaUpdateScoreResult { Score = (await Of(call, me))!.Score };
         var rules = seasons.Arena(call.Now);
         if (rules.IsMaintained(call.Now))
@@ -99,7 +99,7 @@ internal sealed class ArenaCalls(Seasons seasons)
             );
         var own = (await Of(call, me))!;
         await Remember(db, me, fight, opponent, call.Now, attacked: true);
-        if (await Player.Find(db, opponent.PlayerId) is { IsInvented: false })
+        if (await Account.Find(db, opponent.PlayerId) is { IsInvented: false })
             await Remember(db, opponent.PlayerId, fight, own, call.Now, attacked: false);
         return new ArenaUpdateScoreResult { Score = own.Score };
     }

@@ -108,7 +108,7 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
                 (row.Long(0), row.Text(1)!)
             )
         )
-            await db.Run("UPDATE players SET number = $2 WHERE id = $1", id, Player.NumberOf(print));
+            await db.Run("UPDATE players SET number = $2 WHERE id = $1", id, Account.NumberOf(print));
         foreach (long season in await db.Read("SELECT DISTINCT season FROM world_boss ORDER BY season DESC", row => row.Long(0)))
             await Places.Count(db, season);
     }

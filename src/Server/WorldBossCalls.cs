@@ -72,7 +72,7 @@ internal sealed class WorldBossCalls(Seasons seasons)
         if (result.Score < 0 || result.ShortTeam?.Length > MostShortTeam)
             throw new Refusal(GameClientCode.ERROR_PARAM);
         int now = await Enter(call);
-        bool isNew = await Player.Hears(db, me, result.Report);
+        bool isNew = await Account.Hears(db, me, result.Report);
         var (isLocked, before) = await ScoresOf(db, me);
         if (!isNew)
             return new WorldBossUpdateScoreResult { BestScore = before.Best, TotalScore = before.Total };

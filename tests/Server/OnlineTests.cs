@@ -1,7 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Engine;
 using Emberhold.Modes.Arena;
 using Emberhold.Protocol;
 using Emberhold.Server;
@@ -37,7 +36,6 @@ public abstract class OnlineTests : IDisposable
         host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
     }
 
-    protected static BaseUserData Player => BaseUserData.Instance;
     protected static ArenaService Arena => ArenaService.Instance;
 
     public void Dispose()

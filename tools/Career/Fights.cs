@@ -1,7 +1,5 @@
 using Emberhold.Battles;
 using Emberhold.Content.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.Units;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Emberhold.Art;
-using Emberhold.Engine;
 using SkiaSharp;
 
 namespace Emberhold.Tools;

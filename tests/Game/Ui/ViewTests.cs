@@ -178,6 +178,7 @@ public sealed class ViewTests : GameTests
         Tap("sell");
         Tap("sell");
         Assert.Equal((95, before + 1), (bag.GetNumberShard(2, FragmentType.Hero), money.GetMoney(MoneyType.NormalSoul)));
+        Assert.Equal([ScreenIds.reward_modal], Navigator.Main.Modals.Select(view => view.Key));
     }
 
     [Fact]
