@@ -2,8 +2,6 @@ using BenchmarkDotNet.Attributes;
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Qa;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
@@ -32,12 +30,11 @@ public class Fight
     {
         host = new();
         DefaultTables.Open();
-        UnitTemplates.Register();
-        BaseUserData.Instance.Complete();
+        Player.Complete();
         TestBattles.MakeTeams(Heroes, 100, []);
         TestBattles.Prepare("campaign-1-1");
         host.Run(Open);
-        heroes = LeaderHeroManager.Instance.GetAllHero(TeamType.Ally);
+        heroes = Team.GetAllHero(TeamType.Ally);
         foreach (var unit in FieldUnits.Instance.All.Select(unit => unit.CharacterModel))
         {
             unit.BuffStat(StatType.Health, 1e9f, StatModifyType.BaseBonus);
@@ -49,8 +46,7 @@ public class Fight
 
     private async Task Open()
     {
-        var manager = GameplayDataManager.Instance;
-        manager.InitTracking();
+        Battle.InitTracking();
         var map = await BaseMapControl.Open(
             "doorstep-green",
             [
@@ -65,7 +61,7 @@ public class Fight
             battle
         );
         await BattleTeam.AddHeroes(Heroes, (_, i) => map.PlacesOf(TeamType.Enemy)[i], battle.Token);
-        manager.GameState = GameState.Playing;
+        Battle.GameState = GameState.Playing;
     }
 
     private static void Afflict(CharacterModel model)

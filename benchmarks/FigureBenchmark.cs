@@ -1,5 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using Emberhold.Engine;
 
 namespace Emberhold.Benchmarks;
 

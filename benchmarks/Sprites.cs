@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;

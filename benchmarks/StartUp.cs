@@ -1,12 +1,9 @@
 using System.Diagnostics;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Benchmarks;
@@ -46,9 +43,8 @@ internal static class StartUp
         {
             DefaultTables.Open();
             LocalizeUtils.Open();
-            UnitTemplates.Register();
-            await DataManager.ConfigData.LoadAll();
-            BaseUserData.Instance.Complete();
+            await Tables.LoadAll();
+            Player.Complete();
             TestGrants.UnlockAllResource();
             await Navigator.Main.LoadModalAsync(ScreenIds.inventory_modal);
             double page = await Cores();

@@ -1,7 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Engine;
 
 namespace Emberhold.Benchmarks;
 

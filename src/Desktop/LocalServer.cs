@@ -1,4 +1,3 @@
-using Emberhold.Engine;
 using Emberhold.Server;
 using Microsoft.AspNetCore.Builder;
 

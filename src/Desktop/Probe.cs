@@ -1,5 +1,3 @@
-using Emberhold.Engine;
-
 namespace Emberhold.Desktop;
 
 /// <summary>

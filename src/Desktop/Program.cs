@@ -3,13 +3,10 @@ using Emberhold.Art;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Desktop;
-using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Town;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 // Brings everything together: content, the player's folder, a server of one's own when none is set, and the window.
@@ -33,7 +30,6 @@ int result = GameWindow.Open(new("Emberhold"), window =>
     DefaultTables.Open(Path.Combine(home, "tables"));
     LocalizeUtils.SetLanguage(DeviceUtility.DetectLanguageDevice());
     LocalizeUtils.Open();
-    UnitTemplates.Register();
     ViewBook.Missing = _ => new ComingSoonModal();
     new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
     if (Environment.GetEnvironmentVariable("EMBERHOLD_PROBE") is { Length: > 0 } probe)
@@ -72,6 +68,6 @@ static async Task OpenAlone(string view)
 {
     BaseUserData.LoadAndSetData();
     await ConfigDataManager.Instance.LoadAll();
-    BaseUserData.Instance.Complete();
+    Player.Complete();
     await Navigator.Main.LoadScreenAsync(view, animate: false);
 }

@@ -13,15 +13,14 @@ public sealed class Refusal(GameClientCode code) : Exception(code.ToString())
 }
 
 /// <summary>One request: who asks, and what they sent. All that it does to the database happens, or nothing.</summary>
-public sealed class Call(Work db, Player player, string token, byte[] body, long now)
+public sealed class Call(Work db, Account player, string token, byte[] body, long now)
 {
     public Work Db => db;
-    public Player Player => player;
+    public Account Player => player;
 
     /// <summary>Only for the player's own record.</summary>
     public string Token => token;
 
-    public byte[] Body => body;
     public long Now => now;
 
     public string Field(string name) =>

@@ -22,7 +22,7 @@ public sealed class GameServer : IDisposable
     {
         this.settings = settings;
         store = Store.For(settings);
-        operators = [.. settings.Operators.Where(token => token != "").Select(Player.Fingerprint)];
+        operators = [.. settings.Operators.Where(token => token != "").Select(Account.Fingerprint)];
         var seasons = new Seasons(settings);
         var arena = new ArenaCalls(seasons);
         var boss = new WorldBossCalls(seasons);
@@ -129,7 +129,7 @@ public sealed class GameServer : IDisposable
             );
             long now = Clock().ToUnixTimeSeconds();
             object? data = await store.Together(async db =>
-                await answer(new(db, await Player.SignIn(db, token, now), token, body, now))
+                await answer(new(db, await Account.SignIn(db, token, now), token, body, now))
             );
             if (Interlocked.Exchange(ref isAway, false))
                 log.LogWarning("The database is back");
@@ -160,7 +160,7 @@ public sealed class GameServer : IDisposable
     }
 
     private Func<Call, Task<object?>> Operator(Func<Call, Task<object?>> answer) =>
-        call => operators.Contains(Player.Fingerprint(call.Token)) ? answer(call) : throw new Refusal(GameClientCode.FORBIDDEN);
+        call => operators.Contains(Account.Fingerprint(call.Token)) ? answer(call) : throw new Refusal(GameClientCode.FORBIDDEN);
 
     private static async Task<byte[]> ReadBody(HttpRequest request, int most)
     {

@@ -44,7 +44,7 @@ internal sealed class OperatorCalls(WorldBossCalls boss)
     public static async Task<object?> PlayerOf(Call call) =>
         await call.Db.Number(
             "SELECT id FROM players WHERE token = $1",
-            Player.Fingerprint(call.Field(DataNameConstants.auth_token))
+            Account.Fingerprint(call.Field(DataNameConstants.auth_token))
         );
 
     public static async Task<object?> IsLocked(Call call) => (await Find(call)).IsLocked;
@@ -61,7 +61,7 @@ internal sealed class OperatorCalls(WorldBossCalls boss)
     public static async Task<object?> SaveData(Call call)
     {
         var backup = call.Record<ParamBackupData>();
-        if (await Player.Find(call.Db, backup.PlayerId) is not { Id: var player })
+        if (await Account.Find(call.Db, backup.PlayerId) is not { Id: var player })
             throw new Refusal(GameClientCode.NOT_EXIST);
         return await PlayerCalls.SaveBackup(call.Db, player, backup.Data, call.Now);
     }
@@ -127,6 +127,6 @@ internal sealed class OperatorCalls(WorldBossCalls boss)
         return true;
     }
 
-    private static async Task<Player> Find(Call call) =>
-        await Player.Find(call.Db, call.Number(DataNameConstants.player_id)) ?? throw new Refusal(GameClientCode.NOT_EXIST);
+    private static async Task<Account> Find(Call call) =>
+        await Account.Find(call.Db, call.Number(DataNameConstants.player_id)) ?? throw new Refusal(GameClientCode.NOT_EXIST);
 }

@@ -1,8 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Content.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Events;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
@@ -41,8 +39,6 @@ public sealed class ClientTests : IDisposable
         GameClient.Instance.ServerUrl = app.Urls.First() + "/";
         SignIn(Ann);
     }
-
-    private static BaseUserData Player => BaseUserData.Instance;
 
     public void Dispose()
     {

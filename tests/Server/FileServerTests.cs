@@ -94,9 +94,9 @@ public sealed class FileServerTests : ServerTests
                 CREATE TABLE gift_claims (code TEXT NOT NULL REFERENCES gift_codes, player INTEGER NOT NULL REFERENCES players, PRIMARY KEY (code, player));
                 CREATE TABLE reports (player INTEGER NOT NULL REFERENCES players, reporter INTEGER NOT NULL REFERENCES players, PRIMARY KEY (player, reporter));
                 INSERT INTO players (id, name, created) VALUES (1, 'Barley', 0);
-                INSERT INTO players (id, token, name, created) VALUES (2, '{Player.Fingerprint(
+                INSERT INTO players (id, token, name, created) VALUES (2, '{Account.Fingerprint(
                     Ann
-                )}', 'Ann', 7), (3, '{Player.Fingerprint(Ben)}', 'Ben', 8);
+                )}', 'Ann', 7), (3, '{Account.Fingerprint(Ben)}', 'Ben', 8);
                 INSERT INTO arena VALUES (2, {arena}, 340, x'01', x'02'), (3, {arena}, 320, NULL, NULL);
                 INSERT INTO world_boss VALUES (2, {boss}, 900, 800, 5, x'03', '[1,2]', 77), (3, {boss}, 950, 700, 6, NULL, '[]', 0);
                 INSERT INTO backups VALUES (2, x'010203', 9);

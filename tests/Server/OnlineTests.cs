@@ -1,12 +1,10 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Engine;
 using Emberhold.Modes.Arena;
 using Emberhold.Protocol;
 using Emberhold.Server;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -25,7 +23,6 @@ public abstract class OnlineTests : IDisposable
     protected OnlineTests()
     {
         ConfigDataManager.Open(DefaultTables.All);
-        UnitTemplates.Register();
         new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
         Player.Complete();
         server = new(new() { Database = file, FirstSeason = FirstSeason });
@@ -37,7 +34,6 @@ public abstract class OnlineTests : IDisposable
         host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
     }
 
-    protected static BaseUserData Player => BaseUserData.Instance;
     protected static ArenaService Arena => ArenaService.Instance;
 
     public void Dispose()

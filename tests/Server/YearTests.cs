@@ -1,6 +1,4 @@
 using Emberhold.Content.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Quests;
@@ -18,8 +16,7 @@ public sealed class YearTests
     {
         using HeadlessHost host = new();
         DefaultTables.Open();
-        var player = BaseUserData.Instance;
-        player.Complete();
+        Player.Complete();
         TimeManager.Setup(new(2030, 1, 1, 9, 0, 0, DateTimeKind.Utc), isSynced: true);
         QuestManager.Instance.Initialized();
         MoneyType[] Coins(Festival festival) =>
@@ -40,7 +37,7 @@ public sealed class YearTests
                         .ToDictionary(entry => entry.EventType, entry => (Protocol.EventSchedule?)entry),
                 }
             );
-            foreach (var reset in player.EventUserData.NewDayResets)
+            foreach (var reset in Player.EventUserData.NewDayResets)
                 reset();
             foreach (var festival in Festival.All.Where(one => one.Record != null))
             {
@@ -56,13 +53,13 @@ public sealed class YearTests
                 if (festival.OwesGoodbye && festival.Record!.Gifts.Count + festival.Record.Rests.Count > 0)
                     told.Add(festival.Type);
                 festival.Record!.SayGoodbye();
-                Assert.All(Coins(festival), money => Assert.Equal(0, player.CurrencyRoamingData.GetMoney(money)));
+                Assert.All(Coins(festival), money => Assert.Equal(0, Player.CurrencyRoamingData.GetMoney(money)));
                 Assert.False(FestivalDays.IsDue(festival));
             }
             // Calls for guests go on from one to the next.
             foreach (var guest in SummonCall.GuestsOf(SummonType.Hero))
-                player.EventUserData.GetRateUpData(guest.Guest).PityValue++;
-            Assert.All(player.EventUserData.DictRateUpEvent, guest =>
+                Player.EventUserData.GetRateUpData(guest.Guest).PityValue++;
+            Assert.All(Player.EventUserData.DictRateUpEvent, guest =>
                 Assert.True(guest.Value.PityValue == 0 || SummonCall.For(guest.Key).IsHere)
             );
             TimeManager.AddTimeServer(everySoManyDays * 86_400);

@@ -1,4 +1,3 @@
-using Emberhold.Core;
 using Emberhold.UserData;
 
 /// <summary>The account's books: where each day's money came from, and what all of it went for.</summary>
@@ -12,10 +11,8 @@ internal sealed class Books
     /// <summary>Those that decide how fast an account grows.</summary>
     public static MoneyType[] Monies { get; } = [MoneyType.Gem, MoneyType.Gold, MoneyType.HeroExp, MoneyType.Bread];
 
-    private static CurrencyUserData Purse => Player.CurrencyRoamingData;
-
     public static bool Can(params (MoneyType Money, int Count)[] price) =>
-        price.All(part => Purse.GetMoney(part.Money) >= part.Count);
+        price.All(part => Player.CurrencyRoamingData.GetMoney(part.Money) >= part.Count);
 
     public void Give(string from, params IEnumerable<ResourceData> rewards)
     {
@@ -36,12 +33,12 @@ internal sealed class Books
     /// <summary>Plays, and notes what a won fight has paid.</summary>
     public Fight Watch(string from, Fights fights, string battle)
     {
-        int[] before = [.. Monies.Select(Purse.GetMoney)];
+        int[] before = [.. Monies.Select(Player.CurrencyRoamingData.GetMoney)];
         var fight = fights.Play(battle);
         RewardUtils.GrantOwed();
         foreach (var (money, had) in Monies.Zip(before))
-            if (Purse.GetMoney(money) > had)
-                Add(earned, from, money, Purse.GetMoney(money) - had);
+            if (Player.CurrencyRoamingData.GetMoney(money) > had)
+                Add(earned, from, money, Player.CurrencyRoamingData.GetMoney(money) - had);
         return fight;
     }
 
@@ -49,7 +46,7 @@ internal sealed class Books
     {
         foreach (var (money, count) in price)
         {
-            Purse.AddMoney(money, -count, Me);
+            Player.CurrencyRoamingData.AddMoney(money, -count, Me);
             NoteSpent(purpose, money, count);
         }
     }

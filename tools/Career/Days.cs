@@ -1,6 +1,5 @@
 using Emberhold.Campaign;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Heroes;
 using Emberhold.Quests;
 using Emberhold.Teams;

@@ -1,7 +1,6 @@
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Quests;
 using Emberhold.Ui;
 using Emberhold.UserData;

@@ -1,7 +1,6 @@
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Modes.Arena;
 using Emberhold.Qa;
 using Emberhold.Teams;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Heroes;
 using Emberhold.Qa;
 using Emberhold.Teams;

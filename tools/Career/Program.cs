@@ -1,6 +1,5 @@
 using System.Globalization;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 
 // Plays without a window, and measures what heroes, teams and fights are worth. README.md tells how to ask.
 const string usage = """

@@ -2,7 +2,6 @@ using Emberhold.Bag;
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Quests;

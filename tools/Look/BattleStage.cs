@@ -1,11 +1,8 @@
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tools;
@@ -21,17 +18,16 @@ public static class BattleStage
             with.Count > at ? [.. with[at].Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)] : otherwise;
         DefaultTables.Open();
         LocalizeUtils.Open();
-        UnitTemplates.Register();
-        await DataManager.ConfigData.LoadAll();
+        await Tables.LoadAll();
         new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
-        BaseUserData.Instance.Complete();
-        BaseUserData.Instance.TutorialUserData.SkipAllTutorial = true;
+        Player.Complete();
+        Player.TutorialUserData.SkipAllTutorial = true;
         TestGrants.UnlockAllMap();
         int[] worn = Ids(0, 2009, 3005, 3018, 3016, 1009),
             heroes = [.. worn.Select(id => Utils.IsSkinId(id) ? id / 1000 : id)];
         TestBattles.MakeTeams(heroes, Ids(1, 60)[0], Ids(2, 9903, 9907), Ids(3));
         // All that they can do is to be seen, however young they are.
-        var bag = BaseUserData.Instance.InventoryUserData;
+        var bag = Player.InventoryUserData;
         foreach (
             var skill in bag
                 .EidolonItems.SelectMany(eidolon => eidolon.Skills)
@@ -44,11 +40,10 @@ public static class BattleStage
         await Navigator.Main.LoadScreenAsync("Screens/gallery");
         string screen = TestBattles.Prepare(name);
         // As if it had never been won: what is only seen once is seen.
-        var battle = GameplayDataManager.Instance;
-        var campaign = BaseUserData.Instance.CampaignUserData;
-        if (battle.ModeType == ModeType.Campaign)
-            campaign.CampaignClearInfo.Remove(campaign.CalculateMapKey(battle.MapId, battle.StageId, battle.DifficultType));
+        var campaign = Player.CampaignUserData;
+        if (Battle.ModeType == ModeType.Campaign)
+            campaign.CampaignClearInfo.Remove(campaign.CalculateMapKey(Battle.MapId, Battle.StageId, Battle.DifficultType));
         await Navigator.Main.LoadScreenAsync(screen, animate: false);
-        GameplayDataManager.Instance.IsAutoBattle = true;
+        Battle.IsAutoBattle = true;
     }
 }

@@ -1,4 +1,3 @@
-using Emberhold.Engine;
 using SkiaSharp;
 
 namespace Emberhold.Tools;

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Emberhold.Engine;
 
 namespace Emberhold.Tools;
 

@@ -64,15 +64,8 @@ public class Navigator : Component
     public Task LoadScreenAsync(string key, bool animate = true) =>
         screenLine.Run(async () =>
         {
-            var below = Screen;
-            var box = await Load(ViewBook.Make(key), UiLayer.Screens);
-            if (box == null)
-                return;
-            if (below != null)
-                Tell(below, view => view.Covered());
-            screens.Add(box);
-            await Enter(box, animate);
-            Cover();
+            if (await Load(ViewBook.Make(key), UiLayer.Screens) is { } box)
+                await Push(screens, box, animate);
         });
 
     /// <summary>Shows a screen anew in the place where it stands; opens it when it isn't there.</summary>
@@ -87,37 +80,20 @@ public class Navigator : Component
                 screens.Add(box);
             else
             {
-                var old = screens[at];
+                End(screens[at]);
                 screens[at] = box;
-                Leave(old);
             }
             for (int i = 0; i < screens.Count; i++)
                 screens[i].SetSiblingIndex(i);
-            await Enter(box, animate: false);
+            await Enter(box, () => Motion.Enter(box, animate: false));
             Cover();
         });
 
     /// <summary>Goes back one screen. The first one stays.</summary>
     public Task PopScreenAsync(bool animate = true) =>
-        screenLine.Run(() => screens.Count > 1 ? PopScreens(screens.Count - 1, animate) : Task.CompletedTask);
+        screenLine.Run(() => PopDownTo(screens, Math.Max(1, screens.Count - 1), animate));
 
-    public Task PopToRootAsync(bool animate = true) => screenLine.Run(() => PopScreens(1, animate));
-
-    private async Task PopScreens(int keep, bool animate)
-    {
-        if (screens.Count <= keep)
-            return;
-        for (int i = screens.Count - 2; i >= keep; i--)
-            Gone(screens, screens[i]);
-        var (box, below) = (screens[^1], screens.Count > 1 ? screens[^2] : null);
-        if (below != null)
-            below.IsHidden = false;
-        await Close(box, animate);
-        Gone(screens, box);
-        Cover();
-        if (below != null)
-            Tell(below.Shown, view => view.ShownAgain());
-    }
+    public Task PopToRootAsync(bool animate = true) => screenLine.Run(() => PopDownTo(screens, 1, animate));
 
     // ---- modals ----
 
@@ -146,17 +122,11 @@ public class Navigator : Component
             IsLoading = true;
             try
             {
-                var below = TopModal;
-                var box = await Load(make(), UiLayer.Modals);
-                if (box == null)
+                if (await Load(make(), UiLayer.Modals) is not { } box)
                     return;
-                if (below != null)
-                    Tell(below, view => view.Covered());
-                modals.Add(box);
                 Audio.Play("PopupOpen");
                 // Nobody sees it come while a wait is covered.
-                await Enter(box, animate: !activities.Exists(cover => !cover.IsClosing));
-                Cover();
+                await Push(modals, box, animate: !activities.Exists(cover => !cover.IsClosing));
             }
             finally
             {
@@ -177,18 +147,7 @@ public class Navigator : Component
         return modalLine.Run(() => Task.CompletedTask);
     }
 
-    public Task PopAllModalAsync(bool animate = true) =>
-        modalLine.Run(async () =>
-        {
-            ViewBox[] closing = [.. modals];
-            if (closing.Length == 0)
-                return;
-            LastModalPopped?.Invoke();
-            await Task.WhenAll(closing.Select(box => Close(box, animate && box == closing[^1])));
-            foreach (var box in closing)
-                Gone(modals, box);
-            Cover();
-        });
+    public Task PopAllModalAsync(bool animate = true) => modalLine.Run(() => PopDownTo(modals, 0, animate));
 
     /// <summary>Closes a view, wherever it stands.</summary>
     public Task CloseAsync(View view)
@@ -210,16 +169,7 @@ public class Navigator : Component
             return HideActivity(view.Key);
         if (!screens.Contains(box))
             return PopModal(() => modals.Contains(box) ? box : null);
-        return screenLine.Run(() =>
-        {
-            int at = screens.IndexOf(box);
-            if (at < 1)
-                return Task.CompletedTask;
-            if (at == screens.Count - 1)
-                return PopScreens(at, animate: true);
-            Gone(screens, box);
-            return Task.CompletedTask;
-        });
+        return screenLine.Run(() => screens.IndexOf(box) > 0 ? Pop(screens, box, animate: true) : Task.CompletedTask);
     }
 
     private Task PopModal(Func<ViewBox?> which, bool animate = true)
@@ -234,18 +184,8 @@ public class Navigator : Component
         {
             if (which() is not { IsClosing: false } box)
                 return;
-            if (modals.Count == 1)
-                LastModalPopped?.Invoke();
-            int at = modals.IndexOf(box);
-            bool top = at == modals.Count - 1;
-            Uncover(modals, at);
             Audio.Play("PopupClose");
-            // What lies below another one goes unseen.
-            await Close(box, animate && top);
-            Gone(modals, box);
-            Cover();
-            if (top && TopModal is { } below)
-                Tell(below, view => view.ShownAgain());
+            await Pop(modals, box, animate);
         });
     }
 
@@ -269,7 +209,7 @@ public class Navigator : Component
         if (box == null)
             return;
         activities.Add(box);
-        await Enter(box, animate: true);
+        await Enter(box, () => Motion.Enter(box, animate: true));
     }
 
     /// <summary>Lifts it again, also when it is still coming. Harmless when there is none, or twice.</summary>
@@ -279,10 +219,7 @@ public class Navigator : Component
             if (view.Key == key)
                 view.IsUnwanted = true;
         foreach (var box in activities.Where(box => box.Shown.Key == key && !box.IsClosing).ToArray())
-        {
-            await Close(box, animate: true);
-            Gone(activities, box);
-        }
+            await Close(activities, box);
     }
 
     /// <summary>Shows a message that closes itself. Earlier ones make room.</summary>
@@ -303,21 +240,11 @@ public class Navigator : Component
                 HideToastAsync(seen[0].Shown).Forget();
             if (box.Content is Toast { Refuses: true })
                 Audio.Play("Notice");
-            Tell(view, shown => shown.Pushed());
-            await Motion.Rise(box, toasts);
-            box.IsMoving = false;
-            if (!box.IsClosing)
-                Tell(view, shown => shown.Entered());
+            await Enter(box, () => Motion.Rise(box, toasts));
         }
     }
 
-    private async Task HideToastAsync(View toast)
-    {
-        if (toast.Spot is not { IsClosing: false } box)
-            return;
-        await Close(box, animate: true);
-        Gone(toasts, box);
-    }
+    private Task HideToastAsync(View toast) => toast.Spot is { IsClosing: false } box ? Close(toasts, box) : Task.CompletedTask;
 
     // ---- the back key ----
 
@@ -360,11 +287,11 @@ public class Navigator : Component
             var box = new ViewBox(view, isRoot: true)
             {
                 Dim = isModal ? Dark : 0,
-                Edge = isModal && !view.IsFullScreen ? 90 : 0,
                 IsMoving = true,
                 ContentAlpha = 0,
             };
             box.Build();
+            box.Edge = isModal && !view.IsFullScreen ? 90 : 0;
             box.Parent = Ui.LayerOf(isModal && view.IsRaised ? UiLayer.Top : layer);
             Ui.Arrange(box);
             await Pictures.Ready(box);
@@ -399,83 +326,92 @@ public class Navigator : Component
         }
     }
 
-    private static async Task Enter(ViewBox box, bool animate)
+    /// <summary>Puts a view above the others of its stack.</summary>
+    private async Task Push(List<ViewBox> stack, ViewBox box, bool animate)
     {
-        Tell(box.Shown, view => view.Pushed());
-        await Motion.Enter(box, animate);
+        if (Last(stack) is { } below)
+            MainLoop.Guard(below.Covered, below);
+        stack.Add(box);
+        await Enter(box, () => Motion.Enter(box, animate));
+        Cover();
+    }
+
+    private static async Task Enter(ViewBox box, Func<Task> motion)
+    {
+        MainLoop.Guard(box.Shown.Pushed, box.Shown);
+        await motion();
         box.IsMoving = false;
         if (!box.IsClosing)
-            Tell(box.Shown, view => view.Entered());
+            MainLoop.Guard(box.Shown.Entered, box.Shown);
     }
 
-    private static async Task Close(ViewBox box, bool animate)
+    /// <summary>Closes all but the first ones of a stack. Only the topmost is seen to go.</summary>
+    private async Task PopDownTo(List<ViewBox> stack, int keep, bool animate)
     {
-        (box.IsClosing, box.IsMoving) = (true, true);
-        Tell(box.Shown, view => view.Closing());
-        await Motion.Leave(box, animate);
+        while (stack.Count > keep + 1)
+            Gone(stack, stack[^2]);
+        if (stack.Count > keep)
+            await Pop(stack, stack[^1], animate);
     }
 
-    private static void Leave(ViewBox box)
+    /// <summary>Takes a view out of its stack. One that lies below another goes unseen.</summary>
+    private async Task Pop(List<ViewBox> stack, ViewBox box, bool animate)
     {
-        (box.IsClosing, box.IsMoving) = (true, true);
-        Tell(box.Shown, view => view.Closing());
-        End(box);
+        bool isTop = box == stack[^1];
+        if (stack == modals && stack.Count == 1)
+            LastModalPopped?.Invoke();
+        Leave(box);
+        Cover();
+        await Motion.Leave(box, animate && isTop);
+        Gone(stack, box);
+        if (isTop && Last(stack) is { } below)
+            MainLoop.Guard(below.ShownAgain, below);
+    }
+
+    private static async Task Close(List<ViewBox> stack, ViewBox box)
+    {
+        Leave(box);
+        await Motion.Leave(box, animate: true);
+        Gone(stack, box);
     }
 
     private static void Gone(List<ViewBox> stack, ViewBox box)
     {
         stack.Remove(box);
-        if (!box.IsClosing)
-            Leave(box);
-        else
-            End(box);
+        End(box);
+    }
+
+    private static void Leave(ViewBox box)
+    {
+        if (box.IsClosing)
+            return;
+        (box.IsClosing, box.IsMoving) = (true, true);
+        MainLoop.Guard(box.Shown.Closing, box.Shown);
     }
 
     private static void End(ViewBox box)
     {
         if (box.Shown.Lifetime.IsOver)
             return;
-        Tell(box.Shown, view => view.Closed());
+        Leave(box);
+        MainLoop.Guard(box.Shown.Closed, box.Shown);
         box.Shown.Lifetime.End();
         box.Destroy();
     }
 
-    /// <summary>What lies below something that covers it all isn't drawn.</summary>
+    /// <summary>What lies below something that covers it all isn't drawn. Who comes or leaves covers nothing.</summary>
     private void Cover()
     {
         bool covered = false;
         for (int i = modals.Count - 1; i >= 0; i--)
         {
             modals[i].IsHidden = covered;
-            covered |= modals[i].Shown.IsFullScreen;
+            covered |= modals[i] is { IsMoving: false, Shown.IsFullScreen: true };
         }
         for (int i = screens.Count - 1; i >= 0; i--)
         {
             screens[i].IsHidden = covered;
-            covered = true;
-        }
-    }
-
-    /// <summary>Before a view leaves: what it covered is seen again.</summary>
-    private void Uncover(List<ViewBox> stack, int leaving)
-    {
-        if (!stack[leaving].Shown.IsFullScreen)
-            return;
-        for (int i = 0; i < leaving; i++)
-            stack[i].IsHidden = false;
-        if (screens.Count > 0)
-            screens[^1].IsHidden = false;
-    }
-
-    private static void Tell(View view, Action<View> step)
-    {
-        try
-        {
-            step(view);
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, view);
+            covered |= !screens[i].IsMoving;
         }
     }
 

@@ -53,10 +53,17 @@ public sealed partial class TextBlock
 
         float x = 0;
         var words = Words(text).ToArray();
+        var phrases = PhraseEnds(words);
+        Func<int, bool> mayBreak = MayBreak,
+            endsPhrase = EndsPhrase,
+            ends = mayBreak;
         for (int i = 0; i < words.Length; i++)
         {
             var (word, colour, struck) = words[i];
-            if (word == "\n" || (x > 0 && MayBreak(i) && x + Together(i) > room + 0.5f))
+            // Phrases stay whole. Only one that is longer than a line breaks within.
+            if (phrases != null && EndsPhrase(i))
+                ends = Together(i, endsPhrase) > room + 0.5f ? mayBreak : endsPhrase;
+            if (word == "\n" || (x > 0 && ends(i) && x + Together(i, ends) > room + 0.5f))
             {
                 Lines.Add([]);
                 x = 0;
@@ -79,18 +86,37 @@ public sealed partial class TextBlock
 
         bool MayBreak(int next) =>
             !style.Lettering
-            && LineBreaks.IsAllowed(words[next - 1].Word[^1], words[next].Word[0])
-            && !LineBreaks.IsMeasure(words[next - 1].Word, words[next].Word);
+            && (
+                next == 0
+                || words[next - 1].Word == "\n"
+                || LineBreaks.IsAllowed(words[next - 1].Word[^1], words[next].Word[0])
+                    && !LineBreaks.IsMeasure(words[next - 1].Word, words[next].Word)
+            );
+
+        bool EndsPhrase(int next) => MayBreak(next) && phrases![next];
 
         // A colour may change within a word, and a sign that no line begins with may follow it.
-        float Together(int first)
+        float Together(int first, Func<int, bool> ends)
         {
             int last = first;
             float width = 0;
-            while (last + 1 < words.Length && words[last + 1].Word != "\n" && !MayBreak(last + 1))
+            while (last + 1 < words.Length && words[last + 1].Word != "\n" && !ends(last + 1))
                 width += style.WidthOf(words[last++].Word) * Scale;
             return width + style.WidthOf(words[last].Word.TrimEnd()) * Scale;
         }
+    }
+
+    /// <summary>Before which words a phrase ends; null where every word may be the last of a line.</summary>
+    private static bool[]? PhraseEnds((string Word, SKColor? Colour, bool IsStruck)[] words)
+    {
+        string all = string.Concat(words.Select(word => word.Word));
+        if (!LineBreaks.IsJapanese(all))
+            return null;
+        int at = 0;
+        var ends = new bool[words.Length];
+        for (int i = 0; i < words.Length; at += words[i++].Word.Length)
+            ends[i] = at == 0 || LineBreaks.IsPhraseEnd(all, at);
+        return ends;
     }
 
     /// <summary>Words with the blank behind them, each in the colour of the tags around it.</summary>

@@ -44,27 +44,25 @@ public static class GameLogin
 {
     public static IGameSignIn? Service { get; set; }
 
-    private static InfoUserData Info => Player.InfoUserData;
-
     /// <summary>Tells whether the player is signed in, after trying to.</summary>
     public static void CheckLogin(Action<bool> callback) => Run(callback).Forget();
 
     public static async Task<bool> CheckLoginAsync()
     {
-        if (Info.IsAuthenticated)
+        if (Player.InfoUserData.IsAuthenticated)
             return true;
         // Nobody signs in from another player's town.
         if (Player.IsCheckData)
             return false;
         if (Service == null || await Service.SignIn() is not { PlayerId.Length: > 0 } player)
             return false;
-        if (player.Name != "" && Info.IsNameEmpty)
-            Info.UserName = player.Name;
-        Info.SetAuthToken($"{player.PlayerId}{(int)GameSetup.GetGameProviderType()}", isForce: false);
+        if (player.Name != "" && Player.InfoUserData.IsNameEmpty)
+            Player.InfoUserData.UserName = player.Name;
+        Player.InfoUserData.SetAuthToken($"{player.PlayerId}{(int)GameSetup.GetGameProviderType()}", isForce: false);
         GameSetup.SetHeader();
-        if (Info.IsAuthenticated)
+        if (Player.InfoUserData.IsAuthenticated)
             GameAnalytics.Login();
-        return Info.IsAuthenticated;
+        return Player.InfoUserData.IsAuthenticated;
     }
 
     private static async Task Run(Action<bool> callback)

@@ -12,8 +12,6 @@ public sealed class PlayerService : Singleton<PlayerService>
     private Task<bool>? asking;
     private double nextBackup;
 
-    private static InfoUserData Info => Player.InfoUserData;
-
     /// <summary>Sets the clock after the server's, once. Who asks while somebody else does gets the same answer.</summary>
     public Task<bool> SetupTimeAndVerify()
     {
@@ -39,9 +37,9 @@ public sealed class PlayerService : Singleton<PlayerService>
     /// <summary>The rewards of a gift code that the save doesn't have yet. The caller gives them to the player, and notes it there.</summary>
     public async Task<(GameClientCode Code, List<ResourceDataExtra>? Rewards)> ClaimGiftCode(string giftCode)
     {
-        if (!Info.IsAuthenticated)
+        if (!Player.InfoUserData.IsAuthenticated)
             return (GameClientCode.REQUIRE_AUTHENTICATION, null);
-        if (Info.GiftCodes.Contains(giftCode.Trim()))
+        if (Player.InfoUserData.GiftCodes.Contains(giftCode.Trim()))
             return (GameClientCode.NOT_AVAILABLE, null);
         var (code, items) = await GameClient.Instance.Post<List<GiftCodeItem>>(
             HttpConstants.ClaimGiftCode,
@@ -65,7 +63,7 @@ public sealed class PlayerService : Singleton<PlayerService>
 
     /// <summary>Tells the others who the player is.</summary>
     public Task<(GameClientCode Code, bool Data)> UpdateInfo(BaseServerUserData? profile = null, bool showLoading = false) =>
-        Info.IsAuthenticated
+        Player.InfoUserData.IsAuthenticated
             ? GameClient.Instance.Post<bool>(HttpConstants.PlayerUpdateInfo, profile ?? Profile(), showLoading)
             : Task.FromResult((GameClientCode.REQUIRE_AUTHENTICATION, false));
 
@@ -83,10 +81,10 @@ public sealed class PlayerService : Singleton<PlayerService>
         return new()
         {
             PlayerId = arena != 0 ? arena : boss,
-            Name = Info.UserName,
+            Name = Player.InfoUserData.UserName,
             CountryCode = Player.SettingUserData.CountryCode,
-            IconIndex = Info.AvatarId,
-            Level = Info.PlayerLevel,
+            IconIndex = Player.InfoUserData.AvatarId,
+            Level = Player.InfoUserData.PlayerLevel,
             PowerDefense = defense,
             PowerAttack = attack,
             TimeCreated = TimeManager.Now,
@@ -136,7 +134,7 @@ public sealed class PlayerService : Singleton<PlayerService>
             return (code, null, backup.NextTime);
         if (Unpack(backup.Data) is not { } data)
             return (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
-        data.InfoUserData.SetAuthToken(Info.AuthToken, isForce: true);
+        data.InfoUserData.SetAuthToken(Player.InfoUserData.AuthToken, isForce: true);
         data.InfoUserData.KeepsBackup = false;
         return (code, data, backup.NextTime);
     }
@@ -172,7 +170,7 @@ public sealed class PlayerService : Singleton<PlayerService>
         await Wait.Seconds(0.2f);
         if (!isForce && (nextBackup > Time.Now || Player.CampaignUserData.GetNumberStageClear() == 0))
             return;
-        if (Info.KeepsBackup || !Info.IsAuthenticated || !Connection.IsConnect(false, false))
+        if (Player.InfoUserData.KeepsBackup || !Player.InfoUserData.IsAuthenticated || !Connection.IsConnect(false, false))
             return;
         nextBackup = Time.Now + BackupEvery;
         await BackupData(Player);

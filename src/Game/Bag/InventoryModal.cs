@@ -23,8 +23,6 @@ public sealed class InventoryModal(int tab = 0) : View
 
     public static Task Open(int tab = 0) => Navigator.Main.OpenAsync(() => new InventoryModal(tab));
 
-    public override bool IsFullScreen => true;
-
     public override Task Initialize()
     {
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventoryAfterSell, Reload, Lifetime);
@@ -186,8 +184,6 @@ public sealed class InventoryModal(int tab = 0) : View
 /// <summary>What lies in the bag, in the order of its tabs: all, gear, shards, items.</summary>
 public static class BagContents
 {
-    private static InventoryUserData Bag => Player.InventoryUserData;
-
     public static List<InventoryData> Of(int tab) =>
         [
             .. (
@@ -210,15 +206,15 @@ public static class BagContents
                 [EquipmentType.Weapon, EquipmentType.Necklace, EquipmentType.Ring, EquipmentType.Robe],
             ]
         from gear in types
-            .SelectMany(Bag.GetGearItemByType)
+            .SelectMany(Player.InventoryUserData.GetGearItemByType)
             .Where(gear => gear.IsItemFree())
             .OrderByDescending(gear => gear.RarityType)
             .ThenByDescending(gear => gear.CpGear)
         select new InventoryData(GearLooks.AsItem(gear), gear.IsLock);
 
     private static IEnumerable<InventoryData> Shards() =>
-        Bag
-            .ShardItems.Where(shard => shard.ShardQuantity > 0)
+        Player
+            .InventoryUserData.ShardItems.Where(shard => shard.ShardQuantity > 0)
             .OrderByDescending(shard => shard.ShardId)
             .Select(shard => Entry(new(shard.ShardType, shard.ShardId, shard.ShardQuantity)));
 
@@ -229,8 +225,8 @@ public static class BagContents
         select Entry(new(money, held));
 
     private static IEnumerable<InventoryData> Boxes() =>
-        Bag
-            .SelectItems.Where(box => box.Quantity > 0)
+        Player
+            .InventoryUserData.SelectItems.Where(box => box.Quantity > 0)
             .Select(box => Entry(new(ResourceType.ItemSelect, (int)box.SelectItemType, box.Quantity)));
 
     private static IEnumerable<InventoryData> Berries() =>

@@ -38,8 +38,6 @@ public sealed class ItemDetailModal(
         Sell,
     }
 
-    private static InventoryUserData Bag => Player.InventoryUserData;
-
     public static Task Open(
         ResourceDataExtra item,
         ResourceData? gift = null,
@@ -148,15 +146,15 @@ public sealed class ItemDetailModal(
             ResourceType.ItemSelect or ResourceType.ItemChoose => Way.Pick,
             ResourceType.Fragment => Shards switch
             {
-                FragmentType.Hero => !Bag.IsUnlockedHero(item.ResourceId) ? Way.Combine
-                : Bag.GetHero(item.ResourceId)!.LevelPromote
+                FragmentType.Hero => !Player.InventoryUserData.IsUnlockedHero(item.ResourceId) ? Way.Combine
+                : Player.InventoryUserData.GetHero(item.ResourceId)!.LevelPromote
                 < Tables.GetData<HeroPromoteConfig>().GetLevelMax(Utils.GetRarityHero(item.ResourceId))
                     ? Way.GoTo
                 : Sale,
                 FragmentType.Pet => !Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.Combine
                 : Growth.Of(item.ResourceId).HasAllStars ? Sale
                 : Way.GoTo,
-                FragmentType.Eidolon => Bag.IsUnlockedEidolon(item.ResourceId) ? Way.GoTo : Way.Combine,
+                FragmentType.Eidolon => Player.InventoryUserData.IsUnlockedEidolon(item.ResourceId) ? Way.GoTo : Way.Combine,
                 _ => Enum.IsDefined(Shards) ? Way.Combine : Way.None,
             },
             _ => Sale,

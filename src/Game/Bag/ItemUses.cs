@@ -30,7 +30,6 @@ public static class ItemUses
         [MoneyType.SmallGoldChest] = (6, MoneyType.Gold),
         [MoneyType.BigGoldChest] = (24, MoneyType.Gold),
     };
-    private static ChooseItemUserData Choices => Player.ChooseItemUserData;
 
     public static bool CanOpen(MoneyType money) => Chests.ContainsKey(money) || BoxOf(money) != null;
 
@@ -81,7 +80,7 @@ public static class ItemUses
         if (reward.ResourceType != ResourceType.ItemChoose)
             return reward;
         return
-            Choices.GetChooseItems(reward.ResourceId, reward.ExtendData) is { } choice
+            Player.ChooseItemUserData.GetChooseItems(reward.ResourceId, reward.ExtendData) is { } choice
             && Tables.GetData<InventoryDataConfig>().GetSelectItem((SelectItemType)reward.ResourceId) is { } box
             ? PoolOf(box).ElementAtOrDefault(choice.IdSelected)
             : null;
@@ -90,7 +89,7 @@ public static class ItemUses
     /// <param name="index">In the pool of the choice.</param>
     public static void Choose(ResourceDataExtra reward, int index)
     {
-        Choices.AddChooseItem(reward.ResourceId, reward.ExtendData, index);
+        Player.ChooseItemUserData.AddChooseItem(reward.ResourceId, reward.ExtendData, index);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 

@@ -12,6 +12,19 @@ using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
+/// <summary>A stage of the campaign.</summary>
+public sealed record StageOrder(int Map, int Stage, DifficultType Difficulty) : BattleOrder(ModeType.Campaign)
+{
+    public override int MapId => Map;
+    public override int StageId => Stage;
+    public override DifficultType DifficultType => Difficulty;
+
+    /// <summary>The stages that share a chest.</summary>
+    public override int StagePrefId => Tables.GetStageInfo(Map, Stage, Difficulty)?.StagePrefId ?? 0;
+
+    public override int Number => MathUtils.CalculateStageId(Map, Stage, Difficulty);
+}
+
 /// <summary>A stage of the road: wave after wave, up to the one who leads them.</summary>
 public sealed class CampaignBattleController : BaseBattleController
 {
@@ -23,14 +36,19 @@ public sealed class CampaignBattleController : BaseBattleController
     /// <summary>The stage has just been won for the first time.</summary>
     private bool isFirst;
 
-    private static CampaignUserData Campaign => Player.CampaignUserData;
+    private static CampaignUserData Record => Player.CampaignUserData;
 
     public override string Title => $"{LocalizeUtils.GetText("common/stage")} {Battle.MapId}-{Battle.StageId % 1000}";
     public override string Name => LocalizeUtils.GetNameStage(Battle.MapId, Battle.StageId % 1000);
     public override Price? Price => Items.Price(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend);
     public override bool CanRetry => true;
 
+    public override int AdvisedPower => Battle.StageDataConfig.RecCp;
+
     protected override string MapName => PathUtils.MapCampaign(Battle.MapId, Battle.StageId);
+
+    public override void ReportAuto() =>
+        GameAnalytics.StageClick(Battle.IsAutoBattle ? "auto_play_on" : "auto_play_off", Battle.CalculateStageId());
 
     protected override Task ReadDataMap()
     {
@@ -77,7 +95,7 @@ public sealed class CampaignBattleController : BaseBattleController
         if (won != null)
             Outcome = new(
                 MathUtils.CalculateStarDataSave(won.Star),
-                Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType)
+                Record.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType)
             );
         isFirst = won is { IsFirstClear: true };
         return Task.FromResult<BattleEnd?>(
@@ -94,7 +112,7 @@ public sealed class CampaignBattleController : BaseBattleController
         var (record, stage, battle) = (Player.AnalyticsUserData, Battle.CalculateStageId(), Battle.BattleAnalyticsId);
         if (isFirst)
             GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
-        else if (!isVictory && !Campaign.StageClear((int)stage))
+        else if (!isVictory && !Record.StageClear((int)stage))
             record.AddNumberPlayBeforeVictory(stage);
         foreach (int id in Formation.TeamHeroes)
             if (Player.InventoryUserData.GetHero(id) is { } hero)
@@ -125,7 +143,7 @@ public sealed class CampaignBattleController : BaseBattleController
     private RewardGamePlayData Win()
     {
         var (map, stage, difficult) = (Battle.MapId, Battle.StageId, Battle.DifficultType);
-        int[] stars = Campaign.GetStarClear(map, stage, difficult);
+        int[] stars = Record.GetStarClear(map, stage, difficult);
         bool isFirst = stars[0] == 0;
         int before = stars.Count(star => star > 0);
         for (int i = 0; i < Math.Min(stars.Length, Battle.ConditionStars.Count); i++)
@@ -136,9 +154,9 @@ public sealed class CampaignBattleController : BaseBattleController
         var rows = Tables.GetRewardStageInfo(map, stage, difficult);
         List<ResourceData> firsts = [.. rows.FirstClearRewards.Skip(before).Take(after - before)];
         if (after > before)
-            Campaign.SetStarCampaign(map, stage, difficult, MathUtils.CalculateStarDataSave(stars));
+            Record.SetStarCampaign(map, stage, difficult, MathUtils.CalculateStarDataSave(stars));
         if (Battle.NumberChestOpened > 0)
-            Campaign.ClaimChest(map, Battle.StagePrefId, difficult);
+            Record.ClaimChest(map, Battle.StagePrefId, difficult);
         this.PostEvent(EventDispatcherIDs.CampaignComplete);
         NoteObjects(map, stage, difficult);
         if (isFirst)
@@ -172,19 +190,19 @@ public sealed class CampaignBattleController : BaseBattleController
     /// <summary>Now or in earlier wins: what is felled stays felled.</summary>
     internal static int CountTaken(IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
     {
-        var before = Campaign.GetListObjInteractableClear(Battle.MapId, Battle.StageId, Battle.DifficultType);
+        var before = Record.GetListObjInteractableClear(Battle.MapId, Battle.StageId, Battle.DifficultType);
         return objects.Count(id => before.Contains(id) || taken.Contains(id));
     }
 
     /// <summary>Trees, mines and the chest are taken for good. Whoever has them all has cleared the stage perfectly.</summary>
     private void NoteObjects(int map, int stage, DifficultType difficult)
     {
-        Campaign.ClaimResourceObject(map, stage, difficult, [.. Battle.MinesDestroyed, .. Battle.TreesCut]);
-        if (Campaign.StageClearPerfect(map, stage, difficult))
+        Record.ClaimResourceObject(map, stage, difficult, [.. Battle.MinesDestroyed, .. Battle.TreesCut]);
+        if (Record.StageClearPerfect(map, stage, difficult))
             return;
-        bool hasChest = Map.Chests.Count == 0 || Campaign.CheckChestClaimed(map, Battle.StagePrefId, difficult);
-        if (hasChest && Campaign.GetNumberObjInteractableClear(map, stage, difficult) >= Map.Trees.Count + Map.Mines.Count)
-            Campaign.SetStageClearPerfect(map, stage, difficult);
+        bool hasChest = Map.Chests.Count == 0 || Record.CheckChestClaimed(map, Battle.StagePrefId, difficult);
+        if (hasChest && Record.GetNumberObjInteractableClear(map, stage, difficult) >= Map.Trees.Count + Map.Mines.Count)
+            Record.SetStageClearPerfect(map, stage, difficult);
     }
 
     /// <summary>The last stage of a map: the team waits on the next idle map from now on, and there may be something new in the shop.</summary>
@@ -194,13 +212,13 @@ public sealed class CampaignBattleController : BaseBattleController
             return;
         int idle = CampaignProgress.LandOf(map + 1);
         if (difficult == DifficultType.Hard)
-            Campaign.HardMapIdIdle = idle;
+            Record.HardMapIdIdle = idle;
         else
-            Campaign.MapIdIdle = idle;
+            Record.MapIdIdle = idle;
         if (
             Tables
                 .GetData<IapDataConfig>()
-                .CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult))
+                .CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Record.CalculateMapKey(map, stage, difficult))
         )
             Player.ShopUserData.IsHasNewCampaignBundle = true;
     }
@@ -255,8 +273,6 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         result.IsFirstClear && Player.AnalyticsUserData.GetNumberPLayBeforeVictory(Battle.CalculateStageId()) > 0;
 
     private Widget? stars;
-
-    private static CampaignUserData Campaign => Player.CampaignUserData;
 
     /// <summary>Nothing is left on this map, and the next one opens.</summary>
     private bool IsMapDone =>

@@ -11,10 +11,9 @@ public static class CampaignProgress
         MapsPerLand = 5,
         StarsPerStage = 3;
 
-    public static CampaignUserData Record => Player.CampaignUserData;
-
     /// <summary>The one that the player fights at; old saves may hold others.</summary>
-    public static DifficultType Difficult => Record.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
+    public static DifficultType Difficult =>
+        Player.CampaignUserData.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
 
     /// <summary>The land of a map, 1 to 6.</summary>
     public static int LandOf(int map) => Math.Clamp((map - 1) / MapsPerLand + 1, 1, Maps / MapsPerLand);
@@ -26,10 +25,10 @@ public static class CampaignProgress
 
     /// <summary>The map with the furthest stage won; 1 before the first.</summary>
     public static int HighestMap(DifficultType difficult) =>
-        Record.GetDifficultyMapIdOfKey(Record.GetDifficultyHighestKey(difficult), difficult);
+        Player.CampaignUserData.GetDifficultyMapIdOfKey(Player.CampaignUserData.GetDifficultyHighestKey(difficult), difficult);
 
     public static bool IsMapFinished(int map, DifficultType difficult) =>
-        Stages(map, difficult) is [.., var last] && Record.StageClear(map, last.StageId, difficult);
+        Stages(map, difficult) is [.., var last] && Player.CampaignUserData.StageClear(map, last.StageId, difficult);
 
     /// <summary>The keeper level that a map asks for.</summary>
     private static int KeeperFor(int map) =>
@@ -87,9 +86,9 @@ public static class CampaignProgress
     /// <summary>The list of stages, and the window of one.</summary>
     public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult)
     {
-        Record.Difficult = difficult;
+        Player.CampaignUserData.Difficult = difficult;
         if (stage != null)
-            Record.MapId = stage.MapId;
+            Player.CampaignUserData.MapId = stage.MapId;
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
         if (stage != null)
             await StageInfoModal.Open(stage.MapId, stage.StageId, difficult);
@@ -101,7 +100,8 @@ public static class CampaignProgress
             .Range(1, HighestMap(DifficultType.Normal))
             .SelectMany(map => Stages(map, DifficultType.Normal))
             .LastOrDefault(stage =>
-                Record.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0) == StarsPerStage
+                Player.CampaignUserData.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0)
+                == StarsPerStage
             );
 
     /// <summary>From anywhere to the window of the stage that comes next.</summary>
@@ -120,7 +120,7 @@ public static class CampaignProgress
         foreach (var stage in Stages(map, difficult))
         {
             yield return stage;
-            if (!Record.StageClear(map, stage.StageId, difficult))
+            if (!Player.CampaignUserData.StageClear(map, stage.StageId, difficult))
                 yield break;
         }
     }
@@ -147,7 +147,7 @@ public static class CampaignProgress
     }
 
     public static int Stars(int map, DifficultType difficult) =>
-        Stages(map, difficult).Sum(stage => Record.GetNumberStarClear(map, stage.StageId, difficult));
+        Stages(map, difficult).Sum(stage => Player.CampaignUserData.GetNumberStarClear(map, stage.StageId, difficult));
 
     /// <summary>The stage's number on its map.</summary>
     public static int IndexOf(int stageId) => stageId % 1000;

@@ -17,7 +17,7 @@ public sealed class CampaignTab : HomeTab
     private bool isHere;
     private Widget? chest;
 
-    private static int Map => CampaignProgress.Record.MapId;
+    private static int Map => Player.CampaignUserData.MapId;
 
     /// <summary>A picture of the land, until the team has come.</summary>
     public override Widget? Scene => fight != null ? null : Scenery.Land(CampaignProgress.LandOf(Map));
@@ -26,7 +26,7 @@ public sealed class CampaignTab : HomeTab
 
     public override Widget Build()
     {
-        var next = CampaignProgress.Next(CampaignProgress.Record.Difficult);
+        var next = CampaignProgress.Next(Player.CampaignUserData.Difficult);
         string word = ClaimWord;
         return new Column
         {
@@ -42,7 +42,7 @@ public sealed class CampaignTab : HomeTab
                 new Icon("coin-chest", 130).As(out chest).Notify(NotifyType.CampaignClaimIdle),
                 new Column(gap: 8)
                 {
-                    "map/idle_title",
+                    "popup/title_idle_reward",
                     new Row
                     {
                         IdleRewards

@@ -8,7 +8,7 @@ namespace Emberhold.Campaign;
 /// <summary>What the team earns while the player is away: a steady income by the stages won, and draws that stay drawn until they are taken.</summary>
 public static class IdleRewards
 {
-    private static IdleCampaignUserData Record => CampaignProgress.Record.IdleCampaignUserData;
+    private static IdleCampaignUserData Record => Player.CampaignUserData.IdleCampaignUserData;
 
     public static IdleDataConfig Rules => Tables.GetData<IdleConfig>().IdleDataConfig;
 

@@ -13,12 +13,12 @@ public sealed class MapInfoModal : View
     private const float Beside = 185;
 
     private DifficultType difficult = CampaignProgress.Difficult;
-    private int map = CampaignProgress.IsOpen(CampaignProgress.Record.MapId, CampaignProgress.Difficult)
-        ? CampaignProgress.Record.MapId
+    private int map = CampaignProgress.IsOpen(Player.CampaignUserData.MapId, CampaignProgress.Difficult)
+        ? Player.CampaignUserData.MapId
         : CampaignProgress.Furthest(CampaignProgress.Difficult);
     private (Panorama Land, Lifetime Painted, string Name)? shown;
 
-    private static CampaignUserData Record => CampaignProgress.Record;
+    private static CampaignUserData Record => Player.CampaignUserData;
 
     public override bool IsFullScreen => true;
 
@@ -57,7 +57,7 @@ public sealed class MapInfoModal : View
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"),
+                    new RoundButton("back").Named("back").Click(Close).Sounds("Back"),
                     new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
                     new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open().Forget()),
                 },
@@ -85,6 +85,7 @@ public sealed class MapInfoModal : View
                         .Click(chest => Claim(stars, all, chest))
                         .Grow(),
                 },
+                new Column(Frame.Paper) { LocalizeUtils.GetDescMap(map) },
                 new Space(),
                 new Row
                 {

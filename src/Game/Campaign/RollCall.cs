@@ -28,7 +28,7 @@ internal static class RollCall
         battle.MapId % CampaignProgress.MapsPerLand == 0
         && CampaignProgress.Stages(battle.MapId, battle.DifficultType) is [.., var last]
         && last.StageId == battle.StageId
-        && !CampaignProgress.Record.StageClear(battle.MapId, battle.StageId, battle.DifficultType)
+        && !Player.CampaignUserData.StageClear(battle.MapId, battle.StageId, battle.DifficultType)
         && Player.AnalyticsUserData.GetNumberPLayBeforeVictory(battle.CalculateStageId()) == 0;
 
     public static Timeline Of(BaseMapControl map, StageInfoConfigItem stage)

@@ -13,7 +13,6 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
     private readonly StageInfoConfigItem stage = Tables.GetStageInfo(map, stageId, difficult)
         ?? throw new ArgumentException($"There is no stage {map}-{stageId}.");
 
-    private static CampaignUserData Record => CampaignProgress.Record;
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
     public static Task Open(int map, int stageId, DifficultType difficult) =>
@@ -23,7 +22,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
     {
         var rewards = Tables.GetRewardStageInfo(map, stageId, difficult);
         var goals = Tables.GetStageObjectiveInfo(map, stageId, difficult).Conditions;
-        int[] reached = Record.GetStarClear(map, stageId, difficult);
+        int[] reached = Player.CampaignUserData.GetStarClear(map, stageId, difficult);
         int stars = reached.Count(star => star > 0);
         int power = TeamPower.Of(Formation);
         bool isStrong = power >= stage.RecCp;
@@ -37,7 +36,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
                 goals.Select(
                     (goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)
                 ),
-                Record.StageClearPerfect(map, stageId, difficult)
+                Player.CampaignUserData.StageClearPerfect(map, stageId, difficult)
                     ? new Row(gap: 14) { new Icon("laurel", 52), new Label("map/perfect_clear", colour: Tint.White) }
                     : null,
             },

@@ -40,7 +40,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     ];
 
     private readonly DifficultType difficult = CampaignProgress.Difficult;
-    private readonly int current = CampaignProgress.Record.MapId = Furthest(showsNew);
+    private readonly int current = Player.CampaignUserData.MapId = Furthest(showsNew);
     private readonly int[] faces = CampaignProgress.FacesOfMaps();
     private readonly List<Widget> clouds = [];
     private readonly Panorama[] lands =
@@ -101,7 +101,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"),
+                    new RoundButton("back").Named("back").Click(Close).Sounds("Back"),
                     new Row(Frame.Plate) { new Label("map/world_map", Style.Title) },
                 },
             }.At(Place.TopLeft),
@@ -321,7 +321,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     private void Go(int map)
     {
-        CampaignProgress.Record.MapId = map;
+        Player.CampaignUserData.MapId = map;
         this.PostEvent(EventDispatcherIDs.ChangeMapWorldSelected);
         Show().Forget();
 

@@ -8,12 +8,10 @@ namespace Emberhold.Events;
 /// <summary>Guests of the tavern and the altar come and go. What was done for them isn't lost with them.</summary>
 internal static class GuestCalls
 {
-    private static EventUserData Record => Player.EventUserData;
-
     /// <summary>Gives what calls for a guest had earned, and the gifts that belong to parcels.</summary>
     public static List<ResourceDataExtra> Take(int guest)
     {
-        var record = Record.GetRateUpData(guest);
+        var record = Player.EventUserData.GetRateUpData(guest);
         var given = SummonCall.For(guest).Presents.Take();
         foreach (var gift in Tables.GetRateUp(guest)?.FreePackages ?? [])
         {
@@ -30,9 +28,9 @@ internal static class GuestCalls
     {
         if (!TimeManager.IsSyncedTime)
             return;
-        foreach (int guest in Record.DictRateUpEvent.Keys.ToList())
+        foreach (int guest in Player.EventUserData.DictRateUpEvent.Keys.ToList())
         {
-            var (call, record) = (SummonCall.For(guest), Record.GetRateUpData(guest));
+            var (call, record) = (SummonCall.For(guest), Player.EventUserData.GetRateUpData(guest));
             if (
                 record.PityValue == 0
                 || call.IsHere
@@ -53,14 +51,14 @@ internal static class GuestCalls
 /// <summary>What waits with one guest, or with any who is here.</summary>
 public sealed class GuestNotices : INotices
 {
-    private static EventUserData Record => Player.EventUserData;
-
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
-            (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Record.GetRateUpData(id).IsClickNoti)),
+            (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Player.EventUserData.GetRateUpData(id).IsClickNoti)),
             (NotifyType.EventRateUpPity, guest => Guests(guest).Any(id => SummonCall.For(id).Presents.Wait)),
-            (NotifyType.EventRateUpFreeBundle, guest => guest > 0 && Record.GetRateUpData(guest).FreePackNoti()),
-            (NotifyType.EventRateUpFreeBundleAll, _ => Guests(0).Any(id => Record.GetRateUpData(id).FreePackNoti())),
+            (NotifyType.EventRateUpFreeBundle, guest => guest > 0 && Player.EventUserData.GetRateUpData(guest).FreePackNoti()),
+            (NotifyType.EventRateUpFreeBundleAll, _ =>
+                Guests(0).Any(id => Player.EventUserData.GetRateUpData(id).FreePackNoti())
+            ),
         ];
 
     private static IEnumerable<int> Guests(int guest) =>

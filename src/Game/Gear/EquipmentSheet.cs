@@ -18,14 +18,13 @@ public sealed class EquipmentSheet(int heroId) : View
         ("necklace", NotifyType.HeroEquipmentNecklace),
     ];
 
-    private static InventoryUserData Bag => Player.InventoryUserData;
-    private HeroItem Hero => Bag.GetHero(heroId)!;
+    private HeroItem Hero => Player.InventoryUserData.GetHero(heroId)!;
 
     public override Widget Build()
     {
         var hero = Hero;
         HeroDataModel sheet = new(hero);
-        var keepsake = Bag.GetGearItem(hero.MythicId);
+        var keepsake = Player.InventoryUserData.GetGearItem(hero.MythicId);
         bool hasRunes = hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL;
         return new Column(gap: 20)
         {
@@ -90,7 +89,7 @@ public sealed class EquipmentSheet(int heroId) : View
 
     private Widget Place(EquipmentType type, int itemId, string icon, NotifyType notice, int slot = 0, float size = SlotSize)
     {
-        var item = Bag.GetGearItem(itemId);
+        var item = Player.InventoryUserData.GetGearItem(itemId);
         Widget place = item != null ? GearLooks.Shining(GearLooks.Cell(item, size), item.FullId, size) : new Slot(icon, size);
         return place
             .Named($"{type} {slot}")

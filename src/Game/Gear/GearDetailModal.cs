@@ -13,15 +13,13 @@ namespace Emberhold.Gear;
 [View(ScreenIds.gear_detail_modal)]
 public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? price = null, bool isRaised = false) : View
 {
-    private static InventoryUserData Bag => Player.InventoryUserData;
-
     public static Task Open(int heroId, GearItem gear, ResourceData? price = null, bool isRaised = false) =>
         Navigator.Main.OpenAsync(() => new GearDetailModal(heroId, gear, price, isRaised));
 
     public override bool IsRaised => isRaised;
 
     /// <summary>What isn't in the bag is only shown: its stats are still to be drawn.</summary>
-    private bool IsOwned => Bag.GetGearItem(gear.ID) == gear;
+    private bool IsOwned => Player.InventoryUserData.GetGearItem(gear.ID) == gear;
 
     public override Widget Build()
     {
@@ -108,7 +106,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
     {
         if (Tables.GetData<EquipmentSetConfig>().GetSetConfig(setId) is not { } set)
             return null;
-        int worn = Bag.GetHero(gear.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0;
+        int worn = Player.InventoryUserData.GetHero(gear.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0;
         return new Column(Frame.Paper, gap: 8)
         {
             new Label(LocalizeUtils.GetNameRuneSet(setId), Style.Value),
@@ -169,7 +167,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
     private async Task Replace()
     {
         var type = GearLooks.RowOf(gear).Key.EquipmentType;
-        int slot = Math.Max(0, Array.IndexOf(Bag.GetHero(heroId)?.Runes ?? [], gear.ID));
+        int slot = Math.Max(0, Array.IndexOf(Player.InventoryUserData.GetHero(heroId)?.Runes ?? [], gear.ID));
         await CloseAsync();
         await EquipmentListModal.Open(heroId, type, slot);
     }

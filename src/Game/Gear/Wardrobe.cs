@@ -16,15 +16,13 @@ public static class Wardrobe
         EquipmentType.Necklace,
     ];
 
-    private static InventoryUserData Bag => Player.InventoryUserData;
-
     /// <param name="slot">Which of the places for runes; gear and keepsakes have one place each.</param>
     public static void Wear(int heroId, GearItem item, int slot = 0)
     {
-        if (Bag.GetHero(heroId) is not { } hero || item.IDOwner == heroId)
+        if (Player.InventoryUserData.GetHero(heroId) is not { } hero || item.IDOwner == heroId)
             return;
         // Who wore it until now is weaker without it.
-        if (Bag.GetHero(item.IDOwner) is { } owner)
+        if (Player.InventoryUserData.GetHero(item.IDOwner) is { } owner)
             Change(owner, () => Remove(owner, item), tells: false);
         Change(hero, () => Put(hero, item, slot));
         CheckFull(hero);
@@ -32,7 +30,7 @@ public static class Wardrobe
 
     public static void TakeOff(GearItem item)
     {
-        if (Bag.GetHero(item.IDOwner) is { } owner)
+        if (Player.InventoryUserData.GetHero(item.IDOwner) is { } owner)
             Change(owner, () => Remove(owner, item));
     }
 
@@ -66,16 +64,17 @@ public static class Wardrobe
     /// <summary>Gear and a keepsake that nobody wears, and that would make the hero stronger.</summary>
     public static IEnumerable<GearItem> Better(HeroItem hero)
     {
-        var keepsake = Bag.GetGearItem(hero.MythicId) is { } worn
-            ? Bag.CompareCpSoulboundItemFree(hero.HeroId, worn.ID, worn.CpGear)
-            : Bag.GetSoulboundItemFree(hero.HeroId);
+        var keepsake = Player.InventoryUserData.GetGearItem(hero.MythicId) is { } worn
+            ? Player.InventoryUserData.CompareCpSoulboundItemFree(hero.HeroId, worn.ID, worn.CpGear)
+            : Player.InventoryUserData.GetSoulboundItemFree(hero.HeroId);
         return Places.Select(type => Better(hero.GetGearId(type), type)).Append(keepsake).OfType<GearItem>();
     }
 
     /// <summary>What a hero could wear in a place: all but what it wears, and no keepsake made for another.</summary>
     public static List<GearItem> Choices(int heroId, EquipmentType type) =>
         [
-            .. Bag.GetGearItemByType(type)
+            .. Player
+                .InventoryUserData.GetGearItemByType(type)
                 .Where(item => item.IDOwner != heroId && (item.VictimHero < 1 || item.VictimHero == heroId))
                 .OrderByDescending(item => item.VictimHero == heroId),
         ];
@@ -83,7 +82,8 @@ public static class Wardrobe
     /// <summary>Four of one set do more than the strongest of each, whatever their power says.</summary>
     private static List<GearItem> BestRunes(HeroItem hero)
     {
-        var runes = Bag.GetGearItemByType(EquipmentType.Rune)
+        var runes = Player
+            .InventoryUserData.GetGearItemByType(EquipmentType.Rune)
             .Where(rune => rune.IsItemFree() || rune.IDOwner == hero.HeroId)
             .ToList();
         return runes
@@ -95,9 +95,9 @@ public static class Wardrobe
     }
 
     private static GearItem? Better(int wornId, EquipmentType type) =>
-        Bag.GetGearItem(wornId) is { } worn
-            ? Bag.CompareCpGearItemFreeByType(type, worn.CpGear)
-            : Bag.GetGearItemFreeByType(type);
+        Player.InventoryUserData.GetGearItem(wornId) is { } worn
+            ? Player.InventoryUserData.CompareCpGearItemFreeByType(type, worn.CpGear)
+            : Player.InventoryUserData.GetGearItemFreeByType(type);
 
     private static void Put(HeroItem hero, GearItem item, int slot)
     {

@@ -114,8 +114,6 @@ public sealed class HeroItem : IRoamingDataChange
 
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(LevelPromote);
 
-    private static InventoryUserData Inventory => Player.InventoryUserData;
-
     public void SetUnlock(bool unlock) => Unlock = unlock;
 
     public int GetGearId(EquipmentType type) => SlotOf(type) is { } slot ? Gears[slot] : 0;
@@ -204,7 +202,7 @@ public sealed class HeroItem : IRoamingDataChange
         return level;
     }
 
-    private static GearItem? Item(int id) => id > 0 ? Inventory.GetGearItem(id) : null;
+    private static GearItem? Item(int id) => id > 0 ? Player.InventoryUserData.GetGearItem(id) : null;
 
     private static int? SlotOf(EquipmentType type) =>
         type switch

@@ -16,7 +16,6 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     private const int Crowd = 12;
 
     private readonly HeroFilter filter = new();
-    private static InventoryUserData Bag => Player.InventoryUserData;
 
     /// <summary>How many the player owns, of how many.</summary>
     public string Count => $"{All.Count(unit => unit.IsOwned)}/{All.Count()}";
@@ -24,9 +23,9 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     private IEnumerable<Entry> All =>
         kind switch
         {
-            TabHeroFormation.Eidolon => Bag.EidolonItems.Select(Of),
+            TabHeroFormation.Eidolon => Player.InventoryUserData.EidolonItems.Select(Of),
             TabHeroFormation.Pet => Tables.GetData<PetBaseStatConfig>().PetBaseStats.Select(Of),
-            _ => Bag.HeroItems.Select(Of),
+            _ => Player.InventoryUserData.HeroItems.Select(Of),
         };
 
     private static Entry Of(HeroItem hero)

@@ -19,7 +19,8 @@ public sealed class AccountLevelUpModal : GreatMoment
             ? leader
             : ConfigStatic.FIRST_HERO_ID
     );
-    private readonly int before = Info.LevelTold > 0 ? Info.LevelTold : Info.PlayerLevel - 1;
+    private readonly int before =
+        Player.InfoUserData.LevelTold > 0 ? Player.InfoUserData.LevelTold : Player.InfoUserData.PlayerLevel - 1;
     private List<ResourceDataExtra> gifts = [];
     private Widget? level,
         figure;
@@ -41,8 +42,6 @@ public sealed class AccountLevelUpModal : GreatMoment
         );
     }
 
-    private static InfoUserData Info => Player.InfoUserData;
-
     protected override string Title => "popup/title_levelup";
 
     protected override Widget Place =>
@@ -60,7 +59,7 @@ public sealed class AccountLevelUpModal : GreatMoment
             new Label("gameplay/level", Style.Title),
             new Label($"{before}", Style.Title),
             Beat == 0 ? null : new Icon("next", 48),
-            Beat == 0 ? null : new Label($"{Info.PlayerLevel}", Style.Title, Tint.Good),
+            Beat == 0 ? null : new Label($"{Player.InfoUserData.PlayerLevel}", Style.Title, Tint.Good),
         }
             .At(Engine.Place.Centre)
             .As(out level);
@@ -74,7 +73,7 @@ public sealed class AccountLevelUpModal : GreatMoment
             yield return new Column(Frame.Well, gap: 12)
             {
                 Room(),
-                BuildingManager.OpensAt(before + 1, Info.PlayerLevel).Take(MostOpened).Select(FeatureLooks.Line),
+                BuildingManager.OpensAt(before + 1, Player.InfoUserData.PlayerLevel).Take(MostOpened).Select(FeatureLooks.Line),
             };
         }
     }
@@ -89,7 +88,7 @@ public sealed class AccountLevelUpModal : GreatMoment
             new Label(LocalizeUtils.GetNameConsumable(MoneyType.Bread)).Grow(),
             new Label(Bread(before), Style.Value),
             new Icon("next", 36),
-            new Label(Bread(Info.PlayerLevel), Style.Value, Tint.Good),
+            new Label(Bread(Player.InfoUserData.PlayerLevel), Style.Value, Tint.Good),
         };
     }
 

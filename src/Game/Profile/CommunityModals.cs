@@ -24,8 +24,6 @@ public sealed class CommunityModal : View
         Action Pay
     );
 
-    private static SettingUserData Setting => Player.SettingUserData;
-
     private static readonly Door[] Doors =
     [
         new(
@@ -33,30 +31,30 @@ public sealed class CommunityModal : View
             "speech-bubble",
             GameSetup.Settings.DiscordUrl,
             "community_discord",
-            () => Setting.CanClaimRewardDiscord,
-            () => Setting.CanClaimRewardDiscord = true,
-            () => Setting.IsClaimedRewardDiscord,
-            () => Setting.IsClaimedRewardDiscord = true
+            () => Player.SettingUserData.CanClaimRewardDiscord,
+            () => Player.SettingUserData.CanClaimRewardDiscord = true,
+            () => Player.SettingUserData.IsClaimedRewardDiscord,
+            () => Player.SettingUserData.IsClaimedRewardDiscord = true
         ),
         new(
             "common/community_page",
             "open-book",
             GameSetup.Settings.FanpageUrl,
             "community_facebook",
-            () => Setting.CanClaimRewardFb,
-            () => Setting.CanClaimRewardFb = true,
-            () => Setting.IsClaimedRewardFb,
-            () => Setting.IsClaimedRewardFb = true
+            () => Player.SettingUserData.CanClaimRewardFb,
+            () => Player.SettingUserData.CanClaimRewardFb = true,
+            () => Player.SettingUserData.IsClaimedRewardFb,
+            () => Player.SettingUserData.IsClaimedRewardFb = true
         ),
         new(
             "common/community_news",
             "megaphone",
             GameSetup.Settings.TweeterUrl,
             "community_tweeter",
-            () => Setting.CanClaimRewardTweeter,
-            () => Setting.CanClaimRewardTweeter = true,
-            () => Setting.IsClaimedRewardTweeter,
-            () => Setting.IsClaimedRewardTweeter = true
+            () => Player.SettingUserData.CanClaimRewardTweeter,
+            () => Player.SettingUserData.CanClaimRewardTweeter = true,
+            () => Player.SettingUserData.IsClaimedRewardTweeter,
+            () => Player.SettingUserData.IsClaimedRewardTweeter = true
         ),
     ];
 
@@ -125,18 +123,16 @@ public sealed class RatingModal : View
 {
     private const int MostTimes = 1;
 
-    private static SettingUserData Setting => Player.SettingUserData;
-
     /// <summary>Something good has just happened, and the player wasn't asked too often.</summary>
     public static bool IsDue
     {
         get
         {
-            var record = Setting.RatingUserData;
+            var record = Player.SettingUserData.RatingUserData;
             // On the first day there is enough to look at.
             if (
                 !GameSetup.HasAddress(GameSetup.Settings.StoreUrl)
-                || Setting.IsVotedGame
+                || Player.SettingUserData.IsVotedGame
                 || record.RatingCountShow > MostTimes
                 || Player.AnalyticsUserData.DaysSinceFirstOpen < 1
             )
@@ -155,7 +151,7 @@ public sealed class RatingModal : View
             new Speech("keeper-goddess", "popup/rating_text"),
             new Row
             {
-                new Button("button/ignore").Grow().Click(() => Close()),
+                new Button("button/ignore").Grow().Click(Close),
                 new Button("button/rate", ButtonKind.Act, "star").Grow(1.5f).Click(Vote),
             },
         };
@@ -163,15 +159,15 @@ public sealed class RatingModal : View
     protected override void Pushed()
     {
         GameAnalytics.ShowRating();
-        Setting.RatingUserData.RatingCountShow++;
-        Setting.RatingUserData.ResetRating();
+        Player.SettingUserData.RatingUserData.RatingCountShow++;
+        Player.SettingUserData.RatingUserData.ResetRating();
     }
 
     private static bool HasLuck(int summons, bool wasAsked) => (summons == 1 && !wasAsked) || (summons >= 1 && summons % 3 == 0);
 
     private void Vote()
     {
-        Setting.IsVotedGame = true;
+        Player.SettingUserData.IsVotedGame = true;
         Close();
         GameSetup.OpenAddress(GameSetup.Settings.StoreUrl);
     }

@@ -13,8 +13,6 @@ public sealed class SettingsModal(bool isInGame = true) : View
     private readonly VolumeRow music = VolumeRow.Music(),
         sound = VolumeRow.Sound();
 
-    private static SettingUserData Setting => Player.SettingUserData;
-
     public static Task Open(bool isInGame = true) => Navigator.Main.OpenAsync(() => new SettingsModal(isInGame));
 
     public override Widget Build() =>
@@ -24,7 +22,9 @@ public sealed class SettingsModal(bool isInGame = true) : View
             new Column(gap: 12)
             {
                 "common/graphics",
-                new Tabs(Array.IndexOf(Levels, Setting.GraphicQuantityType), index => Setting.GraphicQuantityType = Levels[index])
+                new Tabs(Array.IndexOf(Levels, Player.SettingUserData.GraphicQuantityType), index =>
+                    Player.SettingUserData.GraphicQuantityType = Levels[index]
+                )
                 {
                     { "common/graphics_low" },
                     { "common/graphics_medium" },

@@ -53,7 +53,7 @@ public sealed class BagTools : ITools
                 [],
                 new("Add All", AddAll),
                 new("Remove All", RemoveAll) { Question = "Throw all money away?" },
-                new("Remove Shards", () => Bag.RemoveAllShard())
+                new("Remove Shards", () => Player.InventoryUserData.RemoveAllShard())
             ),
             new(
                 ToolPage.Bag,
@@ -91,7 +91,6 @@ public sealed class BagTools : ITools
     /// <summary>What the four fields say. Gifts of the operators are put together with them too.</summary>
     internal static ResourceDataExtra Chosen => new(Type.As<ResourceType>(), Id.Number, Number.Number, Extra.Number);
     internal static Field[] ChosenBy => [Type, Id, Number, Extra];
-    private static InventoryUserData Bag => Player.InventoryUserData;
 
     /// <summary>So many seconds from the end of this day. What a new day brings follows by itself.</summary>
     private static void GoTo(int seconds) =>
@@ -137,7 +136,7 @@ public sealed class BagTools : ITools
             made.MainStat.AddStatValue(
                 row.StatBonusPerLevelEnhance * made.Level + row.StatBonusPerLevelPromote * made.LevelPromote
             );
-            Bag.AddGear(made);
+            Player.InventoryUserData.AddGear(made);
         }
     }
 

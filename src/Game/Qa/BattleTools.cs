@@ -62,8 +62,6 @@ public sealed class BattleTools : ITools
     /// <summary>Twenty times as fast, and back. Whoever goes home goes at the usual pace.</summary>
     public static void ToggleSpeed() => Time.Scale = Time.Scale < Fast ? Fast : 1;
 
-    private static CampaignUserData Campaign => Player.CampaignUserData;
-
     private static void End(bool isVictory) => Fight.EndGame(isVictory);
 
     /// <summary>With all stars, and with all that lies around. Only the campaign keeps such things.</summary>
@@ -73,8 +71,8 @@ public sealed class BattleTools : ITools
         End(true);
         if (Battle.ModeType != ModeType.Campaign)
             return;
-        Campaign.SetStarCampaign(Battle.MapId, Battle.StageId, Battle.DifficultType, TestGrants.ThreeStars);
-        Campaign.SetStageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType);
+        Player.CampaignUserData.SetStarCampaign(Battle.MapId, Battle.StageId, Battle.DifficultType, TestGrants.ThreeStars);
+        Player.CampaignUserData.SetStageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType);
     }
 
     private static void ClearMap()

@@ -25,7 +25,7 @@ public sealed class OperatorTools : ITools
                 ToolPage.Operators,
                 "A player",
                 [Who, Score],
-                new("Look", async () => await Look(await Player())) { IsSilent = true },
+                new("Look", async () => await Look(await Whom())) { IsSilent = true },
                 new("Lock", () => Check(OperatorService.LockPlayer)) { Question = "Lock this player out of ring and bosses?" },
                 new("Unlock", () => Check(OperatorService.UnlockPlayer)),
                 new("Set Ring Score", SetScore),
@@ -90,7 +90,7 @@ public sealed class OperatorTools : ITools
     private static Refusal Trouble => new(LocalizeUtils.GetText("toast_message/error_support_discord"));
 
     /// <summary>Whom the field means: players tell the eight digits of their profile, lists show the server's number.</summary>
-    private static async Task<long> Player()
+    private static async Task<long> Whom()
     {
         string digits = Who.Text.Replace(" ", "");
         if (!long.TryParse(digits, out long player))
@@ -103,7 +103,7 @@ public sealed class OperatorTools : ITools
             : throw new Refusal(code == GameClientCode.EXIST ? "Several players have this ID." : "Nobody has this ID.");
     }
 
-    private static async Task Check(Func<long, Task<(GameClientCode, bool)>> ask) => await Check(ask(await Player()));
+    private static async Task Check(Func<long, Task<(GameClientCode, bool)>> ask) => await Check(ask(await Whom()));
 
     private static Task SetScore() =>
         int.TryParse(Score.Text, out int score)
@@ -112,7 +112,7 @@ public sealed class OperatorTools : ITools
 
     private static async Task ShowCodes()
     {
-        var (code, codes) = await OperatorService.GetCodeReceived(await Player());
+        var (code, codes) = await OperatorService.GetCodeReceived(await Whom());
         if (!HttpConstants.IsSuccess(code))
             throw Trouble;
         PopupUtils.ShowPopupInfo(codes.Length == 0 ? "None." : string.Join(", ", codes));
@@ -123,7 +123,7 @@ public sealed class OperatorTools : ITools
     /// <summary>The game goes on with the player's town. Nothing of it is saved here, and nothing is sent in anybody's name.</summary>
     private static async Task OpenTown()
     {
-        long player = await Player();
+        long player = await Whom();
         var data = (await OperatorService.LoadDataPlayer(player)).Data ?? throw Trouble;
         // What the operator did last is on the disk before somebody else moves in.
         AutoSaveData.Instance.FlushToDisk(wait: true);
@@ -136,9 +136,9 @@ public sealed class OperatorTools : ITools
 
     private static async Task SaveTown()
     {
-        if (!BaseUserData.Instance.IsCheckData)
+        if (!Player.IsCheckData)
             throw new Refusal("This is your own town.");
-        await Check(OperatorService.SaveOverrideDataPlayer(guest, BaseUserData.Instance));
+        await Check(OperatorService.SaveOverrideDataPlayer(guest, Player));
     }
 
     private static Task GoHome()

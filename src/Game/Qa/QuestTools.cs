@@ -36,7 +36,6 @@ public sealed class QuestTools : ITools
         ];
 
     private static MainQuestUserData Main => Player.DailyUserData.MainQuestUserData;
-    private static TutorialUserData Guide => Player.TutorialUserData;
 
     /// <summary>Counts every quest of a family up to its goal.</summary>
     internal static void Complete(QuestContainerIds family)
@@ -76,10 +75,10 @@ public sealed class QuestTools : ITools
         if (Group.Number < 1 && (First.Number < 1 || Last.Number < 1))
             throw new Refusal("Which group?");
         if (Group.Number > 0)
-            Guide.AddFullGroupTutorialFollowId(Group.Number);
+            Player.TutorialUserData.AddFullGroupTutorialFollowId(Group.Number);
         if (First.Number > 0)
             for (int group = First.Number; group <= Last.Number; group++)
-                Guide.AddFullGroupTutorialFollowId(group);
+                Player.TutorialUserData.AddFullGroupTutorialFollowId(group);
     }
 
     private static void ShowStep()
@@ -91,8 +90,8 @@ public sealed class QuestTools : ITools
 
     private static void ForgetGroup()
     {
-        if (!Guide.DictCompleteStepTutorial.Remove(Group.Number))
+        if (!Player.TutorialUserData.DictCompleteStepTutorial.Remove(Group.Number))
             throw new Refusal("Nothing of it is done.");
-        Guide.DataChanged();
+        Player.TutorialUserData.DataChanged();
     }
 }

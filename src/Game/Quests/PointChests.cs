@@ -6,24 +6,23 @@ namespace Emberhold.Quests;
 /// <summary>The chests that the points of a day or of a week open.</summary>
 public static class PointChests
 {
-    private static DailyUserData Record => Player.DailyUserData;
     private static QuestChestConfig Table => Tables.GetData<QuestChestConfig>();
 
     public static Presents Daily =>
         new(
-            Record.DailyQuestUserData.DailyPoint,
-            Record.DailyQuestUserData.ChestClaims,
+            Player.DailyUserData.DailyQuestUserData.DailyPoint,
+            Player.DailyUserData.DailyQuestUserData.ChestClaims,
             Of(Table.DailyChestLevelData),
-            Record.DailyQuestUserData.ClaimChest,
+            Player.DailyUserData.DailyQuestUserData.ClaimChest,
             "daily_quest"
         );
 
     public static Presents Weekly =>
         new(
-            Record.WeeklyQuestUserData.WeeklyPoint,
-            Record.WeeklyQuestUserData.ChestClaims,
+            Player.DailyUserData.WeeklyQuestUserData.WeeklyPoint,
+            Player.DailyUserData.WeeklyQuestUserData.ChestClaims,
             Of(Table.WeeklyChestLevelData),
-            Record.WeeklyQuestUserData.ClaimChest,
+            Player.DailyUserData.WeeklyQuestUserData.ClaimChest,
             "weeky_quest"
         );
 

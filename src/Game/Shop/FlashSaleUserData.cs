@@ -65,11 +65,16 @@ public sealed class FlashSaleUserData : IRoamingDataChange
 /// <summary>An offer that ends at a set time or when it was bought often enough.</summary>
 public sealed class FlashSaleNewUserData : IRoamingDataChange
 {
+    /// <summary>How long it lasts. Older records don't tell: all of theirs lasted a day.</summary>
+    [Saved("07")]
+    private long takes = ConfigStatic.TIME_SECONDS_OF_DAY;
+
     public FlashSaleNewUserData() { }
 
     public FlashSaleNewUserData(int id, int limit, long timeEnd, ISaveRoamingData? block)
     {
         Id = id;
+        takes = timeEnd - TimeManager.NowInSeconds;
         TimeEnd = timeEnd;
         Limit = limit;
         IsHaveTime = true;
@@ -86,7 +91,7 @@ public sealed class FlashSaleNewUserData : IRoamingDataChange
     [field: Saved("02")]
     public long TimeEnd
     {
-        get;
+        get => Until(ref field, takes);
         set => Set(ref field, value);
     }
 
@@ -104,11 +109,11 @@ public sealed class FlashSaleNewUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
-    /// <summary>Over once the server's clock has passed the end, and then for good.</summary>
+    /// <summary>As the server's clock says; while it doesn't answer, as it said last.</summary>
     [field: Saved("05")]
     public bool IsHaveTime
     {
-        get => field && TimeManager.IsSyncedTime ? field = TimeManager.NowInSeconds < TimeEnd : field;
+        get => TimeManager.IsSyncedTime ? field = TimeManager.NowInSeconds < TimeEnd : field;
         set => Set(ref field, value);
     }
 

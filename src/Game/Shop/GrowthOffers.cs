@@ -5,10 +5,9 @@ namespace Emberhold.Shop;
 /// <summary>Opens the offers that come with a new hero, eidolon or soulbound item. What has no row in the shop's table has no offer.</summary>
 public static class GrowthOffers
 {
-    private static ShopUserData Shop => Player.ShopUserData;
     private static IapDataConfig Table => Tables.GetData<IapDataConfig>();
 
-    public static void OpenForHero(int heroId) => Open(Table.DictHeroGrowth, heroId, Shop.AddHeroGrowthBundleData);
+    public static void OpenForHero(int heroId) => Open(Table.DictHeroGrowth, heroId, Player.ShopUserData.AddHeroGrowthBundleData);
 
     /// <summary>A hero who has come far is offered what was made for it.</summary>
     public static void OpenSoulboundsOf(int heroId)
@@ -17,10 +16,11 @@ public static class GrowthOffers
             OpenForSoulbound(id);
     }
 
-    public static void OpenForEidolon(int eidolonId) => Open(Table.DictEidolonGrowth, eidolonId, Shop.AddEidolonGrowthBundleData);
+    public static void OpenForEidolon(int eidolonId) =>
+        Open(Table.DictEidolonGrowth, eidolonId, Player.ShopUserData.AddEidolonGrowthBundleData);
 
     public static void OpenForSoulbound(int soulboundId) =>
-        Open(Table.DictSoulboundGrowth, soulboundId, Shop.AddSoulboundGrowthBundleData);
+        Open(Table.DictSoulboundGrowth, soulboundId, Player.ShopUserData.AddSoulboundGrowthBundleData);
 
     private static IEnumerable<int> SoulboundsOf(int heroId) =>
         Tables

@@ -181,15 +181,7 @@ public sealed class WelcomeModal : View
             Days.Select(day =>
                 new Row(Waits(day) ? Frame.Ready : Frame.Card, gap: 24)
                 {
-                    new Icon(
-                        day.Day switch
-                        {
-                            1 => "bundle-gift",
-                            2 => "bundle-parcel",
-                            _ => "bundle-chest",
-                        },
-                        150
-                    ),
+                    new Icon(Offers.Wrapping(day.Day), 150),
                     new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Title).Grow(),
                     day.Reward.Select(reward => Items.Cell(reward, 150)),
                 }.Done(day.Day <= Record.LastDay)
@@ -320,8 +312,6 @@ public sealed class SkipAheadModal(
 /// <summary>The shop's own notes on the notice board.</summary>
 public sealed class ShopOffers : ITownOffers
 {
-    private static ShopUserData Record => Player.ShopUserData;
-
     public IEnumerable<TownOffer> Offers =>
         [
             new("FirstPurchase", "town/name_btn_first_purchase", ScreenIds.first_purchase_modal, () =>
@@ -330,14 +320,16 @@ public sealed class ShopOffers : ITownOffers
             {
                 Waits = () => UINotify.CanShowNotify(NotifyType.FirstPurchase),
             },
-            new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, () => Record.GetTimeRemainFlashSale())
+            new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, () =>
+                Player.ShopUserData.GetTimeRemainFlashSale()
+            )
             {
                 Greets = Greeting.Sale,
             },
             // The record is asked anew each time: another may have taken its place since.
-            Growth(0, "Hero", () => Record.GetHeroGrowthBundleActive()),
-            Growth(1, "Eidolon", () => Record.GetEidolonGrowthBundleActive()),
-            Growth(2, "Soulbound", () => Record.GetSoulboundGrowthBundleActive()),
+            Growth(0, "Hero", () => Player.ShopUserData.GetHeroGrowthBundleActive()),
+            Growth(1, "Eidolon", () => Player.ShopUserData.GetEidolonGrowthBundleActive()),
+            Growth(2, "Soulbound", () => Player.ShopUserData.GetSoulboundGrowthBundleActive()),
         ];
 
     private static TownOffer Growth(int kind, string name, Func<Dictionary<int, FlashSaleNewUserData>> running) =>

@@ -109,7 +109,7 @@ public sealed class AdsModal : View
             new Figure(word.Who).Size(460, 460),
             new Speech(word.Who, word.Text),
             WasSeen
-                ? new Button("button/collect", ButtonKind.Act).Named("done").Click(() => Close())
+                ? new Button("button/collect", ButtonKind.Act).Named("done").Click(Close)
                 : new Countdown(TimeSpan.FromSeconds(Seconds), ended: () =>
                 {
                     WasSeen = true;
@@ -131,8 +131,6 @@ public static class Purchases
     );
 
     public static ICheckout Checkout { get; set; } = new GiftCheckout();
-
-    private static ShopUserData Record => Player.ShopUserData;
 
     /// <summary>How often it can still be had; offers without a limit always.</summary>
     public static int Left(IapConfigItem offer) =>
@@ -212,7 +210,7 @@ public static class Purchases
         if (Known.Value.TryGetValue(offer.BundleType, out var sale))
             sale.Count(offer);
         if (sale == null || offer.PriceType == PriceType.Iap)
-            Record.AddItemPurchase(key);
+            Player.ShopUserData.AddItemPurchase(key);
         var given = RewardUtils.AddRewards(goods, Source);
         if (offer.PriceType == PriceType.Iap)
             Report(offer, key);
@@ -222,14 +220,14 @@ public static class Purchases
     /// <summary>What comes through the checkout is added up, told, and safe on the server at once.</summary>
     private static void Report(IapConfigItem offer, string key)
     {
-        Record.TotalPurchaseUsd += offer.Price;
-        if (Record.GetTotalPurchasedCount() == 1)
+        Player.ShopUserData.TotalPurchaseUsd += offer.Price;
+        if (Player.ShopUserData.GetTotalPurchasedCount() == 1)
             Player.SettingUserData.RatingUserData.showWhenFirstPurchase = true;
         GameAnalytics.SendIAPRevenue(key, offer.Price, "USD");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
     }
 
-    internal static int BoughtForGood(IapConfigItem offer) => Record.BundlePurchased.GetValueOrDefault(KeyOf(offer));
+    internal static int BoughtForGood(IapConfigItem offer) => Player.ShopUserData.BundlePurchased.GetValueOrDefault(KeyOf(offer));
 
     /// <summary>Whether nothing stands in the way. The game's own money is taken when all else is settled.</summary>
     private static async Task<bool> Pay(IapConfigItem offer, AdsPlacementType clips) =>

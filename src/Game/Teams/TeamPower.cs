@@ -7,8 +7,6 @@ namespace Emberhold.Teams;
 /// <summary>What a team is worth, wherever it is told: the sum of its heroes and eidolons. Pets only help.</summary>
 public static class TeamPower
 {
-    private static InventoryUserData Bag => Player.InventoryUserData;
-
     public static int Of(FormationData team) => Members(team).Sum(PowerOf);
 
     /// <summary>Writes the power of every team into its record. Whatever makes somebody stronger ends with it.</summary>
@@ -24,7 +22,7 @@ public static class TeamPower
     private static IEnumerable<int> Members(FormationData team) => team.TeamHeroes.Concat(team.GetListEidolon());
 
     private static int PowerOf(int id) =>
-        Bag.GetHero(id) is { } hero ? new HeroDataModel(hero).GetCombatPower()
-        : Bag.GetEidolon(id) is { Unlock: true } eidolon ? new EidolonDataModel(eidolon).GetCombatPower()
+        Player.InventoryUserData.GetHero(id) is { } hero ? new HeroDataModel(hero).GetCombatPower()
+        : Player.InventoryUserData.GetEidolon(id) is { Unlock: true } eidolon ? new EidolonDataModel(eidolon).GetCombatPower()
         : 0;
 }

@@ -8,12 +8,10 @@ namespace Emberhold.Teams;
 /// </summary>
 public static class TeamRow
 {
-    private static FormationUserData Slots => Player.FormationUserData;
-
     /// <summary>Heroes, then their companions.</summary>
     public static Row Of(FormationType type, float size = 96)
     {
-        var team = Slots.GetFormationData(type);
+        var team = Player.FormationUserData.GetFormationData(type);
         return new Row(gap: 8)
         {
             Enumerable
@@ -24,7 +22,7 @@ public static class TeamRow
                             ? new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, size)
                             : (Widget)new Slot(size: size)
                     )
-                        .Locked(place < Slots.MaxHero ? null : "")
+                        .Locked(place < Player.FormationUserData.MaxHero ? null : "")
                         .Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall"))
                         .Click(() => Open(type, TabHeroFormation.Hero))
                 ),
@@ -55,13 +53,13 @@ public static class TeamRow
             .. Enumerable
                 .Range(0, ConfigStatic.MAX_EIDOLON_TEAM)
                 .Select(place =>
-                    Companion(Slots.GetFormationData(type), TabHeroFormation.Eidolon, place, size)
+                    Companion(Player.FormationUserData.GetFormationData(type), TabHeroFormation.Eidolon, place, size)
                         .Click(() => Open(type, TabHeroFormation.Eidolon))
                 ),
             .. Enumerable
                 .Range(0, ConfigStatic.MAX_PET_TEAM)
                 .Select(place =>
-                    Companion(Slots.GetFormationData(type), TabHeroFormation.Pet, place, size)
+                    Companion(Player.FormationUserData.GetFormationData(type), TabHeroFormation.Pet, place, size)
                         .Click(() => Open(type, TabHeroFormation.Pet))
                 ),
         ];
@@ -75,7 +73,7 @@ public static class TeamRow
         return (
             level == null ? new Slot(isPet ? "paw" : "eidolon-face", size) : (Widget)new UnitCell($"{id}", $"{level}", size: size)
         )
-            .Locked(place < (isPet ? Slots.MaxPet : Slots.MaxEidolon) ? null : "")
+            .Locked(place < (isPet ? Player.FormationUserData.MaxPet : Player.FormationUserData.MaxEidolon) ? null : "")
             .Refused(() =>
                 FeatureUnlockUtils.CheckFeatureUnlock(
                     isPet ? FeatureType.PetSlot1st
@@ -86,7 +84,7 @@ public static class TeamRow
             );
     }
 
-    private static bool IsEmpty(FormationType type) => Slots.GetFormationData(type).GetNumberHeroInTeam() == 0;
+    private static bool IsEmpty(FormationType type) => Player.FormationUserData.GetFormationData(type).GetNumberHeroInTeam() == 0;
 
     private static void Open(FormationType type, TabHeroFormation tab) => TeamFormationModal.Open(type, tab).Forget();
 }

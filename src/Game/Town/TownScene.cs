@@ -59,9 +59,11 @@ public sealed class TownScene : Component
     /// <summary>Where the camera's way to the leader began, and how much of it is done.</summary>
     private (Vector2 From, float Done) glide = (default, 1);
 
-    private TownScene(MapScene scene, SceneObject place)
+    private readonly (string? Feast, string? Night) dress;
+
+    private TownScene(MapScene scene, SceneObject place, (string? Feast, string? Night) dress, Vector2? start)
     {
-        (this.scene, map) = (scene, scene.Map);
+        (this.scene, map, this.dress) = (scene, scene.Map, dress);
         foreach (var (look, at, facesLeft) in map.Units)
         {
             var keeper = Stand(place, look, at);
@@ -78,7 +80,7 @@ public sealed class TownScene : Component
             new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building, this));
         line = new SceneObject("line", place).Add(new SpokenLine());
         garden = new SceneObject("garden", place).Add(new BerryGarden(map, place));
-        leader = Stand(place, LookOfLeader, map['s']).Owner.Add(new Leader());
+        leader = Stand(place, LookOfLeader, start ?? map['s']).Owner.Add(new Leader());
         leader.Owner.Add(new Footsteps(map, () => leader.Owner.Position));
         scene.Owner.Add(new SeeThrough(() => [LeaderAt]));
         FieldObjects.Instance.Open(scene, () => LeaderAt);
@@ -87,7 +89,10 @@ public sealed class TownScene : Component
     public Vector2 Size => map.Size;
 
     /// <summary>Lamps are lit, and the map is dark.</summary>
-    public bool IsNight { get; private init; }
+    public bool IsNight => dress.Night != null;
+
+    /// <summary>Since it was opened, night has fallen or lifted, or a festival has begun or ended.</summary>
+    public bool IsOutdated => TimeManager.IsSyncedTime && dress != DressOfToday;
 
     public string LeaderLook => leader.Figure.Look;
     public Vector2 LeaderAt => leader.Owner.Position;
@@ -105,17 +110,25 @@ public sealed class TownScene : Component
             Math.Max(ConfigStatic.FIRST_HERO_ID, Player.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())
         );
 
+    private static (string? Feast, string? Night) DressOfToday =>
+        (Festival.InTown?.Scene, Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null);
+
     private bool IsTravelling => glide.Done < 1;
 
-    /// <summary>Opens it with its pictures painted: to be awaited under a cover.</summary>
-    public static async Task<TownScene> Open()
+    /// <summary>Opens it with its pictures painted: to be awaited under a cover, or while the town before still stands, whose place it takes.</summary>
+    public static async Task<TownScene> Open(TownScene? before = null)
     {
-        string? night = Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null,
-            feast = Festival.InTown?.Scene;
+        var dress = DressOfToday;
+        var (feast, night) = dress;
         var map = await GameMap.Load("town", feast ?? night, feast == null ? null : night);
+        // Not under a window that shows the one before.
+        if (before != null)
+            await Wait.Until(() => before.IsLive || !before.Owner.Exists());
+        var start = before?.LeaderAt;
+        before?.Owner.Destroy();
         var place = new SceneObject("town", Engine.Scene.Root);
         var scene = await map.Open(place);
-        var town = place.Add(new TownScene(scene, place) { IsNight = night != null });
+        var town = place.Add(new TownScene(scene, place, dress, start));
         town.ShowStages();
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
         MessageManager.Instance.SubscriberGlobal<CancelBuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);

@@ -44,17 +44,34 @@ public sealed class TownTab : HomeTab
     {
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(GoTo, Lifetime);
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(Finished, Lifetime);
-        var opened = await TownScene.Open();
+        Lifetime.OnEnd(() => town?.Owner.Destroy());
+        await OpenTown();
+        if (wish is { } building)
+            town?.GoTo(building).Forget();
+        FollowTheDay().Forget();
+    }
+
+    private async Task OpenTown()
+    {
+        var opened = await TownScene.Open(town);
         if (Lifetime.IsOver)
         {
             opened.Owner.Destroy();
             return;
         }
-        Lifetime.OnEnd(opened.Owner.Destroy);
         town = opened;
         town.Owner.SetActive(isHere);
-        if (wish is { } building)
-            town.GoTo(building).Forget();
+    }
+
+    /// <summary>Night falls and festivals begin while somebody plays.</summary>
+    private async Task FollowTheDay()
+    {
+        while (true)
+        {
+            await Wait.RealSeconds(1, Lifetime.Token);
+            if (isHere && town!.IsOutdated)
+                await OpenTown();
+        }
     }
 
     public override Widget Build() =>

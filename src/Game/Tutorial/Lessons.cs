@@ -23,7 +23,7 @@ using static TutorialGroup;
 /// </summary>
 internal static class Lessons
 {
-    private const string Battle = ScreenIds.battle_campaign_scene,
+    private const string Fight = ScreenIds.battle_campaign_scene,
         Victory = ScreenIds.victory_modal,
         Home = ScreenIds.home_scene,
         Map = ScreenIds.map_info_modal,
@@ -59,9 +59,9 @@ internal static class Lessons
     public static Lesson[] All { get; } =
     [
         // ---- the first evening: two fights, a tavern, a guest who glows, and a chest ----
-        .. Quest(1, [Say(1, Battle, IsFighting), Steer(Battle), .. WayTo(1), Hint(7, Stage, "fight")]),
+        .. Quest(1, [Say(1, Fight, IsFighting), Steer(Fight), .. WayTo(1), Hint(7, Stage, "fight")]),
         Claim(2, quest: 1),
-        Hint(35, Battle, "auto", () =>
+        Hint(35, Fight, "auto", () =>
             IsFighting()
             && !Player.CampaignUserData.EnableAutoPlay
             && !Player.TutorialUserData.CheckStepComplete(35)
@@ -485,7 +485,7 @@ internal static class Lessons
         ];
 
     private static string NextStage() =>
-        CampaignProgress.Next(CampaignProgress.Record.Difficult) is { } next ? $"stage {next.StageId}" : "";
+        CampaignProgress.Next(Player.CampaignUserData.Difficult) is { } next ? $"stage {next.StageId}" : "";
 
     // ---- conditions ----
 
@@ -499,7 +499,7 @@ internal static class Lessons
         FeatureUnlockUtils.CheckFeatureUnlock(feature)
         && (mode == EventOnlineType.None || EventOnlineService.Instance.CheckEventOnlineOpen(mode));
 
-    private static bool IsFighting() => GameplayDataManager.Instance.GameState is GameState.Playing or GameState.Pause;
+    private static bool IsFighting() => Battle.GameState is GameState.Playing or GameState.Pause;
 
     private static bool IsAt(TabHomeIds tab) => Navigator.Main.Screen is HomeScene home && home.Current == tab;
 

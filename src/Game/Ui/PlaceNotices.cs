@@ -27,9 +27,6 @@ public sealed class PlaceNotices : INotices
 
     private static readonly UnitClass[] Classes = [UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter];
 
-    private static BuildingUserData Town => Player.BuildingUserData;
-    private static CurrencyUserData Money => Player.CurrencyRoamingData;
-
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
             (NotifyType.GachaFree, building => KindsOf(building).Any(IsFree)),
@@ -43,8 +40,8 @@ public sealed class PlaceNotices : INotices
             (NotifyType.GachaEquipmentReward, _ => HasReward(SummonType.Equipment)),
             (NotifyType.GachaEidolonReward, _ => HasReward(SummonType.Eidolon)),
             (NotifyType.GachaPetReward, _ => HasReward(SummonType.Pet)),
-            (NotifyType.BuildingGoldmine, _ => Town.GoldmineUserData.CheckNotiIsMax()),
-            (NotifyType.BuildingBakery, _ => Town.BakeryUserData.CheckNotiIsMax()),
+            (NotifyType.BuildingGoldmine, _ => Player.BuildingUserData.GoldmineUserData.CheckNotiIsMax()),
+            (NotifyType.BuildingBakery, _ => Player.BuildingUserData.BakeryUserData.CheckNotiIsMax()),
             (NotifyType.AirshipQuestComplete, _ => HasLanded),
             (NotifyType.AcademyMastery, _ =>
                 Has(FeatureType.AcademyMastery)
@@ -62,7 +59,7 @@ public sealed class PlaceNotices : INotices
                 Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(EidolonLinks.CanRaise)
             ),
             (NotifyType.BerryFarmSlot, _ => Enumerable.Range(0, BerryBeds.Count).Any(BerryBeds.Calls)),
-            (NotifyType.ArenaKey, _ => Money.ArenaTicket > 0),
+            (NotifyType.ArenaKey, _ => Player.CurrencyRoamingData.ArenaTicket > 0),
             (NotifyType.CampaignClaimIdle, _ => IdleRewards.CanClaim),
             (NotifyType.TowerIdle, _ => TowerIdle.Now().Rewards.Count > 0),
             (NotifyType.WorldBossMarket, _ => Player.WorldBossUserData.GetNumberItemBought(0) < 1),
@@ -74,7 +71,9 @@ public sealed class PlaceNotices : INotices
     private static PairItemConfig[] Pairs => Tables.GetData<EidolonPairConfig>().PairItemConfigs;
 
     private static bool HasLanded =>
-        Town.AirshipUserData.ListTakenQuest.Exists(quest => quest.GetQuestStatus() == AirshipQuestStatus.Complete);
+        Player.BuildingUserData.AirshipUserData.ListTakenQuest.Exists(quest =>
+            quest.GetQuestStatus() == AirshipQuestStatus.Complete
+        );
 
     private static bool CanLearnInLabyrinth =>
         Has(FeatureType.Labyrinth) && LabyrinthSecrets.Lessons().Exists(lesson => lesson.CanLearn);

@@ -7,10 +7,11 @@ public sealed class LineTests
 {
     /// <summary>As many letters as wide letters fit; "|" marks the end of a line.</summary>
     [Theory]
-    [InlineData(5, "暗い森の奥で、誰かが", "暗い森の奥|で、誰かが")]
-    [InlineData(5, "暗い森の中、誰かが", "暗い森の|中、誰かが")]
+    [InlineData(5, "暗い森の奥で、誰かが", "暗い森の|奥で、|誰かが")]
+    [InlineData(8, "お昼寝を思い出した大きな会心ダメージ", "お昼寝を|思い出した大きな|会心ダメージ")]
+    [InlineData(5, "エンバーホールドを守れ", "エンバー|ホールドを|守れ")]
     [InlineData(5, "クッキーを「ケーキ」と呼ぶ", "クッキーを|「ケーキ」|と呼ぶ")]
-    [InlineData(5, "なんだってー！　本当か", "なんだっ|てー！　本|当か")]
+    [InlineData(5, "なんだってー！　本当か", "なんだっ|てー！　|本当か")]
     [InlineData(5, "敵全体を12秒止める", "敵全体を|12秒止め|る")]
     [InlineData(4, "她说：“天黑了。”走吧", "她说：|“天黑|了。”走|吧")]
     [InlineData(5, "모험을 떠나자 지금", "모험을 |떠나자 지금")]

@@ -1,8 +1,14 @@
 using System.Numerics;
 using Emberhold.Backend;
 using Emberhold.Battles;
+using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Modes;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Labyrinth;
+using Emberhold.Modes.Towers;
+using Emberhold.Modes.WorldBoss;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Teams;
@@ -18,10 +24,7 @@ public sealed class BattleTests : GameTests
 {
     private static readonly int[] Heroes = [2009, 3005, 3018, 3016, 1009];
 
-    public BattleTests()
-    {
-        UnitTemplates.Register();
-    }
+    public BattleTests() { }
 
     public override void Dispose()
     {
@@ -65,6 +68,29 @@ public sealed class BattleTests : GameTests
         return Navigator.Main.TopModal?.Key ?? $"nothing after {mostSeconds} s";
     }
 
+    /// <summary>Saved data and reports know battles by them.</summary>
+    [Fact]
+    public void Every_battle_keeps_its_number()
+    {
+        BattleOrder[] orders =
+        [
+            new StageOrder(3, 7, DifficultType.Hard),
+            new DungeonOrder(DungeonMode.GoblinLair, 4),
+            new VaultOrder(3, 2),
+            new(ModeType.Arena),
+            new TowerOrder(TowerModeType.Agony, 25),
+            new(ModeType.WorldBoss),
+            new RiftOrder(ModeType.XmasRift, 9),
+            new TrialOrder(3005, 2, ""),
+            new RoomOrder(2, 4, 3),
+            new RushOrder(ModeType.SpringBossRush, 9909),
+        ];
+        Assert.Equal(
+            [20307, 102004, 105002, 200000, 301025, 400000, 500009, 3605002, 8020401, 900000],
+            orders.Select(order => order.Number)
+        );
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 0)]
@@ -77,7 +103,7 @@ public sealed class BattleTests : GameTests
             MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(new(x, y)));
             host.Step();
             foreach (var hero in Team.GetAllAllyActive(TeamType.Ally, ignoreLeader: false))
-                Assert.False(Physics.IsBlocked(hero.PosCache), $"{hero.PosCache} after {i} frames");
+                Assert.False(Physics.Walls.Covers(hero.PosCache), $"{hero.PosCache} after {i} frames");
         }
     }
 

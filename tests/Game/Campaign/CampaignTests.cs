@@ -14,10 +14,8 @@ public sealed class CampaignTests : GameTests
         Player.InfoUserData.PlayerLevel = 200;
         foreach (int map in new[] { 1, 2 })
         foreach (var stage in CampaignProgress.Stages(map, DifficultType.Normal))
-            Road.SetStarCampaign(map, stage.StageId, DifficultType.Normal, map == 1 ? 100 : 111);
+            Player.CampaignUserData.SetStarCampaign(map, stage.StageId, DifficultType.Normal, map == 1 ? 100 : 111);
     }
-
-    private static CampaignUserData Road => CampaignProgress.Record;
 
     [Theory]
     [InlineData(1, 4, 1, 5)]
@@ -37,11 +35,11 @@ public sealed class CampaignTests : GameTests
     [Fact]
     public void A_hard_map_that_is_closed_is_not_shown()
     {
-        Road.Difficult = DifficultType.Hard;
+        Player.CampaignUserData.Difficult = DifficultType.Hard;
         host.Run(() => CampaignProgress.Show(CampaignProgress.Next(DifficultType.Normal), DifficultType.Normal));
-        Assert.Equal((3, DifficultType.Normal), (Road.MapId, Road.Difficult));
+        Assert.Equal((3, DifficultType.Normal), (Player.CampaignUserData.MapId, Player.CampaignUserData.Difficult));
 
-        Road.Difficult = DifficultType.Hard;
+        Player.CampaignUserData.Difficult = DifficultType.Hard;
         host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal));
         Assert.NotNull(Navigator.Main.TopModal!.Find("way 1 Hard"));
@@ -60,7 +58,7 @@ public sealed class CampaignTests : GameTests
         {
             foreach (var stage in CampaignProgress.Stages(map, DifficultType.Normal))
             {
-                Road.SetStarCampaign(map, stage.StageId, DifficultType.Normal, 100);
+                Player.CampaignUserData.SetStarCampaign(map, stage.StageId, DifficultType.Normal, 100);
                 RewardUtils.AddRewards(
                     Tables
                         .GetRewardStageInfo(map, stage.StageId, DifficultType.Normal)
@@ -94,8 +92,8 @@ public sealed class CampaignTests : GameTests
     [Fact]
     public void A_crate_holds_what_the_road_pays_in_its_hours()
     {
-        Road.IdleCampaignUserData.ClaimIdle();
-        Road.IdleCampaignUserData.AddTimeIdle(2 * 3600);
+        Player.CampaignUserData.IdleCampaignUserData.ClaimIdle();
+        Player.CampaignUserData.IdleCampaignUserData.AddTimeIdle(2 * 3600);
         int paid = IdleRewards.Now(steady: true).Single(reward => reward.MoneyType == MoneyType.Gold).ResourceNumber;
         RewardUtils.AddRewards([new(MoneyType.TinyGoldChest, 1)], "test");
         Assert.Equal(paid, Assert.Single(ItemUses.Open(MoneyType.TinyGoldChest, 1)).ResourceNumber);
@@ -104,12 +102,12 @@ public sealed class CampaignTests : GameTests
     [Fact]
     public void A_chest_shows_what_it_holds_or_gives_it_once()
     {
-        Road.MapId = 1;
+        Player.CampaignUserData.MapId = 1;
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal));
         Assert.Equal(ScreenIds.reward_preview, Tap("reward 3"));
         host.Run(() => Navigator.Main.PopModalAsync(animate: false));
         Assert.NotEqual(ScreenIds.reward_preview, Tap("reward 1"));
-        Assert.Equal([0], Road.GetMapData(1, DifficultType.Normal).ChestClaimed);
+        Assert.Equal([0], Player.CampaignUserData.GetMapData(1, DifficultType.Normal).ChestClaimed);
         int tickets = Player.CurrencyRoamingData.GetMoney(MoneyType.GearGachaTicket);
         host.Run(() => Navigator.Main.PopModalAsync(animate: false));
         Tap("reward 1");
@@ -127,7 +125,7 @@ public sealed class CampaignTests : GameTests
     [Fact]
     public void A_sweep_that_was_closed_comes_back_with_what_it_brought()
     {
-        (Road.StageIdSweep, Road.NumbSweep, Road.SweepTimeEnd) = (
+        (Player.CampaignUserData.StageIdSweep, Player.CampaignUserData.NumbSweep, Player.CampaignUserData.SweepTimeEnd) = (
             MathUtils.CalculateStageId(2, 3, DifficultType.Normal),
             1,
             TimeManager.NowInSeconds + 3

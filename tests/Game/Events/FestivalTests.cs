@@ -116,6 +116,21 @@ public sealed class FestivalTests : GameTests
     }
 
     [Fact]
+    public void The_town_dresses_for_a_festival_that_begins_or_ends_while_somebody_plays()
+    {
+        static string? Ground() => Scene.Root.Children.FirstOrDefault(child => child.Name == "town")?.Children[0].Name;
+        GoOn(-1);
+        TownTab town = new();
+        host.Run(() => town.Initialize());
+        town.Arrived(default);
+        string? bare = Ground();
+        GoOn(1);
+        host.Run(() => Wait.Until(() => Ground() == "The Spring Fair"));
+        GoOn(Days);
+        host.Run(() => Wait.Until(() => Ground() == bare));
+    }
+
+    [Fact]
     public void A_door_calls_while_something_waits_there_and_falls_silent_at_once()
     {
         QuestManager.Instance.GetQuest(QuestContainerIds.EventSpring)!.GetQuests().First().SetCompleteProgress();

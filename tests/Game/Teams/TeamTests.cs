@@ -25,7 +25,7 @@ public sealed class TeamTests : PlayerTests
         var academy = Player.BuildingUserData.AcademyUserData;
         academy.GetClassMastery(0).SetMasteryLevel(3, 2);
         academy.TryAddClassMasteryUserData(0, new() { DictMastery = { [3] = 2 } });
-        DataManager.ConfigData.Set(
+        Tables.Set(
             new AltarBuildingConfig
             {
                 MasteryConfigs = [new(1, [new(3, 1, LevelMax: 10, 7, [], [], new(StatType.LifeTime, 0.5f))])],

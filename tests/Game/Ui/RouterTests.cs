@@ -2,9 +2,9 @@ using Emberhold.App;
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Modes;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.Units;
 
 namespace Emberhold.Tests;
 
@@ -76,7 +76,6 @@ public sealed class RouterTests : PlayerTests
     public void Again_means_the_same_fight()
     {
         Begin();
-        UnitTemplates.Register();
         DirectionGoTo.GotoHeroTrialBattle(3005, 1, ScreenIds.hero_info_main_modal);
         Arrive(Fought());
         var first = Screens.Screen;

@@ -12,9 +12,8 @@ namespace Emberhold.Tests.Units;
 public sealed class FieldObjectTests : IDisposable
 {
     private readonly Field field = new();
-    private readonly GameplayDataManager battle = Battle;
 
-    public FieldObjectTests() => (battle.GameState, battle.ModeType) = (GameState.Playing, ModeType.Campaign);
+    public FieldObjectTests() => (Battle.GameState, Battle.ModeType) = (GameState.Playing, ModeType.Campaign);
 
     public void Dispose() => field.Dispose();
 
@@ -26,7 +25,7 @@ public sealed class FieldObjectTests : IDisposable
             EventDispatcherIDs.CutTree,
             id =>
             {
-                Assert.Single(battle.RewardDrops);
+                Assert.Single(Battle.RewardDrops);
                 claims.Add(id);
             },
             new()
@@ -41,7 +40,7 @@ public sealed class FieldObjectTests : IDisposable
         Assert.Equal([5], claims);
         Assert.Null(hero.TargetResources);
         tree.GetHit();
-        Assert.Single(battle.RewardDrops);
+        Assert.Single(Battle.RewardDrops);
     }
 
     [Theory]
@@ -70,8 +69,8 @@ public sealed class FieldObjectTests : IDisposable
     [InlineData(false)]
     public void OnItsOwnATeamOnlyLeavesItsWayForTreesThatAStarAsksFor(bool isAskedFor)
     {
-        battle.IsAutoBattle = true;
-        battle.ConditionStars = isAskedFor ? [new(ConditionStarCampaign.CutTree, 1)] : [];
+        Battle.IsAutoBattle = true;
+        Battle.ConditionStars = isAskedFor ? [new(ConditionStarCampaign.CutTree, 1)] : [];
         var tree = Tree(new(5, 0), hits: 90);
         var hero = Woodcutter(default);
         Team.AddHero(TeamType.Ally, hero);
@@ -87,7 +86,7 @@ public sealed class FieldObjectTests : IDisposable
             Scene.Root,
             new(5, 0),
             [new(1, new(MoneyType.Gold, 7)), new(0, new(MoneyType.Gem, 7))],
-            () => opened++
+            _ => opened++
         );
         void Stay(float x, float seconds)
         {
@@ -100,7 +99,7 @@ public sealed class FieldObjectTests : IDisposable
         Assert.False(chest.IsOpen);
         Stay(4, 1);
         Assert.True(chest.IsOpen);
-        Assert.Equal([7], battle.RewardDrops.Select(reward => reward.ResourceNumber));
+        Assert.Equal([7], Battle.RewardDrops.Select(reward => reward.ResourceNumber));
         Stay(4, 3);
         Assert.Equal(1, opened);
     }
@@ -109,7 +108,7 @@ public sealed class FieldObjectTests : IDisposable
     public void InTownAChestPaysWhoeverWalksThereOnceAndForGood()
     {
         const int number = 2005;
-        battle.ModeType = ModeType.None;
+        Battle.ModeType = ModeType.None;
         var (player, walker) = (Player, new Vector2(9, 0));
         ChestConfigItem row = new()
         {

@@ -34,6 +34,7 @@ public sealed class ClockTests : GameTests
         town.BakeryUserData.BuildingData.EndUpgradeTime = ahead + work;
         town.AirshipUserData.AddTakenQuest(new() { QuestId = 0, TimeComplete = ahead + table.TimeOf(0, 1) });
         beds.PlantBerry(0, SeedBerryType.HpAdd, 10800);
+        Player.ShopUserData.AddHeroGrowthBundleData(3005, 1, ahead + 500);
         (campaign.NumbSweep, campaign.SweepTimeEnd) = (2, ahead + 6);
         maze.ChallengeNewLevel(1);
         maze.AddShopNumberBought(1, 1);
@@ -41,6 +42,7 @@ public sealed class ClockTests : GameTests
 
         TimeManager.AddTimeServer(-30 * Day);
         Player.CheckNewDay();
+        Assert.Equal(500, Player.ShopUserData.GachaBundle[3005].TimeEnd - TimeManager.NowInSeconds);
         int day = week.CurrentDay;
         Assert.Equal(
             (work, (long)table.TimeOf(0, 1), 10800, 6, Day / 2, 7 * Day),
@@ -70,6 +72,19 @@ public sealed class ClockTests : GameTests
                 week.CurrentDay
             )
         );
+    }
+
+    [Fact]
+    public void A_sale_goes_on_after_a_start_with_a_clock_ahead()
+    {
+        var shop = Player.ShopUserData;
+        shop.AddHeroGrowthBundleData(3005, 1, TimeManager.NowInSeconds + 500);
+        bool IsOpen(int later)
+        {
+            TimeManager.AddTimeServer(later);
+            return shop.GetHeroGrowthBundleActive().Count > 0;
+        }
+        Assert.Equal([true, false, true, false], new[] { 1, 30 * Day, -30 * Day, 500 }.Select(IsOpen));
     }
 
     [Fact]

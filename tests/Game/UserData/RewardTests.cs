@@ -6,7 +6,7 @@ namespace Emberhold.Tests;
 
 public sealed class RewardTests : PlayerTests
 {
-    private static InventoryUserData Inventory => Player.InventoryUserData;
+    private static InventoryUserData Bag => Player.InventoryUserData;
 
     [Theory]
     // An unowned unit is unlocked by the first; what is left over comes as shards. An owned one is worth 50 at least.
@@ -23,20 +23,20 @@ public sealed class RewardTests : PlayerTests
             _ => FragmentType.Eidolon,
         };
         Assert.Equal(type, RewardUtils.AddReward(new(type, id, number), "test")!.ResourceType);
-        Assert.Equal(first, Inventory.GetNumberShard(id, shards));
+        Assert.Equal(first, Bag.GetNumberShard(id, shards));
         Assert.Equal(new ResourceDataExtra(shards, id, second - first), RewardUtils.AddReward(new(type, id, number), "test"));
-        Assert.Equal(second, Inventory.GetNumberShard(id, shards));
+        Assert.Equal(second, Bag.GetNumberShard(id, shards));
     }
 
     [Fact]
     public void Fifty_shards_unlock_a_hero()
     {
         RewardUtils.AddReward(new ResourceDataExtra(FragmentType.Hero, Legend, 30), "test");
-        Assert.False(Inventory.IsUnlockedHero(Legend));
+        Assert.False(Bag.IsUnlockedHero(Legend));
         RewardUtils.AddReward(new ResourceDataExtra(FragmentType.Hero, Legend, 120), "test");
-        Assert.Equal((true, 100), (Inventory.IsUnlockedHero(Legend), Inventory.GetNumberShard(Legend, FragmentType.Hero)));
+        Assert.Equal((true, 100), (Bag.IsUnlockedHero(Legend), Bag.GetNumberShard(Legend, FragmentType.Hero)));
         RewardUtils.AddReward(new ResourceDataExtra(FragmentType.HeroRandomEpic, 0, 9), "test");
-        Assert.Equal(9, Inventory.GetNumberShard((int)FragmentType.HeroRandomEpic, FragmentType.HeroRandomEpic));
+        Assert.Equal(9, Bag.GetNumberShard((int)FragmentType.HeroRandomEpic, FragmentType.HeroRandomEpic));
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class RewardTests : PlayerTests
             RewardUtils.AddRewards([shards], "test")
         );
         Assert.Equal([shards], RewardUtils.AddRewards([shards], "test"));
-        Assert.Equal(70, Inventory.GetNumberShard(Legend, FragmentType.Hero));
+        Assert.Equal(70, Bag.GetNumberShard(Legend, FragmentType.Hero));
     }
 
     [Fact]
@@ -63,8 +63,8 @@ public sealed class RewardTests : PlayerTests
         Assert.Equal(
             (true, 10, 0),
             (
-                Inventory.IsUnlockedHero(Legend),
-                Inventory.GetNumberShard(Legend, FragmentType.Hero),
+                Bag.IsUnlockedHero(Legend),
+                Bag.GetNumberShard(Legend, FragmentType.Hero),
                 RewardUtils.GetCalls(FragmentType.Hero, Legend)
             )
         );
@@ -82,8 +82,8 @@ public sealed class RewardTests : PlayerTests
         Assert.Equal(
             (30, 50),
             (
-                Inventory.GetNumberShard((int)FragmentType.HeroRandomLegendary, FragmentType.HeroRandomLegendary),
-                Inventory.GetNumberShard(Legend, FragmentType.Hero)
+                Bag.GetNumberShard((int)FragmentType.HeroRandomLegendary, FragmentType.HeroRandomLegendary),
+                Bag.GetNumberShard(Legend, FragmentType.Hero)
             )
         );
         Assert.Empty(RewardUtils.UseQuickly(FragmentType.PetRandomLegendary, 1));
@@ -95,9 +95,9 @@ public sealed class RewardTests : PlayerTests
         Player.CurrencyRoamingData.Gold = 100;
         ResourceData half = new(MoneyType.Gold, 60);
         Assert.Null(RewardUtils.Buy([half, half], [new(ResourceType.Gear, Sword, 1)], "test"));
-        Assert.Equal((100, 0), (Player.CurrencyRoamingData.Gold, Inventory.GetNumberGear()));
+        Assert.Equal((100, 0), (Player.CurrencyRoamingData.Gold, Bag.GetNumberGear()));
         Assert.NotNull(RewardUtils.Buy([half], [new(ResourceType.Gear, Sword, 1)], "test"));
-        Assert.Equal((40, 1), (Player.CurrencyRoamingData.Gold, Inventory.GetNumberGear()));
+        Assert.Equal((40, 1), (Player.CurrencyRoamingData.Gold, Bag.GetNumberGear()));
         Assert.Null(RewardUtils.Buy([new(ResourceType.Hero, Legend, 1)], [new(MoneyType.Gold, 1)], "test"));
     }
 
@@ -110,14 +110,11 @@ public sealed class RewardTests : PlayerTests
         Assert.Equal(int.MaxValue, money.AddMoney(MoneyType.Gold, 50, "test"));
         RewardUtils.SpentData(new ResourceDataExtra(FragmentType.Hero, Rare, 5), "test");
         RewardUtils.SpentData(new ResourceDataExtra(ResourceType.Berry, 0, 5, (int)RarityType.Epic), "test");
-        Assert.Equal(
-            (0, 0),
-            (Inventory.GetNumberShard(Rare, FragmentType.Hero), Player.BerryUserData.GetBerry(RarityType.Epic, 0))
-        );
+        Assert.Equal((0, 0), (Bag.GetNumberShard(Rare, FragmentType.Hero), Player.BerryUserData.GetBerry(RarityType.Epic, 0)));
         // A negative gear or unit is no price and must not become a gift.
         Assert.Null(RewardUtils.SpentData(new ResourceData(ResourceType.Gear, Sword, 1), "test"));
         Assert.Null(RewardUtils.SpentData(new ResourceData(ResourceType.Hero, Legend, 1), "test"));
-        Assert.Equal((0, false), (Inventory.GetNumberGear(), Inventory.IsUnlockedHero(Legend)));
+        Assert.Equal((0, false), (Bag.GetNumberGear(), Bag.IsUnlockedHero(Legend)));
         // The two names that differ most from their amounts.
         Assert.Equal((4, 4), (money.AddMoney(MoneyType.GearStone, 4, "test"), money.GearExp));
         Assert.Equal(0, money.AddMoney(MoneyType.SkinMoney, 4, "test"));
@@ -163,16 +160,16 @@ public sealed class RewardTests : PlayerTests
     {
         for (int i = 0; i < 3; i++)
             RewardUtils.AddReward(new(ResourceType.Gear, Sword, 1), "test");
-        var (first, second, third) = (Inventory.GetGearItem(1)!, Inventory.GetGearItem(2)!, Inventory.GetGearItem(3)!);
+        var (first, second, third) = (Bag.GetGearItem(1)!, Bag.GetGearItem(2)!, Bag.GetGearItem(3)!);
         second.MainStat.Value = 1000;
-        Inventory.SortingGearItem(second);
-        Assert.Same(second, Inventory.GetGearItemFreeByType(EquipmentType.Weapon));
+        Bag.SortingGearItem(second);
+        Assert.Same(second, Bag.GetGearItemFreeByType(EquipmentType.Weapon));
         second.IDOwner = Legend;
-        Assert.NotSame(second, Inventory.GetGearItemFreeByType(EquipmentType.Weapon));
-        Inventory.RemoveGear(third);
-        Assert.Equal([first], Inventory.GetGearItemCopy(second.ID, Sword, 0, EquipmentType.Weapon));
+        Assert.NotSame(second, Bag.GetGearItemFreeByType(EquipmentType.Weapon));
+        Bag.RemoveGear(third);
+        Assert.Equal([first], Bag.GetGearItemCopy(second.ID, Sword, 0, EquipmentType.Weapon));
         RewardUtils.AddReward(new(ResourceType.Soulbound, Relic, 1), "test");
-        Assert.Equal((4, Legend), (Inventory.GetListSoulboundItem()[0].ID, Inventory.GetSoulboundItemFree(Legend)!.VictimHero));
-        Assert.Null(Inventory.GetSoulboundItemFree(Rare));
+        Assert.Equal((4, Legend), (Bag.GetListSoulboundItem()[0].ID, Bag.GetSoulboundItemFree(Legend)!.VictimHero));
+        Assert.Null(Bag.GetSoulboundItemFree(Rare));
     }
 }

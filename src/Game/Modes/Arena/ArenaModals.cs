@@ -23,8 +23,6 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     public static Task Open(bool findsOpponent = false, int tab = 0) =>
         Navigator.Main.OpenAsync(() => new ArenaModal(findsOpponent, tab));
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build()
     {
         var feats = QuestManager.Instance.GetQuest(QuestContainerIds.ArenaAchievement);
@@ -238,9 +236,8 @@ public sealed class ArenaFindOpponentModal : View
     private bool isSearching;
 
     private static ArenaService Arena => ArenaService.Instance;
-    private static ArenaUserData Record => Player.ArenaUserData;
     private static FormationData Formation => ArenaModal.Team(FormationType.ArenaAttack);
-    private static bool IsFree => Record.NextTimeReset <= TimeManager.NowInSeconds;
+    private static bool IsFree => Player.ArenaUserData.NextTimeReset <= TimeManager.NowInSeconds;
     private static int Tickets => Player.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
 
     public override Widget Build() =>
@@ -291,7 +288,7 @@ public sealed class ArenaFindOpponentModal : View
             IsFree
                 ? null
                 : new Countdown(
-                    TimeSpan.FromSeconds(Record.NextTimeReset - TimeManager.NowInSeconds),
+                    TimeSpan.FromSeconds(Player.ArenaUserData.NextTimeReset - TimeManager.NowInSeconds),
                     ended: () => Refresh(),
                     format: left => LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))
                 ),
@@ -327,7 +324,7 @@ public sealed class ArenaFindOpponentModal : View
         {
             if (fee > 0)
                 RewardUtils.SpentData(MoneyType.Gem, fee, "arena");
-            Record.NextTimeReset = TimeManager.NowInSeconds + ArenaModal.Rules.TimeWaitRefreshOpponent;
+            Player.ArenaUserData.NextTimeReset = TimeManager.NowInSeconds + ArenaModal.Rules.TimeWaitRefreshOpponent;
         }
         if (rivals.Count > 0 || found == null)
             found = rivals;
@@ -358,7 +355,7 @@ public sealed class ArenaEndSeasonModal(ArenaRankType rank, List<ResourceDataExt
                 Utils.ChangeColorOrange(LocalizeUtils.GetNameRankingArena(rank))
             ),
             Items.Cells(rewards, 150),
-            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(Close),
         };
 }
 
@@ -367,8 +364,6 @@ public sealed class ArenaEndSeasonModal(ArenaRankType rank, List<ResourceDataExt
 public sealed class ArenaRecordModal : View
 {
     private List<ArenaBattleHistory>? fights;
-
-    public override bool IsFullScreen => true;
 
     public override Widget Build() =>
         new Page("popup/title_arena_record")
@@ -431,16 +426,14 @@ internal static class ArenaMarket
 {
     private const string Source = "arena_market";
 
-    private static ArenaUserData Record => Player.ArenaUserData;
-
     public static Widget Build(Action changed)
     {
-        var table = Record.GetShopLocalData();
-        if (Record.ListShopItemIdId.Count == 0)
+        var table = Player.ArenaUserData.GetShopLocalData();
+        if (Player.ArenaUserData.ListShopItemIdId.Count == 0)
             Stock(table);
         var (price, free) = (
-            table.RefreshConfig.GetPrice(Record.NumberRefresh),
-            Math.Max(0, table.RefreshConfig.NumberFree - Record.NumberRefresh)
+            table.RefreshConfig.GetPrice(Player.ArenaUserData.NumberRefresh),
+            Math.Max(0, table.RefreshConfig.NumberFree - Player.ArenaUserData.NumberRefresh)
         );
         return new Column(gap: 20)
         {
@@ -455,7 +448,7 @@ internal static class ArenaMarket
                         && (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], [], Source) == null)
                     )
                         return;
-                    Record.NumberRefresh++;
+                    Player.ArenaUserData.NumberRefresh++;
                     Stock(table);
                     changed();
                 })
@@ -463,8 +456,8 @@ internal static class ArenaMarket
             new Scroll
             {
                 Market.Shelf(
-                    Record
-                        .ListShopItemIdId.Select(
+                    Player
+                        .ArenaUserData.ListShopItemIdId.Select(
                             (id, place) => table.GetShopItemConfig(id) is { } row ? Offer(row, place, changed) : null
                         )
                         .OfType<Good>()
@@ -474,16 +467,16 @@ internal static class ArenaMarket
     }
 
     private static Good Offer(ArenaMarketItemConfig row, int place, Action changed) =>
-        new(row.ExchangeItem, row.ExchangePrice, Record.ListBoughtIndex.Contains(place) ? 0 : 1, 0, () =>
+        new(row.ExchangeItem, row.ExchangePrice, Player.ArenaUserData.ListBoughtIndex.Contains(place) ? 0 : 1, 0, () =>
         {
             if (
-                Record.ListBoughtIndex.Contains(place)
+                Player.ArenaUserData.ListBoughtIndex.Contains(place)
                 || !RewardUtils.CheckEnoughResource(row.ExchangePrice, true)
                 || RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given
             )
                 return;
-            Record.AddBuyDict(row.Id, 1);
-            Record.BuyItem(place);
+            Player.ArenaUserData.AddBuyDict(row.Id, 1);
+            Player.ArenaUserData.BuyItem(place);
             changed();
             PopupUtils.ShowPopupReward(given);
         });
@@ -497,7 +490,8 @@ internal static class ArenaMarket
             float[] weights =
             [
                 .. table.ShopItems.Select(row =>
-                    row.Limit < 1 || Record.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit
+                    row.Limit < 1
+                    || Player.ArenaUserData.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit
                         ? row.Rate
                         : 0
                 ),
@@ -506,6 +500,6 @@ internal static class ArenaMarket
                 break;
             drawn.Add(table.ShopItems[RandomUtils.RandomChoiceFollowingDistribution(weights)].Id);
         }
-        (Record.ListBoughtIndex, Record.ListShopItemIdId) = ([], drawn);
+        (Player.ArenaUserData.ListBoughtIndex, Player.ArenaUserData.ListShopItemIdId) = ([], drawn);
     }
 }

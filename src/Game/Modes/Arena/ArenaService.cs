@@ -17,10 +17,6 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>The opponent of the next fight.</summary>
     public ArenaServerData? NearestEnemy { get; private set; }
 
-    private static ArenaUserData Record => Player.ArenaUserData;
-    private static InfoUserData Info => Player.InfoUserData;
-    private static FormationUserData Teams => Player.FormationUserData;
-
     public void CleanCache() => (YourData, ConfigData) = (null, null);
 
     public void CleanCacheYourData() => YourData = null;
@@ -28,12 +24,12 @@ public sealed class ArenaService : Singleton<ArenaService>
     public bool CheckIsMe(long playerId) => YourData?.PlayerId == playerId;
 
     public Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig(bool showLoading = false) =>
-        Online.Calendar(HttpConstants.ArenaGetConfig, ConfigData, Record.SeasonId, showLoading, data =>
+        Online.Calendar(HttpConstants.ArenaGetConfig, ConfigData, Player.ArenaUserData.SeasonId, showLoading, data =>
         {
             if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent)
                 YourData = null;
             ConfigData = data;
-            Record.SetData(data.SeasonCurrent, data.StartTime);
+            Player.ArenaUserData.SetData(data.SeasonCurrent, data.StartTime);
         });
 
     public async Task<(GameClientCode Code, ArenaServerData? Data)> GetData(bool showLoading = false)
@@ -46,9 +42,9 @@ public sealed class ArenaService : Singleton<ArenaService>
             );
             if (!HttpConstants.IsSuccess(code) || data == null)
                 return (code, data);
-            (YourData, Record.PlayerId) = (data, data.PlayerId);
+            (YourData, Player.ArenaUserData.PlayerId) = (data, data.PlayerId);
             if (data.IsLocked)
-                Info.IsLocked = true;
+                Player.InfoUserData.IsLocked = true;
         }
         YourData.CalculateIndex(SeasonData);
         return (GameClientCode.SUCCESS, YourData);
@@ -81,7 +77,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>Uploads the defence team when it isn't the one that others fight.</summary>
     public async Task<GameClientCode> UpdateTeamDefense(TeamData team, bool showLoading = true)
     {
-        if (!Info.IsAuthenticated)
+        if (!Player.InfoUserData.IsAuthenticated)
             return GameClientCode.REQUIRE_AUTHENTICATION;
         if (YourData is not { } own)
             return GameClientCode.NOT_INITIALIZE;
@@ -115,7 +111,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         own.CalculateIndex(SeasonData);
         if (ConfigData is { } season && TimeManager.NowInSeconds < season.GetTimeNextSeason())
-            Record.LastRank = ArenaModal.RankOf(own);
+            Player.ArenaUserData.LastRank = ArenaModal.RankOf(own);
     }
 
     /// <summary>Five opponents, the strongest first: those of the last search, unless others are wanted.</summary>
@@ -123,8 +119,8 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         var wish = new ArenaFindPlayerParam
         {
-            ArenaFindPlayerIdData = wantsOthers ? null : Record.ArenaFindPlayerIdData,
-            ListIgnore = Record.ArenaListIgnoreData,
+            ArenaFindPlayerIdData = wantsOthers ? null : Player.ArenaUserData.ArenaFindPlayerIdData,
+            ListIgnore = Player.ArenaUserData.ArenaListIgnoreData,
         };
         var (code, found) = await GameClient.Instance.Post<List<ArenaServerData>>(
             HttpConstants.ArenaBattleFind,
@@ -136,7 +132,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         found.RemoveAll(entry => CheckIsMe(entry.PlayerId) || entry.PlayerId == NearestEnemy?.PlayerId);
         GameRandom.Looks.Shuffle(found);
         found = [.. found.Take(Offered).OrderByDescending(entry => entry.PowerDefense)];
-        Record.ArenaFindPlayerIdData = [.. found.Select(entry => entry.PlayerId)];
+        Player.ArenaUserData.ArenaFindPlayerIdData = [.. found.Select(entry => entry.PlayerId)];
         return (code, found);
     }
 
@@ -144,7 +140,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         GameClient.Instance.Post<List<ArenaBattleHistory>>(HttpConstants.ArenaGetHistory, showLoading: showLoading);
 
     public Task<(GameClientCode Code, ArenaServerData? Data)> GetPlayerInfo(long playerId, bool showLoading = false) =>
-        playerId > 0 && Info.IsAuthenticated
+        playerId > 0 && Player.InfoUserData.IsAuthenticated
             ? GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetPlayerInfo, PlayerField(playerId), showLoading)
             : Task.FromResult((GameClientCode.REQUIRE_AUTHENTICATION, default(ArenaServerData)));
 
@@ -173,7 +169,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.</summary>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
-        if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0)
+        if (Player.ArenaUserData.NearestPlayerIdFight is var unfinished && unfinished < 0)
             return;
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(
             HttpConstants.ArenaGetSeasonPlay,
@@ -190,8 +186,8 @@ public sealed class ArenaService : Singleton<ArenaService>
                         await UpdateScore(
                             new(opponent)
                             {
-                                Report = Record.NearestReport,
-                                IsWin = Record.HasWonNearest,
+                                Report = Player.ArenaUserData.NearestReport,
+                                IsWin = Player.ArenaUserData.HasWonNearest,
                                 Time = TimeManager.NowInSeconds,
                             },
                             showLoading
@@ -199,20 +195,20 @@ public sealed class ArenaService : Singleton<ArenaService>
                     ).Code
                 )
         )
-            Record.CheckAndResetNearestPlayerId();
+            Player.ArenaUserData.CheckAndResetNearestPlayerId();
     }
 
     public void SetNearestEnemy(ArenaServerData opponent) => NearestEnemy = opponent;
 
-    public void StartBattle() => Record.SetNearestPlayerId(NearestEnemy?.PlayerId ?? -1);
+    public void StartBattle() => Player.ArenaUserData.SetNearestPlayerId(NearestEnemy?.PlayerId ?? -1);
 
     public void EndBattle()
     {
         CleanFindData();
-        Record.CheckAndResetNearestPlayerId();
+        Player.ArenaUserData.CheckAndResetNearestPlayerId();
     }
 
-    public static void CleanFindData() => Record.ArenaFindPlayerIdData = [];
+    public static void CleanFindData() => Player.ArenaUserData.ArenaFindPlayerIdData = [];
 
     private static Dictionary<string, string> PlayerField(long id) => new() { [DataNameConstants.player_id] = $"{id}" };
 }

@@ -15,7 +15,6 @@ internal static class Dungeons
         RewardSource = "daily_dungeon";
 
     public static DungeonDataConfig Table => Tables.GetData<DungeonDataConfig>();
-    public static DungeonUserData Record => Player.DungeonUserData;
 
     /// <summary>What a win and a new record are called, the feature that opens the dungeon, and the dot that says that one can go there.</summary>
     public static readonly Dictionary<
@@ -69,7 +68,8 @@ internal static class Dungeons
 
     /// <summary>What the next win costs; null while free runs are left today.</summary>
     public static ResourceData? FeeOf(DungeonMode mode) =>
-        Table.GetDungeonConfigByMode(mode) is var row && Record.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit
+        Table.GetDungeonConfigByMode(mode) is var row
+        && Player.DungeonUserData.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit
             ? null
             : row.Key;
 
@@ -91,8 +91,8 @@ internal static class Dungeons
     {
         RewardUtils.SpentData((MoneyType)key.ResourceId, key.ResourceNumber * runs, SweepSource);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards, RewardSource));
-        Record.PostEvent(Kinds[mode].Win, runs);
-        Record.PostEvent(EventDispatcherIDs.RefreshNotify);
+        Player.DungeonUserData.PostEvent(Kinds[mode].Win, runs);
+        Player.DungeonUserData.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 }
 
@@ -125,8 +125,6 @@ public sealed class DungeonModal : View
         (DungeonMode.RuneDungeon, "chisel-vaults", "6001", 0.9f),
     ];
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f))
         {
@@ -139,7 +137,7 @@ public sealed class DungeonModal : View
     {
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
         string? missing = Dungeons.WhatIsMissing(mode);
-        int free = missing == null ? row.FreeLimit - Dungeons.Record.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
+        int free = missing == null ? row.FreeLimit - Player.DungeonUserData.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
         var poster = new Poster(
             Flicker.Place(house, 270, missing, new Figure(unit, scale: -size).Size(240, 240).At(Place.BottomRight, -14, -14)),
             270
@@ -170,7 +168,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
 
     public DungeonMode Mode => mode;
 
-    private DungeonModeData Record => Dungeons.Record.GetDungeonDataByMode(mode)!;
+    private DungeonModeData Record => Player.DungeonUserData.GetDungeonDataByMode(mode)!;
 
     private string House =>
         mode switch
@@ -192,8 +190,6 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
         );
 
     public static Task Open(DungeonMode mode, int next = 0) => Navigator.Main.OpenAsync(() => new DungeonModeModal(mode, next));
-
-    public override bool IsFullScreen => true;
 
     public override Widget Build()
     {

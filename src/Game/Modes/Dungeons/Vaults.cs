@@ -13,8 +13,6 @@ public sealed class DungeonRuneModeModal : View
     private static readonly Frame Wall = new("building/vault-wall", 70, 20, Shadow: 8),
         Shut = Wall with { Colour = Tint.Find("#5C5890") };
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page(
             "popup/title_dungeon_rune_mode",
@@ -110,11 +108,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     private readonly ResourceDataExtra key = Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key;
 
-    private static InventoryUserData Bag => Player.InventoryUserData;
-
     public static Task Open(int vault) => Navigator.Main.OpenAsync(() => new DungeonRuneDiffModal(vault));
-
-    public override bool IsFullScreen => true;
 
     public override Widget Build() =>
         new Page($"building/rune_mode_{vault}", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(key.MoneyType))
@@ -123,11 +117,11 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Close(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, Close, Lifetime);
 
     protected override void ShownAgain() => Refresh();
 
-    private bool IsWon(int level) => Dungeons.Record.RuneDungeon.IsPassDiff(vault, level);
+    private bool IsWon(int level) => Player.DungeonUserData.RuneDungeon.IsPassDiff(vault, level);
 
     private int PowerOf(int level) => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(vault, level)?.RecCp ?? 0;
 
@@ -172,7 +166,9 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     private void Choose(int level)
     {
-        int runs = (Bag.CapacityItems - Bag.GetNumberGear()) / Math.Max(1, Dungeons.Table.GetNumberMaxReward(level));
+        int runs =
+            (Player.InventoryUserData.CapacityItems - Player.InventoryUserData.GetNumberGear())
+            / Math.Max(1, Dungeons.Table.GetNumberMaxReward(level));
         if (runs < 1)
         {
             PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");
@@ -180,7 +176,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         }
         FormationModal.Open(
             new(
-                () => DirectionGoTo.GotoVaultBattle(vault, level),
+                () => DirectionGoTo.Fight(new VaultOrder(vault, level)),
                 key,
                 IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null,
                 runs

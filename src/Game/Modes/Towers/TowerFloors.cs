@@ -38,8 +38,6 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     public static Task Open(TowerModeType mode = TowerModeType.MainTower) =>
         Navigator.Main.OpenAsync(() => new TowerModeModal(mode));
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build()
     {
         var floors = tower.Stages;
@@ -191,7 +189,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         var bar = new Bar(0, most, height: 44);
         void Tell()
         {
-            long seconds = Math.Min(Tower.Record.GetTotalTimeIdle(), most);
+            long seconds = Math.Min(Player.TowerUserData.GetTotalTimeIdle(), most);
             if (seconds == shown)
                 return;
             bar.Set(shown = seconds, most, Texts.Time(TimeSpan.FromSeconds(seconds)));
@@ -204,7 +202,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             {
                 new Row(gap: 22)
                 {
-                    (Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Tower.Record.LevelIdle - 1)?.Rewards ?? []).Select(
+                    (Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Player.TowerUserData.LevelIdle - 1)?.Rewards ?? []).Select(
                         rate => new Row(gap: 6)
                         {
                             new Icon(PathUtils.GetIcon(rate), 40),

@@ -53,9 +53,8 @@ internal sealed record Tower(
     ];
 
     public static TowerConfigData Rules => Tables.GetData<TowerConfigData>();
-    public static TowerUserData Record => Player.TowerUserData;
 
-    public int Reached => Climbed(Record);
+    public int Reached => Climbed(Player.TowerUserData);
     public TowerStageInfo[] Stages => Floors(Tables.GetData<TowerStageConfigData>());
     public bool IsToday => Mode == TowerModeType.MainTower || Rules.CheckDayUnlockSubTower(Mode, (int)TimeManager.DayOfWeek);
 }
@@ -64,8 +63,6 @@ internal sealed record Tower(
 [View(ScreenIds.tower_main_modal)]
 public sealed class TowerMainModal : View
 {
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page("popup/title_tower_main")
         {
@@ -82,7 +79,7 @@ public sealed class TowerMainModal : View
     {
         int needed = Tower.Rules.TowerConfigItems[0].ConditionUnlockSubTower;
         string? missing =
-            tower.Mode == TowerModeType.MainTower || Tower.Record.CurrentStage >= needed
+            tower.Mode == TowerModeType.MainTower || Player.TowerUserData.CurrentStage >= needed
                 ? null
                 : LocalizeUtils.GetFormattedText("common/tower_lock_condition", needed);
         return new Poster(
@@ -128,7 +125,7 @@ public static class TowerIdle
     /// <summary>What can be taken now, and the seconds that it uses up.</summary>
     public static (List<ResourceDataExtra> Rewards, long Used) Now()
     {
-        var (rules, player) = (Tower.Rules.TowerConfigItems[0], Tower.Record);
+        var (rules, player) = (Tower.Rules.TowerConfigItems[0], Player.TowerUserData);
         long seconds = Math.Min(player.GetTotalTimeIdle(), rules.MaxTimeClaim);
         if (seconds < rules.MinTimeClaim)
             return ([], 0);
@@ -148,10 +145,10 @@ public static class TowerIdle
         if (rewards.Count == 0)
             return;
         rewards = [.. rewards.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * percent / 100) })];
-        long idle = Tower.Record.GetTotalTimeIdle();
+        long idle = Player.TowerUserData.GetTotalTimeIdle();
         var given = RewardUtils.AddRewards(rewards, Source);
-        Tower.Record.CacheTimeIdle = [];
-        Tower.Record.TimeStartIdle =
+        Player.TowerUserData.CacheTimeIdle = [];
+        Player.TowerUserData.TimeStartIdle =
             TimeManager.NowInSeconds - (idle < Tower.Rules.TowerConfigItems[0].MaxTimeClaim ? idle - used : 0);
         PopupUtils.ShowPopupReward(given);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.CollectIdleTower);
@@ -176,7 +173,7 @@ public sealed class TowerIdleRewardModal : View
         {
             new Row(Frame.Well, centred: true)
             {
-                (Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Tower.Record.LevelIdle - 1)?.Rewards ?? []).Select(
+                (Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Player.TowerUserData.LevelIdle - 1)?.Rewards ?? []).Select(
                     rate => new Row(gap: 8)
                     {
                         new Icon(PathUtils.GetIcon(rate), 48),

@@ -21,8 +21,6 @@ public sealed class WorldBossModal : View
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.WorldBoss);
     private static WorldBossConfigItem Rules => Tables.GetData<WorldBossModeConfig>().GetWorldBossConfig;
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page(
             Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss",
@@ -209,7 +207,7 @@ public sealed class WorldBossEndSeasonModal(List<ResourceDataExtra> rewards, int
             new Icon("trophy", 180),
             LocalizeUtils.GetFormattedText("world_boss/text_reward_ranking", PlaceOf(total), PlaceOf(best)),
             Items.Cells(rewards, 150),
-            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(Close),
         };
 
     private static string PlaceOf(int place) => Utils.ChangeColorOrange(place < 1 ? "200+" : $"{place}");
@@ -260,10 +258,6 @@ public sealed class WorldBossMarketModal : View
 {
     private const string Source = "world_boss_market";
 
-    private static WorldBossUserData Record => Player.WorldBossUserData;
-
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
         {
@@ -284,13 +278,13 @@ public sealed class WorldBossMarketModal : View
     {
         var (step, isClip) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
         int most = isClip ? row.LimitDaily : row.Limit,
-            left = Math.Max(0, most - Record.GetNumberItemBought(row.ItemId));
+            left = Math.Max(0, most - Player.WorldBossUserData.GetNumberItemBought(row.ItemId));
         ResourceData? price = isClip ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
         return new(step.Rewards[0], price, left, most, () =>
         {
             if (price != null)
                 PopupUtils.ShowPopupBuyResourceMultiple(step.Rewards[0], price, Source, left, count =>
-                    Record.AddBuyDict(row.ItemId, count)
+                    Player.WorldBossUserData.AddBuyDict(row.ItemId, count)
                 );
             else
                 Watch(row.ItemId, step.Rewards[0]).Forget();
@@ -301,7 +295,7 @@ public sealed class WorldBossMarketModal : View
     {
         if (!await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossMarketExchangeItem))
             return;
-        Record.AddBuyDict(id, 1);
+        Player.WorldBossUserData.AddBuyDict(id, 1);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards([reward], Source));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         Refresh();
@@ -327,8 +321,6 @@ public sealed class WorldBossLeaderboardModal : View
     ];
 
     private static WorldBossService Boss => WorldBossService.Instance;
-
-    public override bool IsFullScreen => true;
 
     public override Widget Build() =>
         new Page("popup/title_leaderboard_world_boss", Scenery.Living("peaks"))
@@ -380,8 +372,6 @@ public sealed class WorldBossLeaderboardModal : View
 public sealed class WorldBossAchievementModal : View
 {
     private static WorldBossRankingConfig Table => Tables.GetData<WorldBossRankingConfig>();
-
-    public override bool IsFullScreen => true;
 
     public override Widget Build()
     {

@@ -50,7 +50,6 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     public List<WorldBossServerData> SingleDmgRanking { get; private set; } = [];
 
     private static WorldBossUserData Record => Player.WorldBossUserData;
-    private static InfoUserData Info => Player.InfoUserData;
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.WorldBoss);
 
     public void CleanCache() => (YourData, ConfigData) = (null, null);
@@ -102,7 +101,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
             Record.PlayerId = data.PlayerId;
         (Record.BestScore, Record.TotalScore) = (data.BestScore, data.TotalScore);
         if (data.IsLocked)
-            Info.IsLocked = true;
+            Player.InfoUserData.IsLocked = true;
         return (code, data);
     }
 
@@ -118,7 +117,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
 
     public async Task<GameClientCode> UpdateTeam(TeamData team, bool showLoading = true)
     {
-        if (!Info.IsAuthenticated)
+        if (!Player.InfoUserData.IsAuthenticated)
             return GameClientCode.REQUIRE_AUTHENTICATION;
         if (YourData is not { } own)
             return GameClientCode.NOT_INITIALIZE;
@@ -168,7 +167,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     }
 
     public Task<(GameClientCode Code, WorldBossServerData? Data)> GetPlayerInfo(long playerId, bool showLoading = false) =>
-        playerId > 0 && Info.IsAuthenticated
+        playerId > 0 && Player.InfoUserData.IsAuthenticated
             ? GameClient.Instance.Post<WorldBossServerData>(
                 HttpConstants.WorldBossGetPlayerInfo,
                 new Dictionary<string, string> { [DataNameConstants.player_id] = $"{playerId}" },

@@ -6,7 +6,7 @@ namespace Emberhold.Server;
 
 /// <summary>A player as the server knows them. Tokens are kept as fingerprints only: nobody who reads the database can sign in as somebody else.</summary>
 /// <param name="Power">Of the stronger team.</param>
-public sealed record Player(long Id, bool IsLocked, bool IsInvented, long Power)
+public sealed record Account(long Id, bool IsLocked, bool IsInvented, long Power)
 {
     /// <summary>So many reports are remembered by their numbers: a late one may come when the next has been told already.</summary>
     private const int MostHeard = 8;
@@ -14,11 +14,11 @@ public sealed record Player(long Id, bool IsLocked, bool IsInvented, long Power)
     private const string Columns =
         "SELECT id, locked, CASE WHEN token IS NULL THEN 1 ELSE 0 END, CASE WHEN power > power_attack THEN power ELSE power_attack END FROM players";
 
-    public static async Task<Player?> Find(Work db, long id) =>
+    public static async Task<Account?> Find(Work db, long id) =>
         (await db.Read(Columns + " WHERE id = $1", Of, id)).FirstOrDefault();
 
     /// <summary>The player with a token. Who comes for the first time is welcome.</summary>
-    public static async Task<Player> SignIn(Work db, string token, long now)
+    public static async Task<Account> SignIn(Work db, string token, long now)
     {
         string print = Fingerprint(token);
         if (await Known() is { } known)
@@ -31,7 +31,7 @@ public sealed record Player(long Id, bool IsLocked, bool IsInvented, long Power)
         );
         return await Known() ?? throw new ClashException();
 
-        async Task<Player?> Known() => (await db.Read(Columns + " WHERE token = $1", Of, print)).FirstOrDefault();
+        async Task<Account?> Known() => (await db.Read(Columns + " WHERE token = $1", Of, print)).FirstOrDefault();
     }
 
     /// <summary>Whether a report is told for the first time. Its answer may have been lost, or the way itself may have sent it twice: it counts once.</summary>
@@ -58,5 +58,5 @@ public sealed record Player(long Id, bool IsLocked, bool IsInvented, long Power)
     /// <summary>The public number that belongs to a fingerprint.</summary>
     public static long NumberOf(string fingerprint) => PublicId.Of(Convert.FromHexString(fingerprint));
 
-    private static Player Of(Row row) => new(row.Long(0), row.Flag(1), row.Flag(2), row.Long(3));
+    private static Account Of(Row row) => new(row.Long(0), row.Flag(1), row.Flag(2), row.Long(3));
 }
