@@ -24,10 +24,7 @@ public sealed class BattleTests : GameTests
 {
     private static readonly int[] Heroes = [2009, 3005, 3018, 3016, 1009];
 
-    public BattleTests()
-    {
-        UnitTemplates.Register();
-    }
+    public BattleTests() { }
 
     public override void Dispose()
     {
@@ -106,7 +103,7 @@ public sealed class BattleTests : GameTests
             MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(new(x, y)));
             host.Step();
             foreach (var hero in Team.GetAllAllyActive(TeamType.Ally, ignoreLeader: false))
-                Assert.False(Physics.IsBlocked(hero.PosCache), $"{hero.PosCache} after {i} frames");
+                Assert.False(Physics.Walls.Covers(hero.PosCache), $"{hero.PosCache} after {i} frames");
         }
     }
 

@@ -8,7 +8,6 @@ using Emberhold.Modes.Towers;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -21,7 +20,6 @@ public sealed class ModeViewTests : GameTests
     public ModeViewTests()
     {
         LocalizeUtils.Open(Path.Combine(AppContext.BaseDirectory, "Content", "texts"));
-        UnitTemplates.Register();
         TestBattles.MakeTeams([3005, 3001, 3014, 2004, 3021], 60, [9903, 9905]);
         TestBattles.Prepare("arena");
         (Player.TowerUserData.CurrentStage, Player.TowerUserData.CurrentStageArcane, Player.TowerUserData.CurrentStageBulwark) = (

@@ -5,7 +5,6 @@ using Emberhold.Content.Config;
 using Emberhold.Modes;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.Units;
 
 namespace Emberhold.Tests;
 
@@ -77,7 +76,6 @@ public sealed class RouterTests : PlayerTests
     public void Again_means_the_same_fight()
     {
         Begin();
-        UnitTemplates.Register();
         DirectionGoTo.GotoHeroTrialBattle(3005, 1, ScreenIds.hero_info_main_modal);
         Arrive(Fought());
         var first = Screens.Screen;
