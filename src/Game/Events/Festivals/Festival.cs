@@ -494,6 +494,7 @@ public sealed record Festival(
             Family = one => new FirstWeekQuests(one),
             Sign = "EventNewbie",
             IsPersonal = true,
+            IsQuiet = true,
             Own = () =>
                 new(
                     [],
