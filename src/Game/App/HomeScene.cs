@@ -160,7 +160,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         if (TimeManager.IsSyncedTime)
             Player.CheckNewDay();
         else
-            Connection.IsConnect(false, true);
+            Connection.IsConnect(showNotify: false);
     }
 
     protected override void ShownAgain() => Arrive(CampaignCallbackType.None);

@@ -40,7 +40,7 @@ public static class BagRoom
             title: "common/message",
             yes: () =>
             {
-                if (!RewardUtils.CheckEnoughResource(rules.ExchangePrice, true))
+                if (!RewardUtils.CheckEnoughResource(rules.ExchangePrice))
                     return;
                 RewardUtils.SpentData(rules.ExchangePrice, Source);
                 Bag.CapacityItems += rules.QuantitySlotItem;

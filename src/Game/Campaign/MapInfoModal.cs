@@ -70,7 +70,7 @@ public sealed class MapInfoModal : View
                         null,
                         null,
                         FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign) ? null : "",
-                        () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, true)
+                        () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, isShowPopup: true)
                     },
                 },
                 new Row(Frame.Well, gap: 8)

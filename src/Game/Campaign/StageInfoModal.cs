@@ -89,7 +89,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             PopupUtils.ShowToastMessage("map/text_warning_available_hero");
             return;
         }
-        if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend, true))
+        if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend))
             CampaignProgress.Fight(stage, difficult);
     }
 

@@ -160,7 +160,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
 
     private void Work(FeatureType feature, Func<Gear.GearItem, Task> open)
     {
-        if (FeatureUnlockUtils.CheckFeatureUnlock(feature, true))
+        if (FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true))
             open(gear).Forget();
     }
 

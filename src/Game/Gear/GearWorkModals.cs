@@ -50,8 +50,8 @@ public sealed class GearEnhanceModal(GearItem gear) : View
     private void Enhance(EquipmentEnhanceLevel step)
     {
         if (
-            !RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true)
-            || !RewardUtils.CheckEnoughResource(GearWork.MaterialOf(gear), step.ExpCost, true)
+            !RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost)
+            || !RewardUtils.CheckEnoughResource(GearWork.MaterialOf(gear), step.ExpCost)
         )
             return;
         bool works = GearWork.Enhance(gear);
@@ -132,7 +132,7 @@ public sealed class GearPromoteModal(GearItem gear) : View
 
     private async Task Promote(EquipmentPromoteLevel step)
     {
-        if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true))
+        if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost))
             return;
         if (chosen.Count < step.CopyCost)
         {

@@ -103,7 +103,7 @@ public sealed class FlickerTab : HomeTab
         if (
             (WorldBossService.Instance.ConfigData == null || WorldBossService.Instance.CheckResetNewSeason())
             && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.RailBoss)
-            && Connection.IsConnect(false, true)
+            && Connection.IsConnect(showNotify: false)
         )
             Fetch().Forget();
 
@@ -170,7 +170,7 @@ public sealed class FlickerTab : HomeTab
             PopupUtils.ShowToastMessage("toast_message/acc_has_been_ban");
             return;
         }
-        if (!Connection.IsConnect(true, true))
+        if (!Connection.IsConnect())
             return;
         using (Engine.Ui.Block())
         {

@@ -42,7 +42,7 @@ public sealed class PetInfoModal(int petId, int[]? among = null) : UnitInfoModal
                 .Locked(Unit.IsOwned ? null : "")
                 .Click(() =>
                 {
-                    if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry, true))
+                    if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry, isShowPopup: true))
                         FeedBerryModal.Open(Unit.Id).Forget();
                 }),
         };

@@ -131,7 +131,7 @@ public sealed class PlayerInfoModal : View
 
     private static void Ask(string question, Func<Task> yes)
     {
-        if (Connection.IsConnect(true, true))
+        if (Connection.IsConnect())
             PopupUtils.ShowPopupYesNo(LocalizeUtils.GetText(question), () => SignedIn(yes).Forget());
     }
 

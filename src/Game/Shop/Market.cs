@@ -175,7 +175,7 @@ public sealed class BuyManyModal(
     private void Buy()
     {
         var sum = price with { ResourceNumber = Sum };
-        if (!RewardUtils.CheckEnoughResource(sum, true) || RewardUtils.Buy([sum], Goods, source) is not { } given)
+        if (!RewardUtils.CheckEnoughResource(sum) || RewardUtils.Buy([sum], Goods, source) is not { } given)
             return;
         Close();
         bought?.Invoke(number);

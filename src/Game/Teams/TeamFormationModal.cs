@@ -122,8 +122,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     internal static bool Knows(TabHeroFormation kind) =>
         kind switch
         {
-            TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, true),
-            TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, true),
+            TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, isShowPopup: true),
+            TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, isShowPopup: true),
             _ => true,
         };
 

@@ -79,7 +79,7 @@ public static class TeamRow
                     isPet ? FeatureType.PetSlot1st
                         : place == 0 ? FeatureType.Eidolon1st
                         : FeatureType.Eidolon2nd,
-                    true
+                    isShowPopup: true
                 )
             );
     }

@@ -91,7 +91,7 @@ public sealed class TownTab : HomeTab
                 ),
                 Shortcut("check-in", "town/name_btn_check_in", Tint.Green, ScreenIds.daily_checkin_modal, NotifyType.CheckIn)
                     .Locked(FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) ? null : "")
-                    .Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, true)),
+                    .Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, isShowPopup: true)),
                 Shortcut("bag", "town/name_btn_bag", Tint.Amber, ScreenIds.inventory_modal, NotifyType.BagPresents),
                 !CommunityModal.HasDoors
                     ? null

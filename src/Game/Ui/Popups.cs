@@ -280,7 +280,7 @@ public sealed class BuyResourceModal(
 
     private void Buy()
     {
-        if (!RewardUtils.CheckEnoughResource(price, true))
+        if (!RewardUtils.CheckEnoughResource(price))
             return;
         if (source == "")
         {

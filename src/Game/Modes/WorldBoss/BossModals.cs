@@ -120,7 +120,7 @@ public sealed class WorldBossModal : View
     {
         long now = TimeManager.NowInSeconds;
         int fought = Record.NumbChallenge;
-        if (!Connection.IsConnect(true, false))
+        if (!Connection.IsConnect(isCheckNewDay: false))
             return;
         if (season.IsMaintained(now))
             PopupUtils.ShowToastMessage(

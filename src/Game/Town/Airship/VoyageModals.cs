@@ -164,7 +164,7 @@ public sealed class AllAboardModal : VoyageWindow
         var ready = rows.FindAll(row => row.Crew.Length > 0);
         if (ready.Count == 0)
             PopupUtils.ShowToastMessage("toast_message/airship_sail_all_none");
-        else if (Connection.IsConnect(true, true) && ready.Count(row => Voyages.Sail(row.Saved, row.Crew)) > 0)
+        else if (Connection.IsConnect() && ready.Count(row => Voyages.Sail(row.Saved, row.Crew)) > 0)
             Close();
     }
 }

@@ -160,7 +160,7 @@ public sealed class VoyagePage(View window)
     {
         if (Voyages.Offered.Count == 0)
             PopupUtils.ShowToastMessage(nothing);
-        else if (Connection.IsConnect(true, true))
+        else if (Connection.IsConnect())
             open().Forget();
     }
 }

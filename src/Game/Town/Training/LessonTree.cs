@@ -167,7 +167,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
     private void Learn(Lesson lesson, Action changed)
     {
         if (
-            !lesson.Price.All(price => RewardUtils.CheckEnoughResource(price, true))
+            !lesson.Price.All(price => RewardUtils.CheckEnoughResource(price))
             || RewardUtils.Buy(lesson.Price, [], source) == null
         )
             return;
