@@ -481,8 +481,11 @@ public static class WidgetSettings
             return widget;
         }
 
+        /// <summary>Grey under a lock.</summary>
+        public T Locked(bool yes = true) => widget.Locked(yes ? "" : null);
+
         /// <summary>Grey under a lock that says what opens it. Null is open.</summary>
-        public T Locked(string? condition = "")
+        public T Locked(string? condition)
         {
             widget.Condition = condition;
             return widget;

@@ -250,7 +250,7 @@ public sealed class BattleClock : Row
             long left = (long)Math.Ceiling(battle.TimeLeft);
             if (left == shown)
                 return;
-            (shown, label.Text) = (left, Texts.Time(TimeSpan.FromSeconds(left)));
+            (shown, label.Text) = (left, Texts.Time(left));
         }
     }
 }

@@ -96,7 +96,7 @@ public sealed class MapInfoModal : View
                     map < CampaignProgress.Maps
                         ? new Button(LocalizeUtils.GetNameMap(map + 1), icon: "next", small: true)
                             .Named("next map")
-                            .Locked(CampaignProgress.IsOpen(map + 1, difficult) ? null : "")
+                            .Locked(!CampaignProgress.IsOpen(map + 1, difficult))
                             .Refused(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map + 1, difficult)))
                             .Click(() => Go(map + 1))
                         : null,

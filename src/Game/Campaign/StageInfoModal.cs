@@ -66,7 +66,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             new Row
             {
                 new Button("button/sweep")
-                    .Locked(stars == CampaignProgress.StarsPerStage ? null : "")
+                    .Locked(stars < CampaignProgress.StarsPerStage)
                     .Refused(() => PopupUtils.ShowToastMessage("toast_message/sweep_require_notice"))
                     .Click(Sweep)
                     .Grow(),

@@ -126,5 +126,5 @@ public static class EidolonLinks
     }
 
     private static Widget Friend(int id) =>
-        new UnitCell($"{id}", stars: Bag.GetEidolon(id)!.LevelPromote, size: 124).Locked(Bag.IsUnlockedEidolon(id) ? null : "");
+        new UnitCell($"{id}", stars: Bag.GetEidolon(id)!.LevelPromote, size: 124).Locked(!Bag.IsUnlockedEidolon(id));
 }

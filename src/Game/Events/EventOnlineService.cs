@@ -100,10 +100,7 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
         long left = entry.EndTimeMaintained > 0 ? entry.TimeEventMaintainedRemain : entry.StartTime - TimeManager.NowInSeconds;
         return left < 1
             ? "common/coming_soon"
-            : LocalizeUtils.GetFormattedText(
-                "toast_message/server_maintained_notice",
-                Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(left)))
-            );
+            : LocalizeUtils.GetFormattedText("toast_message/server_maintained_notice", Utils.ChangeColorOrange(Texts.Time(left)));
     }
 
     /// <summary>The heroes and eidolon pairs that are easier to meet now.</summary>

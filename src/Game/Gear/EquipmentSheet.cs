@@ -84,7 +84,7 @@ public sealed class EquipmentSheet(int heroId) : View
 
     private Widget Rune(int id, int slot, bool isOpen) =>
         Place(EquipmentType.Rune, id, "rune", NotifyType.HeroRuneSlot0 + slot, slot, RuneSize)
-            .Locked(isOpen ? null : "")
+            .Locked(!isOpen)
             .Refused(() => PopupUtils.ShowToastMessage("toast_message/promote_hero_equip_rune"));
 
     private Widget Place(EquipmentType type, int itemId, string icon, NotifyType notice, int slot = 0, float size = SlotSize)

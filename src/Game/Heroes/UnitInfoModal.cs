@@ -169,7 +169,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     {
         int level = Unit.Skills[index].Level;
         return new Medal(PathUtils.GetIconSkill(unitId, index + 1), level: Unit.IsOwned ? level : 0, size: size)
-            .Locked(Unit.IsOwned && level > 0 ? null : "")
+            .Locked(!Unit.IsOwned || level == 0)
             .Refused(() => Explain(index))
             .Click(() => Explain(index))
             .Named($"skill {index + 1}");

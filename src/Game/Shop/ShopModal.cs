@@ -240,7 +240,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         }
             .Size(790, 176)
             .Done(isTaken)
-            .Locked(isOpen ? null : "")
+            .Locked(!isOpen)
             .Refused(() =>
                 PopupUtils.ShowToastMessage(
                     LocalizeUtils.GetFormattedText("shop/parcel_locked", LocalizeUtils.GetNameMap(offer.ItemId))

@@ -212,7 +212,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             PopupUtils.ShowToastMessage(
                 LocalizeUtils.GetFormattedText(
                     "toast_message/wait_x_time_to_collect",
-                    Texts.Time(TimeSpan.FromSeconds(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime)))
+                    Texts.Time(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime))
                 )
             );
             return;

@@ -90,7 +90,7 @@ public sealed class TownTab : HomeTab
                     NotifyType.Achievement
                 ),
                 Shortcut("check-in", "town/name_btn_check_in", Tint.Green, ScreenIds.daily_checkin_modal, NotifyType.CheckIn)
-                    .Locked(FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) ? null : "")
+                    .Locked(!FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin))
                     .Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, isShowPopup: true)),
                 Shortcut("bag", "town/name_btn_bag", Tint.Amber, ScreenIds.inventory_modal, NotifyType.BagPresents),
                 !CommunityModal.HasDoors

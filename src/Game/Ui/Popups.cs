@@ -210,7 +210,7 @@ public sealed class ExitGameModal : View
             new Speech(
                 "keeper-goddess",
                 unsaved is { } seconds
-                    ? LocalizeUtils.GetFormattedText("popup/quit_unsaved", Texts.Time(TimeSpan.FromSeconds(seconds)))
+                    ? LocalizeUtils.GetFormattedText("popup/quit_unsaved", Texts.Time(seconds))
                     : "popup/quit_game_text"
             ),
             new Row

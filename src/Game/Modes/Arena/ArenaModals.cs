@@ -218,7 +218,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
             PopupUtils.ShowToastMessage(
                 LocalizeUtils.GetFormattedText(
                     "toast_message/arena_on_cd",
-                    Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))
+                    Utils.ChangeColorOrange(Texts.Time(season.GetTimeNextSeason() - now))
                 )
             );
         else if (Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0)

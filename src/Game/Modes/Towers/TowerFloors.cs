@@ -192,7 +192,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             long seconds = Math.Min(Player.TowerUserData.GetTotalTimeIdle(), most);
             if (seconds == shown)
                 return;
-            bar.Set(shown = seconds, most, Texts.Time(TimeSpan.FromSeconds(seconds)));
+            bar.Set(shown = seconds, most, Texts.Time(seconds));
         }
         Tell();
         return new Row(Frame.Card, gap: 18)

@@ -33,7 +33,7 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
             {
                 VoyagePage.Title(voyage).Grow(),
                 new Icon("cooldown", 48),
-                new Label(Texts.Time(TimeSpan.FromSeconds(voyage.TimeRequired)), Style.Value),
+                new Label(Texts.Time(voyage.TimeRequired), Style.Value),
             },
             new Row(Frame.Well, gap: 20, centred: true)
             {
