@@ -68,8 +68,8 @@ public sealed class MapInfoModal : View
                         "map/difficult_hard",
                         "hard-map",
                         null,
-                        null,
-                        FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign) ? null : "",
+                        false,
+                        !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign),
                         () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, isShowPopup: true)
                     },
                 },

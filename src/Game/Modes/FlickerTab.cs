@@ -89,7 +89,7 @@ public sealed class FlickerTab : HomeTab
 
     public override Widget Scene => Backdrop.Rays(Tint.Find("#4B2E9A"), 0.2f);
 
-    public override object? Waits => Modes.Any(mode => UINotify.CanShowNotify(mode.Waits)) ? true : null;
+    public override bool Waits => Modes.Any(mode => UINotify.CanShowNotify(mode.Waits));
 
     public override Widget Build() =>
         new Column(gap: 20)

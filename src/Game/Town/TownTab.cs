@@ -29,16 +29,14 @@ public sealed class TownTab : HomeTab
 
     public override bool IsWide => true;
 
-    public override object? Waits =>
+    public override bool Waits =>
         UINotify.CanShowNotify([
             NotifyType.CheckIn,
             NotifyType.DailyQuest,
             NotifyType.WeeklyQuest,
             NotifyType.Achievement,
             NotifyType.MainQuest,
-        ])
-            ? true
-            : null;
+        ]);
 
     public override async Task Initialize()
     {

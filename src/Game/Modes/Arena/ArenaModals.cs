@@ -38,7 +38,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 {
                     { "arena/tab_ring", "laurel-swords", Ring },
                     { "arena/tab_market", "shop", () => ArenaMarket.Build(() => Refresh()) },
-                    { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 ? true : null },
+                    { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 },
                 }.Grow(),
         };
     }

@@ -391,7 +391,7 @@ public sealed class WorldBossAchievementModal : View
                             () => Refresh(),
                             quest => [new Icon("crit", 64), new Label(quest.Count, Style.Value)]
                         ),
-                    feats?.GetCountCanReceive() > 0 ? true : null
+                    feats?.GetCountCanReceive() > 0
                 },
             }.Grow(),
         };

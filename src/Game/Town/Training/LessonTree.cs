@@ -112,7 +112,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
         {
             new Medal(PathUtils.GetIconStat(lesson.Buff.StatType), size: Size)
                 .Selected(isChosen)
-                .Badge(lesson.CanLearn && !isChosen ? true : null),
+                .Badge(lesson.CanLearn && !isChosen),
             lesson is { Missing: not null, Level: 0 }
                 ? null
                 : new Row(Frame.Plate)
