@@ -447,12 +447,15 @@ public static class WidgetSettings
             return widget;
         }
 
-        /// <summary>The sound of its tap instead of the usual one; "" for none.</summary>
+        /// <summary>The sound of its tap instead of the usual one.</summary>
         public T Sounds(string sound)
         {
             widget.Sound = sound;
             return widget;
         }
+
+        /// <summary>Its tap makes no sound: what it starts has its own.</summary>
+        public T Silent() => widget.Sounds("");
 
         /// <summary>Under a finger. The window sets it; views never do.</summary>
         public T Pressed(bool yes = true)

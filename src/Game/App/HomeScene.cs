@@ -212,7 +212,7 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
                 }
                     .Badge(waits)
                     .Click(() => choose(index))
-                    .Sounds("Tab")
+                    .Sounds(SoundType.Tab)
                     .Named(icon)
                     .At(Place.Centre, 0, index == chosen ? -Rise / 2 : 0)
             );

@@ -44,7 +44,7 @@ public static class BagRoom
                     return;
                 RewardUtils.SpentData(rules.ExchangePrice, Source);
                 Bag.CapacityItems += rules.QuantitySlotItem;
-                Audio.Play("PurchaseSuccess");
+                SoundManager.PlaySound(SoundType.PurchaseSuccess);
                 PopupUtils.ShowToastDone($"+{rules.QuantitySlotItem} {LocalizeUtils.GetText("toast_message/slot_bag")}");
                 grown?.Invoke();
             }

@@ -43,7 +43,7 @@ public static class EidolonLinks
         }
         Altar.AddLinkingLevel(pair.PairId);
         TeamPower.Update();
-        Audio.Play("LevelUp");
+        SoundManager.PlaySound(SoundType.LevelUp);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         return true;
     }
@@ -100,7 +100,7 @@ public static class EidolonLinks
                 )
                     .Notify(pair.PairId, NotifyType.AltarLinkingUnlock)
                     .Named($"link {pair.PairId}")
-                    .Sounds("")
+                    .Silent()
                     .Disabled(level >= most)
                     .Click(() =>
                     {

@@ -77,7 +77,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 {
                     new Button("button/take_off")
                         .Named("take-off")
-                        .Sounds("Unequip")
+                        .Sounds(SoundType.Unequip)
                         .Click(() =>
                         {
                             Wardrobe.TakeOff(gear);

@@ -41,7 +41,7 @@ public sealed class GearEnhanceModal(GearItem gear) : View
                     costs: [Items.Price(MoneyType.Gold, step.GoldCost), Items.Price(GearWork.MaterialOf(gear), step.ExpCost)]
                 )
                     .Named("enhance")
-                    .Sounds("")
+                    .Silent()
                     .Size(700)
                     .Click(() => Enhance(step)),
         };
@@ -114,7 +114,7 @@ public sealed class GearPromoteModal(GearItem gear) : View
             },
             new Button("button/name_tab_promote", ButtonKind.Act, "star", costs: Items.Price(MoneyType.Gold, step.GoldCost))
                 .Named("promote")
-                .Sounds("")
+                .Silent()
                 .Size(700)
                 .Click(() => Promote(step)),
         };

@@ -51,12 +51,12 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         return new Stack
         {
             Backdrop.Rays(colour, 0.2f),
-            Art().At(Place.Top, 70, 160).As(out art).Sounds("").Click(Greet),
+            Art().At(Place.Top, 70, 160).As(out art).Silent().Click(Greet),
             new Column(Frame.Edge, gap: 10)
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Sounds("Back").Click(Close),
+                    new RoundButton("back").Named("back").Sounds(SoundType.Back).Click(Close),
                     new Space(),
                     Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))),
                 },
@@ -157,7 +157,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                     .Disabled(Unit.IsAtTop)
                     .Refused(() => Unit.LevelUp())
                     .Repeat(WatchedPace)
-                    .Sounds("")
+                    .Silent()
                     .Click(LevelUp)
                     .Grow(1.7f),
             },

@@ -161,7 +161,7 @@ public sealed class BuyManyModal(
             new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, Sum))
                 .Named("pay")
                 .Size(460)
-                .Sounds("Buy")
+                .Sounds(SoundType.Buy)
                 .Click(Buy),
         };
 

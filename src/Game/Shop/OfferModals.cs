@@ -278,7 +278,7 @@ public sealed class SkipAheadModal(
             )
                 .Named("pay")
                 .Size(520)
-                .Sounds("Buy")
+                .Sounds(SoundType.Buy)
                 .Click(Buy),
         };
 

@@ -103,7 +103,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             RewardUtils.SpentData(material, Source);
         record.EndUpgradeTime = TimeManager.NowInSeconds + next.UpgradeTime;
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeMessage(building));
-        Audio.Play("BuildingStart");
+        SoundManager.PlaySound(SoundType.BuildingStart);
         return true;
     }
 

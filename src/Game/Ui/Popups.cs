@@ -97,7 +97,7 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
         if (isDealt)
             return;
         isDealt = true;
-        Audio.Play("Reward");
+        SoundManager.PlaySound(SoundType.Reward);
         Motion.Reward(cells, Lifetime);
         if (newcomer == null || figure == null)
             return;
@@ -268,7 +268,7 @@ public sealed class BuyResourceModal(
             )
                 .Named("pay")
                 .Size(460)
-                .Sounds("Buy")
+                .Sounds(SoundType.Buy)
                 .Click(Buy),
         };
 

@@ -65,7 +65,7 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
                 new Button("button/sail", ButtonKind.Act, "airship")
                     .Named("sail")
                     .Grow(1.6f)
-                    .Sounds("Confirm")
+                    .Sounds(SoundType.Confirm)
                     .Click(() =>
                     {
                         if (Voyages.Sail(saved, crew))
@@ -131,7 +131,7 @@ public sealed class AllAboardModal : VoyageWindow
             {
                 rows.Select((row, i) => Ship(row.Voyage, row.Crew).Named($"row {i}").Click(() => Turn(i))),
             }.Grow(),
-            new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Size(560).Sounds("Confirm").Click(Sail),
+            new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Size(560).Sounds(SoundType.Confirm).Click(Sail),
         }.Size(1020, 1500);
 
     private static Row Ship(AirshipQuestData voyage, int[] crew) =>

@@ -155,7 +155,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
                     costs: [.. lesson.Price.Select(price => Items.Price(price.MoneyType, price.ResourceNumber))]
                 )
                     .Named("learn")
-                    .Sounds("")
+                    .Silent()
                     .Size(700)
                     .At(Place.Centre)
                     .Disabled(lesson.Missing != null)
