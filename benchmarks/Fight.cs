@@ -30,7 +30,6 @@ public class Fight
     {
         host = new();
         DefaultTables.Open();
-        UnitTemplates.Register();
         Player.Complete();
         TestBattles.MakeTeams(Heroes, 100, []);
         TestBattles.Prepare("campaign-1-1");

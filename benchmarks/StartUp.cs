@@ -4,7 +4,6 @@ using Emberhold.Content.Config;
 using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Benchmarks;
@@ -44,7 +43,6 @@ internal static class StartUp
         {
             DefaultTables.Open();
             LocalizeUtils.Open();
-            UnitTemplates.Register();
             await Tables.LoadAll();
             Player.Complete();
             TestGrants.UnlockAllResource();

@@ -24,12 +24,6 @@ public static class Lettering
 
     private static readonly SKColor Cream = SKColor.Parse("#FFE7A6");
 
-    public static float Measure(string text, float size, SKTypeface? face = null)
-    {
-        using var font = new SKFont(face ?? Black, size);
-        return font.MeasureText(text);
-    }
-
     public static void Write(
         SKCanvas canvas,
         string text,

@@ -7,7 +7,6 @@ using Emberhold.Desktop;
 using Emberhold.Engine.Desktop;
 using Emberhold.Town;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 // Brings everything together: content, the player's folder, a server of one's own when none is set, and the window.
@@ -31,7 +30,6 @@ int result = GameWindow.Open(new("Emberhold"), window =>
     DefaultTables.Open(Path.Combine(home, "tables"));
     LocalizeUtils.SetLanguage(DeviceUtility.DetectLanguageDevice());
     LocalizeUtils.Open();
-    UnitTemplates.Register();
     ViewBook.Missing = _ => new ComingSoonModal();
     new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
     if (Environment.GetEnvironmentVariable("EMBERHOLD_PROBE") is { Length: > 0 } probe)

@@ -12,12 +12,13 @@ internal sealed class ArenaCalls(Seasons seasons)
         MostTeam = 96 * 1024,
         FirstScore = 100;
 
-    private const string Columns =
-            "SELECT p.id, p.name, p.country, p.icon, p.level, p.power, p.power_attack, p.locked, p.created, CASE WHEN p.token IS NULL THEN 1 ELSE 0 END, a.season, a.score",
-        WithoutTeams = Columns + ", NULL, NULL FROM arena a JOIN players p ON p.id = a.player",
-        WithTeams =
-            Columns
-            + ", t.attack, t.defense FROM arena a JOIN players p ON p.id = a.player LEFT JOIN arena_teams t ON t.player = a.player";
+    private const string Columns = """
+        SELECT p.id, p.name, p.country, p.icon, p.level, p.power, p.power_attack, p.locked, p.created,
+            CASE WHEN p.token IS NULL THEN 1 ELSE 0 END, a.season, a.score,
+        """;
+    private const string From = " FROM arena a JOIN players p ON p.id = a.player",
+        WithoutTeams = Columns + " NULL, NULL" + From,
+        WithTeams = Columns + " t.attack, t.defense" + From + " LEFT JOIN arena_teams t ON t.player = a.player";
 
     public async Task<object?> Own(Call call)
     {
@@ -59,7 +60,10 @@ internal sealed class ArenaCalls(Seasons seasons)
         foreach (var (side, order) in new[] { (">", ""), ("<", " DESC") })
             found.AddRange(
                 await call.Db.Read(
-                    $"{WithTeams} WHERE a.season = $1 AND a.is_open = 1 AND (a.score, a.player) {side} ($2, $3) ORDER BY a.score{order}, a.player{order} LIMIT $4",
+                    $"""
+                    {WithTeams} WHERE a.season = $1 AND a.is_open = 1 AND (a.score, a.player) {side} ($2, $3)
+                    ORDER BY a.score{order}, a.player{order} LIMIT $4
+                    """,
                     Record(call),
                     now,
                     score,
@@ -121,7 +125,8 @@ internal sealed class ArenaCalls(Seasons seasons)
         await PlayerCalls.SaveProfile(call.Db, call.Player.Id, record);
         await call.Db.Run(
             """
-            INSERT INTO arena_teams (player, attack, defense) VALUES ($1, $2, $3) ON CONFLICT (player) DO UPDATE SET attack = excluded.attack, defense = excluded.defense
+            INSERT INTO arena_teams (player, attack, defense) VALUES ($1, $2, $3)
+            ON CONFLICT (player) DO UPDATE SET attack = excluded.attack, defense = excluded.defense
             """,
             call.Player.Id,
             record.HeroAttackData,
@@ -139,7 +144,9 @@ internal sealed class ArenaCalls(Seasons seasons)
         db.Run(
             """
             UPDATE arena SET is_open = (
-                SELECT count(*) FROM players p LEFT JOIN arena_teams t ON t.player = p.id WHERE p.id = $1 AND p.locked = 0 AND (t.defense IS NOT NULL OR p.token IS NULL)) WHERE player = $1
+                SELECT count(*) FROM players p LEFT JOIN arena_teams t ON t.player = p.id
+                WHERE p.id = $1 AND p.locked = 0 AND (t.defense IS NOT NULL OR p.token IS NULL))
+            WHERE player = $1
             """,
             player
         );

@@ -21,7 +21,6 @@ public sealed class Call(Work db, Account player, string token, byte[] body, lon
     /// <summary>Only for the player's own record.</summary>
     public string Token => token;
 
-    public byte[] Body => body;
     public long Now => now;
 
     public string Field(string name) =>

@@ -94,9 +94,11 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
     {
         await db.Run(
             """
-            INSERT INTO arena SELECT a.player, a.season, a.score, p.locked = 0 AND (a.defense IS NOT NULL OR p.token IS NULL) FROM earlier_arena a JOIN players p ON p.id = a.player;
+            INSERT INTO arena SELECT a.player, a.season, a.score, p.locked = 0 AND (a.defense IS NOT NULL OR p.token IS NULL)
+                FROM earlier_arena a JOIN players p ON p.id = a.player;
             INSERT INTO arena_teams SELECT player, attack, defense FROM earlier_arena WHERE attack IS NOT NULL OR defense IS NOT NULL;
-            INSERT INTO world_boss SELECT b.player, b.season, p.locked, b.total, b.best, b.updated, b.short_team FROM earlier_world_boss b JOIN players p ON p.id = b.player;
+            INSERT INTO world_boss SELECT b.player, b.season, p.locked, b.total, b.best, b.updated, b.short_team
+                FROM earlier_world_boss b JOIN players p ON p.id = b.player;
             INSERT INTO world_boss_teams SELECT player, power, team FROM earlier_world_boss WHERE team IS NOT NULL;
             UPDATE gift_codes SET claimed = (SELECT count(*) FROM gift_claims WHERE gift_claims.code = gift_codes.code);
             DROP TABLE earlier_arena;

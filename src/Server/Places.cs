@@ -43,8 +43,11 @@ internal static class Places
         return (int)
             await db.Number(
                 $"""
-                SELECT 1 + (SELECT coalesce(CAST(sum(players) AS BIGINT), 0) FROM world_boss_bands WHERE season = $1 AND score = $2 AND band > $3)
-                    + (SELECT count(*) FROM world_boss WHERE season = $1 AND locked = 0 AND {kind} >= $4 AND {kind} < $5 AND ({kind} > $4 OR updated < $6))
+                SELECT 1
+                    + (SELECT coalesce(CAST(sum(players) AS BIGINT), 0) FROM world_boss_bands
+                        WHERE season = $1 AND score = $2 AND band > $3)
+                    + (SELECT count(*) FROM world_boss
+                        WHERE season = $1 AND locked = 0 AND {kind} >= $4 AND {kind} < $5 AND ({kind} > $4 OR updated < $6))
                 """,
                 season,
                 kind,

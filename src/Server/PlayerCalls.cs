@@ -46,7 +46,10 @@ internal static class PlayerCalls
         if (data is not { Length: > 0 and <= MostBackup })
             throw new Refusal(GameClientCode.DATA_NULL);
         await db.Run(
-            "INSERT INTO backups (player, data, time) VALUES ($1, $2, $3) ON CONFLICT (player) DO UPDATE SET data = excluded.data, time = excluded.time",
+            """
+            INSERT INTO backups (player, data, time) VALUES ($1, $2, $3)
+            ON CONFLICT (player) DO UPDATE SET data = excluded.data, time = excluded.time
+            """,
             player,
             data,
             now

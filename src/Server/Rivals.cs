@@ -47,7 +47,10 @@ internal static class Rivals
             return;
         for (int i = 0; i < Names.Length; i++)
             await db.Run(
-                "INSERT INTO players (id, name, icon, level, power, power_attack, created) VALUES ($1, $2, $3, $4, $5, $5, 0) ON CONFLICT DO NOTHING",
+                """
+                INSERT INTO players (id, name, icon, level, power, power_attack, created) VALUES ($1, $2, $3, $4, $5, $5, 0)
+                ON CONFLICT DO NOTHING
+                """,
                 i + 1,
                 Names[i],
                 3001 + i % 13,
@@ -67,8 +70,10 @@ internal static class Rivals
             return;
         await db.Run(
             $"""
-            INSERT INTO arena (player, season, score, is_open) SELECT id, $1, 40 + 55 * (id % {Circle}) + (id * 37 + $1 * 13) % 41, 1 FROM players WHERE token IS NULL ORDER BY id
-            ON CONFLICT (player) DO UPDATE SET season = excluded.season, score = excluded.score WHERE arena.season <> excluded.season
+            INSERT INTO arena (player, season, score, is_open)
+            SELECT id, $1, 40 + 55 * (id % {Circle}) + (id * 37 + $1 * 13) % 41, 1 FROM players WHERE token IS NULL ORDER BY id
+            ON CONFLICT (player) DO UPDATE SET season = excluded.season, score = excluded.score
+            WHERE arena.season <> excluded.season
             """,
             season
         );
@@ -82,8 +87,13 @@ internal static class Rivals
         int met = await db.Run(
             $"""
             INSERT INTO world_boss (player, season, locked, best, total, updated, short_team)
-            SELECT id, $1, 0, 9000 + 2600 * (id % {Circle}) * (id % {Circle}) + (id * 7919 + $1 * 104729) % 5000, 24000 + 9100 * (id % {Circle}) * (id % {Circle}), $2, '[]' FROM players WHERE token IS NULL ORDER BY id
-            ON CONFLICT (player) DO UPDATE SET season = excluded.season, best = excluded.best, total = excluded.total, updated = excluded.updated WHERE world_boss.season <> excluded.season
+            SELECT id, $1, 0,
+                9000 + 2600 * (id % {Circle}) * (id % {Circle}) + (id * 7919 + $1 * 104729) % 5000,
+                24000 + 9100 * (id % {Circle}) * (id % {Circle}), $2, '[]'
+            FROM players WHERE token IS NULL ORDER BY id
+            ON CONFLICT (player) DO UPDATE
+            SET season = excluded.season, best = excluded.best, total = excluded.total, updated = excluded.updated
+            WHERE world_boss.season <> excluded.season
             """,
             season,
             now
@@ -95,7 +105,10 @@ internal static class Rivals
 
     private static async Task<bool> AreIn(Work db, string ranking, int season) =>
         await db.Number(
-            $"SELECT count(*) FROM players p LEFT JOIN {ranking} r ON r.player = p.id WHERE p.token IS NULL AND (r.season IS NULL OR r.season <> $1)",
+            $"""
+            SELECT count(*) FROM players p LEFT JOIN {ranking} r ON r.player = p.id
+            WHERE p.token IS NULL AND (r.season IS NULL OR r.season <> $1)
+            """,
             season
         ) == 0;
 }

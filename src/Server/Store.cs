@@ -40,34 +40,47 @@ public abstract class Store : IDisposable
     private string Schema =>
         $"""
             CREATE TABLE IF NOT EXISTS players (
-                id {Key}, token TEXT UNIQUE, number BIGINT NOT NULL DEFAULT 0, name TEXT, country TEXT, icon BIGINT NOT NULL DEFAULT 0, level BIGINT NOT NULL DEFAULT 0,
-                power BIGINT NOT NULL DEFAULT 0, power_attack BIGINT NOT NULL DEFAULT 0, locked BIGINT NOT NULL DEFAULT 0, created BIGINT NOT NULL,
+                id {Key}, token TEXT UNIQUE, number BIGINT NOT NULL DEFAULT 0,
+                name TEXT, country TEXT, icon BIGINT NOT NULL DEFAULT 0, level BIGINT NOT NULL DEFAULT 0,
+                power BIGINT NOT NULL DEFAULT 0, power_attack BIGINT NOT NULL DEFAULT 0,
+                locked BIGINT NOT NULL DEFAULT 0, created BIGINT NOT NULL,
                 restores BIGINT NOT NULL DEFAULT 0, restored BIGINT NOT NULL DEFAULT 0, heard TEXT NOT NULL DEFAULT '');
             CREATE INDEX IF NOT EXISTS players_number ON players (number);
             CREATE TABLE IF NOT EXISTS arena (
-                player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL, is_open BIGINT NOT NULL DEFAULT 0);
+                player {Owner} PRIMARY KEY REFERENCES players,
+                season BIGINT NOT NULL, score BIGINT NOT NULL, is_open BIGINT NOT NULL DEFAULT 0);
             CREATE INDEX IF NOT EXISTS arena_best ON arena (season, score DESC, player);
             CREATE INDEX IF NOT EXISTS arena_near ON arena (season, is_open, score, player);
-            CREATE TABLE IF NOT EXISTS arena_before (player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL);
+            CREATE TABLE IF NOT EXISTS arena_before (
+                player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL);
             CREATE TABLE IF NOT EXISTS arena_teams (player {Owner} PRIMARY KEY REFERENCES players, attack {Bytes}, defense {Bytes});
             CREATE TABLE IF NOT EXISTS fights (id {Key}, player BIGINT NOT NULL REFERENCES players, record TEXT NOT NULL);
             CREATE INDEX IF NOT EXISTS fights_of ON fights (player, id);
             CREATE TABLE IF NOT EXISTS world_boss (
-                player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, locked BIGINT NOT NULL, total BIGINT NOT NULL DEFAULT 0, best BIGINT NOT NULL DEFAULT 0,
+                player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, locked BIGINT NOT NULL,
+                total BIGINT NOT NULL DEFAULT 0, best BIGINT NOT NULL DEFAULT 0,
                 updated BIGINT NOT NULL DEFAULT 0, short_team TEXT);
             CREATE INDEX IF NOT EXISTS world_boss_best ON world_boss (season, locked, best DESC, updated);
             CREATE INDEX IF NOT EXISTS world_boss_total ON world_boss (season, locked, total DESC, updated);
             CREATE TABLE IF NOT EXISTS world_boss_before (
-                player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, total BIGINT NOT NULL, best BIGINT NOT NULL, updated BIGINT NOT NULL);
-            CREATE TABLE IF NOT EXISTS world_boss_teams (player {Owner} PRIMARY KEY REFERENCES players, power BIGINT NOT NULL, team {Bytes});
+                player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL,
+                total BIGINT NOT NULL, best BIGINT NOT NULL, updated BIGINT NOT NULL);
+            CREATE TABLE IF NOT EXISTS world_boss_teams (
+                player {Owner} PRIMARY KEY REFERENCES players, power BIGINT NOT NULL, team {Bytes});
             CREATE TABLE IF NOT EXISTS world_boss_bands (
-                season BIGINT NOT NULL, score TEXT NOT NULL, band BIGINT NOT NULL, players BIGINT NOT NULL, PRIMARY KEY (season, score, band));
-            CREATE TABLE IF NOT EXISTS backups (player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL);
+                season BIGINT NOT NULL, score TEXT NOT NULL, band BIGINT NOT NULL, players BIGINT NOT NULL,
+                PRIMARY KEY (season, score, band));
+            CREATE TABLE IF NOT EXISTS backups (
+                player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL);
             CREATE TABLE IF NOT EXISTS gift_codes (
-                code TEXT PRIMARY KEY, number BIGINT NOT NULL, data TEXT NOT NULL, created BIGINT NOT NULL, expires BIGINT NOT NULL, claimed BIGINT NOT NULL DEFAULT 0);
-            CREATE TABLE IF NOT EXISTS gift_claims (code TEXT NOT NULL REFERENCES gift_codes, player BIGINT NOT NULL REFERENCES players, PRIMARY KEY (code, player));
+                code TEXT PRIMARY KEY, number BIGINT NOT NULL, data TEXT NOT NULL,
+                created BIGINT NOT NULL, expires BIGINT NOT NULL, claimed BIGINT NOT NULL DEFAULT 0);
+            CREATE TABLE IF NOT EXISTS gift_claims (
+                code TEXT NOT NULL REFERENCES gift_codes, player BIGINT NOT NULL REFERENCES players, PRIMARY KEY (code, player));
             CREATE INDEX IF NOT EXISTS gift_claims_of ON gift_claims (player);
-            CREATE TABLE IF NOT EXISTS reports (player BIGINT NOT NULL REFERENCES players, reporter BIGINT NOT NULL REFERENCES players, PRIMARY KEY (player, reporter));
+            CREATE TABLE IF NOT EXISTS reports (
+                player BIGINT NOT NULL REFERENCES players, reporter BIGINT NOT NULL REFERENCES players,
+                PRIMARY KEY (player, reporter));
             """;
 
     public static Store For(ServerSettings settings) =>

@@ -11,9 +11,12 @@ internal sealed class WorldBossCalls(Seasons seasons)
         MostShortTeam = 24;
     private const long MostTotal = long.MaxValue / 4;
 
-    private const string Columns =
-            "SELECT p.id, p.name, p.country, p.icon, p.level, t.power, p.locked, p.created, CASE WHEN p.token IS NULL THEN 1 ELSE 0 END, b.season, b.total, b.best, b.updated, b.short_team, ",
-        From = " FROM world_boss b JOIN players p ON p.id = b.player LEFT JOIN world_boss_teams t ON t.player = b.player";
+    private const string Columns = """
+        SELECT p.id, p.name, p.country, p.icon, p.level, t.power, p.locked, p.created,
+            CASE WHEN p.token IS NULL THEN 1 ELSE 0 END, b.season, b.total, b.best, b.updated, b.short_team,
+        """;
+    private const string From =
+        " FROM world_boss b JOIN players p ON p.id = b.player LEFT JOIN world_boss_teams t ON t.player = b.player";
 
     public async Task<object?> Own(Call call)
     {
@@ -41,7 +44,10 @@ internal sealed class WorldBossCalls(Seasons seasons)
 
         Task<List<WorldBossPlayerRecord>> By(string score) =>
             call.Db.Read(
-                $"{Columns}NULL{From} WHERE b.season = $1 AND b.locked = 0 AND b.{score} > 0 ORDER BY b.{score} DESC, b.updated LIMIT $2",
+                $"""
+                {Columns} NULL{From} WHERE b.season = $1 AND b.locked = 0 AND b.{score} > 0
+                ORDER BY b.{score} DESC, b.updated LIMIT $2
+                """,
                 Record(call),
                 now,
                 Listed
@@ -56,7 +62,10 @@ internal sealed class WorldBossCalls(Seasons seasons)
             throw new Refusal(GameClientCode.LIMIT_NUMBER);
         await PlayerCalls.SaveFace(call.Db, call.Player.Id, record);
         await call.Db.Run(
-            "INSERT INTO world_boss_teams (player, team, power) VALUES ($1, $2, $3) ON CONFLICT (player) DO UPDATE SET team = excluded.team, power = excluded.power",
+            """
+            INSERT INTO world_boss_teams (player, team, power) VALUES ($1, $2, $3)
+            ON CONFLICT (player) DO UPDATE SET team = excluded.team, power = excluded.power
+            """,
             call.Player.Id,
             record.HeroAttackData,
             Math.Max(0, record.PowerDefense)
@@ -83,7 +92,10 @@ internal sealed class WorldBossCalls(Seasons seasons)
             Total: Math.Min(before.Total + Math.Min(result.Score, MostTotal), MostTotal)
         );
         await db.Change(
-            "UPDATE world_boss SET best = $5, total = $6, updated = $7, short_team = $8 WHERE player = $1 AND locked = $2 AND best = $3 AND total = $4",
+            """
+            UPDATE world_boss SET best = $5, total = $6, updated = $7, short_team = $8
+            WHERE player = $1 AND locked = $2 AND best = $3 AND total = $4
+            """,
             me,
             isLocked ? 1 : 0,
             before.Best,
@@ -129,15 +141,20 @@ internal sealed class WorldBossCalls(Seasons seasons)
         var (total, best, updated) = before.FirstOrDefault();
         await call.Db.Run(
             """
-            INSERT INTO world_boss_before (player, season, total, best, updated) SELECT player, season, total, best, updated FROM world_boss WHERE player = $1
-            ON CONFLICT (player) DO UPDATE SET season = excluded.season, total = excluded.total, best = excluded.best, updated = excluded.updated
+            INSERT INTO world_boss_before (player, season, total, best, updated)
+            SELECT player, season, total, best, updated FROM world_boss WHERE player = $1
+            ON CONFLICT (player) DO UPDATE
+            SET season = excluded.season, total = excluded.total, best = excluded.best, updated = excluded.updated
             """,
             call.Player.Id
         );
         await call.Db.Run(
             """
-            INSERT INTO world_boss (player, season, locked, total, best, updated) SELECT id, $2, locked, $3, $4, $5 FROM players WHERE id = $1
-            ON CONFLICT (player) DO UPDATE SET season = excluded.season, locked = excluded.locked, total = excluded.total, best = excluded.best, updated = excluded.updated
+            INSERT INTO world_boss (player, season, locked, total, best, updated)
+            SELECT id, $2, locked, $3, $4, $5 FROM players WHERE id = $1
+            ON CONFLICT (player) DO UPDATE
+            SET season = excluded.season, locked = excluded.locked,
+                total = excluded.total, best = excluded.best, updated = excluded.updated
             WHERE world_boss.season <> excluded.season
             """,
             call.Player.Id,
@@ -159,7 +176,7 @@ internal sealed class WorldBossCalls(Seasons seasons)
         )[0];
 
     private static async Task<WorldBossPlayerRecord?> Of(Call call, long player) =>
-        (await call.Db.Read($"{Columns}t.team{From} WHERE b.player = $1", Record(call), player)).FirstOrDefault();
+        (await call.Db.Read($"{Columns} t.team{From} WHERE b.player = $1", Record(call), player)).FirstOrDefault();
 
     /// <summary>How a row looks to the player who asks.</summary>
     private static Func<Row, WorldBossPlayerRecord> Record(Call call) =>

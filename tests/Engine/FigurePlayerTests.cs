@@ -47,7 +47,7 @@ public sealed class FigurePlayerTests : IDisposable
         figure.Speed = 2;
         host.Run(length / 4 + 0.05f);
         Assert.Single(told);
-        Assert.True(figure[0]!.IsDone);
+        Assert.True(figure.Now!.IsDone);
     }
 
     [Fact]
@@ -108,7 +108,6 @@ public sealed class FigurePlayerTests : IDisposable
         foreach (string look in new[] { "5001", "20001", "1009", "4001", "3022" })
         {
             figure.Play("idle", loop: true);
-            figure.Play("hurt", track: 1);
             figure.Look = look;
             Ui.Draw();
             host.Step();

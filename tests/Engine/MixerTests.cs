@@ -18,9 +18,6 @@ public sealed class MixerTests
         Assert.Equal("second", mixer.Song);
         Hear(1);
         Assert.Equal(0.25f, Hear(0.1f), 0.01f);
-        mixer.StopSong();
-        Hear(1);
-        Assert.Equal(0, Hear(0.1f));
     }
 
     [Fact]
@@ -77,13 +74,13 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void Muted_channels_are_silent_and_loops_stop_when_told()
+    public void Channels_without_volume_are_silent_and_loops_stop_when_told()
     {
         int id = mixer.Play(Tone(0.5f, 0.1f), loops: true);
         Assert.Equal(0.5f, Hear(0.5f), 0.01f);
-        mixer.SetMute(SoundChannel.Effects, true);
+        mixer.SetVolume(SoundChannel.Effects, 0);
         Assert.Equal(0, Hear(0.1f));
-        mixer.SetMute(SoundChannel.Effects, false);
+        mixer.SetVolume(SoundChannel.Effects, 1);
         mixer.Stop(id);
         Hear(0.1f);
         Assert.False(mixer.IsPlaying(id));

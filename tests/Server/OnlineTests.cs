@@ -5,7 +5,6 @@ using Emberhold.Modes.Arena;
 using Emberhold.Protocol;
 using Emberhold.Server;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -24,7 +23,6 @@ public abstract class OnlineTests : IDisposable
     protected OnlineTests()
     {
         ConfigDataManager.Open(DefaultTables.All);
-        UnitTemplates.Register();
         new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
         Player.Complete();
         server = new(new() { Database = file, FirstSeason = FirstSeason });

@@ -2,7 +2,6 @@ using Emberhold.Battles;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.Units;
 
 /// <summary>How a fight went. The health that is left is a share; 0 after a defeat. <paramref name="Woken"/> is how often a boss got up again.</summary>
 internal readonly record struct Fight(bool IsWon, float Seconds, float Health, int Woken);
@@ -20,7 +19,6 @@ internal sealed class Fights : IDisposable
     {
         DefaultTables.Open();
         LocalizeUtils.Open();
-        UnitTemplates.Register();
         new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
         Player.Complete();
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));

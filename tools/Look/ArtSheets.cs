@@ -65,7 +65,7 @@ public sealed class ArtSheets(LookBook book)
     /// <summary>Each unit as a card, as a portrait of 96 pixels, and as large as in battle.</summary>
     public string Units(string names)
     {
-        var sheet = new Art.Sheet(530, 420, 3);
+        var sheet = new Sheet(530, 420, 3);
         foreach (var look in book.Select(names))
         {
             sheet.Add(canvas =>
@@ -85,7 +85,7 @@ public sealed class ArtSheets(LookBook book)
     /// <summary>Portraits side by side.</summary>
     public string Portraits(string names)
     {
-        var sheet = new Art.Sheet(120, 140, 12);
+        var sheet = new Sheet(120, 140, 12);
         foreach (var look in book.Select(names))
             sheet.Add(canvas =>
             {
@@ -98,7 +98,7 @@ public sealed class ArtSheets(LookBook book)
     /// <summary>Units at 200 pixels side by side: can they be told apart?</summary>
     public string Crowd(string names)
     {
-        var sheet = new Art.Sheet(200, 232, 11);
+        var sheet = new Sheet(200, 232, 11);
         foreach (var look in book.Select(names))
             sheet.Add(canvas =>
             {
@@ -112,7 +112,7 @@ public sealed class ArtSheets(LookBook book)
     /// <summary>Units as large as on the hero screen, to look at every line.</summary>
     public string Close(string names)
     {
-        var sheet = new Art.Sheet(560, 680, 3);
+        var sheet = new Sheet(560, 680, 3);
         foreach (var look in book.Select(names))
             sheet.Add(canvas =>
             {
@@ -126,7 +126,7 @@ public sealed class ArtSheets(LookBook book)
     public string Film(string names, string? clips)
     {
         const int frames = 12;
-        var sheet = new Art.Sheet(170, 220, frames);
+        var sheet = new Sheet(170, 220, frames);
         foreach (var look in book.Select(names))
         {
             var figure = book.FigureOf(look.Id);
@@ -141,11 +141,11 @@ public sealed class ArtSheets(LookBook book)
                     time = 0;
                 // A loop has been running for a while: hair and capes have found their way.
                 for (int i = 0; i < (motion.Clip.Loops ? frames * 4 : 1); i++)
-                    puppet.Move([new(motion, motion.ShareAt(i * frame, motion.Clip.Loops))], frame, wind);
+                    puppet.Move(motion, motion.ShareAt(i * frame, motion.Clip.Loops), frame, wind);
                 string caption = $"{look.Name}: {clip} {motion.Seconds:0.##}";
                 for (int i = 0; i < frames; i++, time += frame)
                 {
-                    puppet.Move([new(motion, motion.ShareAt(time, motion.Clip.Loops))], i == 0 ? 0 : frame, wind);
+                    puppet.Move(motion, motion.ShareAt(time, motion.Clip.Loops), i == 0 ? 0 : frame, wind);
                     var pose = puppet.Pose.Copy();
                     float now = time / motion.Seconds,
                         before = now - 1f / frames;
@@ -166,7 +166,7 @@ public sealed class ArtSheets(LookBook book)
     /// <summary>Parts side by side: worn by a unit, or alone when nobody can wear them. Glyphs also at 40 pixels and on a skill.</summary>
     public string Parts(string pattern, string wearer)
     {
-        var sheet = new Art.Sheet(240, 330, 6);
+        var sheet = new Sheet(240, 330, 6);
         foreach (string part in book.Parts.Names(pattern))
             sheet.Add(canvas =>
             {
@@ -230,7 +230,7 @@ public sealed class ArtSheets(LookBook book)
         // The smallest have no room for names, and stand as a place's stages do: twenty in a row.
         bool isNamed = scale > 0.05f;
         int margin = isNamed ? 6 : 2;
-        var sheet = new Art.Sheet(
+        var sheet = new Sheet(
             pictures.Max(one => one.Picture.Width) + margin * 2,
             pictures.Max(one => one.Picture.Height) + margin * 2 + (isNamed ? 22 : 0),
             Math.Min(isNamed ? 10 : 20, pictures.Length)

@@ -3,7 +3,6 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tools;
@@ -19,7 +18,6 @@ public static class BattleStage
             with.Count > at ? [.. with[at].Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)] : otherwise;
         DefaultTables.Open();
         LocalizeUtils.Open();
-        UnitTemplates.Register();
         await Tables.LoadAll();
         new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
         Player.Complete();

@@ -11,7 +11,6 @@ using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Tools;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -37,7 +36,6 @@ foreach (string part in new[] { "Emberhold.Game", "Emberhold.Content" })
     Assembly.Load(part);
 DefaultTables.Open();
 LocalizeUtils.Open();
-UnitTemplates.Register();
 
 string? key = args.FirstOrDefault(word => !word.StartsWith("--"));
 if (key == null)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Emberhold.Art;
@@ -40,25 +39,15 @@ internal sealed class ChapterDrawing : WayDrawing
 
     protected override char SignOf(int stop) => stop == Stops.Length - 1 ? 'B' : base.SignOf(stop);
 
-    private static (int X, int Y)[] StopsOf(int count, int side) =>
+    private static (int X, int Y)[] StopsOf(int count, int side)
+    {
+        int[] bends = [0, side * Amplitude, 0, -side * Amplitude];
+        return
         [
-            .. Enumerable
-                .Range(0, count)
-                .Select(i =>
-                    (
-                        13
-                            + side
-                                * Amplitude
-                                * (
-                                    i % 4 == 1 ? 1
-                                    : i % 4 == 3 ? -1
-                                    : 0
-                                ),
-                        Above + Height(count + 1) - Height(i)
-                    )
-                ),
+            .. Enumerable.Range(0, count).Select(i => (13 + bends[i % 4], Above + Height(count + 1) - Height(i))),
             (13, Above),
         ];
+    }
 
     /// <summary>Two lines to the side, three back to the middle.</summary>
     private static int Height(int stop) => stop / 2 * 5 + stop % 2 * 2;
@@ -102,8 +91,9 @@ internal sealed class LandDrawing : WayDrawing
     private static string Smaller(string landmark)
     {
         string[] words = landmark.Split('*');
-        float size = words.Length > 1 ? float.Parse(words[1], CultureInfo.InvariantCulture) : 1;
-        return $"{words[0]}*{(size * (words[0].StartsWith("building/") ? 0.68f : 0.62f)).ToString("0.##", CultureInfo.InvariantCulture)}";
+        float size = words.Length > 1 ? Text.Number(words[1]) : 1;
+        size *= words[0].StartsWith("building/") ? 0.68f : 0.62f;
+        return $"{words[0]}*{size:0.##}";
     }
 
     private static (int X, int Y)[] Shifted(int by) => [.. Places.Select(place => (place.X, place.Y + by))];

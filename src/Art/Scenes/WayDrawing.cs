@@ -21,7 +21,9 @@ internal abstract class WayDrawing
     /// <param name="before">Where the way comes from, and where it goes on to, outside of the picture.</param>
     protected WayDrawing(int rows, (int X, int Y)[] stops, (int X, int Y)[] before, (int X, int Y)[] after)
     {
-        (Rows, Stops, Ground, things) = (rows, stops, new char[Columns, rows], new char[Columns, rows]);
+        (Rows, Stops) = (rows, stops);
+        Ground = new char[Columns, rows];
+        things = new char[Columns, rows];
         road =
         [
             .. MapPlan

@@ -26,27 +26,16 @@ internal static class Photograph
         return bitmap == null ? null : new(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan().ToArray());
     }
 
-    /// <summary>A full disk only costs time.</summary>
     /// <param name="edge">Pixels at each side that stay away.</param>
     public static void Save(Pixels pixels, string file, int edge = 0)
     {
-        try
-        {
-            using var whole = SKImage.FromPixelCopy(
-                new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul),
-                pixels.Bytes
-            );
-            using var image = whole.Subset(new(edge, edge, pixels.Width - edge, pixels.Height - edge));
-            using var data = image.Encode(SKEncodedImageFormat.Jpeg, 95);
-            string draft = $"{file}.{Guid.NewGuid():N}";
-            using (var stream = File.Create(draft))
-                data.SaveTo(stream);
-            File.Move(draft, file, overwrite: true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"Can't keep a painted picture: {e.Message}", "art");
-        }
+        using var whole = SKImage.FromPixelCopy(
+            new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul),
+            pixels.Bytes
+        );
+        using var image = whole.Subset(new(edge, edge, pixels.Width - edge, pixels.Height - edge));
+        using var data = image.Encode(SKEncodedImageFormat.Jpeg, 95);
+        Kept.Write(file, data.SaveTo);
     }
 
     /// <summary>Where a painted scene is kept; null when it is too small to be worth it, or there is no place.</summary>
@@ -67,7 +56,7 @@ internal static class Photograph
         }
     }
 
-    /// <summary>Scenes of other art, or by other painters, are of no use any more, and the longest unseen make room.</summary>
+    /// <summary>Scenes of other art, or by other painters, are of no use any more.</summary>
     private static string? Prepare(string cache, string art)
     {
         string print = Text.Fingerprint([
@@ -77,23 +66,6 @@ internal static class Photograph
                 .Order(),
             .. new[] { typeof(LookBook), typeof(Photograph) }.Select(type => $"{type.Module.ModuleVersionId}"),
         ]);
-        string all = Path.Combine(cache, "scenes"),
-            own = Path.Combine(all, print[..16]);
-        try
-        {
-            Directory.CreateDirectory(own);
-            foreach (string other in Directory.GetDirectories(all).Where(other => other != own))
-                Directory.Delete(other, recursive: true);
-            long size = 0;
-            foreach (var file in new DirectoryInfo(own).GetFiles().OrderByDescending(file => file.LastAccessTimeUtc))
-                if ((size += file.Length) > MostBytes)
-                    file.Delete();
-            return own;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"Painted scenes can't be kept: {e.Message}", "art");
-            return null;
-        }
+        return Kept.Folder(Path.Combine(cache, "scenes"), print, MostBytes);
     }
 }

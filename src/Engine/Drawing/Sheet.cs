@@ -126,12 +126,10 @@ public sealed class Sheet : IPaper
         uint colour = Pack(new(alpha));
         Vertex At(float x, float y) => new(new(x, y, 0), colour, (new Vector2(x, y) + shift) / GroupSide);
         var corners = Picture.Add(null);
-        (corners[0], corners[1], corners[2], corners[3]) = (
-            At(from.X, from.Y),
-            At(to.X, from.Y),
-            At(to.X, to.Y),
-            At(from.X, to.Y)
-        );
+        corners[0] = At(from.X, from.Y);
+        corners[1] = At(to.X, from.Y);
+        corners[2] = At(to.X, to.Y);
+        corners[3] = At(from.X, to.Y);
         shift = default;
     }
 

@@ -83,8 +83,6 @@ public sealed class PlayingEffect : Component, IPaints
         (this.offset, Aim, this.seconds) = (offset, aim, seconds);
     }
 
-    public string Name => picture.Effect.Name;
-
     /// <summary>The way to its target, or the speed at which it flies.</summary>
     public Vector2 Aim { get; set; }
 

@@ -76,7 +76,10 @@ internal sealed class FigurePlates
         {
             baked = BakedFigure.Bake(Figure, scale);
             if (file != null)
-                Save(baked, file, $"{look}-{scale:0.0}-*.plates");
+            {
+                Kept.Renew(Path.GetDirectoryName(file)!, $"{look}-{scale:0.0}-*.plates", Path.GetFileName(file));
+                Kept.Write(file, baked.Save);
+            }
         }
         (Front, Behind, Scale) = (baked.Front, baked.Behind, baked.Scale);
         Sheet.Pixels = baked.Sheet;
@@ -95,26 +98,6 @@ internal sealed class FigurePlates
         catch (IOException)
         {
             return null;
-        }
-    }
-
-    /// <summary>Keeps the plates for the next start, instead of older ones. A full disk only costs time.</summary>
-    private static void Save(BakedFigure baked, string file, string older)
-    {
-        try
-        {
-            string folder = Path.GetDirectoryName(file)!,
-                draft = $"{file}.{Guid.NewGuid():N}";
-            Directory.CreateDirectory(folder);
-            using (var stream = File.Create(draft))
-                baked.Save(stream);
-            foreach (string old in Directory.GetFiles(folder, older))
-                File.Delete(old);
-            File.Move(draft, file, overwrite: true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"Can't keep baked figures: {e.Message}", "art");
         }
     }
 

@@ -10,20 +10,12 @@ namespace Emberhold.Engine;
 /// </summary>
 public sealed class FigurePlayer : Component
 {
-    /// <summary>Track 0 is the body; later ones play on top of it.</summary>
-    private readonly List<Track?> tracks = [];
-
-    private readonly Dictionary<string, Action<float>> listeners = [];
+    private readonly List<Playback> next = [];
+    private readonly Dictionary<string, Action> listeners = [];
     private readonly Dictionary<string, Playback> shown = [];
     private readonly Dictionary<string, FigureForm> forms = [];
     private readonly FigureView view = new();
     private FigureForm form = FigureForm.None;
-
-    private sealed class Track
-    {
-        public Playback? Now;
-        public readonly List<Playback> Next = [];
-    }
 
     /// <summary>The unit by its id in looks: "3001"; in its second skin "3001~2"; in another form "3022-beast".</summary>
     public string Look
@@ -91,13 +83,10 @@ public sealed class FigurePlayer : Component
     /// <summary>Every event of every clip, before its listener: the name, and a time in seconds where it tells one.</summary>
     public event Action<string, float>? Happened;
 
-    internal int TrackCount => tracks.Count;
+    public Playback? Now { get; private set; }
 
-    /// <summary>What plays on a track, or null.</summary>
-    public Playback? this[int track] => track < tracks.Count ? tracks[track]?.Now : null;
-
-    /// <summary>The name of what the body plays; empty when nothing does.</summary>
-    public string Current => this[0]?.Name ?? "";
+    /// <summary>The name of what plays; empty when nothing does.</summary>
+    public string Current => Now?.Name ?? "";
 
     public bool CanPlay(string clip) => Find(clip).Motion != null;
 
@@ -108,17 +97,15 @@ public sealed class FigurePlayer : Component
     public float LengthOf(string clip) => Find(clip).Motion?.Seconds ?? 0;
 
     /// <summary>Starts a clip and forgets what was queued. "idle" and "run" go on when they play already.</summary>
-    public Playback Play(string clip, bool loop = false, float speed = 1, int track = 0)
+    public Playback Play(string clip, bool loop = false, float speed = 1)
     {
-        if (track == 0 && this[0] is { } now && now.Name == clip && Rests(clip))
+        if (Now is { } now && now.Name == clip && Rests(clip))
             return now;
         var (to, motion) = Find(clip);
         if (motion == null)
             throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
-        var on = TrackOf(track);
-        on.Next.Clear();
-        Start(on, new(clip, to, motion, loop, speed));
-        return on.Now!;
+        next.Clear();
+        return Start(new(clip, to, motion, loop, speed));
     }
 
     /// <summary>
@@ -134,60 +121,41 @@ public sealed class FigurePlayer : Component
         if (!shown.TryGetValue(clip, out var playback) || playback.Form != to || playback.Loops != loop)
             shown[clip] = playback = new(clip, to, motion, loop, speed);
         playback.Restart(speed);
-        var on = TrackOf(0);
-        on.Next.Clear();
-        Start(on, playback);
+        next.Clear();
+        Start(playback);
     }
 
     /// <summary>Plays a clip as soon as the one before it is done; a loop gives way at the end of its round.</summary>
-    public Playback Queue(string clip, bool loop = false, float speed = 1, int track = 0)
+    public Playback Queue(string clip, bool loop = false, float speed = 1)
     {
         var (to, motion) = Find(clip);
         if (motion == null)
             throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
-        Playback next = new(clip, to, motion, loop, speed);
-        var on = TrackOf(track);
-        if (on.Now is null or { IsDone: true } && on.Next.Count == 0)
-            Start(on, next);
-        else
-            on.Next.Add(next);
-        return next;
+        Playback playback = new(clip, to, motion, loop, speed);
+        if (Now is null or { IsDone: true } && next.Count == 0)
+            return Start(playback);
+        next.Add(playback);
+        return playback;
     }
 
     /// <summary>Plays a clip once and waits until it is done, or until something else takes its place.</summary>
-    public Task PlayAsync(string clip, CancellationToken ct = default, float speed = 1, int track = 0)
+    public Task PlayAsync(string clip, CancellationToken ct = default, float speed = 1)
     {
-        if (track == 0 && Current == clip && Rests(clip))
+        if (Current == clip && Rests(clip))
             return Task.CompletedTask;
-        var awaited = Play(clip, false, speed, track).Awaited = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        var awaited = Play(clip, false, speed).Awaited = new(TaskCreationOptions.RunContinuationsAsynchronously);
         return awaited.Task.WaitAsync(ct);
     }
 
     /// <summary>Takes the place of another one who plays the same, without beginning again.</summary>
     internal void GoOn(FigurePlayer other)
     {
-        if (other.Look == Look && this[0] is { } own && other[0] is { } before && before.Name == own.Name)
+        if (other.Look == Look && Now is { } own && other.Now is { } before && before.Name == own.Name)
             (own.Elapsed, own.NextCue) = (before.Elapsed, before.NextCue);
     }
 
-    /// <summary>Empties a track. An empty body stands in its stance.</summary>
-    public void Clear(int track = 0)
-    {
-        if (track >= tracks.Count || tracks[track] is not { } on)
-            return;
-        on.Next.Clear();
-        on.Now?.End();
-        on.Now = null;
-        view.Melt();
-    }
-
     /// <summary>Hears of an event: every attack and skill reports its blow under its own name. Each name has one listener, the latest.</summary>
-    public void On(string name, Action<float> handler) => listeners[name] = handler;
-
-    /// <inheritdoc cref="On(string, Action{float})"/>
-    public void On(string name, Action handler) => listeners[name] = _ => handler();
-
-    public void Off(string name) => listeners.Remove(name);
+    public void On(string name, Action handler) => listeners[name] = handler;
 
     protected internal override void OnDisabled() => listeners.Clear();
 
@@ -197,38 +165,36 @@ public sealed class FigurePlayer : Component
     public void Advance(float seconds)
     {
         view.Advance(seconds, Speed);
-        for (int i = 0; i < tracks.Count; i++)
-            if (tracks[i] is { Now: { IsDone: false } now } track)
-                Advance(track, now, seconds * Speed);
+        if (Now is { IsDone: false } now)
+            Advance(now, seconds * Speed);
     }
 
-    private void Advance(Track track, Playback now, float seconds)
+    private void Advance(Playback now, float seconds)
     {
         now.Elapsed += seconds * now.Speed;
         // A handler may play something else: a clip cut short reports nothing more.
-        while (track.Now == now)
+        while (Now == now)
         {
             var (cues, length) = (now.Motion.Cues, now.Length);
             while (now.NextCue < cues.Length && cues[now.NextCue].Time * length <= now.Elapsed)
             {
                 Report(cues[now.NextCue++]);
-                if (track.Now != now)
+                if (Now != now)
                     return;
             }
             if (now.Elapsed < length)
                 return;
             now.IsDone = !now.Loops;
             now.Complete();
-            if (track.Now != now)
+            if (Now != now)
                 return;
             float left = now.Elapsed - length;
-            if (track.Next.Count > 0)
+            if (next.Count > 0)
             {
-                var next = track.Next[0];
-                track.Next.RemoveAt(0);
-                next.Elapsed = now.Speed > 0 ? left / now.Speed * next.Speed : 0;
-                Start(track, next);
-                now = next;
+                var playback = next[0];
+                next.RemoveAt(0);
+                playback.Elapsed = now.Speed > 0 ? left / now.Speed * playback.Speed : 0;
+                now = Start(playback);
             }
             else if (!now.Loops)
                 return;
@@ -241,41 +207,31 @@ public sealed class FigurePlayer : Component
     {
         Happened?.Invoke(cue.Name, cue.Value);
         if (listeners.TryGetValue(cue.Name, out var listener))
-            listener(cue.Value);
+            listener();
     }
 
-    private void Start(Track on, Playback next)
+    private Playback Start(Playback playback)
     {
-        on.Now?.End();
-        on.Now = next;
-        if (on == tracks[0])
-            form = next.Form;
+        Now?.End();
+        Now = playback;
+        form = playback.Form;
         view.Melt();
+        return playback;
     }
 
     /// <summary>In another body what plays begins anew, if that body knows it. Dyed clothes change nothing.</summary>
     private void Redress()
     {
-        foreach (var track in tracks)
+        if (Now is not { } now || now.Form.Moves == form.Moves)
+            return;
+        next.Clear();
+        if (Find(now.Name) is (var to, { } motion))
+            Start(new(now.Name, to, motion, now.Loops, now.Speed));
+        else
         {
-            if (track?.Now is not { } now || now.Form.Moves == form.Moves)
-                continue;
-            track.Next.Clear();
-            if (Find(now.Name) is (var to, { } motion))
-                Start(track, new(now.Name, to, motion, now.Loops, now.Speed));
-            else
-            {
-                now.End();
-                track.Now = null;
-            }
+            now.End();
+            Now = null;
         }
-    }
-
-    private Track TrackOf(int track)
-    {
-        while (tracks.Count <= track)
-            tracks.Add(null);
-        return tracks[track] ??= new();
     }
 
     private static bool Rests(string clip) => clip is "idle" or "run";

@@ -24,7 +24,6 @@ internal sealed class FigureView
     /// <summary>A wide pale spot and a small dark one: shares of the figure's own width, and their opacity.</summary>
     private static readonly (float Width, float Height, byte Opacity)[] Shadows = [(0.92f, 0.29f, 66), (0.64f, 0.185f, 96)];
 
-    private readonly Playing[] playing = new Playing[8];
     private readonly float age = GameRandom.Looks.Float(0, 10);
     private Puppet? puppet;
 
@@ -153,14 +152,10 @@ internal sealed class FigureView
             step = 0;
         }
         melts = false;
-        int count = 0;
-        Vector2 wind = default;
-        for (int i = 0; i < player.TrackCount && count < playing.Length; i++)
+        if (player.Now is { } now && now.Form.Moves == figure.Body.Moves)
         {
-            // What still plays on top of another form has bones of its own.
-            if (player[i] is not { } now || now.Form.Moves != figure.Body.Moves)
-                continue;
             float share = now.Share;
+            Vector2 wind = default;
             if (now.Motion.Clip.Stride is var stride && stride != default)
             {
                 // Feet keep step with the ground as far as legs can; who is held up runs on the spot.
@@ -168,11 +163,12 @@ internal sealed class FigureView
                 float done = walked > 0 ? Math.Clamp(walked / stride.Length(), Slowest * usual, Fastest * usual) : usual;
                 step = share = (step + done) % 1;
                 if (unseen > 0)
-                    wind -= stride * (done / unseen);
+                    wind = stride * (-done / unseen);
             }
-            playing[count++] = new(now.Motion, share);
+            puppet.Move(now.Motion, share, unseen, wind);
         }
-        puppet.Move(playing.AsSpan(0, count), unseen, wind);
+        else
+            puppet.Move(null, 0, unseen);
         walked = 0;
         unseen = 0;
     }

@@ -8,7 +8,7 @@ internal sealed record FigureForm(string Look, Moves? Moves)
     public static readonly FigureForm None = new("", null);
 }
 
-/// <summary>A clip while it plays on a track. Its speed counts beside that of the whole figure.</summary>
+/// <summary>A clip while it plays. Its speed counts beside that of the whole figure.</summary>
 public sealed class Playback
 {
     internal readonly FigureForm Form;
@@ -32,12 +32,24 @@ public sealed class Playback
     /// <summary>At its end, and at the end of every round of a loop. Never when something else takes its place.</summary>
     public event Action<Playback>? Completed;
 
-    internal Playback(string name, FigureForm form, Art.Motion motion, bool loops, float speed) =>
-        (Name, Form, Motion, Loops, Speed) = (name, form, motion, loops, speed);
+    internal Playback(string name, FigureForm form, Art.Motion motion, bool loops, float speed)
+    {
+        Name = name;
+        Form = form;
+        Motion = motion;
+        Loops = loops;
+        Speed = speed;
+    }
 
     internal float Share => Motion.ShareAt(Elapsed, Loops);
 
-    internal void Restart(float speed) => (Elapsed, NextCue, IsDone, Speed) = (0, 0, false, speed);
+    internal void Restart(float speed)
+    {
+        Elapsed = 0;
+        NextCue = 0;
+        IsDone = false;
+        Speed = speed;
+    }
 
     internal void Complete()
     {

@@ -53,7 +53,8 @@ internal sealed class Daylight : Visual
 
     public Daylight(MapScene scene)
     {
-        (this.scene, map, Order, SeenOn) = (scene, scene.Map, 50, SeenOn.World);
+        (this.scene, map) = (scene, scene.Map);
+        (Order, SeenOn) = (50, SeenOn.World);
         var light = map.Ground.Ground.Light;
         (shade, isDark, isSunny) = (LightOf(light.Shade), light.Shade != SKColors.White, light.Sun.Alpha > 0);
         (columns, rows) = ((int)(map.Size.X / Cell) + 2, (int)(map.Size.Y / Cell) + 2);

@@ -107,17 +107,7 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPict
     {
         string name = $"ground-{map.Ground.Id}-{Text.Fingerprint([map.Plan.Name])[..6]}-",
             own = name + Fingerprint()[..16];
-        try
-        {
-            Directory.CreateDirectory(folder);
-            foreach (string file in Directory.GetFiles(folder, name + "*"))
-                if (!Path.GetFileName(file).StartsWith(own))
-                    File.Delete(file);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"Can't tidy painted grounds: {e.Message}", "art");
-        }
+        Kept.Renew(folder, name + "*", own);
         return Path.Combine(folder, $"{own}-{size}");
     }
 

@@ -52,13 +52,11 @@ public sealed class PathMap
         var size = Vector2.Max(this.most - this.least, Vector2.Zero);
         (columns, rows) = ((int)(size.X / Cell) + 1, (int)(size.Y / Cell) + 1);
         int count = columns * rows;
-        (links, areas, lengths, from, searches) = (
-            new byte[count],
-            new int[count],
-            new float[count],
-            new int[count],
-            new int[count]
-        );
+        links = new byte[count];
+        areas = new int[count];
+        lengths = new float[count];
+        from = new int[count];
+        searches = new int[count];
         Link();
         Divide();
     }

@@ -40,8 +40,6 @@ public sealed class Outlines
                 edges[next[i]++] = edge;
     }
 
-    public static Outlines None { get; } = new([]);
-
     /// <summary>The boxes around all edges; some come more than once.</summary>
     internal IEnumerable<(Vector2 Least, Vector2 Most)> Boxes =>
         edges.Select(edge => (Vector2.Min(edge.A, edge.B), Vector2.Max(edge.A, edge.B)));
@@ -130,7 +128,7 @@ public sealed class Outlines
         {
             foreach (ref readonly var edge in In(strip))
             {
-                var there = Shape.Nearest(point, edge.A, edge.B);
+                var there = Nearest(point, edge.A, edge.B);
                 float distance = Vector2.DistanceSquared(point, there);
                 if (distance < least)
                     (least, nearest) = (distance, there);
@@ -170,13 +168,20 @@ public sealed class Outlines
             {
                 if (Math.Min(edge.A.X, edge.B.X) > point.X + radius || Math.Max(edge.A.X, edge.B.X) < point.X - radius)
                     continue;
-                var there = Shape.Nearest(point, edge.A, edge.B);
+                var there = Nearest(point, edge.A, edge.B);
                 float distance = Vector2.DistanceSquared(point, there);
                 if (distance < least)
                     (least, nearest) = (distance, there);
             }
         }
         return nearest;
+    }
+
+    private static Vector2 Nearest(Vector2 point, Vector2 a, Vector2 b)
+    {
+        var way = b - a;
+        float length = way.LengthSquared();
+        return length == 0 ? a : a + way * Math.Clamp(Vector2.Dot(point - a, way) / length, 0, 1);
     }
 
     private int StripOf(float y) => (int)Math.Clamp((y - bottom) / Strip, 0, starts.Length - 2);

@@ -51,7 +51,7 @@ public abstract class Component
 
     protected internal virtual void Frame() { }
 
-    /// <summary>Every 0.02 s of game time, before the triggers are tested.</summary>
+    /// <summary>Every 0.02 s of game time.</summary>
     protected internal virtual void FixedStep() { }
 
     /// <summary>After all frames and waits.</summary>
@@ -61,8 +61,6 @@ public abstract class Component
     protected internal virtual void AppPaused(bool paused) { }
 
     protected internal virtual void AppQuitting() { }
-
-    protected internal virtual void LayerChanged() { }
 
     protected internal virtual void Destroyed() { }
 

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// One frame after the other, always in the same order: input, fixed steps (bodies move), triggers, modules, tweens, component frames,
-/// resumed waits, late frames, end of frame, layout. One thread runs all of it. What throws is logged, and the frame goes on.
+/// One frame after the other, always in the same order: input, fixed steps (bodies move), modules, tweens, component frames,
+/// resumed waits, late frames, what was destroyed ends, layout. One thread runs all of it. What throws is logged, and the frame goes on.
 /// </summary>
 public static class MainLoop
 {
@@ -25,13 +25,9 @@ public static class MainLoop
     /// <summary>Once for each fixed step, right before the bodies move.</summary>
     public static Phase Physics { get; } = new();
 
-    /// <summary>Once a frame, after the bodies moved and all triggers reported.</summary>
-    public static Phase Triggers { get; } = new();
-
     /// <summary>Before the component frames: the back key, units, bullets.</summary>
     public static Phase Modules { get; } = new();
 
-    public static Phase EndOfFrame { get; } = new();
     public static Phase Layout { get; } = new();
 
     /// <summary>Counts the starts of the game within this process; what belongs to an earlier one is stale.</summary>
@@ -64,8 +60,7 @@ public static class MainLoop
         if (unspent >= Time.FixedDelta)
             unspent = 0;
 
-        Engine.Physics.Pass();
-        Triggers.Run();
+        Engine.Physics.Watch();
         Modules.Run();
         Tweens.Step();
         Starting.RunAndClear(component => component.Started());
@@ -74,8 +69,6 @@ public static class MainLoop
             Guard(action, "posted work");
         Wait.Resume();
         Late.Run(component => component.LateFrame());
-        Wait.ResumeAtEnd();
-        EndOfFrame.Run();
         for (int i = 0; i < Buried.Count; i++)
             Guard(Buried[i].End, Buried[i]);
         Buried.Clear();

@@ -29,19 +29,8 @@ public class SceneObject
 
     public string Name { get; set; }
 
-    /// <summary>Who it meets in physics; see the layer matrix there.</summary>
-    public int Layer
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            for (int i = 0; i < (components?.Count ?? 0); i++)
-                components![i].LayerChanged();
-        }
-    }
+    /// <summary>Tells searches what it is.</summary>
+    public int Layer { get; set; }
 
     /// <summary>Opacity, from 0 to 1. It multiplies down the tree.</summary>
     public float Alpha { get; set; } = 1;
@@ -216,9 +205,6 @@ public class SceneObject
         !includeInactive && !ActiveSelf
             ? []
             : GetAll<T>().Concat(Children.SelectMany(child => child.GetAllInChildren<T>(includeInactive)));
-
-    public T? GetInParents<T>()
-        where T : class => Get<T>() ?? parent?.GetInParents<T>();
 
     public SceneObject? FindChild(string name) => Children.FirstOrDefault(child => child.Name == name);
 

@@ -59,12 +59,6 @@ public static class Audio
             Load(library, song, restart).Forget();
     }
 
-    public static void StopMusic()
-    {
-        wanted = null;
-        Mixer.StopSong();
-    }
-
     /// <summary>Plays an effect in another take than last time, at a place from -1, left, to 1, right.</summary>
     public static void Play(string name, float side = 0, float volume = 1) => Start(name, SoundChannel.Effects, side, volume);
 
@@ -74,8 +68,6 @@ public static class Audio
         Mixer.Stop(SoundChannel.Voice);
         Start(name, SoundChannel.Voice, 0, 1);
     }
-
-    public static void StopVoice() => Mixer.Stop(SoundChannel.Voice);
 
     /// <summary>Plays over and over until the number it returns is given to <see cref="StopLoop"/>; 0 when it isn't ready.</summary>
     public static int PlayLoop(string name, SoundChannel channel = SoundChannel.Effects) =>

@@ -4,5 +4,4 @@ namespace Emberhold.Engine;
 public sealed record Clip(string Name, short[] Samples, bool Ends = true)
 {
     public int Frames => Samples.Length / 2;
-    public float Seconds => Frames / (float)Mixer.Rate;
 }

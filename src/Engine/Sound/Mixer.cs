@@ -35,7 +35,6 @@ public sealed class Mixer
     private readonly List<Voice> voices = [];
     private readonly List<Deck> decks = [];
     private readonly float[] volumes = [1, 1, 1, 1];
-    private readonly bool[] mutes = new bool[4];
     private readonly Dictionary<string, (int Frame, double When)> left = [];
     private float ducked = 1,
         hushed = 1,
@@ -50,8 +49,6 @@ public sealed class Mixer
     public bool IsFighting { get; set; }
 
     public void SetVolume(SoundChannel channel, float volume) => volumes[(int)channel] = Math.Clamp(volume, 0, 1);
-
-    public void SetMute(SoundChannel channel, bool mute) => mutes[(int)channel] = mute;
 
     /// <summary>The song that plays or is coming in.</summary>
     public string? Song
@@ -77,12 +74,6 @@ public sealed class Mixer
                     deck.MakesRoom = true;
             decks.Add(new(name, calm, battle, start % Math.Max(1, calm.Frames)));
         }
-    }
-
-    public void StopSong()
-    {
-        lock (gate)
-            Leave();
     }
 
     /// <summary>Starts a sound and returns its number, or 0 when the same one has only just begun.</summary>
@@ -152,12 +143,12 @@ public sealed class Mixer
             ducked = Towards(ducked, duck, seconds / (duck < ducked ? 0.15f : 0.8f));
             hushed = Towards(hushed, hush, seconds / 0.3f);
 
-            float music = Volume(SoundChannel.Music);
+            float music = volumes[(int)SoundChannel.Music];
             foreach (var deck in decks)
                 deck.Add(stereo, music * before, music * ducked * hushed, IsFighting);
             decks.RemoveAll(deck => deck.IsOver);
             foreach (var voice in voices)
-                voice.Add(stereo, Volume(voice.Channel));
+                voice.Add(stereo, volumes[(int)voice.Channel]);
             voices.RemoveAll(voice => voice.IsOver);
         }
         Fit(stereo);
@@ -174,8 +165,6 @@ public sealed class Mixer
         for (int i = 0; i < stereo.Length; i++)
             stereo[i] = Studio.Round(stereo[i] * (before + (room - before) * i / stereo.Length));
     }
-
-    private float Volume(SoundChannel channel) => mutes[(int)channel] ? 0 : volumes[(int)channel];
 
     private void Leave()
     {

@@ -116,7 +116,7 @@ public sealed class SoundLibrary : IDisposable
             }
             short[] samples = record().ToSamples();
             if (file != null)
-                Keep(file, samples);
+                Kept.Write(file, stream => stream.Write(MemoryMarshal.AsBytes(samples.AsSpan())));
             return samples;
         }
         catch (Exception e)
@@ -126,43 +126,13 @@ public sealed class SoundLibrary : IDisposable
         }
     }
 
-    private static void Keep(string file, short[] samples)
-    {
-        try
-        {
-            string draft = file + "." + Environment.ProcessId;
-            File.WriteAllBytes(draft, MemoryMarshal.AsBytes(samples.AsSpan()));
-            File.Move(draft, file, overwrite: true);
-        }
-        catch (IOException e)
-        {
-            Log.Warning($"can't keep a recording: {e.Message}", file);
-        }
-    }
-
-    /// <summary>Recordings of other notes are of no use any more, and the longest unheard make room.</summary>
+    /// <summary>Recordings of other notes are of no use any more.</summary>
     private static string? Prepare(string cache, string folder)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Order())
             hash.AppendData(File.ReadAllBytes(file));
         hash.AppendData(typeof(SoundBook).Module.ModuleVersionId.ToByteArray()); // better players play the same notes better
-        string own = Path.Combine(cache, Convert.ToHexString(hash.GetHashAndReset())[..16]);
-        try
-        {
-            Directory.CreateDirectory(own);
-            foreach (string other in Directory.GetDirectories(cache).Where(other => other != own))
-                Directory.Delete(other, recursive: true);
-            long size = 0;
-            foreach (var file in new DirectoryInfo(own).GetFiles().OrderByDescending(file => file.LastAccessTimeUtc))
-                if ((size += file.Length) > MostOnDisk)
-                    file.Delete();
-            return own;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"recordings can't be kept: {e.Message}", cache);
-            return null;
-        }
+        return Kept.Folder(cache, Convert.ToHexString(hash.GetHashAndReset()), MostOnDisk);
     }
 }

@@ -37,6 +37,13 @@ public static class Time
         FrameCount++;
     }
 
-    internal static void Reset() =>
-        (Scale, held, Delta, RealDelta, Now, RealNow, FrameCount, WallClock) = (1, 0, 0, 0, 0, 0, 0, () => DateTimeOffset.UtcNow);
+    internal static void Reset()
+    {
+        Scale = 1;
+        held = 0;
+        (Delta, RealDelta) = (0, 0);
+        (Now, RealNow) = (0, 0);
+        FrameCount = 0;
+        WallClock = () => DateTimeOffset.UtcNow;
+    }
 }

@@ -10,11 +10,9 @@ public sealed class Tween
     private readonly float seconds;
     private readonly Func<Action<float>> begin;
     private Action<float>? show;
-    private bool isReal,
-        isYoyo;
+    private bool isReal;
     private float time,
         delay;
-    private int loops = 1;
     private Ease ease = Engine.Ease.OutQuad;
     private Action? done;
     private TaskCompletionSource? finish;
@@ -52,13 +50,6 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Runs so many times, or for ever with -1; there and back with yoyo.</summary>
-    public Tween Loop(int times = -1, bool yoyo = false)
-    {
-        (loops, isYoyo) = (times, yoyo);
-        return this;
-    }
-
     public Tween OnDone(Action action)
     {
         done += action;
@@ -66,15 +57,6 @@ public sealed class Tween
     }
 
     public void Kill() => End();
-
-    /// <summary>Jumps to the end.</summary>
-    public void Complete()
-    {
-        if (IsOver)
-            return;
-        Apply(isYoyo && loops % 2 == 0 ? 0 : 1);
-        Finish();
-    }
 
     internal void Step()
     {
@@ -88,19 +70,10 @@ public sealed class Tween
         time += isReal ? Time.RealDelta : Time.Delta;
         if (time < delay)
             return;
-        float share = seconds <= 0 ? 1 : (time - delay) / seconds;
-        bool last = loops > 0 && share >= loops;
-        int lap = last ? loops - 1 : (int)share;
-        share = last ? 1 : share - lap;
-        Apply(isYoyo && lap % 2 == 1 ? 1 - share : share);
-        if (last)
-            Finish();
-    }
-
-    private void Apply(float share) => (show ??= begin())(ease.At(share));
-
-    private void Finish()
-    {
+        float share = seconds <= 0 ? 1 : Math.Min((time - delay) / seconds, 1);
+        (show ??= begin())(ease.At(share));
+        if (share < 1)
+            return;
         End();
         done?.Invoke();
     }

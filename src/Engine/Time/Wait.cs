@@ -10,8 +10,6 @@ public static class Wait
 {
     private static List<Waiter> waiting = [],
         next = [];
-    private static List<Waiter> ending = [],
-        nextEnding = [];
 
     /// <summary>Game time: the pause stops it.</summary>
     public static Task Seconds(float seconds, CancellationToken ct = default) => Start(new(ct) { Due = Time.Now + seconds });
@@ -23,13 +21,6 @@ public static class Wait
 
     /// <summary>Tests once a frame, first in the next one.</summary>
     public static Task Until(Func<bool> test, CancellationToken ct = default) => Start(new(ct) { Test = test });
-
-    public static Task EndOfFrame(CancellationToken ct = default)
-    {
-        var waiter = new Waiter(ct);
-        ending.Add(waiter);
-        return waiter.Task;
-    }
 
     /// <summary>Lets something run by itself. What fails is logged; what was cancelled is forgotten.</summary>
     public static async void Forget(this Task task, [CallerMemberName] string source = "")
@@ -47,37 +38,29 @@ public static class Wait
         }
     }
 
-    internal static void Resume() => Resume(ref waiting, ref next);
-
-    internal static void ResumeAtEnd() => Resume(ref ending, ref nextEnding);
-
-    internal static void Reset()
+    internal static void Resume()
     {
-        waiting.Clear();
-        ending.Clear();
-    }
-
-    private static Task Start(Waiter waiter)
-    {
-        waiting.Add(waiter);
-        return waiter.Task;
-    }
-
-    private static void Resume(ref List<Waiter> list, ref List<Waiter> spare)
-    {
-        if (list.Count == 0)
+        if (waiting.Count == 0)
             return;
-        var now = list;
+        var now = waiting;
         // What starts to wait meanwhile lands behind those that still wait.
-        (list, spare) = (spare, now);
+        (waiting, next) = (next, now);
         int keep = 0;
         for (int i = 0; i < now.Count; i++)
             if (!now[i].TryEnd())
                 now[keep++] = now[i];
         now.RemoveRange(keep, now.Count - keep);
-        now.AddRange(list);
-        list.Clear();
-        (list, spare) = (now, list);
+        now.AddRange(waiting);
+        waiting.Clear();
+        (waiting, next) = (now, waiting);
+    }
+
+    internal static void Reset() => waiting.Clear();
+
+    private static Task Start(Waiter waiter)
+    {
+        waiting.Add(waiter);
+        return waiter.Task;
     }
 
     private sealed class Waiter(CancellationToken ct) : TaskCompletionSource

@@ -25,7 +25,7 @@ public static class UnitPools
             while (idle.TryPop(out var known))
                 if (known.Exists())
                     return known;
-        var unit = Catalogue.Make<SceneObject>(key);
+        var unit = UnitTemplates.Make(key);
         unit.Parent = Scene.Root;
         store.Known[unit] = key;
         return unit;

@@ -13,8 +13,6 @@ internal sealed class HandlerList<T>
         doubles,
         running;
 
-    public int Count => handlers.Count - gaps;
-
     public void Add(T handler)
     {
         if (!places.TryAdd(handler, handlers.Count))

@@ -13,7 +13,7 @@ public interface IFixedUpdatable
 }
 
 /// <summary>
-/// Ticks what moves in a battle: units, shots, spawn areas. Coming and going takes effect at the next tick;
+/// Ticks what moves in a battle: units and shots. Coming and going takes effect at the next tick;
 /// who comes back takes its old place, so that a battle always runs in the same order.
 /// </summary>
 public sealed class UpdateManager : Singleton<UpdateManager>

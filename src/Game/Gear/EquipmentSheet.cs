@@ -24,7 +24,7 @@ public sealed class EquipmentSheet(int heroId) : View
     {
         var hero = Hero;
         HeroDataModel sheet = new(hero);
-        var keepsake = Player.InventoryUserData.GetGearItem(hero.MythicId);
+        var soulbound = Player.InventoryUserData.GetGearItem(hero.MythicId);
         bool hasRunes = hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL;
         return new Column(gap: 20)
         {
@@ -45,9 +45,9 @@ public sealed class EquipmentSheet(int heroId) : View
                 {
                     Place(EquipmentType.Soulbound, hero.MythicId, "soulbound", NotifyType.HeroEquipmentSoulbound),
                     new Label(
-                        keepsake == null
+                        soulbound == null
                             ? LocalizeUtils.GetText("equipment/type_soulbound")
-                            : LocalizeUtils.GetNameItem(GearLooks.AsItem(keepsake)),
+                            : LocalizeUtils.GetNameItem(GearLooks.AsItem(soulbound)),
                         Style.Count
                     ),
                 }.Size(SlotSize + 20),

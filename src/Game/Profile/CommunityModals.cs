@@ -275,3 +275,8 @@ public sealed class RatingOffer : ITownOffers
             },
         ];
 }
+
+public sealed class CommunityNotices : INotices
+{
+    public IEnumerable<(NotifyType, Func<int, bool>)> Tests => [(NotifyType.Setting, _ => CommunityModal.HasGifts)];
+}

@@ -49,7 +49,6 @@ public sealed class EffectsView(string units = "") : View
 
     protected override void Pushed()
     {
-        UnitTemplates.Register();
         Camera.Instance.Position = new(0, 0.5f);
         bool isCrowd = int.TryParse(units, out int count);
         for (int i = 0; i < (isCrowd ? count : States.Length); i++)
@@ -59,7 +58,7 @@ public sealed class EffectsView(string units = "") : View
                 sheet.AddStatDict(stat, value);
             int[] heroes = [1009, 2, 2001, 3005, 3018, 1003];
             HeroModel hero = new(i + 1, heroes[i % heroes.Length], 0, TeamType.Ally, new(i + 1, sheet));
-            var thing = Catalogue.Make<SceneObject>($"Prefabs/Heroes/hero_{hero.UnitId}");
+            var thing = UnitTemplates.Make($"Prefabs/Heroes/hero_{hero.UnitId}");
             thing.Parent = Scene.Root;
             thing
                 .Get<Character>()!

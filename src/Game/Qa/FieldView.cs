@@ -29,7 +29,6 @@ public sealed class FieldView(
 
     protected override void Pushed()
     {
-        UnitTemplates.Register();
         int[] ours = Numbers(friends),
             theirs = Numbers(enemies),
             known = Numbers(skills);
@@ -93,7 +92,7 @@ public sealed class FieldView(
 
     private CharacterModel Put(CharacterModel model, string key, Vector2 place, Skill[]? skills)
     {
-        var unit = Catalogue.Make<SceneObject>(key);
+        var unit = UnitTemplates.Make(key);
         unit.Parent = Scene.Root;
         Lifetime.OnEnd(unit.Destroy);
         unit.Get<Character>()!.BuildWithSkills(model, place, skills);

@@ -13,7 +13,6 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
 
     public override async Task Initialize()
     {
-        UnitTemplates.Register();
         var map = await GameMap.Load(name);
         SceneObject stage = new("stage", Scene.Root);
         Lifetime.OnEnd(stage.Destroy);
@@ -61,7 +60,7 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
             foreach (var (stat, value) in new[] { (StatType.Health, 6000f), (StatType.Damage, 10), (StatType.MoveSpeed, 2.4f) })
                 sheet.AddStatDict(stat, value);
             HeroModel hero = new(i + 1, heroes[i], 0, TeamType.Ally, new(1, sheet));
-            var thing = Catalogue.Make<SceneObject>($"Prefabs/Heroes/hero_{hero.UnitId}");
+            var thing = UnitTemplates.Make($"Prefabs/Heroes/hero_{hero.UnitId}");
             thing.Parent = stage;
             thing.Get<Character>()!.Build(hero, Team.GenPosSafe(at + new Vector2(i - 1, -2)));
             thing.SetActive(true);

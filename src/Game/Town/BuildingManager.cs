@@ -18,7 +18,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     private const float Pause = 1;
     private const int ErrandBread = 12;
 
-    private static readonly Dictionary<TypeBuilding, AdsPlacementType> Clips = new()
+    private static readonly Dictionary<TypeBuilding, AdsPlacementType> Ads = new()
     {
         [TypeBuilding.TownHall] = AdsPlacementType.TownHallUpgrade,
         [TypeBuilding.Tavern] = AdsPlacementType.TavernUpgrade,
@@ -114,7 +114,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Somebody from town talks, and meanwhile the work goes faster.</summary>
     public async Task Shorten(TypeBuilding building)
     {
-        if (!Clips.TryGetValue(building, out var place) || !await AdsManager.ShowRewardAds(place))
+        if (!Ads.TryGetValue(building, out var place) || !await AdsManager.ShowRewardAds(place))
             return;
         if (RecordOf(building) is not { EndUpgradeTime: > 0 } record)
             return;
@@ -270,7 +270,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         GiveFeatures(building, record.BuildingLevel);
         GameAnalytics.Building(building, AnalyticsActionType.Upgrade, record.BuildingLevel);
         // The next work may be shortened as often again.
-        if (Clips.TryGetValue(building, out var place))
+        if (Ads.TryGetValue(building, out var place))
             Player.AdsUserData.ResetAdsInDayByType(place);
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeCompleteMessage(building, record.BuildingLevel));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);

@@ -19,7 +19,7 @@ namespace Emberhold.Units;
 public static class UnitTemplates
 {
     /// <summary>What units of one family are called, and what they do, in the order in which it is made and ticked.</summary>
-    private sealed record Family(string Pattern, string Name, Type Class, CharacterBehaviorType[] Behaviors);
+    private sealed record Family(string Key, string Name, Type Class, CharacterBehaviorType[] Behaviors);
 
     private static readonly CharacterBehaviorType[] Fighting =
     [
@@ -35,7 +35,7 @@ public static class UnitTemplates
     private static readonly Family[] Families =
     [
         new(
-            "Prefabs/Heroes/hero_{id}",
+            "Prefabs/Heroes/hero_",
             "Hero",
             typeof(Hero),
             [
@@ -52,21 +52,21 @@ public static class UnitTemplates
             ]
         ),
         new(
-            "Prefabs/Eidolons/eidolon_{id}",
+            "Prefabs/Eidolons/eidolon_",
             "Eidolon",
             typeof(Eidolon),
             [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, .. Showing, Labyrinth]
         ),
-        new("Prefabs/Enemies/enemy_{id}", "Enemy", typeof(Enemy), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
-        new("Prefabs/Boss/boss_{id}", "Boss", typeof(Boss), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
+        new("Prefabs/Enemies/enemy_", "Enemy", typeof(Enemy), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
+        new("Prefabs/Boss/boss_", "Boss", typeof(Boss), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
         new(
-            "Prefabs/Pets/pet_{id}",
+            "Prefabs/Pets/pet_",
             "Pet",
             typeof(Pet),
             [Interactable, DetectTarget, ExecuteSkill, Animate, MoveByPathNav, MoveByTransform, Patrol, Die, PetBuff, Labyrinth]
         ),
         // Those whom skills call: Pet2011, Pet3024S1.
-        new("Prefabs/HeroPets/Pet{id}", "Pet", typeof(HeroPet), [.. Fighting, MoveByTransform, Patrol, .. Showing, Labyrinth]),
+        new("Prefabs/HeroPets/Pet", "Pet", typeof(HeroPet), [.. Fighting, MoveByTransform, Patrol, .. Showing, Labyrinth]),
     ];
 
     private static readonly Dictionary<string, Type> Classes = typeof(UnitTemplates)
@@ -117,17 +117,13 @@ public static class UnitTemplates
 
     private static string RigOf(string look) => ArtBaker.Book.Has(look) ? ArtBaker.Book[look].Body : "";
 
-    /// <summary>Answers to the templates' keys from now on.</summary>
-    public static void Register()
+    /// <summary>A new object for the unit of a template's key, "Prefabs/Heroes/hero_3005", inactive and not yet built.</summary>
+    public static SceneObject Make(string key)
     {
-        foreach (var family in Families)
-            Catalogue.Add(family.Pattern, key => Make(family, key["id"]));
-    }
-
-    /// <summary>The object of a unit, inactive and not yet built.</summary>
-    private static SceneObject Make(Family family, string id)
-    {
-        string name = family.Name + id,
+        var family = Array.Find(Families, family => key.StartsWith(family.Key))
+            ?? throw new AssetMissingException($"There is no unit \"{key}\".");
+        string id = key[family.Key.Length..],
+            name = family.Name + id,
             look = ArtBaker.Book.Has(name) ? name : id;
         float height = HeightOf(look);
         SceneObject unit = new(name);

@@ -18,7 +18,6 @@ public sealed class WaveTests : IDisposable
     public WaveTests()
     {
         ConfigDataManager.Open(DefaultTables.All);
-        UnitTemplates.Register();
     }
 
     public void Dispose()

@@ -2,7 +2,6 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Emberhold.Qa;
 using Emberhold.Quests;
-using Emberhold.Units;
 using SkiaSharp;
 
 namespace Emberhold.Tests.Core;
@@ -139,7 +138,6 @@ public sealed partial class LanguageTests : GameTests
     /// <summary>Each window in turn, for a player who owns everything.</summary>
     private IEnumerable<string> OpenAll()
     {
-        UnitTemplates.Register();
         QuestManager.Instance.Initialized();
         TestGrants.UnlockAllResource();
         TestGrants.AddCompanions();

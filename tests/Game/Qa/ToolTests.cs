@@ -51,7 +51,6 @@ public sealed class ToolTests : GameTests
     [Fact]
     public void In_the_sandbox_each_foe_is_stunned_for_its_own_time_and_no_friend_is()
     {
-        UnitTemplates.Register();
         var opening = Navigator.Main.LoadScreenAsync("Qa/sandbox");
         // Workers draw the map in their own time.
         for (; !opening.IsCompleted; Thread.Sleep(1))

@@ -5,7 +5,6 @@ using Emberhold.Content.Config;
 using Emberhold.Modes;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.Units;
 
 namespace Emberhold.Tests;
 
@@ -61,7 +60,7 @@ public sealed class RouterTests : PlayerTests
     [InlineData(ScreenIds.spring_skin_modal, ScreenIds.spring_skin_modal)]
     [InlineData(ScreenIds.skin_bundle_modal_2, ScreenIds.skin_bundle_modal_2)]
     [InlineData(ScreenIds.hero_info_main_modal, ScreenIds.hero_info_main_modal)]
-    public void A_trial_leads_back_to_whoever_offered_the_outfit(string offered, string back)
+    public void A_trial_leads_back_to_whoever_offered_the_skin(string offered, string back)
     {
         Begin();
         TestGrants.OpenEvents();
@@ -77,7 +76,6 @@ public sealed class RouterTests : PlayerTests
     public void Again_means_the_same_fight()
     {
         Begin();
-        UnitTemplates.Register();
         DirectionGoTo.GotoHeroTrialBattle(3005, 1, ScreenIds.hero_info_main_modal);
         Arrive(Fought());
         var first = Screens.Screen;

@@ -13,7 +13,6 @@ using Emberhold.Town.Airship;
 using Emberhold.Town.Garden;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -26,7 +25,6 @@ public sealed class ViewTests : GameTests
     public ViewTests()
     {
         LocalizeUtils.Open(Path.Combine(AppContext.BaseDirectory, "Content", "texts"));
-        UnitTemplates.Register();
         QuestManager.Instance.Initialized();
     }
 
@@ -102,6 +100,7 @@ public sealed class ViewTests : GameTests
         [ScreenIds.pet_info_main_modal] = () => PetInfoModal.Open(9803),
         [ScreenIds.pet_promotion_modal] = () => PetPromoteModal.Open(9803),
         [ScreenIds.feed_berry_modal] = () => FeedBerryModal.Open(9803),
+        [ScreenIds.stat_hero_info_modal] = () => StatHeroInfoModal.Open(Growth.Of(3018).Sheet!),
         [ScreenIds.skill_detail_modal] = () => SkillDetailModal.Open(9903, skill: 1),
         [ScreenIds.equipment_list_modal] = () => EquipmentListModal.Open(3018, EquipmentType.Weapon),
         [ScreenIds.gear_detail_modal] = () => GearDetailModal.Open(heroId: 0, Gear, new(MoneyType.GearStone, 5)),

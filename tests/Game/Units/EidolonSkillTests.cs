@@ -34,7 +34,7 @@ public sealed class EidolonSkillTests : IDisposable
         CharacterModel model = isBoss
             ? new BossModel(900, id, 0, TeamType.Enemy, new(1, sheet))
             : new EidolonModel(900, id, 0, TeamType.Enemy, new(1, sheet), false);
-        var eidolon = Catalogue.Make<SceneObject>($"Prefabs/Eidolons/eidolon_{id}");
+        var eidolon = UnitTemplates.Make($"Prefabs/Eidolons/eidolon_{id}");
         eidolon.Parent = Scene.Root;
         eidolon
             .Get<Character>()!

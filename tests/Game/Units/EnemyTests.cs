@@ -197,7 +197,7 @@ public sealed class EnemyTests : IDisposable
 
     private static CharacterModel Boss(int id, int level)
     {
-        var unit = Catalogue.Make<SceneObject>($"Prefabs/Boss/boss_{id}");
+        var unit = UnitTemplates.Make($"Prefabs/Boss/boss_{id}");
         unit.Parent = Scene.Root;
         BossModel boss = new(9, id, 0, TeamType.Enemy, new(level, new(Tables.GetBossStats(id)!.GetLevelInfo(level)!)));
         unit.Get<Character>()!.Build(boss, default);

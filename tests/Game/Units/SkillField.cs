@@ -25,7 +25,6 @@ internal sealed class SkillField : IDisposable
     public SkillField()
     {
         ConfigDataManager.Open(DefaultTables.All);
-        UnitTemplates.Register();
     }
 
     public HeadlessHost Host { get; } = new();
@@ -101,7 +100,7 @@ internal sealed class SkillField : IDisposable
 
     private CharacterModel Put(CharacterModel model, string key, Vector2 place, int[]? skills)
     {
-        var unit = Catalogue.Make<SceneObject>(key);
+        var unit = UnitTemplates.Make(key);
         unit.Parent = Scene.Root;
         (unit.Get<Character>() as Hero)?.EquipSoulbound(Soulbound);
         unit.Get<Character>()!
@@ -123,7 +122,7 @@ internal sealed class SkillField : IDisposable
         );
         level.SetIsBossAndScale(isBoss, isScale: false);
         EnemyModel model = new(++uid, 4001, 0, TeamType.Enemy, level);
-        var foe = Catalogue.Make<SceneObject>("Prefabs/Enemies/enemy_4001");
+        var foe = UnitTemplates.Make("Prefabs/Enemies/enemy_4001");
         foe.Parent = Scene.Root;
         var unit = foe.Get<Character>()!;
         unit.BehaviorTypes =

@@ -15,7 +15,6 @@ public sealed class TemplateTests : IDisposable
     public TemplateTests()
     {
         ConfigDataManager.Open(DefaultTables.All);
-        UnitTemplates.Register();
     }
 
     public void Dispose()
@@ -31,7 +30,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("Prefabs/Eidolons/eidolon_9901")]
     public void EveryFamilyStandsAndTakesHits(string key)
     {
-        var thing = Catalogue.Make<SceneObject>(key);
+        var thing = UnitTemplates.Make(key);
         thing.Parent = Scene.Root;
         int id = int.Parse(key[(key.LastIndexOf('_') + 1)..]);
         CharacterModel model = key.Contains("enemy")
@@ -52,7 +51,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData(new[] { 2 }, "0:2")] // a short list leaves the others unlearned
     public void HeroesKnowWhatTheyLearned(int[] levels, string known)
     {
-        var hero = Catalogue.Make<SceneObject>("Prefabs/Heroes/hero_3005").Get<Hero>()!;
+        var hero = UnitTemplates.Make("Prefabs/Heroes/hero_3005").Get<Hero>()!;
         HeroModel model = new(1, 3005, 0, TeamType.Ally, new(1, Field.Sheet()));
         hero.BuildWithSkills(model, default, [.. levels.Select((level, i) => new Skill(i, level, null))]);
         Assert.Equal(known, string.Join(' ', model.SkillModels!.Select(skill => $"{skill.Id}:{skill.Level}")));
@@ -61,7 +60,7 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void ADummyOnlyStandsThere()
     {
-        var hero = Catalogue.Make<SceneObject>("Prefabs/Heroes/hero_1009").Get<Hero>()!;
+        var hero = UnitTemplates.Make("Prefabs/Heroes/hero_1009").Get<Hero>()!;
         HeroModel model = new(1, 1009, 0, TeamType.Enemy, new(1, Field.Sheet()));
         model.SetDummy();
         hero.BuildWithSkills(model, default, null);

@@ -272,10 +272,10 @@ public sealed class WorldBossMarketModal : View
 
     private Good Offer(ExchangeConfigItem row)
     {
-        var (step, isClip) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
-        int most = isClip ? row.LimitDaily : row.Limit,
+        var (step, isAds) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
+        int most = isAds ? row.LimitDaily : row.Limit,
             left = Math.Max(0, most - Player.WorldBossUserData.GetNumberItemBought(row.ItemId));
-        ResourceData? price = isClip ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
+        ResourceData? price = isAds ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
         return new(step.Rewards[0], price, left, most, () =>
         {
             if (price != null)

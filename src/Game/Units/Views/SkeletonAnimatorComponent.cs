@@ -170,7 +170,7 @@ public class SkeletonAnimatorComponent : Component, IAnimation
         else
         {
             var playing = Player.PlayAsync(animationName, token, timeScale);
-            var playback = Player[0]!;
+            var playback = Player.Now!;
             await playing;
             if (!playback.IsDone)
                 return;
