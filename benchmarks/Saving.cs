@@ -43,9 +43,9 @@ public class Saving
                 player.CampaignUserData.SetStarCampaign(1 + stage / 20, 1 + stage % 20, difficulty, 111);
         for (int quest = 0; quest < 40; quest++)
         {
-            player.EventUserData.XmasEventUserData.InitQuest(quest);
-            player.EventUserData.EventHalloweenUserData.InitQuest(quest);
-            player.EventUserData.SpringEventUserData.InitQuest(quest);
+            player.EventUserData.XmasEventUserData.Quest[quest] = new(quest, null);
+            player.EventUserData.EventHalloweenUserData.Quest[quest] = new(quest, null);
+            player.EventUserData.SpringEventUserData.Quest[quest] = new(quest, null);
         }
     }
 

@@ -315,8 +315,6 @@ public sealed class SlowView : View
 [View("Test/page")]
 public sealed class PageView : View
 {
-    public override bool IsFullScreen => true;
-
     public override Widget Build() => new Page("Page");
 }
 

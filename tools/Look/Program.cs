@@ -17,12 +17,14 @@ using SkiaSharp;
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:
 //   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap 540,300 --wait 2 --out look.png
 // Each tap waits half a second, or --rest seconds: screens that open something by themselves need more.
+// Then --wheel 5 turns the wheel so far in the middle of the window, which slides a list down.
+// What sticks out or has too little room is named.
 // With --film 8 the sheet shows the middle of the window eight times, --wait seconds apart: a whole skill at a glance. Of a screen it shows all.
 // With --won 5 a team of five has won the first five maps of the campaign.
 // With --events all events are in their fifth day, and with --rich the player owns everything besides.
 // Or paints sheets of units and parts without a window; see ArtSheets.
 const string usage =
-    "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--rest SECONDS] [--wait SECONDS] [--out FILE.png] [--film NUMBER] [--events] [--rich] [--won MAPS] [--server ADDRESS] [--language CODE] [--stay]   KEY is one of:";
+    "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wheel NOTCHES] [--rest SECONDS] [--wait SECONDS] [--out FILE.png] [--film NUMBER] [--events] [--rich] [--won MAPS] [--server ADDRESS] [--language CODE] [--stay]   KEY is one of:";
 
 Vector2 Pair(string text, char between) =>
     text.Split(between) is [var x, var y]
@@ -56,7 +58,8 @@ string file = "look.png",
     server = "",
     language = "en";
 float wait = 1,
-    rest = 0.5f;
+    rest = 0.5f,
+    wheel = 0;
 int film = 0,
     won = 0;
 bool stays = args.Contains("--stay");
@@ -71,6 +74,9 @@ for (int i = 0; i < args.Length - 1; i++)
             break;
         case "--tap":
             taps.Add(Pair(args[++i], ','));
+            break;
+        case "--wheel":
+            wheel = float.Parse(args[++i], CultureInfo.InvariantCulture);
             break;
         case "--wait":
             wait = float.Parse(args[++i], CultureInfo.InvariantCulture);
@@ -177,10 +183,17 @@ async Task Play()
         await Wait.RealSeconds(rest);
         Ui.Tap(tap);
     }
+    if (wheel != 0)
+    {
+        await Wait.RealSeconds(rest);
+        Ui.Wheel(new(Ui.Size.Width / 2, Ui.Size.Height / 2), -wheel);
+    }
     isOpen = true;
     if (film > 0)
         return;
     await Wait.RealSeconds(wait);
+    foreach (string fault in Check.Faults(Navigator.Main.TopModal ?? Navigator.Main.Screen!).Distinct())
+        Console.WriteLine(fault);
     isDone = true;
 }
 

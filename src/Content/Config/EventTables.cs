@@ -198,6 +198,8 @@ public static class EventTables
                     3 => Reward.Gem(5 + 2 * tier),
                     _ => Reward.Of(TinyHeroExpChest, 1),
                 };
+        DiceBoardTile[] Table(int tier) =>
+            [.. Enumerable.Range(0, 20).Select(tile => new DiceBoardTile(tile, [Dish(tile, tier)]))];
         ResourceDataExtra[] feasts =
         [
             Reward.Gem(20),
@@ -218,16 +220,7 @@ public static class EventTables
                 new()
                 {
                     RoundRewards = [.. feasts.Select((feast, i) => new DiceBoardRoundReward(3 * i + 1, [feast]))],
-                    TilesOfRounds =
-                    [
-                        .. tiers.Select(
-                            (round, tier) =>
-                                new DiceBoardTileOfRound(
-                                    round,
-                                    [.. Enumerable.Range(0, 20).Select(tile => new DiceBoardTile(tile, [Dish(tile, tier)]))]
-                                )
-                        ),
-                    ],
+                    TilesOfRounds = [.. tiers.Select((round, tier) => new DiceBoardTileOfRound(round, Table(tier)))],
                     CompleteRoundRewards =
                     [
                         .. tiers.Select(
@@ -302,6 +295,7 @@ public static class EventTables
             (10, [Reward.Gem(100), Reward.Of(SmallGoldChest, 3), Reward.Of(SmallHeroExpChest, 3)]),
             (50, [Reward.Gem(100)]),
         ];
+        int LastOf(int beach) => beach + 1 < beaches.Length ? beaches[beach + 1].First - 1 : 999;
         return new()
         {
             Seasons =
@@ -317,17 +311,7 @@ public static class EventTables
                     Seashell = new(
                         [10, 15, 20, 30, 50, 100],
                         Reward.Of(Summer2Exchange, 20),
-                        [
-                            .. beaches.Select(
-                                (beach, i) =>
-                                    new SeashellRewardConfig(
-                                        i,
-                                        beach.First,
-                                        i + 1 < beaches.Length ? beaches[i + 1].First - 1 : 999,
-                                        beach.Prizes
-                                    )
-                            ),
-                        ],
+                        [.. beaches.Select((beach, i) => new SeashellRewardConfig(i, beach.First, LastOf(i), beach.Prizes))],
                         [
                             Reward.Of(Summer2Exchange, 50),
                             Reward.Of(Bread, 10),
@@ -367,17 +351,7 @@ public static class EventTables
                         Soulbound(2, SelectItemType.EVENT_SOULBOUND_POOL_1),
                         Soulbound(3, SelectItemType.EVENT_SOULBOUND_POOL_2),
                     ],
-                    ExchangeConfig =
-                    [
-                        .. rows.Select(
-                            (row, i) =>
-                                new EventSoulboundExchangeLevelConfig(
-                                    i + 1,
-                                    Reward.Of(SoulboundStone, 2 * i + 2),
-                                    [.. row.Select((good, place) => Lot(3 * i + place, good.Item, good.Price))]
-                                )
-                        ),
-                    ],
+                    ExchangeConfig = [.. rows.Select(Stalls)],
                     QuestArr = Errands.Attic.Today(Reward.Of(StarSoulboundEvent, 6), FeatureFocusType.EventSoulbound),
                     StarReward =
                     [
@@ -395,8 +369,14 @@ public static class EventTables
                 },
             ],
         };
-        static BaseEventExchangeConfig Lot(int id, ResourceDataExtra item, int price) =>
-            new(id, item, Reward.Of(TokenSoulboundEvent, price), 1);
+        static EventSoulboundExchangeLevelConfig Stalls((ResourceDataExtra Item, int Price)[] goods, int row)
+        {
+            var offers = goods.Select(
+                (good, i) =>
+                    new BaseEventExchangeConfig(3 * row + i, good.Item, Reward.Of(TokenSoulboundEvent, good.Price), Limit: 1)
+            );
+            return new(row + 1, Reward.Of(SoulboundStone, 2 * row + 2), [.. offers]);
+        }
 
         // The player chooses which one it holds.
         static IapConfigItem Soulbound(int id, SelectItemType pool) =>

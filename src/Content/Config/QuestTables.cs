@@ -253,46 +253,9 @@ public static class QuestTables
         {
             HallQuestItems =
             [
-                new(
-                    TypeHallQuest.Hero,
-                    [
-                        .. Enumerable
-                            .Range(0, 4)
-                            .SelectMany(rarity =>
-                                new[]
-                                {
-                                    Medals(rarity, Own, Hero, 1, 2 + 2 * rarity),
-                                    Medals(rarity, Upgrade, Hero, 20, 1),
-                                    Medals(rarity, Promote, Hero, 1, 1),
-                                }
-                            ),
-                    ]
-                ),
-                new(
-                    TypeHallQuest.Equipment,
-                    [
-                        .. Enumerable
-                            .Range(1, 6)
-                            .SelectMany(rarity =>
-                                new[] { Medals(rarity, Own, Equipment, 1, 1), Medals(rarity, Enhance, Equipment, 10, 1) }
-                            ),
-                    ]
-                ),
-                new(
-                    TypeHallQuest.Pet,
-                    [
-                        .. Enumerable
-                            .Range(0, 4)
-                            .SelectMany(rarity =>
-                                new[]
-                                {
-                                    Medals(rarity, Own, Pet, 1, 1 + rarity),
-                                    Medals(rarity, Upgrade, Pet, 30, 1),
-                                    Medals(rarity, Promote, Pet, 1, 1),
-                                }
-                            ),
-                    ]
-                ),
+                new(TypeHallQuest.Hero, [.. Enumerable.Range(0, 4).SelectMany(HeroMedals)]),
+                new(TypeHallQuest.Equipment, [.. Enumerable.Range(1, 6).SelectMany(GearMedals)]),
+                new(TypeHallQuest.Pet, [.. Enumerable.Range(0, 4).SelectMany(PetMedals)]),
                 new(TypeHallQuest.Enemy, [Medals(0, Count, EnemyUnlock, 1, 1), Medals(1, Count, EnemyUnlock, 1, 3)]),
                 new(
                     TypeHallQuest.Eidolon,
@@ -300,6 +263,15 @@ public static class QuestTables
                 ),
             ],
         };
+
+    private static HallQuest[] HeroMedals(int rarity) =>
+        [Medals(rarity, Own, Hero, 1, 2 + 2 * rarity), Medals(rarity, Upgrade, Hero, 20, 1), Medals(rarity, Promote, Hero, 1, 1)];
+
+    private static HallQuest[] GearMedals(int rarity) =>
+        [Medals(rarity, Own, Equipment, 1, 1), Medals(rarity, Enhance, Equipment, 10, 1)];
+
+    private static HallQuest[] PetMedals(int rarity) =>
+        [Medals(rarity, Own, Pet, 1, 1 + rarity), Medals(rarity, Upgrade, Pet, 30, 1), Medals(rarity, Promote, Pet, 1, 1)];
 
     internal static QuestItemData Quest(
         int id,

@@ -271,9 +271,9 @@ public static class StageTables
                     .Select(map => new ChestMapReward(
                         map,
                         [
-                            new(0, [Reward.Of(MoneyType.GearGachaTicket, 4)]),
-                            new(1, [Reward.Of(MoneyType.GearStone, 80)]),
-                            new(2, [Reward.Of(MoneyType.GearGachaTicket, 4), Reward.Of(MoneyType.GearStone, 80)]),
+                            new([Reward.Of(MoneyType.GearGachaTicket, 4)]),
+                            new([Reward.Of(MoneyType.GearStone, 80)]),
+                            new([Reward.Of(MoneyType.GearGachaTicket, 4), Reward.Of(MoneyType.GearStone, 80)]),
                         ]
                     )),
             ],

@@ -152,23 +152,40 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
     protected override void SettleInside(SKRect room)
     {
         var all = Placed;
-        float free = room.Height - Gap * (all.Length - 1),
-            shares = 0;
-        foreach (var child in all)
-        {
-            free -= child.Share > 0 ? 0 : child.Measure(room.Width).Height;
-            shares += child.Share;
-        }
+        var (free, shares) = Left(all, room, isShort: false);
+        // What holds a list shares the room like the list itself, rather than stick out.
+        bool isShort = free < -1;
+        if (isShort)
+            (free, shares) = Left(all, room, isShort);
         free = Math.Max(0, free);
         float y = room.Top + (centred && shares == 0 ? free / 2 : 0);
         foreach (var child in all)
         {
-            bool grows = child.Share > 0;
-            float height = grows ? free * child.Share / shares : child.Measure(room.Width).Height;
-            child.Arrange(new(room.Left, y, room.Right, y + height), centred ? Place.Centre : Place.Left, tall: grows);
+            float share = ShareOf(child, isShort),
+                height = share > 0 ? free * share / shares : child.Measure(room.Width).Height;
+            child.Arrange(new(room.Left, y, room.Right, y + height), centred ? Place.Centre : Place.Left, tall: share > 0);
             y += height + Gap;
         }
     }
+
+    /// <summary>What those leave who keep their height, and in how many shares the others take it.</summary>
+    private (float Free, float Shares) Left(Span<Widget> all, SKRect room, bool isShort)
+    {
+        float free = room.Height - Gap * (all.Length - 1),
+            shares = 0;
+        foreach (var child in all)
+        {
+            float share = ShareOf(child, isShort);
+            free -= share > 0 ? 0 : child.Measure(room.Width).Height;
+            shares += share;
+        }
+        return (free, shares);
+    }
+
+    private static float ShareOf(Widget child, bool isShort) =>
+        child.Share > 0 ? child.Share
+        : isShort && child.HoldsList ? 1
+        : 0;
 }
 
 /// <summary>Equal columns, filled row by row; every child of a row gets its full height.</summary>

@@ -287,11 +287,11 @@ public class Navigator : Component
             var box = new ViewBox(view, isRoot: true)
             {
                 Dim = isModal ? Dark : 0,
-                Edge = isModal && !view.IsFullScreen ? 90 : 0,
                 IsMoving = true,
                 ContentAlpha = 0,
             };
             box.Build();
+            box.Edge = isModal && !view.IsFullScreen ? 90 : 0;
             box.Parent = Ui.LayerOf(isModal && view.IsRaised ? UiLayer.Top : layer);
             Ui.Arrange(box);
             await Pictures.Ready(box);

@@ -40,8 +40,8 @@ public abstract class View
     /// <summary>What ends when the view is closed.</summary>
     public Lifetime Lifetime { get; } = new();
 
-    /// <summary>Covers all, so that what lies below isn't drawn.</summary>
-    public virtual bool IsFullScreen => false;
+    /// <summary>Covers all, as a page does, so that what lies below isn't drawn.</summary>
+    public virtual bool IsFullScreen => Spot?.Content is Page;
 
     /// <summary>Shows nothing of the world behind it, so that the world isn't drawn.</summary>
     public virtual bool CoversWorld => IsFullScreen && Spot?.Content is Page;
@@ -61,7 +61,7 @@ public abstract class View
     /// <summary>The object it lives on, for components of its own.</summary>
     public SceneObject? Owner => Spot;
 
-    /// <summary>Awaited before it shows; runs again when the same view is opened anew. What fails here opens nothing.</summary>
+    /// <summary>Awaited before it shows. What fails here opens nothing.</summary>
     public virtual Task Initialize() => Task.CompletedTask;
 
     /// <summary>What it shows now.</summary>
@@ -219,7 +219,7 @@ public sealed class ViewBox : Widget
     internal float Shade { get; set; }
 
     /// <summary>A window never reaches the upper and lower edge.</summary>
-    internal float Edge { get; init; }
+    internal float Edge { get; set; }
 
     /// <summary>Comes in or leaves: takes no taps.</summary>
     internal bool IsMoving { get; set; }

@@ -98,6 +98,9 @@ public abstract class Widget : SceneObject
     /// <summary>Whether it keeps its width when a row is too short. Text gives way first.</summary>
     protected internal virtual bool IsRigid => FixedWidth != null;
 
+    /// <summary>Whether something in it slides, so that it can do with less height than all of it takes.</summary>
+    internal virtual bool HoldsList => FixedHeight == null && CurrentParts.Exists(part => part.HoldsList);
+
     /// <summary>Whether taps end here even when nobody waits for them.</summary>
     protected internal virtual bool IsSolid => false;
 

@@ -299,13 +299,9 @@ internal sealed class OpeningFilm(Action ended) : View
                 (pen, box) =>
                 {
                     // What has a spark in it shines.
+                    var around = SKRect.Create(box.MidX - 420, box.Bottom - 750, 840, 640);
                     if (puddle.Alpha > 0)
-                        pen.Round(
-                            SKRect.Create(box.MidX - 420, box.Bottom - 750, 840, 640),
-                            320,
-                            SKColor.Parse("#B8FF8A").WithAlpha(70),
-                            130
-                        );
+                        pen.Round(around, 320, SKColor.Parse("#B8FF8A").WithAlpha(70), blur: 130);
                     Spark(pen, box, new(-100, 200), new(300, 500), Puddle, falling, 1.5f);
                 }
             ).At(Place.Fill),

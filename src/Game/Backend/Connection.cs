@@ -17,7 +17,7 @@ public static class Connection
         if (!HasNetwork())
         {
             if (showNotify)
-                PopupUtils.ShowToastMessage(LocalizeUtils.GetText("common/connect_internet"));
+                PopupUtils.ShowToastMessage("common/connect_internet");
             return false;
         }
         if (isCheckNewDay && !TimeManager.IsSyncedTime && (nextCheck.Epoch != MainLoop.Epoch || Time.RealNow >= nextCheck.Time))

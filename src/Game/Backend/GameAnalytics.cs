@@ -71,7 +71,7 @@ public static class GameAnalytics
             ("battle_id", battleId)
         );
 
-    public static void LevelEnd(GameplayDataManager battle, bool isWin, BattleOutcome outcome, int rank) =>
+    public static void LevelEnd(GameplayDataManager battle, bool isWin, BattleOutcome outcome) =>
         Tell(
             "level_end",
             ("level", Level(battle.CalculateStageId())),
@@ -83,7 +83,7 @@ public static class GameAnalytics
             ("star", outcome.Stars),
             ("clear", outcome.IsPerfect ? 1 : 0),
             ("chest_opened", battle.NumberChestOpened),
-            ("rank", rank)
+            ("rank", (int)Player.ArenaUserData.LastRank)
         );
 
     /// <summary>Somebody has tried a tower: its first floor is over, won or lost.</summary>

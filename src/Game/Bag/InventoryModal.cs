@@ -23,8 +23,6 @@ public sealed class InventoryModal(int tab = 0) : View
 
     public static Task Open(int tab = 0) => Navigator.Main.OpenAsync(() => new InventoryModal(tab));
 
-    public override bool IsFullScreen => true;
-
     public override Task Initialize()
     {
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventoryAfterSell, Reload, Lifetime);

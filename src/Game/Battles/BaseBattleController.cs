@@ -58,6 +58,9 @@ public abstract class BaseBattleController
     public virtual bool CanRetry => false;
     public virtual bool CanRetryAfterDefeat => CanRetry;
 
+    /// <summary>The team's power that the stage is made for; 0 where nobody is told.</summary>
+    public virtual int AdvisedPower => 0;
+
     /// <summary>What leaving early means, where the battle is settled by it; none where it is only left.</summary>
     public virtual string EndWarning => "";
 
@@ -333,8 +336,10 @@ public abstract class BaseBattleController
         }
     }
 
-    protected virtual void Report(bool isVictory) =>
-        GameAnalytics.LevelEnd(Battle, isVictory, Outcome, (int)Player.ArenaUserData.LastRank);
+    protected virtual void Report(bool isVictory) => GameAnalytics.LevelEnd(Battle, isVictory, Outcome);
+
+    /// <summary>The player has left the fight to the team, or steers again.</summary>
+    public virtual void ReportAuto() { }
 
     /// <summary>Says why there is no result, and leads home.</summary>
     protected void LeaveWith(string text)

@@ -167,8 +167,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
             return;
         Battle.IsAutoBattle = !Battle.IsAutoBattle;
         Battle.KeepAutoChoice();
-        if (Battle.ModeType == ModeType.Campaign)
-            GameAnalytics.StageClick(Battle.IsAutoBattle ? "auto_play_on" : "auto_play_off", Battle.CalculateStageId());
+        controller.ReportAuto();
         // Before the fight it is only a wish.
         if (Battle.GameState == GameState.Playing)
             this.PostEvent(EventDispatcherIDs.AutoPlay, Battle.IsAutoBattle);

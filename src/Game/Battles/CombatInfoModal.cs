@@ -1,4 +1,3 @@
-using Emberhold.Modes.Arena;
 using Emberhold.Teams;
 using Emberhold.Ui;
 
@@ -16,16 +15,15 @@ public sealed class CombatInfoModal(bool isWin) : View
     {
         var info = Player.InfoUserData;
         Widget own = Side(info.UserName, info.AvatarId, info.PlayerLevel, OwnDeeds(), hasStar: isWin || Battle.Mode.IsPvp);
-        Widget? other =
-            Battle.Mode.IsPvp && ArenaService.Instance.NearestEnemy is { } opponent
-                ? Side(
-                    opponent.Name ?? "",
-                    opponent.IconIndex,
-                    opponent.Level,
-                    [.. TeamOf(opponent.GetTeamDefenseData()).Select(unit => Tracked(unit, Battle.OpponentTeamTracking))],
-                    hasStar: true
-                )
-                : null;
+        Widget? other = Battle.Mode.Rival() is { } opponent
+            ? Side(
+                opponent.Name ?? "",
+                opponent.IconIndex,
+                opponent.Level,
+                [.. TeamOf(opponent.GetTeamDefenseData()).Select(unit => Tracked(unit, Battle.OpponentTeamTracking))],
+                hasStar: true
+            )
+            : null;
         return new Window("popup/title_combat_info") { new Scroll { own, other }.Size(null, other == null ? 1000 : 1300) };
     }
 
@@ -61,16 +59,17 @@ public sealed class CombatInfoModal(bool isWin) : View
             .TeamHeroes.Where(id => id > 0)
             .Select(id => (id, look: Player.InventoryUserData.GetHero(id)?.Look ?? $"{id}"))
             .Concat(team.GetListEidolon().Where(id => id > 0).Select(id => (id, look: $"{id}")));
-        // What a walk through the maze adds up to is kept by room; after a defeat only the last one counts.
-        return !Battle.Mode.HasRooms || Player.LabyrinthUserData.TrackingData.Count == 0
+        // After a defeat only the last room counts.
+        var deeds = Battle.Mode.Deeds();
+        return deeds.Count == 0
             ? [.. units.Select(unit => Tracked(unit, Battle.MyTeamTracking))]
             :
             [
                 .. units
-                    .Where(unit => Player.LabyrinthUserData.TrackingData.ContainsKey(unit.id))
+                    .Where(unit => deeds.ContainsKey(unit.id))
                     .Select(unit =>
                     {
-                        var sum = Player.LabyrinthUserData.TrackingData[unit.id];
+                        var sum = deeds[unit.id];
                         return new Deeds(unit.look, unit.id, sum.Atk, sum.Def, sum.Heal);
                     }),
             ];

@@ -1,10 +1,12 @@
 using Emberhold.App;
+using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Modes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Ui;
@@ -26,12 +28,14 @@ public sealed record WayBack(
 /// All that tells one mode from the next, for everybody who isn't the mode itself. The present battle knows its own: <c>Battle.Mode.Song</c>.
 /// Festivals write theirs in <see cref="Festival.All"/>.
 /// </summary>
-/// <param name="Screen">Where it is fought.</param>
+/// <param name="Scene">Where it is fought.</param>
 /// <param name="Team">The formation that it sends out.</param>
 /// <param name="Map">Its field, or the first of them.</param>
-public sealed record GameMode(ModeType Type, string Screen, FormationType Team, string Song, string Map)
+public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, string Song, string Map)
 {
     private const int MapsPerLand = 5;
+
+    public string Screen => ViewBook.KeyOf(Scene);
 
     private static readonly string[] Lands = ["meadow", "dunes", "frost", "marsh", "ember", "starlit"];
 
@@ -79,10 +83,22 @@ public sealed record GameMode(ModeType Type, string Screen, FormationType Team, 
     /// <summary>What its defenders don't feel.</summary>
     public DamageType? Unfelt { get; init; }
 
-    /// <summary>What makes a hero stronger for a season.</summary>
-    public Func<int, IEnumerable<BuffStatConfig>> Favours { get; init; } = _ => [];
+    /// <summary>Heroes who are stronger there than elsewhere, for a season or for a day.</summary>
+    public Func<IReadOnlyList<int>> Favourites { get; init; } = () => [];
 
-    private static readonly GameMode None = new(ModeType.None, "", FormationType.Campaign, Lands[0], "") { HasLoot = true };
+    /// <summary>What makes them so.</summary>
+    public Func<IEnumerable<BuffStatConfig>> Favours { get; init; } = () => [];
+
+    /// <summary>The player who is fought.</summary>
+    public Func<ArenaServerData?> Rival { get; init; } = () => null;
+
+    /// <summary>What everybody has done so far, where a fight is only a part of it.</summary>
+    public Func<IReadOnlyDictionary<int, TrackingStats>> Deeds { get; init; } = () => new Dictionary<int, TrackingStats>();
+
+    private static readonly GameMode None = new(ModeType.None, typeof(HomeScene), FormationType.Campaign, Lands[0], "")
+    {
+        HasLoot = true,
+    };
 
     public static readonly GameMode[] All =
     [
@@ -102,28 +118,31 @@ public sealed record GameMode(ModeType Type, string Screen, FormationType Team, 
         {
             Unfelt = DamageType.MAGIC,
         },
-        new(ModeType.Arena, ScreenIds.battle_arena_scene, FormationType.ArenaAttack, "arena", "arena")
+        new(ModeType.Arena, typeof(BattleArenaScene), FormationType.ArenaAttack, "arena", "arena")
         {
             IsPvp = true,
+            Rival = () => ArenaService.Instance.NearestEnemy,
             IsAutomatic = true,
             SeesAll = true,
             Softened = () => Tables.GetData<ArenaModeConfig>().ArenaConfig.RatioReduceAtk,
             Back = () => new(TabHomeIds.ShadowRealm, [() => ArenaModal.Open(findsOpponent: true)], IsOnline: true),
         },
-        new(ModeType.WorldBoss, ScreenIds.battle_world_boss_scene, FormationType.WorldBoss, "boss", "grumbold")
+        new(ModeType.WorldBoss, typeof(BattleWorldBossScene), FormationType.WorldBoss, "boss", "grumbold")
         {
             HasLevelledBoss = true,
             IsScored = true,
-            Favours = hero => WorldBossService.Instance is { } season && season.BuffHero.Contains(hero) ? season.BuffStats : [],
+            Favourites = () => WorldBossService.Instance.BuffHero,
+            Favours = () => WorldBossService.Instance.BuffStats,
             AutoChoice = () => Player.WorldBossUserData,
             Back = () => new(TabHomeIds.ShadowRealm, [DirectionGoTo.Window(ScreenIds.world_boss_modal)], IsOnline: true),
         },
-        new(ModeType.Labyrinth, ScreenIds.battle_labyrinth_scene, FormationType.Labyrinth, "labyrinth", "maze-gates")
+        new(ModeType.Labyrinth, typeof(BattleLabyrinthScene), FormationType.Labyrinth, "labyrinth", "maze-gates")
         {
             HasRooms = true,
+            Deeds = () => Player.LabyrinthUserData.TrackingData,
             Back = () => new(TabHomeIds.ShadowRealm, [DirectionGoTo.Window(ScreenIds.labyrinth_modal)]),
         },
-        new(ModeType.HeroTrial, ScreenIds.battle_hero_trial_scene, FormationType.Campaign, Lands[0], "jelly-cellar")
+        new(ModeType.HeroTrial, typeof(BattleHeroTrialScene), FormationType.Campaign, Lands[0], "jelly-cellar")
         {
             IsHarmless = true,
             Back = HeroTrialBattleController.WayBack,
@@ -135,8 +154,12 @@ public sealed record GameMode(ModeType Type, string Screen, FormationType Team, 
     public static GameMode Of(ModeType type, int map = 0) =>
         Array.Find(All, mode => mode.Type == type && (mode.MapId ?? map) == map) ?? All.First(mode => mode.Type == type);
 
+    /// <summary>Who is stronger where a team fights.</summary>
+    public static IReadOnlyList<int> FavouritesOf(FormationType team) =>
+        Array.Find(All, mode => mode.Team == team)?.Favourites() ?? [];
+
     private static GameMode Road(int map, string song) =>
-        new(ModeType.Campaign, ScreenIds.battle_campaign_scene, FormationType.Campaign, song, PathUtils.MapCampaign(map))
+        new(ModeType.Campaign, typeof(BattleCampaignScene), FormationType.Campaign, song, PathUtils.MapCampaign(map))
         {
             MapId = map,
             HasLoot = true,
@@ -147,7 +170,7 @@ public sealed record GameMode(ModeType Type, string Screen, FormationType Team, 
         };
 
     private static GameMode Dungeon(DungeonMode dungeon, string song, string map) =>
-        new(ModeType.DailyDungeon, ScreenIds.battle_dungeon_scene, FormationType.Campaign, song, map)
+        new(ModeType.DailyDungeon, typeof(BattleDungeonScene), FormationType.Campaign, song, map)
         {
             MapId = (int)dungeon,
             AutoChoice = () => Player.DungeonUserData,
@@ -155,7 +178,7 @@ public sealed record GameMode(ModeType Type, string Screen, FormationType Team, 
         };
 
     private static GameMode Tower(TowerModeType tower, FormationType team, string map) =>
-        new(ModeType.Tower, ScreenIds.battle_tower_scene, team, "tower", map)
+        new(ModeType.Tower, typeof(BattleTowerScene), team, "tower", map)
         {
             MapId = (int)tower,
             IsAutomatic = true,
@@ -169,15 +192,13 @@ public sealed record GameMode(ModeType Type, string Screen, FormationType Team, 
     {
         var fight = festival.Fight!;
         GameMode mode = fight.IsRift
-            ? new(fight.Mode, ScreenIds.battle_tower_scene, fight.Team, festival.Song, fight.Map) { IsAutomatic = true }
-            : new(fight.Mode, ScreenIds.battle_boss_rush_scene, fight.Team, "boss", fight.Map) { HasLevelledBoss = true };
+            ? new(fight.Mode, typeof(BattleTowerScene), fight.Team, festival.Song, fight.Map) { IsAutomatic = true }
+            : new(fight.Mode, typeof(BattleBossRushScene), fight.Team, "boss", fight.Map) { HasLevelledBoss = true };
         return mode with
         {
             AutoChoice = () => festival.Record as IAutoChoice,
-            Favours = hero =>
-                festival.Record is IBossRushUserData { BuffStatConfig: { } buff } rush && rush.BuffHeroes.Contains(hero)
-                    ? [buff]
-                    : [],
+            Favourites = () => fight.IsRift || !festival.IsOn ? [] : RushDay.HelpersOf(festival),
+            Favours = () => festival.Record is IBossRushUserData { BuffStatConfig: { } buff } ? [buff] : [],
             Back = () =>
                 new(
                     TabHomeIds.Town,

@@ -63,8 +63,7 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     /// <summary>What enemies and chests have left so far. The player has it when the battle is won.</summary>
     public List<ResourceData> RewardDrops { get; } = [];
 
-    /// <summary>The view that a hero's trial was started from.</summary>
-    public string ModalSource => Order is TrialOrder trial ? trial.From : "";
+    public string ModalSource => Order.ModalSource;
 
     public int NumberKillEnemy { get; private set; }
     public int NumberTreeCut => TreesCut.Count;
@@ -84,11 +83,9 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     /// <summary>Modes that always fight on their own.</summary>
     public bool ModeCanAutoPlay => Mode.IsAutomatic;
 
-    /// <summary>Who is sent out: the mode's formation, or the hero who is tried.</summary>
+    /// <summary>Who is sent out: the mode's formation, or who is lent for this fight.</summary>
     public FormationData Formation =>
-        Order is TrialOrder trial && ModeType == trial.Mode
-            ? new(trial.Hero, null)
-            : Player.FormationUserData.GetFormationData(Mode.Team);
+        (Order.Mode == ModeType ? Order.Lent : null) ?? Player.FormationUserData.GetFormationData(Mode.Team);
 
     /// <summary>Keeps the choice. Who lets the team fight alone wants that everywhere; who steers may do so in one mode only.</summary>
     public void KeepAutoChoice()
@@ -192,7 +189,7 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     /// <summary>A share from 0 to 1; 0 without heroes.</summary>
     public float GetHpPercentRemain() => totalHpHero > 0 ? heroes.Sum(hero => Math.Max(hero.CurrentHp, 0)) / totalHpHero : 0;
 
-    public long CalculateStageId() => MathUtils.CalculateStageId(ModeType, MapId, StageId, (int)DifficultType);
+    public long CalculateStageId() => Order.Number;
 }
 
 /// <summary>What the units of one side did: damage dealt, damage taken, healing.</summary>

@@ -168,7 +168,7 @@ public sealed class SpawnEnemyControl
     private static SceneObject? CreateEnemy(WaveConfigItem row, Vector2 place)
     {
         if (row.IsBoss && Battle.Mode.IsHarmless)
-            return UnitsManager.Instance.CreateEnemyBossTrialMode(row.EnemyId, row.EnemyLevel, place, row.IsScale);
+            return UnitsManager.Instance.CreateImmortalBoss(row.EnemyId, row.EnemyLevel, place, row.IsScale);
         List<ResourceData> drops =
             Battle.Mode.HasLoot && RandomUtils.GetBool(row.DropRate)
                 ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)]

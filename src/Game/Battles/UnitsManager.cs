@@ -37,18 +37,17 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     // ---- heroes ----
 
     /// <summary>One of the player's heroes.</summary>
-    public SceneObject? CreateHero(int unitId, int unitLevel, Vector2 place) => CreateHeroLabyrinth(unitId, unitLevel, place, 1);
-
     /// <param name="hp">0 for one who comes in fallen.</param>
-    public SceneObject? CreateHeroLabyrinth(int unitId, int unitLevel, Vector2 place, float hp)
+    public SceneObject? CreateHero(int unitId, int unitLevel, Vector2 place, float hp = 1)
     {
         if (Player.InventoryUserData.GetHero(unitId) is not { } item)
             return null;
         var hero = Hero(unitId, Math.Min(unitLevel, ConfigStatic.HERO_LEVEL_MAX), item.SkinId, TeamType.Ally);
         hero.Chroma = item.ChromaId;
         new HeroDataModel(item).Strengthen(hero, OwnSources);
-        foreach (var buff in Battle.Mode.Favours(unitId))
-            StatSheet.Strengthen(hero, buff);
+        if (Battle.Mode.Favourites().Contains(unitId))
+            foreach (var buff in Battle.Mode.Favours())
+                StatSheet.Strengthen(hero, buff);
         var unit = Put(
             hero,
             $"Prefabs/Heroes/hero_{unitId}",
@@ -64,7 +63,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     }
 
     /// <summary>A lent hero: grown up, and not to be hurt.</summary>
-    public SceneObject CreateHeroTrialMode(int unitId, int skinId, Vector2 place)
+    public SceneObject CreateLentHero(int unitId, int skinId, Vector2 place)
     {
         int rarity = (int)Utils.GetRarityHero(unitId);
         HeroItem item = new(unitId, (RarityType)rarity, null) { LevelPromote = 5 * rarity + 5, Level = 25 * rarity + 125 };
@@ -251,7 +250,8 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         );
     }
 
-    public SceneObject? CreateEnemyBossTrialMode(int unitId, int unitLevel, Vector2 place, bool isScale)
+    /// <summary>A boss who can't be hurt.</summary>
+    public SceneObject? CreateImmortalBoss(int unitId, int unitLevel, Vector2 place, bool isScale)
     {
         var unit = CreateEnemy(unitId, unitLevel, place, [], true, isScale);
         unit?.Get<Character>()!.CharacterModel.IsImmortalByMode = true;

@@ -12,6 +12,19 @@ using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
+/// <summary>A stage of the campaign.</summary>
+public sealed record StageOrder(int Map, int Stage, DifficultType Difficulty) : BattleOrder(ModeType.Campaign)
+{
+    public override int MapId => Map;
+    public override int StageId => Stage;
+    public override DifficultType DifficultType => Difficulty;
+
+    /// <summary>The stages that share a chest.</summary>
+    public override int StagePrefId => Tables.GetStageInfo(Map, Stage, Difficulty)?.StagePrefId ?? 0;
+
+    public override int Number => MathUtils.CalculateStageId(Map, Stage, Difficulty);
+}
+
 /// <summary>A stage of the road: wave after wave, up to the one who leads them.</summary>
 public sealed class CampaignBattleController : BaseBattleController
 {
@@ -30,7 +43,12 @@ public sealed class CampaignBattleController : BaseBattleController
     public override Price? Price => Items.Price(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend);
     public override bool CanRetry => true;
 
+    public override int AdvisedPower => Battle.StageDataConfig.RecCp;
+
     protected override string MapName => PathUtils.MapCampaign(Battle.MapId, Battle.StageId);
+
+    public override void ReportAuto() =>
+        GameAnalytics.StageClick(Battle.IsAutoBattle ? "auto_play_on" : "auto_play_off", Battle.CalculateStageId());
 
     protected override Task ReadDataMap()
     {

@@ -78,6 +78,8 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
         {
             int stars = CampaignProgress.Stars(map, difficult),
                 all = CampaignProgress.Stages(map, difficult).Length * CampaignProgress.StarsPerStage;
+            if (map % CampaignProgress.MapsPerLand == 0 && difficult == DifficultType.Normal)
+                yield return new Column(Frame.Paper) { $"codex/story_land_{CampaignProgress.LandOf(map)}" };
             yield return new Row(Frame.Card, gap: 24)
             {
                 new Icon("star", 80),

@@ -97,3 +97,8 @@ public static class IdleRewards
         return [.. draws.Where(index => index < pool.Length).Select(index => ResourceDataExtra.From(pool[index].Reward))];
     }
 }
+
+public sealed class IdleNotices : INotices
+{
+    public IEnumerable<(NotifyType, Func<int, bool>)> Tests => [(NotifyType.CampaignClaimIdle, _ => IdleRewards.CanClaim)];
+}

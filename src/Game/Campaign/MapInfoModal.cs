@@ -57,7 +57,7 @@ public sealed class MapInfoModal : View
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"),
+                    new RoundButton("back").Named("back").Click(Close).Sounds("Back"),
                     new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
                     new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open().Forget()),
                 },
@@ -85,6 +85,7 @@ public sealed class MapInfoModal : View
                         .Click(chest => Claim(stars, all, chest))
                         .Grow(),
                 },
+                new Column(Frame.Paper) { LocalizeUtils.GetDescMap(map) },
                 new Space(),
                 new Row
                 {

@@ -101,7 +101,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"),
+                    new RoundButton("back").Named("back").Click(Close).Sounds("Back"),
                     new Row(Frame.Plate) { new Label("map/world_map", Style.Title) },
                 },
             }.At(Place.TopLeft),

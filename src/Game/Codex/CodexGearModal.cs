@@ -21,6 +21,7 @@ public sealed class CodexGearModal(int id) : View
         return new Window(LocalizeUtils.GetTypeGear(row.Key.EquipmentType))
         {
             GearLooks.Head(gear),
+            new Column(Frame.Paper) { LocalizeUtils.GetGearStory(row.Key.EquipmentType, id) },
             new Row(Frame.Card, gap: 20, centred: true)
             {
                 new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64),

@@ -17,8 +17,6 @@ public sealed class CodexModal(int tab = 0) : View
 
     public static Task Open(int tab = 0) => Navigator.Main.OpenAsync(() => new CodexModal(tab));
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page("popup/title_codex", Backdrop.Rays(Tint.Find("#7A4B2E"), 0.2f))
         {

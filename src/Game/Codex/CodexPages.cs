@@ -42,7 +42,7 @@ public abstract class CodexPage(int id, int[] among) : View
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()),
+                    new RoundButton("back").Named("back").Sounds("Back").Click(Close),
                     new Column(gap: 0) { new Label(Name, Style.Title), new Label(Tag, Style.Text, Tint.White) }.Grow(),
                 },
                 Sign?.At(Place.Left),

@@ -109,7 +109,7 @@ public sealed class IdleStageInfoConfig : BaseConfig
     public IdleStageConfigItem[] IdleStageConfigItems { get; init; } = [];
 }
 
-public sealed record ChestMapLevel(int ChestId, ResourceDataExtra[] Rewards);
+public sealed record ChestMapLevel(ResourceDataExtra[] Rewards);
 
 /// <summary>What the stars of a map add up to.</summary>
 public sealed record ChestMapReward(int MapId, ChestMapLevel[] ChestMapLevels);

@@ -134,12 +134,6 @@ public class BaseEventOnlineUserData : IRoamingDataChange
 
     public void SayGoodbye() => (Visits, Gifts, Rests) = (0, [], []);
 
-    public void InitQuest(int questId)
-    {
-        if (!Quest.ContainsKey(questId))
-            Quest[questId] = Own(new QuestItemUserData(questId, null));
-    }
-
     public void PurchaseBundle(int bundle)
     {
         BundlePurchased[$"{bundle}"] = GetNumberPurchase(bundle) + 1;

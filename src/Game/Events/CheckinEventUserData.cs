@@ -118,14 +118,7 @@ public sealed class Summer1EventUserData : CheckinEventUserData, ISummerEventUse
         set => Set(ref field, value);
     } = [];
 
-    /// <summary>A milestone's skin is owned already: something else takes its place.</summary>
-    [field: Saved("14")]
-    public bool IsChangeReward
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
+    // Old saves hold something else under "14".
     [field: Saved("15")]
     public int NumberSpin
     {
@@ -147,7 +140,6 @@ public sealed class Summer1EventUserData : CheckinEventUserData, ISummerEventUse
         base.ClearSeason();
         AccumulateSpin = 0;
         ListAchievementClaimed = [];
-        IsChangeReward = false;
         NumberSpin = 0;
     }
 }

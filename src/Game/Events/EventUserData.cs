@@ -211,8 +211,6 @@ public sealed class EventNewbieUserData : IRoamingDataChange
                 DataChanged();
     }
 
-    public void InitDailyQuest(int questId) => this.InitQuest(DailyQuest, questId);
-
     public int GetTotalQuest() => DailyQuest.Count;
 
     /// <summary>The first look opens the bundles for a week.</summary>

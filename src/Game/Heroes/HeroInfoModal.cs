@@ -151,11 +151,16 @@ public sealed class StatHeroInfoModal(StatSheet sheet) : View
                 : LocalizeUtils.GetNameEidolon(((EidolonDataModel)sheet).EidolonId)
         )
         {
-            new Grid(2, gap: 12)
+            new Column(gap: 12)
             {
-                Stats.Select(stat => new Row(Frame.Well)
+                Stats.Select(stat => new Row(Frame.Well, gap: 20)
                 {
-                    new Label(LocalizeUtils.GetStatName(stat)).Grow(),
+                    new Icon(PathUtils.GetIconStat(stat), 56),
+                    new Column(gap: 2)
+                    {
+                        new Label(LocalizeUtils.GetStatName(stat), Style.Count),
+                        LocalizeUtils.GetDescStat(stat),
+                    }.Grow(),
                     new Label(
                         Texts.Show($"{sheet.GetTotalStatValue(stat):0.#}{(stat.IsPercentValue() ? "%" : "")}"),
                         Style.Value

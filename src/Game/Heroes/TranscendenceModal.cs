@@ -25,8 +25,6 @@ public sealed class TranscendenceHeroModal : View
 
     public static Task Open(int heroId) => Navigator.Main.OpenAsync(() => new TranscendenceHeroModal(heroId));
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build()
     {
         int next = Math.Min(hero.Transcendence + 1, Most);

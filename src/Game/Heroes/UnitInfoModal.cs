@@ -56,7 +56,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()),
+                    new RoundButton("back").Named("back").Sounds("Back").Click(Close),
                     new Space(),
                     Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))),
                 },

@@ -3,9 +3,21 @@ using Emberhold.Config;
 using Emberhold.Events.Festivals;
 using Emberhold.Heroes;
 using Emberhold.Modes.Dungeons;
+using Emberhold.Teams;
 using Emberhold.Ui;
 
 namespace Emberhold.Modes;
+
+/// <summary>A hero tries an outfit on.</summary>
+/// <param name="From">The view that offered it: there the way leads back.</param>
+public sealed record TrialOrder(int Hero, int Skin, string From) : BattleOrder(ModeType.HeroTrial)
+{
+    public override int MapId => 1;
+    public override int StageId => Utils.GetSkinFullId(Hero, Skin);
+    public override int StagePrefId => 1;
+    public override FormationData Lent => new(Hero, null);
+    public override string ModalSource => From;
+}
 
 /// <summary>One hero in one outfit, owned or not, against somebody who can't be hurt either. It lasts as long as the clock, and changes nothing.</summary>
 public sealed class HeroTrialBattleController : BaseBattleController
@@ -70,17 +82,14 @@ public sealed class HeroTrialBattleController : BaseBattleController
     protected override Task GenTeam()
     {
         Team.GenPreparePosMember([trial.Hero]);
-        BattleTeam.Join(
-            TeamType.Ally,
-            UnitsManager.Instance.CreateHeroTrialMode(trial.Hero, trial.Skin, Team.PlaceOf(trial.Hero))
-        );
+        BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateLentHero(trial.Hero, trial.Skin, Team.PlaceOf(trial.Hero)));
         return Task.CompletedTask;
     }
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
         PublishResult(true);
-        return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open(), BattleEnd.Long));
+        return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open([], "popup/title_victory_trial"), BattleEnd.Long));
     }
 }
 

@@ -1,5 +1,7 @@
 using Emberhold.App;
 using Emberhold.Backend;
+using Emberhold.Modes.Arena;
+using Emberhold.Modes.WorldBoss;
 using Emberhold.Protocol;
 using Emberhold.Ui;
 
@@ -76,6 +78,13 @@ internal static class Online
             if (isOver())
                 await ask();
         }
+    }
+
+    /// <summary>Tells of fights that ended without a connection.</summary>
+    public static async Task TellOwedResults()
+    {
+        await ArenaService.Instance.CheckUpdateScore();
+        await WorldBossService.Instance.CheckUpdateScore();
     }
 
     /// <summary>A report keeps its number as long as it may be told again: the server counts it once, also when its answer was lost.</summary>

@@ -151,7 +151,7 @@ public sealed class RatingModal : View
             new Speech("keeper-goddess", "popup/rating_text"),
             new Row
             {
-                new Button("button/ignore").Grow().Click(() => Close()),
+                new Button("button/ignore").Grow().Click(Close),
                 new Button("button/rate", ButtonKind.Act, "star").Grow(1.5f).Click(Vote),
             },
         };
@@ -274,4 +274,9 @@ public sealed class RatingOffer : ITownOffers
                 IsOnBoard = false,
             },
         ];
+}
+
+public sealed class CommunityNotices : INotices
+{
+    public IEnumerable<(NotifyType, Func<int, bool>)> Tests => [(NotifyType.Setting, _ => CommunityModal.HasGifts)];
 }

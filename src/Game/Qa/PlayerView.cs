@@ -25,8 +25,6 @@ public sealed class PlayerInfoOperatorModal(BaseUserData data, long player, bool
     public static Task Open(BaseUserData data, long player, bool? isLocked = null, Action? reportGone = null) =>
         Navigator.Main.OpenAsync(() => new PlayerInfoOperatorModal(data, player, isLocked, reportGone));
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build()
     {
         Tabs tabs = new(tab, index =>

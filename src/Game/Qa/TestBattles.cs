@@ -1,5 +1,10 @@
 using Emberhold.Battles;
+using Emberhold.Campaign;
+using Emberhold.Modes;
 using Emberhold.Modes.Arena;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Labyrinth;
+using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Teams;
 using Emberhold.UserData;
@@ -9,19 +14,27 @@ namespace Emberhold.Qa;
 /// <summary>Opens the battles of all modes directly, by names like "campaign-1-1", "dungeon-2-3", "tower-0-7", "trial-3005-1" or "rush-9909".</summary>
 public static class TestBattles
 {
-    private static readonly Dictionary<string, (ModeType Mode, string Numbers)> Names = new()
+    /// <summary>One of the numbers behind a battle's name; the first is 1.</summary>
+    private delegate int Given(int at, int otherwise = 1);
+
+    /// <summary>What may follow each name, and the order that it makes of it, once all is there that the mode's own windows would have brought.</summary>
+    private static readonly Dictionary<string, (string Numbers, Func<Given, BattleOrder> Order)> Names = new()
     {
-        ["campaign"] = (ModeType.Campaign, "map, stage and, for the hard one, 2"),
-        ["dungeon"] = (ModeType.DailyDungeon, "dungeon and stage"),
-        ["rune"] = (ModeType.DailyDungeon, "vault and difficulty"),
-        ["trial"] = (ModeType.HeroTrial, "hero and outfit"),
-        ["tower"] = (ModeType.Tower, "tower and floor"),
-        ["xmas"] = (ModeType.XmasRift, "stage"),
-        ["lunar"] = (ModeType.LunarRift, "stage"),
-        ["arena"] = (ModeType.Arena, ""),
-        ["boss"] = (ModeType.WorldBoss, "boss"),
-        ["rush"] = (ModeType.SpringBossRush, "boss"),
-        ["labyrinth"] = (ModeType.Labyrinth, "level"),
+        ["campaign"] = ("map, stage and, for the hard one, 2", number => new StageOrder(
+            number(1),
+            number(2),
+            (DifficultType)number(3)
+        )),
+        ["dungeon"] = ("dungeon and stage", number => new DungeonOrder((DungeonMode)number(1), number(2))),
+        ["rune"] = ("vault and difficulty", number => new VaultOrder(number(1), number(2))),
+        ["trial"] = ("hero and outfit", number => new TrialOrder(number(1), number(2, 0), "")),
+        ["tower"] = ("tower and floor", number => new TowerOrder((TowerModeType)number(1), number(2))),
+        ["xmas"] = ("stage", number => new RiftOrder(ModeType.XmasRift, number(1))),
+        ["lunar"] = ("stage", number => new RiftOrder(ModeType.LunarRift, number(1))),
+        ["rush"] = ("boss", number => new RushOrder(ModeType.SpringBossRush, number(1, 9909))),
+        ["arena"] = ("", _ => Challenge()),
+        ["boss"] = ("boss", number => Wake(number(1, 20001))),
+        ["labyrinth"] = ("level", number => EnterMaze(number(1))),
     };
 
     public static IEnumerable<string> Usage => Names.Select(name => $"Battle/{name.Key} {name.Value.Numbers}");
@@ -67,48 +80,17 @@ public static class TestBattles
     public static string Prepare(string name)
     {
         string[] words = name.Split('-');
+        if (!Names.TryGetValue(words[0], out var battle))
+            throw new ArgumentException($"There is no battle '{name}'. There are:\n{string.Join('\n', Usage)}");
+        Battle.Take(battle.Order(Number));
+        return Battle.Mode.Screen;
+
         int Number(int at, int otherwise = 1) =>
             words.Length > at ? int.Parse(words[at], System.Globalization.CultureInfo.InvariantCulture) : otherwise;
-        if (!Names.TryGetValue(words[0], out var entry))
-            throw new ArgumentException($"There is no battle '{name}'. There are:\n{string.Join('\n', Usage)}");
-        BattleOrder order = words[0] switch
-        {
-            "campaign" => new StageOrder(Number(1), Number(2), (DifficultType)Number(3)),
-            "dungeon" => new DungeonOrder((DungeonMode)Number(1), Number(2)),
-            "rune" => new VaultOrder(Number(1), Number(2)),
-            "trial" => new TrialOrder(Number(1), Number(2, 0), ""),
-            "tower" => new TowerOrder((TowerModeType)Number(1), Number(2)),
-            "xmas" or "lunar" => new RiftOrder(entry.Mode, Number(1)),
-            "rush" => new RushOrder(entry.Mode, Number(1, 9909)),
-            "labyrinth" => new RoomOrder(Number(1), 0, 0),
-            _ => new(entry.Mode),
-        };
-        switch (order.Mode)
-        {
-            case ModeType.Arena:
-                Challenge();
-                break;
-            case ModeType.WorldBoss:
-                WorldBossService.Instance.ConfigData ??= new()
-                {
-                    BossId = Number(1, 20001),
-                    StartTime = TimeManager.NowInSeconds,
-                    SeasonTime = 86_400,
-                    SeasonCurrent = 1,
-                };
-                break;
-            case ModeType.Labyrinth:
-                long nextSeason = TimeManager.NowInSeconds + 1_000_000;
-                Player.LabyrinthUserData.SetData(1, nextSeason, nextSeason);
-                Player.LabyrinthUserData.ChallengeNewLevel(order.MapId);
-                break;
-        }
-        Battle.Take(order);
-        return Battle.Mode.Screen;
     }
 
     /// <summary>Somebody in the arena who is as strong as the player.</summary>
-    private static void Challenge()
+    private static BattleOrder Challenge()
     {
         ArenaServerData Somebody(long id, string who) =>
             new()
@@ -124,5 +106,27 @@ public static class TestBattles
         ArenaService.Instance.YourData = Somebody(1, "You");
         ArenaService.Instance.YourData.SetTeamAttackData(TeamData.Of(FormationType.ArenaAttack));
         ArenaService.Instance.SetNearestEnemy(rival);
+        return new(ModeType.Arena);
+    }
+
+    /// <summary>A season of the world boss that has just begun, unless there is one.</summary>
+    private static BattleOrder Wake(int boss)
+    {
+        WorldBossService.Instance.ConfigData ??= new()
+        {
+            BossId = boss,
+            StartTime = TimeManager.NowInSeconds,
+            SeasonTime = 86_400,
+            SeasonCurrent = 1,
+        };
+        return new(ModeType.WorldBoss);
+    }
+
+    private static RoomOrder EnterMaze(int level)
+    {
+        long nextSeason = TimeManager.NowInSeconds + 1_000_000;
+        Player.LabyrinthUserData.SetData(1, nextSeason, nextSeason);
+        Player.LabyrinthUserData.ChallengeNewLevel(level);
+        return new(level, 0, 0);
     }
 }

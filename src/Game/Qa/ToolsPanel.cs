@@ -58,8 +58,6 @@ public sealed class ToolsPanel : View
             MakeRoom
         );
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build()
     {
         Tabs tabs = new((int)page, index =>

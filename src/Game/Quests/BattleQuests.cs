@@ -100,19 +100,16 @@ public sealed class BattleQuests : IQuestKinds
             new(
                 Count,
                 Target.DamageWorldBoss,
-                quest =>
-                    quest.FeatureFocusType == FeatureFocusType.None
-                        ? Player
-                            .WorldBossUserData.WorldBossAchievementUserData.Select(saved => saved.Count)
-                            .DefaultIfEmpty()
-                            .Max()
-                        : null,
+                quest => quest.FeatureFocusType == FeatureFocusType.None ? MostDamage : null,
                 AtBattle(GameStateEventType.WinStage, BestHit, ModeType.WorldBoss),
                 AtBattle(GameStateEventType.LoseStage, BestHit, ModeType.WorldBoss)
             ),
             new(Count, Target.ArenaFormation, On(Event.ChangeArenaDefenseFormation, Once)),
             new(Count, Target.ClickFightCampaign, On(Event.ClickFightCampaign, Once)),
         ];
+
+    private static int MostDamage =>
+        Player.WorldBossUserData.WorldBossAchievementUserData.Select(saved => saved.Count).DefaultIfEmpty().Max();
 
     /// <summary>Damage to the giant is ranked however the fight ends.</summary>
     private static int? BestHit(BaseQuest quest, GameplayDataManager battle) =>

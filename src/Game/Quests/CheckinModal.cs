@@ -82,7 +82,7 @@ public sealed class CheckinModal : View
             .Click(() =>
             {
                 if (IsTaken(day))
-                    PopupUtils.ShowToastMessage(LocalizeUtils.GetText("button/status_received"));
+                    PopupUtils.ShowToastMessage("button/status_received");
                 else if (IsDue(day))
                     Claim();
                 else

@@ -77,8 +77,6 @@ public sealed class DailyQuestUserData : IRoamingDataChange
             quest.ResetData();
     }
 
-    public void InitDailyQuest(int questId) => this.InitQuest(DailyQuest, questId);
-
     public void ClaimChest(int chestId) => this.Note(ChestClaims, chestId);
 }
 
@@ -121,8 +119,6 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
             quest.ResetData();
     }
 
-    public void InitWeeklyQuest(int questId) => this.InitQuest(WeeklyQuest, questId);
-
     public void ClaimChest(int chestId) => this.Note(ChestClaims, chestId);
 }
 
@@ -130,8 +126,6 @@ public sealed class AchievementUserData : IRoamingDataChange
 {
     [field: Saved("00")]
     public List<QuestItemUserData> AchievementQuest { get; private set; } = [];
-
-    public void InitAchievementQuest(int questId) => this.InitQuest(AchievementQuest, questId);
 }
 
 public sealed class MainQuestUserData : IRoamingDataChange
@@ -145,8 +139,6 @@ public sealed class MainQuestUserData : IRoamingDataChange
         get => Math.Max(field, 1);
         set => Set(ref field, value);
     }
-
-    public void InitQuest(int questId) => this.InitQuest(MainQuest, questId);
 }
 
 /// <summary>A cycle of up to four weeks. It grows by a day a day, waits at its last day until that is paid, and starts anew.</summary>

@@ -24,8 +24,6 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
     public static Task Open(TabQuestIds tab = TabQuestIds.Daily) =>
         Navigator.Main.OpenAsync(() => new DailyWeeklyQuestModal(tab));
 
-    public override bool IsFullScreen => true;
-
     private static DailyUserData Record => Player.DailyUserData;
 
     public override Widget Build() =>

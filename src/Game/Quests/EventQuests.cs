@@ -37,7 +37,8 @@ internal class EventQuests(Festival festival) : QuestContainer
 
     protected override IEnumerable<QuestItemData> Rows =>
         festival.IsOn ? festival.Season.Quests.SelectMany(day => day.QuestData) : [];
-    protected override IReadOnlyCollection<QuestItemUserData> Records => festival.Record!.Quest.Values;
+    protected override ICollection<QuestItemUserData> Records => festival.Record!.Quest.Values;
+    protected override ISaveRoamingData Block => Player.EventUserData;
 
     protected Festival Festival => festival;
 
@@ -71,7 +72,7 @@ internal class EventQuests(Festival festival) : QuestContainer
         return RewardUtils.AddRewards(RewardUtils.CompactGift(owed.ToList()), $"{festival.Words}_quest");
     }
 
-    protected override void AddRecord(int questId) => festival.Record!.InitQuest(questId);
+    protected override void Add(QuestItemUserData record) => festival.Record!.Quest[record.ID] = record;
 
     protected int DayOf(BaseQuest quest) => days.GetValueOrDefault(quest.QuestId);
 }
@@ -89,7 +90,7 @@ internal sealed class FirstWeekQuests(Festival festival) : EventQuests(festival)
         TimeManager.GetEndTimeOfDaySecondsRemain() + (day - Today - 1) * (long)ConfigStatic.TIME_SECONDS_OF_DAY;
 
     protected override IEnumerable<QuestItemData> Rows => Festival.Season.Quests.SelectMany(day => day.QuestData);
-    protected override IReadOnlyCollection<QuestItemUserData> Records => Record.DailyQuest;
+    protected override ICollection<QuestItemUserData> Records => Record.DailyQuest;
 
     /// <summary>The last quest of a day is to do the others.</summary>
     public int CountDone(int day) =>
@@ -102,7 +103,7 @@ internal sealed class FirstWeekQuests(Festival festival) : EventQuests(festival)
         this.PostEvent(EventDispatcherIDs.NewbieCompleteQuest);
     }
 
-    protected override void AddRecord(int questId) => Record.InitDailyQuest(questId);
+    protected override void Add(QuestItemUserData record) => Records.Add(record);
 
     protected override void HandleQuestComplete(BaseQuest quest)
     {

@@ -16,7 +16,8 @@ public sealed class TownHallQuestContainer : QuestContainer
 
     public override QuestContainerIds Id => QuestContainerIds.TownHallQuest;
     public override string Source => "building_medal";
-    protected override IReadOnlyCollection<QuestItemUserData> Records => Hall.QuestTownHall;
+    protected override ICollection<QuestItemUserData> Records => Hall.QuestTownHall;
+    protected override ISaveRoamingData Block => Player.BuildingUserData;
 
     /// <summary>Each kind counts its ids up from a first one. Saved records go by them, so units may only be added at the end of their tables.</summary>
     protected override IEnumerable<QuestItemData> Rows
@@ -56,14 +57,7 @@ public sealed class TownHallQuestContainer : QuestContainer
                 .. Make(
                     TypeHallQuest.Enemy,
                     5000,
-                    Tables
-                        .GetData<EnemyBaseStatConfig>()
-                        .EnemyBaseStats.Select(enemy => new Subject(
-                            enemy.Id,
-                            ConfigStatic.ListBossIds.Contains(enemy.Id) ? 1 : 0,
-                            0,
-                            0
-                        ))
+                    Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(enemy => Met(enemy.Id))
                 ),
                 .. Make(
                     TypeHallQuest.Eidolon,
@@ -89,8 +83,6 @@ public sealed class TownHallQuestContainer : QuestContainer
             ];
         }
     }
-
-    protected override void AddRecord(int questId) => Hall.InitQuestHall(questId);
 
     /// <summary>Pays all medals that are due, in one step; answers what each quest brought.</summary>
     public List<(BaseQuest Quest, int Medals)> ClaimMedals()
@@ -151,6 +143,8 @@ public sealed class TownHallQuestContainer : QuestContainer
             quest.Victims.ElementAtOrDefault(1)
         );
     }
+
+    private static Subject Met(int enemy) => new(enemy, ConfigStatic.ListBossIds.Contains(enemy) ? 1 : 0, 0, 0);
 
     private static Subject Trained(int id, int rarity, int stars) => new(id, rarity, 5 * stars + 100, stars);
 

@@ -49,10 +49,13 @@ public abstract class QuestContainer
 
     protected abstract IEnumerable<QuestItemData> Rows { get; }
 
-    /// <summary>What is saved. <see cref="AddRecord"/> adds to it.</summary>
-    protected abstract IReadOnlyCollection<QuestItemUserData> Records { get; }
+    /// <summary>What is saved of them.</summary>
+    protected abstract ICollection<QuestItemUserData> Records { get; }
 
-    protected abstract void AddRecord(int questId);
+    /// <summary>The part of the player's data that holds it.</summary>
+    protected virtual ISaveRoamingData Block => Player.DailyUserData;
+
+    protected virtual void Add(QuestItemUserData record) => Records.Add(record);
 
     /// <summary>A quest has reached a goal, or passed it further.</summary>
     protected virtual void HandleQuestComplete(BaseQuest quest) { }
@@ -96,7 +99,10 @@ public abstract class QuestContainer
     public void UpdateUserDataQuests()
     {
         foreach (int id in quests.Keys.Except(Records.Select(record => record.ID)).ToList())
-            AddRecord(id);
+        {
+            Add(new(id, Block));
+            Block.DataChanged();
+        }
         foreach (var record in Records)
         {
             if (GetQuest(record.ID) is not { } quest)

@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.UserData;
 
 namespace Emberhold.Quests;
 
@@ -9,9 +10,7 @@ public sealed class DailyQuestContainer : QuestContainer
     public override string Source => "daily_quest";
     public override bool Renews => true;
     protected override IEnumerable<QuestItemData> Rows => Tables.GetData<DailyQuestConfig>().QuestLevelData;
-    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.DailyQuestUserData.DailyQuest;
-
-    protected override void AddRecord(int questId) => Player.DailyUserData.DailyQuestUserData.InitDailyQuest(questId);
+    protected override ICollection<QuestItemUserData> Records => Player.DailyUserData.DailyQuestUserData.DailyQuest;
 
     protected override void HandleQuestComplete(BaseQuest quest)
     {
@@ -27,9 +26,7 @@ public sealed class WeeklyQuestContainer : QuestContainer
     public override string Source => "weeky_quest";
     public override bool Renews => true;
     protected override IEnumerable<QuestItemData> Rows => Tables.GetData<WeeklyQuestConfig>().QuestLevelData;
-    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.WeeklyQuestUserData.WeeklyQuest;
-
-    protected override void AddRecord(int questId) => Player.DailyUserData.WeeklyQuestUserData.InitWeeklyQuest(questId);
+    protected override ICollection<QuestItemUserData> Records => Player.DailyUserData.WeeklyQuestUserData.WeeklyQuest;
 }
 
 /// <summary>Ladders for life.</summary>
@@ -38,10 +35,7 @@ public sealed class AchievementQuestContainer : QuestContainer
     public override QuestContainerIds Id => QuestContainerIds.Achievement;
     public override string Source => "achievement";
     protected override IEnumerable<QuestItemData> Rows => Tables.GetData<AchievementQuestConfig>().QuestLevelData;
-    protected override IReadOnlyCollection<QuestItemUserData> Records =>
-        Player.DailyUserData.AchievementUserData.AchievementQuest;
-
-    protected override void AddRecord(int questId) => Player.DailyUserData.AchievementUserData.InitAchievementQuest(questId);
+    protected override ICollection<QuestItemUserData> Records => Player.DailyUserData.AchievementUserData.AchievementQuest;
 
     protected override void HandleQuestComplete(BaseQuest quest) => Report(quest);
 }
@@ -51,10 +45,8 @@ public sealed class ArenaAchievementContainer : QuestContainer
     public override QuestContainerIds Id => QuestContainerIds.ArenaAchievement;
     public override string Source => "arena_achievement";
     protected override IEnumerable<QuestItemData> Rows => Tables.GetData<ArenaAchievementConfig>().QuestLevelData;
-    protected override IReadOnlyCollection<QuestItemUserData> Records =>
-        Player.ArenaUserData.ArenaAchievementUserData.AchievementQuest;
-
-    protected override void AddRecord(int questId) => Player.ArenaUserData.ArenaAchievementUserData.InitAchievementQuest(questId);
+    protected override ICollection<QuestItemUserData> Records => Player.ArenaUserData.ArenaAchievementUserData.AchievementQuest;
+    protected override ISaveRoamingData Block => Player.ArenaUserData;
 }
 
 public sealed class WorldBossAchievementContainer : QuestContainer
@@ -62,9 +54,8 @@ public sealed class WorldBossAchievementContainer : QuestContainer
     public override QuestContainerIds Id => QuestContainerIds.WorldBossAchievement;
     public override string Source => "world_boss_achievement";
     protected override IEnumerable<QuestItemData> Rows => Tables.GetData<WorldBossAchievementConfig>().QuestLevelData;
-    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.WorldBossUserData.WorldBossAchievementUserData;
-
-    protected override void AddRecord(int questId) => Player.WorldBossUserData.InitAchievementQuest(questId);
+    protected override ICollection<QuestItemUserData> Records => Player.WorldBossUserData.WorldBossAchievementUserData;
+    protected override ISaveRoamingData Block => Player.WorldBossUserData;
 }
 
 /// <summary>The chain that leads through the first maps. One quest is shown at a time; what was done early is there when its turn comes.</summary>
@@ -73,7 +64,7 @@ public sealed class MainQuestContainer : QuestContainer
     public override QuestContainerIds Id => QuestContainerIds.MainQuest;
     public override string Source => "main_quest";
     protected override IEnumerable<QuestItemData> Rows => Tables.GetData<MainQuestConfig>().QuestLevelData;
-    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.MainQuestUserData.MainQuest;
+    protected override ICollection<QuestItemUserData> Records => Player.DailyUserData.MainQuestUserData.MainQuest;
 
     /// <summary>The one to do now; null when the chain is done.</summary>
     public BaseQuest? Current =>
@@ -106,8 +97,6 @@ public sealed class MainQuestContainer : QuestContainer
         )
             saved.QuestId = next.QuestId;
     }
-
-    protected override void AddRecord(int questId) => Player.DailyUserData.MainQuestUserData.InitQuest(questId);
 
     protected override void HandleQuestComplete(BaseQuest quest)
     {

@@ -147,6 +147,8 @@ public static class QuestGuide
             (_, Target.CollectBakeryOrMine) => Say("daily_quest_7"),
             (QuestType.Earn, Target.Bakery) => Say("main_quest_18"),
             (_, Target.AutoEquip) => Say("main_quest_34"),
+            (_, Target.EquipGearFullSlot) => Say("newbie_quest_equip_gear"),
+            (QuestType.Promote, Target.HeroOfRarity) => Say("newbie_quest_promote_ur_hero"),
             (_, Target.BuyOnBlackMarket) => Say("daily_quest_3"),
             (_, Target.Online) => Say("daily_quest_0"),
             (_, Target.StreakLogin) => Say("streak_login"),

@@ -74,16 +74,3 @@ public sealed class QuestItemUserData : IRoamingDataChange
         Day = 0;
     }
 }
-
-/// <summary>What the blocks do with their lists of quests.</summary>
-internal static class QuestRecordExtension
-{
-    /// <summary>Adds a quest's record where there is none yet.</summary>
-    public static void InitQuest(this IRoamingDataChange owner, List<QuestItemUserData> quests, int questId)
-    {
-        if (quests.Exists(quest => quest.ID == questId))
-            return;
-        quests.Add(new(questId, owner.RoamingData));
-        owner.DataChanged();
-    }
-}

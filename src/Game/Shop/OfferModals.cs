@@ -181,15 +181,7 @@ public sealed class WelcomeModal : View
             Days.Select(day =>
                 new Row(Waits(day) ? Frame.Ready : Frame.Card, gap: 24)
                 {
-                    new Icon(
-                        day.Day switch
-                        {
-                            1 => "bundle-gift",
-                            2 => "bundle-parcel",
-                            _ => "bundle-chest",
-                        },
-                        150
-                    ),
+                    new Icon(Offers.Wrapping(day.Day), 150),
                     new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Title).Grow(),
                     day.Reward.Select(reward => Items.Cell(reward, 150)),
                 }.Done(day.Day <= Record.LastDay)

@@ -109,7 +109,7 @@ public sealed class AdsModal : View
             new Figure(word.Who).Size(460, 460),
             new Speech(word.Who, word.Text),
             WasSeen
-                ? new Button("button/collect", ButtonKind.Act).Named("done").Click(() => Close())
+                ? new Button("button/collect", ButtonKind.Act).Named("done").Click(Close)
                 : new Countdown(TimeSpan.FromSeconds(Seconds), ended: () =>
                 {
                     WasSeen = true;

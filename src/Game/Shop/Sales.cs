@@ -44,11 +44,9 @@ public sealed class ShopSales : ISales
             new(
                 StoreBundleType.ShopCampaignBundle,
                 offer =>
-                    offer.ItemId == 0
-                        ? Record.ClaimCampaignBundleFree
-                            ? 1
-                            : 0
-                        : Purchases.BoughtForGood(offer),
+                    offer.ItemId > 0 ? Purchases.BoughtForGood(offer)
+                    : Record.ClaimCampaignBundleFree ? 1
+                    : 0,
                 offer => Record.ClaimCampaignBundleFree |= offer.ItemId == 0
             ),
             .. new[]
@@ -69,7 +67,6 @@ public sealed class ShopSales : ISales
                 Record.GetItemFlashSaleByType(StoreBundleType.FlashSaleCampaignPack, id)
             ),
             WhileItLasts(StoreBundleType.GachaLegendHeroBundle, id => Record.GachaBundle.GetValueOrDefault(id)),
-            WhileItLasts(StoreBundleType.SoulboundHeroBundle, id => Record.GachaBundle.GetValueOrDefault(id)),
             WhileItLasts(StoreBundleType.EidolonGrowthBundle, id => Record.EidolonGrowthBundle.GetValueOrDefault(id)),
             WhileItLasts(StoreBundleType.SoulboundGrowthBundle, id => Record.SoulboundGrowthBundle.GetValueOrDefault(id)),
         ];

@@ -23,8 +23,6 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
 
     public static Task Open(int tab = 0, string shelf = "") => Navigator.Main.OpenAsync(() => new ShopModal(tab, shelf));
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build()
     {
         if (tab == 0 && !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopDailyWeeklyMonthlyBundle))

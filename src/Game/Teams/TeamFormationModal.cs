@@ -1,3 +1,4 @@
+using Emberhold.Battles;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Pets;
@@ -25,8 +26,6 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     public static Task Open(FormationType type, TabHeroFormation tab = TabHeroFormation.Hero) =>
         Navigator.Main.OpenAsync(() => new TeamFormationModal(type, tab));
-
-    public override bool IsFullScreen => true;
 
     private static Dictionary<int, int> Powers() =>
         Player
@@ -157,7 +156,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private Widget Heroes()
     {
-        var favourites = Favourites.Of(type);
+        var favourites = GameMode.FavouritesOf(type);
         var heroes = filter
             .Of(Player.InventoryUserData.GetListHeroUnlocked())
             .OrderByDescending(hero => favourites.Contains(hero.HeroId))

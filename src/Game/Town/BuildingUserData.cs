@@ -92,8 +92,6 @@ public sealed class TownHallUserData : IRoamingDataChange
         get;
         set => Set(ref field, value);
     }
-
-    public void InitQuestHall(int questId) => this.InitQuest(QuestTownHall, questId);
 }
 
 public sealed class BlacksmithUserData : IRoamingDataChange

@@ -1,9 +1,13 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Battles;
+using Emberhold.Campaign;
 using Emberhold.Events;
+using Emberhold.Modes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Labyrinth;
+using Emberhold.Modes.Towers;
 using Emberhold.Town;
 
 namespace Emberhold.Ui;
@@ -13,7 +17,7 @@ namespace Emberhold.Ui;
 /// </summary>
 public static class DirectionGoTo
 {
-    public static bool IsInBattle => Navigator.Main.IsScreenOpen(ScreenIds.Battles);
+    public static bool IsInBattle => BattleScene.Current != null;
 
     private const float Patience = 40;
 
@@ -50,19 +54,13 @@ public static class DirectionGoTo
 
     public static void GotoDungeonBattle(DungeonMode dungeon, int floor) => Fight(new DungeonOrder(dungeon, floor));
 
-    public static void GotoVaultBattle(int vault, int level) => Fight(new VaultOrder(vault, level));
-
     public static void GotoWorldBossBattle() => Fight(new(ModeType.WorldBoss));
 
     public static void GotoArenaBattle() => Fight(new(ModeType.Arena));
 
     public static void GotoTowerBattle(TowerModeType tower, int floor) => Fight(new TowerOrder(tower, floor));
 
-    public static void GotoRiftBattle(ModeType rift, int stage) => Fight(new RiftOrder(rift, stage));
-
     public static void GotoLabyrinthBattle(int level, int room, int subId) => Fight(new RoomOrder(level, room, subId));
-
-    public static void GotoBossRushBattle(ModeType mode, int bossId) => Fight(new RushOrder(mode, bossId));
 
     /// <param name="modalSource">The view to come back to.</param>
     public static void GotoHeroTrialBattle(int heroId, int skinIndex, string modalSource) =>
@@ -155,16 +153,10 @@ public static class DirectionGoTo
     }
 
     /// <summary>All battles begin here.</summary>
-    private static void Fight(BattleOrder order)
+    public static void Fight(BattleOrder order)
     {
         if (IsTravelling || order.Mode == ModeType.None)
             return;
-        string screen = GameMode.Of(order.Mode).Screen;
-        if (!ViewBook.Has(screen))
-        {
-            PopupUtils.ShowComingSoon();
-            return;
-        }
         Battle.Take(order);
         Travel(LoadingType.StartBattle, async road =>
             {
@@ -173,7 +165,7 @@ public static class DirectionGoTo
                 await Leave();
                 await Screens.PopToRootAsync(animate: false);
                 Battle.Take(order);
-                await Screens.LoadScreenAsync(screen, animate: false);
+                await Screens.LoadScreenAsync(Battle.Mode.Screen, animate: false);
                 await Wait.Until(() => isReady, road.Token);
             })
             .Forget();
@@ -242,7 +234,7 @@ public static class DirectionGoTo
             {
                 Log.Exception(again, nameof(DirectionGoTo));
             }
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetText("toast_message/error_support_discord"));
+            PopupUtils.ShowToastMessage("toast_message/error_support_discord");
         }
         finally
         {

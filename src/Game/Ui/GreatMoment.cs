@@ -56,17 +56,13 @@ public abstract class GreatMoment(params float[] beats) : View
                 const int count = 12;
                 const float reach = 1000;
                 var (state, middle) = (pen.State, new Vector2(box.MidX, box.Bottom - height));
+                var ray = SKRect.Create(middle.X, middle.Y - reach * 0.11f, reach, reach * 0.22f);
+                float turned = (float)(Time.RealNow * 0.12 % MathF.Tau);
                 for (int i = 0; i < count; i++)
                 {
-                    pen.Transform(
-                        Matrix3x2.CreateRotation(i * MathF.Tau / count + (float)(Time.RealNow * 0.12 % MathF.Tau), middle)
-                    );
+                    pen.Transform(Matrix3x2.CreateRotation(turned + i * MathF.Tau / count, middle));
                     pen.Fade(0.55f);
-                    pen.Whole(
-                        "effect/ray",
-                        SKRect.Create(middle.X, middle.Y - reach * 0.11f, reach, reach * 0.22f),
-                        second: colour
-                    );
+                    pen.Whole("effect/ray", ray, second: colour);
                     pen.State = state;
                 }
                 pen.Round(SKRect.Create(middle.X - 300, middle.Y - 300, 600, 600), 300, colour.WithAlpha(150), blur: 110);

@@ -87,19 +87,13 @@ public static class Items
     public static Row Way(string icon, UserData.Presents presents, Action changed, int? now = null)
     {
         int reached = now ?? presents.Reached;
+        var chests = presents
+            .All.Where(present => present.Rewards.Count > 0)
+            .Select(present => ((double)present.Goal, PathUtils.GetIcon(present.Rewards[0]), presents.IsTaken(present)));
         return new Row(Frame.Well, gap: 22)
         {
             new Column(gap: 0, centred: true) { new Icon(icon, 56), new Label(reached).Counting() }.Size(96),
-            new Milestones(
-                reached,
-                [
-                    .. presents
-                        .All.Where(present => present.Rewards.Count > 0)
-                        .Select(present =>
-                            ((double)present.Goal, PathUtils.GetIcon(present.Rewards[0]), presents.IsTaken(present))
-                        ),
-                ]
-            ).Grow(),
+            new Milestones(reached, [.. chests]).Grow(),
         }
             .Named("presents")
             .Badge(presents.All.Any(present => reached >= present.Goal && !presents.IsTaken(present)))

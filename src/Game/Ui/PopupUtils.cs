@@ -20,7 +20,7 @@ public static class PopupUtils
     /// <summary>A green one says that it worked.</summary>
     public static void ShowToastDone(string content) => Screens.ShowToast(new ToastMessage(content, isGood: true));
 
-    public static void ShowComingSoon() => ShowToastMessage(LocalizeUtils.GetText("common/coming_soon"));
+    public static void ShowComingSoon() => ShowToastMessage("common/coming_soon");
 
     /// <summary>What was just given. Several in a row are shown one after the other, so that none is missed.</summary>
     public static void ShowPopupReward(IEnumerable<ResourceData> gifts, Action? closed = null)

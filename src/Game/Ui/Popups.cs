@@ -68,7 +68,7 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
             gifts.Length <= MostWithoutSliding
                 ? new Column(gap: 20, centred: true) { rows }
                 : new Column { new Scroll(gap: 20) { rows } }.Size(null, 1160),
-            new Button("button/collect", ButtonKind.Act).Size(460).Click(() => Close()),
+            new Button("button/collect", ButtonKind.Act).Size(460).Click(Close),
         };
     }
 
@@ -216,7 +216,7 @@ public sealed class ExitGameModal : View
             new Row
             {
                 new Button("button/quit", ButtonKind.Leave).Grow().Click(GameSetup.Quit),
-                new Button("button/play", ButtonKind.Act).Grow().Click(() => Close()),
+                new Button("button/play", ButtonKind.Act).Grow().Click(Close),
             },
         };
 }

@@ -223,17 +223,4 @@ public static class ScreenIds
         skill_boss_info_modal = "Screens/skill_boss_info_modal",
         world_boss_end_season_modal = "Screens/world_boss_end_season_modal",
         world_boss_modal = "Screens/world_boss_modal";
-
-    /// <summary>While one of these is open a battle runs.</summary>
-    public static readonly string[] Battles =
-    [
-        battle_campaign_scene,
-        battle_dungeon_scene,
-        battle_arena_scene,
-        battle_tower_scene,
-        battle_world_boss_scene,
-        battle_boss_rush_scene,
-        battle_hero_trial_scene,
-        battle_labyrinth_scene,
-    ];
 }

@@ -26,20 +26,20 @@ public static class SoundManager
         else if (Utils.IsIdPet(unitId))
             Audio.Speak("voice-pet");
         else if (Utils.IsIdHero(unitId))
-            Audio.Speak(
-                "voice-"
-                    + Voices[unitId / 1000][unitId % 1000 - 1] switch
-                    {
-                        'C' => "child",
-                        'M' => "man",
-                        'L' => "lady",
-                        'E' => "elder",
-                        'G' => "goblin",
-                        'B' => "giant",
-                        _ => "spirit",
-                    }
-            );
+            Audio.Speak("voice-" + VoiceOf(Voices[unitId / 1000][unitId % 1000 - 1]));
     }
+
+    private static string VoiceOf(char letter) =>
+        letter switch
+        {
+            'C' => "child",
+            'M' => "man",
+            'L' => "lady",
+            'E' => "elder",
+            'G' => "goblin",
+            'B' => "giant",
+            _ => "spirit",
+        };
 
     /// <summary>The town by day or in the evening, or the season that is being kept.</summary>
     public static void PlayMusicMenu()

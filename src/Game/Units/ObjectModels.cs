@@ -42,11 +42,13 @@ public sealed class ChestObjectModel(
     int skinId,
     TeamType teamType,
     ChestConfigItem row,
-    Action? callbackOpen
+    Action<List<int>>? callbackOpen
 ) : UnitModel(unitUId, unitId, skinId, teamType)
 {
     public float TimeTrigger { get; } = row.TimeClaimTrigger;
     public float RangeDetect { get; } = row.RangeDetect;
     public IReadOnlyList<ObjectRewardConfigItem> Rewards { get; } = row.Rewards;
-    public Action? CallbackOpen { get; } = callbackOpen;
+
+    /// <summary>Hears which of the rewards were in it.</summary>
+    public Action<List<int>>? CallbackOpen { get; } = callbackOpen;
 }

@@ -1,8 +1,14 @@
 using System.Numerics;
 using Emberhold.Backend;
 using Emberhold.Battles;
+using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Modes;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Labyrinth;
+using Emberhold.Modes.Towers;
+using Emberhold.Modes.WorldBoss;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Teams;
@@ -60,6 +66,29 @@ public sealed class BattleTests : GameTests
                 Thread.Sleep(10);
         }
         return Navigator.Main.TopModal?.Key ?? $"nothing after {mostSeconds} s";
+    }
+
+    /// <summary>Saved data and reports know battles by them.</summary>
+    [Fact]
+    public void Every_battle_keeps_its_number()
+    {
+        BattleOrder[] orders =
+        [
+            new StageOrder(3, 7, DifficultType.Hard),
+            new DungeonOrder(DungeonMode.GoblinLair, 4),
+            new VaultOrder(3, 2),
+            new(ModeType.Arena),
+            new TowerOrder(TowerModeType.Agony, 25),
+            new(ModeType.WorldBoss),
+            new RiftOrder(ModeType.XmasRift, 9),
+            new TrialOrder(3005, 2, ""),
+            new RoomOrder(2, 4, 3),
+            new RushOrder(ModeType.SpringBossRush, 9909),
+        ];
+        Assert.Equal(
+            [20307, 102004, 105002, 200000, 301025, 400000, 500009, 3605002, 8020401, 900000],
+            orders.Select(order => order.Number)
+        );
     }
 
     [Theory]

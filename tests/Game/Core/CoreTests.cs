@@ -115,14 +115,6 @@ public sealed class CoreTests : IDisposable
         Assert.InRange(drawn.Count(i => i == 2), 2850, 3150);
     }
 
-    [Theory]
-    [InlineData(ModeType.Campaign, 3, 7, 2, 20307)]
-    [InlineData(ModeType.Tower, 1, 25, 1, 301025)]
-    [InlineData(ModeType.Labyrinth, 2, 4, 1, 8020401)]
-    [InlineData(ModeType.WorldBoss, 5, 9, 1, 400009)]
-    public void Battles_have_one_number(ModeType mode, int map, int stage, int difficult, int id) =>
-        Assert.Equal(id, MathUtils.CalculateStageId(mode, map, stage, difficult));
-
     [Fact]
     public void Texts_are_found_filled_and_never_throw()
     {
@@ -130,7 +122,7 @@ public sealed class CoreTests : IDisposable
         Assert.Equal("Tally", LocalizeUtils.GetNameHero(1));
         Assert.Equal("no/such_text", LocalizeUtils.GetText("no/such_text"));
         Assert.Equal("", LocalizeUtils.GetFormattedText("no/such_text", 1));
-        Assert.Equal("", LocalizeUtils.GetFormattedText("toast_message/reach_building_x_level_y", 1));
+        Assert.Equal("", LocalizeUtils.GetFormattedText("toast_message/x_reach_level", 1));
         Assert.NotEqual(LocalizeUtils.GetDescDailyQuest(1, 15), LocalizeUtils.GetDescDailyQuest(11, 5));
         foreach (var kind in Enum.GetValues<ConditionStarCampaign>())
             Assert.NotEqual("", Descriptions.GetDescObjectiveCampaign(new(kind, 2)));

@@ -2,6 +2,7 @@ using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
+using Emberhold.Content.Config;
 using Emberhold.Ui;
 
 namespace Emberhold.Tests;
@@ -23,6 +24,27 @@ public sealed partial class TextTests
                 Key().IsMatch(word) && sheets.Contains(word[..word.IndexOf('/')]) && LocalizeUtils.Find(word) == null
             )
         );
+    }
+
+    /// <summary>A key that code doesn't name whole begins with what it names, and goes on with other words of the code and with numbers: "hero/hero_name_3005".</summary>
+    [Fact]
+    public void Every_text_can_be_asked_for()
+    {
+        var game = typeof(ScreenIds).Assembly;
+        HashSet<string> written = [.. Literals(game.Location), .. Literals(typeof(DefaultTables).Assembly.Location)];
+        var kinds = game.GetTypes().Where(type => type.IsEnum).SelectMany(Enum.GetNames);
+        HashSet<string> words = [.. written.SelectMany(Words), .. kinds.Select(kind => kind.ToLowerInvariant())];
+        string[] beginnings = [.. written.Where(text => Beginning().IsMatch(text))];
+        bool IsMade(string key) =>
+            Array.Exists(beginnings, start => key.StartsWith(start) && Words(key[start.Length..]).All(words.Contains));
+
+        var keys =
+            from file in Directory.GetFiles(Folder, "*.tsv")
+            from line in File.ReadLines(file).Skip(1)
+            select $"{Path.GetFileNameWithoutExtension(file)}/{line.Split('\t')[0]}";
+        Assert.Equal([], keys.Where(key => !written.Contains(key) && !written.Contains(key.Replace("_one", "")) && !IsMade(key)));
+
+        static IEnumerable<string> Words(string text) => Word().Matches(text).Select(word => word.Value.ToLowerInvariant());
     }
 
     [Fact]
@@ -57,6 +79,12 @@ public sealed partial class TextTests
 
     [GeneratedRegex("^[a-z_]+/[a-z0-9_]*[a-z0-9]$")]
     private static partial Regex Key();
+
+    [GeneratedRegex(@"^[a-z_]+/(\w*_)?$")]
+    private static partial Regex Beginning();
+
+    [GeneratedRegex("[A-Z]*[a-z]+")]
+    private static partial Regex Word();
 
     [GeneratedRegex(@"\{(\d+)\}")]
     private static partial Regex Place();

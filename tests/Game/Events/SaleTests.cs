@@ -30,8 +30,7 @@ public sealed class SaleTests : GameTests
         )
             shop.GetFlashSaleUserData(type).ActiveBundle();
         shop.AddNewFlashSaleByMode(StoreBundleType.FlashSaleCampaignPack, (int)StoreBundleType.FlashSaleCampaignPack, 1, end);
-        foreach (var type in new[] { StoreBundleType.GachaLegendHeroBundle, StoreBundleType.SoulboundHeroBundle })
-            shop.AddHeroGrowthBundleData((int)type, 1, end);
+        shop.AddHeroGrowthBundleData((int)StoreBundleType.GachaLegendHeroBundle, 1, end);
         shop.AddEidolonGrowthBundleData((int)StoreBundleType.EidolonGrowthBundle, 1, end);
         shop.AddSoulboundGrowthBundleData((int)StoreBundleType.SoulboundGrowthBundle, 1, end);
 

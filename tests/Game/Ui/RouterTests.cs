@@ -2,6 +2,7 @@ using Emberhold.App;
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Modes;
 using Emberhold.Qa;
 using Emberhold.Ui;
 

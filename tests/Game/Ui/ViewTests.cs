@@ -100,6 +100,7 @@ public sealed class ViewTests : GameTests
         [ScreenIds.pet_info_main_modal] = () => PetInfoModal.Open(9803),
         [ScreenIds.pet_promotion_modal] = () => PetPromoteModal.Open(9803),
         [ScreenIds.feed_berry_modal] = () => FeedBerryModal.Open(9803),
+        [ScreenIds.stat_hero_info_modal] = () => StatHeroInfoModal.Open(Growth.Of(3018).Sheet!),
         [ScreenIds.skill_detail_modal] = () => SkillDetailModal.Open(9903, skill: 1),
         [ScreenIds.equipment_list_modal] = () => EquipmentListModal.Open(3018, EquipmentType.Weapon),
         [ScreenIds.gear_detail_modal] = () => GearDetailModal.Open(heroId: 0, Gear, new(MoneyType.GearStone, 5)),
@@ -176,6 +177,7 @@ public sealed class ViewTests : GameTests
         Tap("sell");
         Tap("sell");
         Assert.Equal((95, before + 1), (bag.GetNumberShard(2, FragmentType.Hero), money.GetMoney(MoneyType.NormalSoul)));
+        Assert.Equal([ScreenIds.reward_modal], Navigator.Main.Modals.Select(view => view.Key));
     }
 
     [Fact]

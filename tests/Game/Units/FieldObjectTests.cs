@@ -86,7 +86,7 @@ public sealed class FieldObjectTests : IDisposable
             Scene.Root,
             new(5, 0),
             [new(1, new(MoneyType.Gold, 7)), new(0, new(MoneyType.Gem, 7))],
-            () => opened++
+            _ => opened++
         );
         void Stay(float x, float seconds)
         {

@@ -1,5 +1,6 @@
 using Emberhold.Battles;
 using Emberhold.Config;
+using Emberhold.Modes.Towers;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 

@@ -28,7 +28,7 @@ public sealed class SavingTests : PlayerTests
         Player.FormationUserData.UpdateFormationData(FormationType.Campaign, new(Legend, null));
         Player.BuildingUserData.TavernUserData.HeroSum10.Add(new(FragmentType.Hero, Rare, 50));
         Player.BuildingUserData.TavernUserData.DataChanged();
-        Player.EventUserData.XmasEventUserData.InitQuest(4);
+        Player.EventUserData.XmasEventUserData.Quest = new() { [4] = new(4, null) };
         PlayOn();
 
         StartAgain();

@@ -81,25 +81,7 @@ public sealed class AtticModal : FestivalView
                     Table.CommonConfig.MaxRoundClaimStar
                 ),
             },
-            new Scroll(gap: 18)
-            {
-                new Grid(2, gap: 18)
-                {
-                    Table.StarReward.Select(present =>
-                        new Column(AtticCalls.IsDue(present) ? Frame.Ready : Frame.Card, gap: 12, centred: true)
-                        {
-                            new Row(gap: 12, centred: true) { present.Rewards.Select(reward => Items.Cell(reward, 140)) },
-                            new Row(gap: 12)
-                            {
-                                new Icon("winged-star", 48),
-                                new Bar(AtticCalls.Stars, present.StarRequired, height: 42).Grow(),
-                            },
-                        }
-                            .Named($"present {present.Id}")
-                            .Done(AtticCalls.IsTaken(present))
-                    ),
-                },
-            },
+            new Scroll(gap: 18) { new Grid(2, gap: 18) { Table.StarReward.Select(Present) } },
             new Row
             {
                 new Button("button/tab_quests", icon: "quest")
@@ -114,6 +96,15 @@ public sealed class AtticModal : FestivalView
                     .Click(() => PopupUtils.ShowPopupReward(AtticCalls.Open())),
             },
         };
+
+    private static Column Present(EventSoulboundStarReward present) =>
+        new Column(AtticCalls.IsDue(present) ? Frame.Ready : Frame.Card, gap: 12, centred: true)
+        {
+            new Row(gap: 12, centred: true) { present.Rewards.Select(reward => Items.Cell(reward, 140)) },
+            new Row(gap: 12) { new Icon("winged-star", 48), new Bar(AtticCalls.Stars, present.StarRequired, height: 42).Grow() },
+        }
+            .Named($"present {present.Id}")
+            .Done(AtticCalls.IsTaken(present));
 
     // ---- stalls, row behind row ----
 
@@ -137,18 +128,18 @@ public sealed class AtticModal : FestivalView
                         Items.Cell(shown.BonusItem, 116),
                     },
                 }.At(Place.Bottom),
-                new Drawing(
-                    (pen, box) =>
-                        pen.Whole(
-                            "event/awning",
-                            SKRect.Create(box.Left - 8, box.Top - 16, box.Width + 16, (box.Width + 16) * 150 / 1024)
-                        )
-                ).At(Place.Fill),
+                new Drawing(Awning).At(Place.Fill),
             }.Size(null, 1110),
             new Space(),
             isOpen ? null : new Speech(Sellers[(row - 1) % Sellers.Length], "game_event/soulbound_event_unlock_tier"),
             new Space(),
         };
+    }
+
+    private static void Awning(Pen pen, SKRect box)
+    {
+        float wide = box.Width + 16;
+        pen.Whole("event/awning", SKRect.Create(box.Left - 8, box.Top - 16, wide, wide * 150 / 1024));
     }
 
     private Widget RowSign(int number)
@@ -217,8 +208,11 @@ public sealed class AtticModal : FestivalView
 
     // ---- keepsakes ----
 
-    private Column Trunk() =>
-        new(gap: 20)
+    private Column Trunk()
+    {
+        int sure = Table.CommonConfig.NumberGachaReceiveExclusive,
+            left = Math.Max(1, sure - Record.NumbGacha);
+        return new(gap: 20)
         {
             new Row
             {
@@ -247,13 +241,8 @@ public sealed class AtticModal : FestivalView
             {
                 new Column(gap: 8, centred: true)
                 {
-                    new Label(
-                        LocalizeUtils.GetFormattedText(
-                            "game_event/soulbound_event_gacha_note",
-                            Math.Max(1, Table.CommonConfig.NumberGachaReceiveExclusive - Record.NumbGacha)
-                        )
-                    ),
-                    new Bar(Record.NumbGacha, Table.CommonConfig.NumberGachaReceiveExclusive, Tint.Violet),
+                    new Label(LocalizeUtils.GetFormattedText("game_event/soulbound_event_gacha_note", left)),
+                    new Bar(Record.NumbGacha, sure, Tint.Violet),
                 }.Grow(),
             },
             new Row
@@ -262,6 +251,7 @@ public sealed class AtticModal : FestivalView
                 Call(ConfigStatic.SUMMON_10, "button/summon_10", Play).Grow(1.4f),
             },
         };
+    }
 
     /// <summary>A keepsake that the player hopes for hovers over the open trunk.</summary>
     private Widget Hope(int place)
@@ -381,7 +371,9 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
 
     public override Widget Build()
     {
-        var sorted = came.OrderByDescending(item => Utils.GetRarityEquipment(item.ResourceId)).ToList();
+        // The rarest are on top, and come down last.
+        var sorted = came.OrderByDescending(item => Utils.GetRarityEquipment(item.ResourceId))
+            .Select((item, i) => Lowered(item, came.Count - 1 - i));
         return new Stack
         {
             Scenery.Living("attic"),
@@ -389,15 +381,7 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
             {
                 new Ribbon("popup/title_event_summon_equipment_result"),
                 new Space(),
-                sorted
-                    .Chunk(3)
-                    .Select(
-                        (row, line) =>
-                            new Row(gap: 34, centred: true)
-                            {
-                                row.Select((item, i) => Lowered(item, sorted.Count - 1 - (3 * line + i))),
-                            }
-                    ),
+                sorted.Chunk(3).Select(row => new Row(gap: 34, centred: true) { row }),
                 new Space(),
                 !AtticCalls.IsChosen
                     ? null
@@ -406,7 +390,7 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
                         AtticModal.Call(1, "button/more_1", Play).Grow(),
                         AtticModal.Call(ConfigStatic.SUMMON_10, "button/more_10", Play).Grow(1.4f),
                     },
-                new Button("button/collect", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
+                new Button("button/collect", ButtonKind.Act).Named("done").Size(500).Click(Close),
             }.At(Place.Fill),
             isOver ? null : new Space().At(Place.Fill).Named("skip").Sounds("").Click(Hurry),
         };

@@ -47,22 +47,23 @@ public sealed class DiceModal : BoardView
                     new Column(gap: 6, centred: true)
                     {
                         new Label(IsAuto ? "game_event/maf_auto_roll_message" : "common/hold_to_repeat", Style.Text, Tint.White),
-                        new Button(
-                            IsAuto ? "button/stop" : "button/roll",
-                            IsAuto ? ButtonKind.Leave : ButtonKind.Act,
-                            "die",
-                            costs: Items.Price(MoneyType.Dice, 1)
-                        )
-                            .Size(560)
-                            .Named("roll")
-                            .Sounds("")
-                            .Click(() => Choose(hold: false))
-                            .Hold(() => Choose(hold: true)),
+                        RollButton(),
                     }.Grow(),
                 },
             },
             Cover,
         };
+    }
+
+    private Button RollButton()
+    {
+        var (name, kind) = IsAuto ? ("button/stop", ButtonKind.Leave) : ("button/roll", ButtonKind.Act);
+        return new Button(name, kind, "die", costs: Items.Price(MoneyType.Dice, 1))
+            .Size(560)
+            .Named("roll")
+            .Sounds("")
+            .Click(() => Choose(hold: false))
+            .Hold(() => Choose(hold: true));
     }
 
     /// <summary>The dice fall as it was decided, and she walks.</summary>

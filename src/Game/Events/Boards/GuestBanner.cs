@@ -3,6 +3,7 @@ using Emberhold.Protocol;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;
+using SkiaSharp;
 
 namespace Emberhold.Events.Boards;
 
@@ -10,8 +11,6 @@ namespace Emberhold.Events.Boards;
 [View(ScreenIds.event_modal)]
 public sealed class GuestsModal : View
 {
-    public override bool IsFullScreen => true;
-
     public override Widget Build() => new Page("popup/title_event") { Stages() };
 
     protected override void Pushed() =>
@@ -62,18 +61,7 @@ public sealed class GuestBanner(EventSchedule entry) : View
                 Scenery.Of("stage").At(Place.Fill),
                 new Spotlight().At(Place.Fill),
                 guest.Units.Select(OnStage),
-                new Drawing(
-                    (pen, box) =>
-                    {
-                        var state = pen.State;
-                        pen.Within(box);
-                        pen.Whole(
-                            "event/curtain",
-                            SkiaSharp.SKRect.Create(box.Left, box.Top, box.Width, box.Width * 1080 / 1024)
-                        );
-                        pen.State = state;
-                    }
-                ).At(Place.Fill),
+                new Drawing(Curtain).At(Place.Fill),
                 new Ribbon(
                     LocalizeUtils.GetFormattedText(IsPair ? "common/text_eidolon_x_rateup" : "common/event_x_rateup", [.. names]),
                     Tint.Blue
@@ -116,26 +104,22 @@ public sealed class GuestBanner(EventSchedule entry) : View
         }.Grow();
     }
 
+    private static void Curtain(Pen pen, SKRect box)
+    {
+        var state = pen.State;
+        pen.Within(box);
+        pen.Whole("event/curtain", SKRect.Create(box.Left, box.Top, box.Width, box.Width * 1080 / 1024));
+        pen.State = state;
+    }
+
     /// <summary>Two share the podium, face to face.</summary>
-    private Widget OnStage(int unit, int place) =>
-        new Figure(
-            $"{unit}",
-            scale: IsPair
-                ? place == 0
-                    ? 1.1f
-                    : -1.1f
-                : 1.7f
-        )
+    private Widget OnStage(int unit, int place)
+    {
+        int side = place == 0 ? -1 : 1;
+        return new Figure($"{unit}", scale: IsPair ? -1.1f * side : 1.7f)
             .Size(460, 560)
-            .At(
-                Place.Bottom,
-                IsPair
-                    ? place == 0
-                        ? -170
-                        : 170
-                    : 0,
-                -336
-            );
+            .At(Place.Bottom, IsPair ? 170 * side : 0, -336);
+    }
 
     private Widget Gift(Presents presents, Present present, string names) =>
         new Row(presents.IsDue(present) ? Frame.Ready : Frame.Card, gap: 18)

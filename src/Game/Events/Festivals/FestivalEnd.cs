@@ -78,17 +78,14 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
                     {
                         rests.Select(rest => Items.Cell(rest, 120)),
                         new Icon("next", 56),
-                        Items.Cell(
-                            new ResourceData(
-                                MoneyType.Gem,
-                                rests.Sum(rest => FestivalEnd.GemsFor(rest.MoneyType, rest.ResourceNumber))
-                            ),
-                            120
-                        ),
+                        Items.Cell(new ResourceData(MoneyType.Gem, Gems), 120),
                     },
                 },
-            new Button("button/ok", ButtonKind.Act).Size(460).At(Place.Centre).Named("done").Click(() => Close()),
+            new Button("button/ok", ButtonKind.Act).Size(460).At(Place.Centre).Named("done").Click(Close),
         };
+
+    /// <summary>What the money that was left has become.</summary>
+    private int Gems => rests.Sum(rest => FestivalEnd.GemsFor(rest.MoneyType, rest.ResourceNumber));
 
     private string Who =>
         type == 0 && records.Count > 0 ? $"{Town.Summoning.SummonCall.For(records[0].EventType).Units[0]}" : festival.Host;

@@ -30,7 +30,7 @@ public sealed class FestivalHub : FestivalView
             {
                 new Row
                 {
-                    new RoundButton("back").Click(() => Close()).Sounds("Back").Named("back"),
+                    new RoundButton("back").Click(Close).Sounds("Back").Named("back"),
                     new Ribbon(Festival.Name, Festival.Colour).Grow(),
                     new RoundButton("info")
                         .Named("info")
@@ -48,19 +48,11 @@ public sealed class FestivalHub : FestivalView
                     .At(Place.Left, 40),
                 new Row(gap: 16)
                 {
+                    // Whoever wears an outfit isn't the one who speaks.
                     skin == 0
                         ? null
-                        : new Column(Frame.Plate with { Room = 20 }, gap: 10, centred: true)
-                        {
-                            new Label(LocalizeUtils.GetNameSkin(skin), Style.Value),
-                            new Button("button/try_on", icon: "fighter", small: true)
-                                .Named("try-on")
-                                .Click(() => DirectionGoTo.GotoHeroTrialBattle(skin / 1000, skin % 1000, Key)),
-                        },
-                    // Whoever wears the outfit isn't the one who speaks.
-                    skin == 0
-                        ? null
-                        : new Face(Festival.Host, 104),
+                        : Outfit(),
+                    skin == 0 ? null : new Face(Festival.Host, 104),
                     new Column(Frame.Paper) { new Label(Festival.WordOfToday).Named("word") }.Grow(),
                 },
                 new Button(doors[0].Title, ButtonKind.Act, doors[0].Icon)
@@ -81,6 +73,15 @@ public sealed class FestivalHub : FestivalView
         base.Pushed();
         SoundManager.PlayMusicIn(Festival.Song, Lifetime);
     }
+
+    private Column Outfit() =>
+        new(Frame.Plate with { Room = 20 }, gap: 10, centred: true)
+        {
+            new Label(LocalizeUtils.GetNameSkin(skin), Style.Value),
+            new Button("button/try_on", icon: "fighter", small: true)
+                .Named("try-on")
+                .Click(() => DirectionGoTo.GotoHeroTrialBattle(skin / 1000, skin % 1000, Key)),
+        };
 
     /// <summary>Two rows, the lower one at least as full.</summary>
     private Column Rows(Door[] doors)

@@ -80,11 +80,7 @@ public sealed class FestivalPass : FestivalView
                         small: true
                     )
                         .Named("level")
-                        .Click(() =>
-                            SkipAheadModal
-                                .Open(levels, steps, reached, $"{Festival.Words}_pass_level", $"{Festival.Words}_pass_points")
-                                .Forget()
-                        ),
+                        .Click(() => SkipAhead(state).Forget()),
             },
             list,
             new Button("button/btn_claim", ButtonKind.Act)
@@ -96,6 +92,15 @@ public sealed class FestivalPass : FestivalView
                 .Click(() => PopupUtils.ShowPopupReward(State.Take())),
         };
     }
+
+    private Task SkipAhead(PassState state) =>
+        SkipAheadModal.Open(
+            state.Rules.PassConfig,
+            state.Steps,
+            state.Reached,
+            $"{Festival.Words}_pass_level",
+            $"{Festival.Words}_pass_points"
+        );
 
     private Row Level(PassState state, BaseEventPassConfig level) =>
         PassRoad.Step(

@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Modes;
+using Emberhold.Modes.Towers;
 using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -94,21 +95,15 @@ public sealed class FestivalRift : FestivalView
                 {
                     stage.OpponentInfos.Select(foe => new UnitCell($"{foe.EnemyId}", FaceToFace.Secret, size: 100)),
                 }.Grow(),
-                isOpen
-                    ? new Button(
-                        isWon ? "button/sweep" : "button/btn_fight",
-                        isNext ? ButtonKind.Act : ButtonKind.Go,
-                        small: true
-                    )
-                        .Named(isWon ? $"sweep {stage.StageId}" : "fight")
-                        .Click(() =>
-                            (
-                                isWon
-                                    ? SweepModal.Open(Festival.Key, price: 1, (int runs) => Sweep(stage, runs))
-                                    : Choose(stage, isWon)
-                            ).Forget()
-                        )
-                    : null,
+                isWon
+                    ? new Button("button/sweep", small: true)
+                        .Named($"sweep {stage.StageId}")
+                        .Click(() => SweepModal.Open(Festival.Key, price: 1, runs => Sweep(stage, runs)).Forget())
+                : isNext
+                    ? new Button("button/btn_fight", ButtonKind.Act, small: true)
+                        .Named("fight")
+                        .Click(() => Choose(stage, isWon).Forget())
+                : null,
             },
             new Row(gap: 10)
             {
@@ -129,7 +124,7 @@ public sealed class FestivalRift : FestivalView
     private Task Choose(BaseEventStageConfig stage, bool isWon) =>
         RiftReview.Open(
             new FormationDataModel(
-                () => DirectionGoTo.GotoRiftBattle(Festival.Fight!.Mode, stage.StageId),
+                () => DirectionGoTo.Fight(new RiftOrder(Festival.Fight!.Mode, stage.StageId)),
                 new(Festival.Key, 1),
                 isWon ? runs => Sweep(stage, runs) : null
             ),

@@ -166,7 +166,7 @@ public sealed class FestivalRush : FestivalView
             if (!IsOpen || (RushDay.Meet(Festival).BossId, record.NumberChallenge) != (boss, fought))
                 return;
             (record.NumberChallenge, record.BuffStatConfig) = (fought + 1, rules.BuffHero);
-            DirectionGoTo.GotoBossRushBattle(Festival.Fight!.Mode, boss);
+            DirectionGoTo.Fight(new RushOrder(Festival.Fight!.Mode, boss));
         }
     }
 }

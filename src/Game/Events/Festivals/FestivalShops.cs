@@ -50,22 +50,13 @@ internal static class FestivalGoods
         new(gap: 18)
         {
             festival
-                .Season.Packages.Select(
-                    (offer, i) =>
-                        (
-                            Offer: offer,
-                            Row: Offers.Wide(
-                                offer,
-                                festival.ParcelClips,
-                                Offers.Wrapping(i),
-                                NameOf(festival, offer, i),
-                                festival.Card
-                            )
-                        )
-                )
+                .Season.Packages.Select((offer, i) => (Offer: offer, Number: i))
                 .OrderBy(one => festival.PutsSoldOutLast && Purchases.Left(one.Offer) < 1)
-                .Select(one => one.Row),
+                .Select(one => Parcel(festival, one.Offer, one.Number)),
         };
+
+    private static Row Parcel(Festival festival, IapConfigItem offer, int number) =>
+        Offers.Wide(offer, festival.ParcelClips, Offers.Wrapping(number), NameOf(festival, offer, number), festival.Card);
 
     public static Scroll Shelves(Festival festival, Action changed)
     {

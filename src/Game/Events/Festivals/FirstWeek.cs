@@ -83,18 +83,11 @@ public sealed class FirstWeek : FestivalView
                         : row.Missing != null ? 1
                         : 0
                     )
-                    .Select(row =>
-                        Offers
-                            .Wide(
-                                row.Offer,
-                                AdsPlacementType.NewbieBundle,
-                                Offers.Wrapping(row.Number),
-                                $"shop/parcel_{row.Number}",
-                                Festival.Card
-                            )
-                            .Locked(row.Missing)
-                    ),
+                    .Select(row => Parcel(row.Offer, row.Number).Locked(row.Missing)),
             };
+
+    private Row Parcel(IapConfigItem offer, int number) =>
+        Offers.Wide(offer, AdsPlacementType.NewbieBundle, Offers.Wrapping(number), $"shop/parcel_{number}", Festival.Card);
 
     /// <summary>What a parcel waits for: a day of the week, or what else opens things in town.</summary>
     private static string? WhatIsMissing(IapConditionItem row) =>

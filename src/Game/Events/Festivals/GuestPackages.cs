@@ -25,12 +25,7 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
                 new Stack
                 {
                     Scenery.Part("fair-spotlight", new(540, 900), 0.8f),
-                    who.Units.Select(
-                        (one, i) =>
-                            new Figure($"{one}", scale: who.Units.Length > 1 ? -0.8f : -1.15f)
-                                .Size(300, 300)
-                                .At(Place.BottomRight, -10 - 190 * i, -6)
-                    ),
+                    who.Units.Select((one, i) => OnStage(one, i, who.Units.Length > 1 ? 0.8f : 1.15f)),
                 },
                 320
             )
@@ -49,6 +44,9 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
     protected override void ShownAgain() => Refresh();
 
     protected override void Closed() => closed?.Invoke();
+
+    private static Widget OnStage(int unit, int place, float size) =>
+        new Figure($"{unit}", scale: -size).Size(300, 300).At(Place.BottomRight, -10 - 190 * place, -6);
 
     private Row Step(IapConfigItem offer, ResourceDataExtra[] gift, int step)
     {

@@ -23,8 +23,6 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     public static Task Open(bool findsOpponent = false, int tab = 0) =>
         Navigator.Main.OpenAsync(() => new ArenaModal(findsOpponent, tab));
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build()
     {
         var feats = QuestManager.Instance.GetQuest(QuestContainerIds.ArenaAchievement);
@@ -357,7 +355,7 @@ public sealed class ArenaEndSeasonModal(ArenaRankType rank, List<ResourceDataExt
                 Utils.ChangeColorOrange(LocalizeUtils.GetNameRankingArena(rank))
             ),
             Items.Cells(rewards, 150),
-            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(Close),
         };
 }
 
@@ -366,8 +364,6 @@ public sealed class ArenaEndSeasonModal(ArenaRankType rank, List<ResourceDataExt
 public sealed class ArenaRecordModal : View
 {
     private List<ArenaBattleHistory>? fights;
-
-    public override bool IsFullScreen => true;
 
     public override Widget Build() =>
         new Page("popup/title_arena_record")

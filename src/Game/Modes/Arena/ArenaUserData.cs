@@ -194,6 +194,4 @@ public sealed class ArenaAchievementUserData : IRoamingDataChange
 {
     [field: Saved("0")]
     public List<QuestItemUserData> AchievementQuest { get; private set; } = [];
-
-    public void InitAchievementQuest(int questId) => this.InitQuest(AchievementQuest, questId);
 }

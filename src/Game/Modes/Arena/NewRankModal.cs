@@ -37,7 +37,7 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
             yield return new Column(Frame.Card, gap: 14, centred: true)
             {
                 new Label(LocalizeUtils.GetNameRankingArena(rank), Style.Title, Tint.Gold),
-                new Label("arena/new_rank_word"),
+                new Label(LocalizeUtils.GetDescRankingArena(rank)),
                 new Row(gap: 14, centred: true) { pay.Select(gift => Items.Cell(gift, 120)) },
             };
         }

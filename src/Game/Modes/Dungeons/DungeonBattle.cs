@@ -5,6 +5,21 @@ using Emberhold.UserData;
 
 namespace Emberhold.Modes.Dungeons;
 
+/// <summary>A floor of a dungeon.</summary>
+public record DungeonOrder(DungeonMode Dungeon, int Floor) : BattleOrder(ModeType.DailyDungeon)
+{
+    public override int MapId => (int)Dungeon;
+    public override int StageId => Floor;
+    public override int StagePrefId => (int)Dungeon;
+    public override int Number => base.Number + MapId * 1000;
+}
+
+/// <summary>One of the vaults with runes.</summary>
+public sealed record VaultOrder(int Vault, int Level) : DungeonOrder(DungeonMode.RuneDungeon, Level)
+{
+    public override int StagePrefId => Vault;
+}
+
 /// <summary>One of the daily dungeons, with the campaign's team. Only a win costs an entry.</summary>
 public sealed class DungeonBattleController : BaseBattleController
 {
@@ -71,24 +86,17 @@ public sealed class BattleDungeonScene() : BattleScene(new DungeonBattleControll
 
 /// <summary>A dungeon swept, a hero tried, a maze walked through. Dungeons lead on to their next stage.</summary>
 [View(ScreenIds.victory_dungeon_modal)]
-public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward = null)
-    : VictoryView(
-        Battle.ModeType switch
-        {
-            ModeType.Labyrinth => "popup/title_victory_maze",
-            ModeType.HeroTrial => "popup/title_victory_trial",
-            _ => "popup/title_victory_dungeon",
-        },
-        reward ?? []
-    )
+public sealed class VictoryDungeonModal(
+    IReadOnlyList<ResourceDataExtra>? reward = null,
+    string title = "popup/title_victory_dungeon"
+) : VictoryView(title, reward ?? [])
 {
-    public static Task Open(IReadOnlyList<ResourceDataExtra>? reward = null) =>
-        Navigator.Main.OpenAsync(() => new VictoryDungeonModal(reward));
+    public static Task Open(IReadOnlyList<ResourceDataExtra> reward, string title = "popup/title_victory_dungeon") =>
+        Navigator.Main.OpenAsync(() => new VictoryDungeonModal(reward, title));
 
     /// <summary>Not behind the last floor.</summary>
     protected override Button? Next =>
-        Battle.ModeType != ModeType.DailyDungeon
-        || DungeonBattleController.Mode == DungeonMode.RuneDungeon
+        Battle.Order is not DungeonOrder { Dungeon: not DungeonMode.RuneDungeon }
         || Battle.StageId >= Dungeons.Table.GetDungeonConfigByMode(DungeonBattleController.Mode).GetStageCount()
             ? null
             : new Button("button/next_stage", ButtonKind.Act, "next").Click(GoOn).Named("next");

@@ -125,8 +125,6 @@ public sealed class DungeonModal : View
         (DungeonMode.RuneDungeon, "chisel-vaults", "6001", 0.9f),
     ];
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f))
         {
@@ -192,8 +190,6 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
         );
 
     public static Task Open(DungeonMode mode, int next = 0) => Navigator.Main.OpenAsync(() => new DungeonModeModal(mode, next));
-
-    public override bool IsFullScreen => true;
 
     public override Widget Build()
     {

@@ -13,8 +13,6 @@ public sealed class DungeonRuneModeModal : View
     private static readonly Frame Wall = new("building/vault-wall", 70, 20, Shadow: 8),
         Shut = Wall with { Colour = Tint.Find("#5C5890") };
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page(
             "popup/title_dungeon_rune_mode",
@@ -112,8 +110,6 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     public static Task Open(int vault) => Navigator.Main.OpenAsync(() => new DungeonRuneDiffModal(vault));
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page($"building/rune_mode_{vault}", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(key.MoneyType))
         {
@@ -121,7 +117,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Close(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, Close, Lifetime);
 
     protected override void ShownAgain() => Refresh();
 
@@ -180,7 +176,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         }
         FormationModal.Open(
             new(
-                () => DirectionGoTo.GotoVaultBattle(vault, level),
+                () => DirectionGoTo.Fight(new VaultOrder(vault, level)),
                 key,
                 IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null,
                 runs

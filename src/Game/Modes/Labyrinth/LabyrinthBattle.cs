@@ -11,6 +11,15 @@ using Emberhold.UserData;
 
 namespace Emberhold.Modes.Labyrinth;
 
+/// <summary>A room of the maze, and the way that led there.</summary>
+public sealed record RoomOrder(int Level, int Room, int Way) : BattleOrder(ModeType.Labyrinth)
+{
+    public override int MapId => Level;
+    public override int StageId => Room;
+    public override int StagePrefId => Way;
+    public override int Number => 8_000_000 + Level * 10_000 + Room * 100 + (int)DifficultType;
+}
+
 /// <summary>
 /// A walk through the maze: room after room on one screen, with the same scratches. Each step is noted when it is done, so whoever leaves comes back
 /// to the same chest or door. Only the last chest gives what all of them held.
@@ -109,7 +118,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
                 continue;
             BattleTeam.Join(
                 TeamType.Ally,
-                UnitsManager.Instance.CreateHeroLabyrinth(
+                UnitsManager.Instance.CreateHero(
                     id,
                     hero.Level,
                     Team.PlaceOf(id),
@@ -170,8 +179,9 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
     private void ShowChest()
     {
-        FieldObjects.Instance.PutChest(Map.Ground, Map.PlaceOf('C'), Variant.GetRoomRewards(), () =>
+        FieldObjects.Instance.PutChest(Map.Ground, Map.PlaceOf('C'), Variant.GetRoomRewards(), won =>
         {
+            Run.AddReward(won);
             Run.SetChestOpen();
             if (Run.RoomIdCurrent == LastRoomId)
                 EndGame(true);
@@ -322,7 +332,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         RewardUtils.AddRewards(rewards, "labyrinth_complete_room_reward");
         Run.ChallengeLevelComplete();
         this.PostEvent(EventDispatcherIDs.ClearLabyrinth, Run.GetLevelHighest());
-        return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open(rewards)));
+        return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open(rewards, "popup/title_victory_maze")));
     }
 
     /// <summary>What all chests of the walk gave.</summary>

@@ -41,8 +41,6 @@ public sealed class LabyrinthModal : View
             ("button/btn_shop", "shop", new LabyrinthShop(this)),
         ];
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build()
     {
         var pages = new Tabs(chosen, Show);

@@ -9,6 +9,19 @@ using Emberhold.UserData;
 
 namespace Emberhold.Modes.Towers;
 
+public sealed record TowerOrder(TowerModeType Tower, int Floor) : BattleOrder(ModeType.Tower)
+{
+    public override int MapId => (int)Tower;
+    public override int StageId => Floor;
+    public override int Number => base.Number + MapId * 1000;
+}
+
+/// <summary>A stage of a festival's rift.</summary>
+public sealed record RiftOrder(ModeType Rift, int Stage) : BattleOrder(Rift)
+{
+    public override int StageId => Stage;
+}
+
 /// <summary>A floor of a tower or a stage of a rift, as both are fought: a team against a team.</summary>
 public sealed record TowerFloor(int Time, TowerOpponentInfo[] Opponents, int GodId, int GodLevel, int GodPromote);
 
@@ -249,6 +262,6 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
         if (Battle.Order is TowerOrder tower)
             DirectionGoTo.GotoTowerBattle(tower.Tower, tower.Floor + 1);
         else
-            DirectionGoTo.GotoRiftBattle(Battle.ModeType, Battle.StageId + 1);
+            DirectionGoTo.Fight(new RiftOrder(Battle.ModeType, Battle.StageId + 1));
     }
 }

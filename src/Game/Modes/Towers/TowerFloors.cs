@@ -38,8 +38,6 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     public static Task Open(TowerModeType mode = TowerModeType.MainTower) =>
         Navigator.Main.OpenAsync(() => new TowerModeModal(mode));
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build()
     {
         var floors = tower.Stages;

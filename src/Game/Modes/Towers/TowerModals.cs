@@ -63,8 +63,6 @@ internal sealed record Tower(
 [View(ScreenIds.tower_main_modal)]
 public sealed class TowerMainModal : View
 {
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page("popup/title_tower_main")
         {

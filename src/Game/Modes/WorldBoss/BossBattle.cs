@@ -131,6 +131,9 @@ public sealed class WorldBossBattleController : LevelledBossController
     }
 }
 
+/// <summary>A festival's boss of the day.</summary>
+public sealed record RushOrder(ModeType Rush, int Boss) : BattleOrder(Rush);
+
 /// <summary>The boss rush of a festival: whoever is chosen today, and no server.</summary>
 public sealed class BossRushBattleController : LevelledBossController
 {

@@ -21,8 +21,6 @@ public sealed class WorldBossModal : View
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.WorldBoss);
     private static WorldBossConfigItem Rules => Tables.GetData<WorldBossModeConfig>().GetWorldBossConfig;
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page(
             Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss",
@@ -209,7 +207,7 @@ public sealed class WorldBossEndSeasonModal(List<ResourceDataExtra> rewards, int
             new Icon("trophy", 180),
             LocalizeUtils.GetFormattedText("world_boss/text_reward_ranking", PlaceOf(total), PlaceOf(best)),
             Items.Cells(rewards, 150),
-            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+            new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(Close),
         };
 
     private static string PlaceOf(int place) => Utils.ChangeColorOrange(place < 1 ? "200+" : $"{place}");
@@ -259,8 +257,6 @@ public sealed class BossSkillModal(int unitId, int skill, int skin = 0) : View
 public sealed class WorldBossMarketModal : View
 {
     private const string Source = "world_boss_market";
-
-    public override bool IsFullScreen => true;
 
     public override Widget Build() =>
         new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
@@ -326,8 +322,6 @@ public sealed class WorldBossLeaderboardModal : View
 
     private static WorldBossService Boss => WorldBossService.Instance;
 
-    public override bool IsFullScreen => true;
-
     public override Widget Build() =>
         new Page("popup/title_leaderboard_world_boss", Scenery.Living("peaks"))
         {
@@ -378,8 +372,6 @@ public sealed class WorldBossLeaderboardModal : View
 public sealed class WorldBossAchievementModal : View
 {
     private static WorldBossRankingConfig Table => Tables.GetData<WorldBossRankingConfig>();
-
-    public override bool IsFullScreen => true;
 
     public override Widget Build()
     {

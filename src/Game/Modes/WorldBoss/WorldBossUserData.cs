@@ -144,8 +144,6 @@ public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
         private set => Set(ref field, value);
     }
 
-    public void InitAchievementQuest(int questId) => this.InitQuest(WorldBossAchievementUserData, questId);
-
     public void SetData(int season, long startTime)
     {
         if ((SeasonId, StartTime) == (season, startTime))

@@ -9,7 +9,7 @@ namespace Emberhold.Town.Airship;
 public abstract class VoyageWindow : View
 {
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Close(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, Close, Lifetime);
 }
 
 /// <summary>The crew of one voyage. A tap gives somebody the first seat that fits, another one sends them home.</summary>

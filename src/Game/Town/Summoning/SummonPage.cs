@@ -223,7 +223,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                 )
                     .Named("done")
                     .Size(500)
-                    .Click(() => Close()),
+                    .Click(Close),
             }
                 .Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height)
                 .At(Place.Top),

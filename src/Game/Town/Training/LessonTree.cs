@@ -142,8 +142,8 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
             new Row { new Label(lesson.Name, Style.Value).Grow(), new Label($"{lesson.Level}/{lesson.Most}", Style.Value) },
             BuffLooks.Line(lesson.Buff, now, isFull ? null : next),
             lesson.When is { } when
-                ? new Label(when($"{LocalizeUtils.GetStatName(lesson.Buff.StatType)} {(isFull ? now : next)}"))
-                : null,
+                ? when($"{LocalizeUtils.GetStatName(lesson.Buff.StatType)} {(isFull ? now : next)}")
+                : LocalizeUtils.GetDescStat(lesson.Buff.StatType),
             lesson.Missing != null && !isFull
                 ? new Row { new Icon("locked", 44), new Label(lesson.Missing, Style.Text, Tint.Bad).Grow() }
                 : null,

@@ -41,22 +41,23 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
         IsOpen = true;
         Owner.Get<Prop>()?.Spend();
         SoundManager.PlaySound(SoundType.ChestUnlock);
-        int[] won = [.. Enumerable.Range(0, model.Rewards.Count).Where(i => RandomUtils.GetBool(model.Rewards[i].ResourceRate))];
+        List<int> won =
+        [
+            .. Enumerable.Range(0, model.Rewards.Count).Where(i => RandomUtils.GetBool(model.Rewards[i].ResourceRate)),
+        ];
         Give(won);
         foreach (int i in won)
             Drops.Throw(model.Rewards[i].Reward, Owner.WorldPosition);
         this.PostEvent(EventDispatcherIDs.OpenChest, 1);
-        model.CallbackOpen?.Invoke();
+        model.CallbackOpen?.Invoke(won);
     }
 
-    private void Give(int[] won)
+    private void Give(List<int> won)
     {
         ResourceDataExtra[] rewards = [.. won.Select(i => model.Rewards[i].Reward)];
         if (Battle.ModeType != ModeType.None)
         {
             Battle.RewardDrops.AddRange(rewards);
-            if (Battle.Mode.HasRooms)
-                Player.LabyrinthUserData.AddReward([.. won]);
             return;
         }
         Player.CampaignUserData.ClaimChestInTown(model.UnitId);

@@ -39,7 +39,8 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     }
 
     /// <summary>A chest that wasn't there before, for those who stay beside it.</summary>
-    public ChestObject PutChest(SceneObject parent, Vector2 place, ObjectRewardConfigItem[] rewards, Action? opened)
+    /// <param name="opened">Hears which of the rewards were in it.</param>
+    public ChestObject PutChest(SceneObject parent, Vector2 place, ObjectRewardConfigItem[] rewards, Action<List<int>>? opened)
     {
         SceneObject chest = new("chest", parent) { Position = place };
         chest.Add(new Prop("prop/chest-small"));

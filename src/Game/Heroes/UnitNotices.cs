@@ -1,10 +1,10 @@
 using Emberhold.Bag;
 using Emberhold.Gear;
-using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Teams;
+using Emberhold.Ui;
 
-namespace Emberhold.Ui;
+namespace Emberhold.Heroes;
 
 /// <summary>Heroes, eidolons and pets of the campaign team that could be stronger.</summary>
 public sealed class UnitNotices : INotices

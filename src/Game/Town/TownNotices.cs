@@ -1,20 +1,15 @@
-using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Eidolons;
-using Emberhold.Modes.Labyrinth;
-using Emberhold.Modes.Towers;
-using Emberhold.Profile;
-using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Garden;
 using Emberhold.Town.Summoning;
 using Emberhold.Town.Training;
-using Emberhold.UserData;
+using Emberhold.Ui;
 
-namespace Emberhold.Ui;
+namespace Emberhold.Town;
 
-/// <summary>What waits at the buildings of the town and in the modes.</summary>
-public sealed class PlaceNotices : INotices
+/// <summary>What waits at the buildings.</summary>
+public sealed class TownNotices : INotices
 {
     private static readonly SummonType[] Kinds =
     [
@@ -59,13 +54,6 @@ public sealed class PlaceNotices : INotices
                 Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(EidolonLinks.CanRaise)
             ),
             (NotifyType.BerryFarmSlot, _ => Enumerable.Range(0, BerryBeds.Count).Any(BerryBeds.Calls)),
-            (NotifyType.ArenaKey, _ => Player.CurrencyRoamingData.ArenaTicket > 0),
-            (NotifyType.CampaignClaimIdle, _ => IdleRewards.CanClaim),
-            (NotifyType.TowerIdle, _ => TowerIdle.Now().Rewards.Count > 0),
-            (NotifyType.WorldBossMarket, _ => Player.WorldBossUserData.GetNumberItemBought(0) < 1),
-            (NotifyType.LabyrinthMode, _ => CanLearnInLabyrinth),
-            (NotifyType.LabyrinthMastery, _ => CanLearnInLabyrinth),
-            (NotifyType.Setting, _ => CommunityModal.HasGifts),
         ];
 
     private static PairItemConfig[] Pairs => Tables.GetData<EidolonPairConfig>().PairItemConfigs;
@@ -74,9 +62,6 @@ public sealed class PlaceNotices : INotices
         Player.BuildingUserData.AirshipUserData.ListTakenQuest.Exists(quest =>
             quest.GetQuestStatus() == AirshipQuestStatus.Complete
         );
-
-    private static bool CanLearnInLabyrinth =>
-        Has(FeatureType.Labyrinth) && LabyrinthSecrets.Lessons().Exists(lesson => lesson.CanLearn);
 
     private static bool Has(params ReadOnlySpan<FeatureType> features)
     {
