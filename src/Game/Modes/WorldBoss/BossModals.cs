@@ -120,13 +120,13 @@ public sealed class WorldBossModal : View
     {
         long now = TimeManager.NowInSeconds;
         int fought = Record.NumbChallenge;
-        if (!Connection.IsConnect(true, false))
+        if (!Connection.IsConnect(isCheckNewDay: false))
             return;
         if (season.IsMaintained(now))
             PopupUtils.ShowToastMessage(
                 LocalizeUtils.GetFormattedText(
                     "toast_message/arena_on_cd",
-                    Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))
+                    Utils.ChangeColorOrange(Texts.Time(season.GetTimeNextSeason() - now))
                 )
             );
         else if (!TeamRow.IsReady(FormationType.WorldBoss))
@@ -387,7 +387,7 @@ public sealed class WorldBossAchievementModal : View
                             () => Refresh(),
                             quest => [new Icon("crit", 64), new Label(quest.Count, Style.Value)]
                         ),
-                    feats?.GetCountCanReceive() > 0 ? true : null
+                    feats?.GetCountCanReceive() > 0
                 },
             }.Grow(),
         };
