@@ -10,8 +10,6 @@ public sealed class TopBar : Row
 {
     private const int Bundles = 3;
 
-    private static readonly AnyEvent[] News = [EventDispatcherIDs.UpdatePlayerExp, EventDispatcherIDs.RestoreDataComplete];
-
     public TopBar(params MoneyType[] money)
         : base(gap: 8)
     {
@@ -41,11 +39,9 @@ public sealed class TopBar : Row
     /// <summary>Shows at once what changes on the view's strip.</summary>
     public static void Watch(View view)
     {
-        var bus = MessageManager.Instance;
-        bus.SubscriberGlobal<ChangeMoneyMessage>(_ => view.Refresh(), view.Lifetime);
-        bus.SubscriberGlobal<ChangeUserNameMessage>(_ => view.Refresh(), view.Lifetime);
-        bus.SubscriberGlobal<ChangeAvatarMessage>(_ => view.Refresh(), view.Lifetime);
-        foreach (var news in News)
-            EventDispatcher.Instance.RegisterListener(news, () => view.Refresh(), view.Lifetime);
+        view.RefreshOn<ChangeMoneyMessage>();
+        view.RefreshOn<ChangeUserNameMessage>();
+        view.RefreshOn<ChangeAvatarMessage>();
+        view.RefreshOn(EventDispatcherIDs.UpdatePlayerExp, EventDispatcherIDs.RestoreDataComplete);
     }
 }

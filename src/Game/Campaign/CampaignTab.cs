@@ -95,7 +95,7 @@ public sealed class CampaignTab : HomeTab
     {
         Lifetime.OnEnd(() => land.End());
         MessageManager.Instance.SubscriberGlobal<CollectResourceIdleFxMessage>(Collect, Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.CollectIdle);
         return OpenLand();
     }
 

@@ -31,7 +31,7 @@ public sealed class KeeperButtons : View
     public KeeperButtons()
     {
         MessageManager.Instance.SubscriberGlobal<NPCDetectPlayerMessage>(Meet, Lifetime);
-        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => Refresh(), Lifetime);
+        this.RefreshOn<BuildingUpgradeCompleteMessage>();
         MessageManager.Instance.SubscriberGlobal<BerryActionMessage>(Stand, Lifetime);
     }
 

@@ -13,8 +13,7 @@ public sealed class GuestsModal : View
 {
     public override Widget Build() => new Page("popup/title_event") { Stages() };
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNotify);
 
     private static Widget Stages()
     {

@@ -46,7 +46,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     protected override void Pushed()
     {
         TopBar.Watch(this);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
     }
 
     protected override void Entered()

@@ -34,8 +34,7 @@ public sealed class WorldBossModal : View
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.RefreshNewDay, EventDispatcherIDs.RefreshNotify);
     }
 
     protected override void Entered() => Load().Forget();
@@ -269,8 +268,7 @@ public sealed class WorldBossMarketModal : View
             new Scroll { Market.Shelf(Tables.GetData<WorldBossMarketConfig>().WorldBossMarket.Select(Offer)) },
         };
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 
     protected override void ShownAgain() => Refresh();
 
