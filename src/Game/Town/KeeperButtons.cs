@@ -66,7 +66,7 @@ public sealed class KeeperButtons : View
             {
                 BedState.Empty => new RoundButton("sprout", "button/plant", Tint.Green, Large)
                     .Named("plant")
-                    .Click(() => SeedBagModal.Open(bed).Forget()),
+                    .Click(() => SeedBagModal.Open(bed)),
                 BedState.Ripe => new RoundButton("garden-shears", "button/gather", Tint.Green, Large)
                     .Named("pick")
                     .Click(() => BerryBeds.Pick(bed)),

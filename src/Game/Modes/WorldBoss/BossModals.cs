@@ -68,7 +68,7 @@ public sealed class WorldBossModal : View
                     .Select(i =>
                         new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
                             .Named($"skill {i + 1}")
-                            .Click(() => BossSkillModal.Open(season.BossId, i, skin: 0).Forget())
+                            .Click(() => BossSkillModal.Open(season.BossId, i, skin: 0))
                     ),
             },
             new Row(Frame.Card, gap: 16)
@@ -91,13 +91,13 @@ public sealed class WorldBossModal : View
                 )
                     .Named("fight")
                     .Grow(1.6f)
-                    .Click(() => Fight(season).Forget()),
+                    .Click(() => Fight(season)),
             },
         }.Grow();
     }
 
     private static RoundButton Side(string icon, string window) =>
-        new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window).Forget());
+        new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window));
 
     private static string Buffs() =>
         LocalizeUtils.GetText("world_boss/text_ss_hero_buff")
@@ -361,7 +361,7 @@ public sealed class WorldBossLeaderboardModal : View
                     new Label(Score(entry), Style.Value),
                     Medal(entry.CalculateRanking(isTotal))
                 )
-                .Click(() => Standing.ShowTeam(entry).Forget());
+                .Click(() => Standing.ShowTeam(entry));
     }
 }
 
