@@ -37,7 +37,7 @@ public sealed class CodexModal(int tab = 0) : View
     /// <summary>The five volumes as they stand in the town hall, and how full each is.</summary>
     public static Scroll Volumes()
     {
-        var (bag, foes) = (Player.InventoryUserData, Tables.GetData<EnemyBaseStatConfig>()?.EnemyBaseStats ?? []);
+        var (bag, foes) = (Player.InventoryUserData, Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats);
         (string Name, string Icon, int Known, int All)[] volumes =
         [
             ("button/tab_codex_hero", "heroes", bag.GetNumberHeroUnlock(), Tables.GetAllHeroStatsBaseInfo().Length),

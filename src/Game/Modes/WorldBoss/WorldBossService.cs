@@ -178,12 +178,12 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     /// <summary>What a fight's report says beside the score: who fought, and what is left of the day's tickets.</summary>
     public static WorldBossUpdateScoreExtra GetDataScoreExtra(long score)
     {
-        var (inventory, rules) = (Player.InventoryUserData, Tables.GetData<WorldBossModeConfig>()?.GetWorldBossConfig);
+        var (inventory, rules) = (Player.InventoryUserData, Tables.GetData<WorldBossModeConfig>().GetWorldBossConfig);
         return new()
         {
             Score = score,
             Report = Record.NearestReport,
-            TicketRemain = (rules?.TicketFee ?? 0) + (rules?.TicketAds ?? 0) - Record.NumbChallenge,
+            TicketRemain = rules.TicketFee + rules.TicketAds - Record.NumbChallenge,
             TimeNewDay = Player.DailyUserData.TimeResetNewDay,
             ShortTeam =
             [
