@@ -342,7 +342,7 @@ public sealed class WorldBossLeaderboardModal : View
         {
             all.Count == 0
                 ? new Nothing("keeper-tavern", "common/empty")
-                : Standing.Podium(all, (entry, size) => Medal(entry.CalculateRanking(isTotal), size), Score, Standing.ShowTeam),
+                : Standing.Podium(all, (entry, size) => Medal(RankOf(entry), size), Score, Standing.ShowTeam),
             rest.Count > 0 ? new ListView(rest.Count, i => Row(rest[i]))
             : all.Count > 0 ? new Space()
             : null,
@@ -351,15 +351,20 @@ public sealed class WorldBossLeaderboardModal : View
 
         long Score(WorldBossServerData entry) => isTotal ? entry.TotalScore : entry.BestScore;
 
+        int PlaceOf(WorldBossServerData entry) => isTotal ? entry.IndexTotal : entry.IndexSingle;
+
+        WorldBossRankType RankOf(WorldBossServerData entry) =>
+            Tables.GetData<WorldBossRankingConfig>().RankOf(PlaceOf(entry), isTotal);
+
         Widget Row(WorldBossServerData entry) =>
             Standing
                 .Row(
                     entry,
                     entry.PowerDefense,
-                    isTotal ? entry.IndexTotal : entry.IndexSingle,
+                    PlaceOf(entry),
                     entry.PlayerId == own?.PlayerId,
                     new Label(Score(entry), Style.Value),
-                    Medal(entry.CalculateRanking(isTotal))
+                    Medal(RankOf(entry))
                 )
                 .Click(() => Standing.ShowTeam(entry));
     }
