@@ -248,17 +248,7 @@ public sealed class ArenaFindOpponentModal : View
             {
                 null => new Label("common/loading", Style.Value, Tint.Quiet),
                 [] => new Speech("keeper-tavern", "arena/nobody_found"),
-                _ => new Column(gap: 14)
-                {
-                    found.Select(rival =>
-                        ArenaModal.Row(
-                            rival,
-                            new Button("button/btn_fight", ButtonKind.Go, small: true)
-                                .Named($"fight {rival.PlayerId}")
-                                .Click(() => Review(rival))
-                        )
-                    ),
-                },
+                _ => new Column(gap: 14) { found.Select(rival => ArenaModal.Row(rival, Challenge(rival))) },
             },
             new Row(Frame.Well, gap: 14)
             {
@@ -331,6 +321,9 @@ public sealed class ArenaFindOpponentModal : View
         if (IsOpen)
             Refresh();
     }
+
+    private static Button Challenge(ArenaServerData rival) =>
+        new Button("button/btn_fight", ButtonKind.Go, small: true).Named($"fight {rival.PlayerId}").Click(() => Review(rival));
 
     private static void Review(ArenaServerData rival)
     {
