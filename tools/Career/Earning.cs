@@ -18,7 +18,7 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
 
     private static int LevelOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
 
-    private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature, false);
+    private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature);
 
     public void Morning(int day)
     {

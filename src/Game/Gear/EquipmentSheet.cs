@@ -63,7 +63,7 @@ public sealed class EquipmentSheet(int heroId) : View
                 {
                     new Button("popup/take_all_off")
                         .Named("take-off")
-                        .Sounds("Unequip")
+                        .Sounds(SoundType.Unequip)
                         .Disabled(hero.MythicId == 0 && hero.Gears.Concat(hero.Runes).All(id => id == 0))
                         .Click(() =>
                         {
@@ -74,7 +74,7 @@ public sealed class EquipmentSheet(int heroId) : View
                     new Button("popup/wear_best", ButtonKind.Act, "auto")
                         .Named("wear-best")
                         .Notify(heroId, NotifyType.HeroEquipment)
-                        .Sounds("Equip")
+                        .Sounds(SoundType.Equip)
                         .Click(WearBest)
                         .Grow(1.7f),
                 },
@@ -83,7 +83,7 @@ public sealed class EquipmentSheet(int heroId) : View
 
     private Widget Rune(int id, int slot, bool isOpen) =>
         Place(EquipmentType.Rune, id, "rune", NotifyType.HeroRuneSlot0 + slot, slot, RuneSize)
-            .Locked(isOpen ? null : "")
+            .Locked(!isOpen)
             .Refused(() => PopupUtils.ShowToastMessage("toast_message/promote_hero_equip_rune"));
 
     private Widget Place(EquipmentType type, int itemId, string icon, NotifyType notice, int slot = 0, float size = SlotSize)

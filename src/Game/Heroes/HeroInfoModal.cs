@@ -65,7 +65,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
             icon: "spark",
             small: true
         )
-            .Locked(hero.IsOwned && hero.Level >= ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE ? null : "")
+            .Locked(!hero.IsOwned || hero.Level < ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE)
             .Refused(() => PopupUtils.ShowToastMessage("upgrade/hint_transcend"))
             .Click(() => TranscendenceHeroModal.Open(hero.Id).Forget());
 }
@@ -88,9 +88,9 @@ public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null
         {
             new Row(gap: 40, centred: true)
             {
-                new RoundButton("back").Locked(skill > 0 ? null : "").Click(() => Turn(-1)),
+                new RoundButton("back").Locked(skill == 0).Click(() => Turn(-1)),
                 new Medal(PathUtils.GetIconSkill(unitId, skill + 1), size: 230),
-                new RoundButton("next").Locked(skill < unit.Skills.Count - 1 ? null : "").Click(() => Turn(1)),
+                new RoundButton("next").Locked(skill == unit.Skills.Count - 1).Click(() => Turn(1)),
             },
             level > 0
                 ? new Row(gap: 10, centred: true)

@@ -235,7 +235,7 @@ public static class Purchases
         {
             PriceType.WatchAds => await AdsManager.ShowRewardAds(ads),
             PriceType.Iap => await Checkout.Pay(offer),
-            PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!, true),
+            PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!),
             _ => true,
         };
 

@@ -49,13 +49,8 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         };
 
         void Add(string name, string icon, Func<Widget> page, NotifyType[] waits, FeatureType feature = FeatureType.None) =>
-            tabs.Add(
-                name,
-                icon,
-                page,
-                UINotify.CanShowNotify(waits),
-                FeatureUnlockUtils.CheckFeatureUnlock(feature) ? null : "",
-                () => FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true)
+            tabs.Add(name, icon, page, UINotify.CanShowNotify(waits), !FeatureUnlockUtils.CheckFeatureUnlock(feature), () =>
+                FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true)
             );
     }
 
@@ -240,7 +235,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         }
             .Size(790, 176)
             .Done(isTaken)
-            .Locked(isOpen ? null : "")
+            .Locked(!isOpen)
             .Refused(() =>
                 PopupUtils.ShowToastMessage(
                     LocalizeUtils.GetFormattedText("shop/parcel_locked", LocalizeUtils.GetNameMap(offer.ItemId))

@@ -90,24 +90,20 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Pays for the next level and begins. Says why when it can't.</summary>
     public bool Start(TypeBuilding building)
     {
-        if (
-            !Connection.IsConnect(showNotify: true, isCheckNewDay: true)
-            || RecordOf(building) is not { EndUpgradeTime: 0 } record
-            || Next(building) is not { } next
-        )
+        if (!Connection.IsConnect() || RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next)
             return false;
         if (next.ConditionUpgrades.FirstOrDefault(condition => Binds(condition) && !IsMet(condition)) is { } missing)
         {
             PopupUtils.ShowToastMessage(Say(missing));
             return false;
         }
-        if (!next.MaterialUpgrades.All(material => RewardUtils.CheckEnoughResource(material, true)))
+        if (!next.MaterialUpgrades.All(material => RewardUtils.CheckEnoughResource(material)))
             return false;
         foreach (var material in next.MaterialUpgrades)
             RewardUtils.SpentData(material, Source);
         record.EndUpgradeTime = TimeManager.NowInSeconds + next.UpgradeTime;
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeMessage(building));
-        Audio.Play("BuildingStart");
+        SoundManager.PlaySound(SoundType.BuildingStart);
         return true;
     }
 
@@ -216,7 +212,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             PopupUtils.ShowToastMessage(
                 LocalizeUtils.GetFormattedText(
                     "toast_message/wait_x_time_to_collect",
-                    Texts.Time(TimeSpan.FromSeconds(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime)))
+                    Texts.Time(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime))
                 )
             );
             return;

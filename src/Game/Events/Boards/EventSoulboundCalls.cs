@@ -31,7 +31,7 @@ public static class EventSoulboundCalls
     /// <summary>Calls once or ten times, when it can be; otherwise says why not. Answers through the callback what came.</summary>
     public static void Call(int count, Action<IReadOnlyList<ResourceDataExtra>> came)
     {
-        if (!Connection.IsConnect(true, true))
+        if (!Connection.IsConnect())
             return;
         if (IsEmpty)
             PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");

@@ -163,7 +163,7 @@ public sealed class EventSoulboundModal : FestivalView
         }
             .Size(null, 92)
             .Named($"row {number}")
-            .Sounds("Tab")
+            .Sounds(SoundType.Tab)
             .Click(() =>
             {
                 row = number;
@@ -289,7 +289,7 @@ public sealed class EventSoulboundModal : FestivalView
         return new Button(name, ButtonKind.Summon, costs: isFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)])
             .Named($"summon {count}")
             .Tag(isFree ? "button/free_name" : "")
-            .Sounds("GachaStart")
+            .Sounds(SoundType.GachaStart)
             .Click(() => EventSoulboundCalls.Call(count, play));
     }
 
@@ -396,7 +396,7 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
                     },
                 new Button("button/collect", ButtonKind.Act).Named("done").Size(500).Click(Close),
             }.At(Place.Fill),
-            isOver ? null : new Space().At(Place.Fill).Named("skip").Sounds("").Click(Hurry),
+            isOver ? null : new Space().At(Place.Fill).Named("skip").Silent().Click(Hurry),
         };
     }
 
@@ -420,7 +420,7 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
         if (isOver || Time.RealNow - since < came.Count * Apart + Falls)
             return;
         isOver = true;
-        Audio.Play("Reward");
+        SoundManager.PlaySound(SoundType.Reward);
         Refresh();
     }
 

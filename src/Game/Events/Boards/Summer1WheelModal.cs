@@ -47,7 +47,7 @@ public sealed class Summer1WheelModal : BoardView
         if (stood == 0)
         {
             stood = Time.RealNow;
-            Audio.Play("Reward");
+            SoundManager.PlaySound(SoundType.Reward);
         }
         if (Time.RealNow - stood < Shines)
             return;

@@ -30,7 +30,7 @@ public sealed class FestivalHub : FestivalView
             {
                 new Row
                 {
-                    new RoundButton("back").Click(Close).Sounds("Back").Named("back"),
+                    new RoundButton("back").Click(Close).Sounds(SoundType.Back).Named("back"),
                     new Ribbon(Festival.Name, Festival.Colour).Grow(),
                     new RoundButton("info")
                         .Named("info")

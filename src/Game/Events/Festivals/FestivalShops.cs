@@ -97,7 +97,7 @@ internal static class FestivalGoods
                     Style.Text,
                     Tint.White
                 ),
-            isOpen ? goods : goods.Locked(""),
+            isOpen ? goods : goods.Locked(),
         };
     }
 

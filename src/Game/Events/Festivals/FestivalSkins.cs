@@ -34,7 +34,7 @@ public sealed class FestivalSkins : FestivalView
             {
                 Square,
                 SkinStand.Star(PathUtils.GetLook(chosen), chosen / 1000, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240),
-                new Row(Frame.Edge) { new RoundButton("back").Click(Back).Sounds("Back").Named("back"), new Space() }
+                new Row(Frame.Edge) { new RoundButton("back").Click(Back).Sounds(SoundType.Back).Named("back"), new Space() }
                     .Size(Engine.Ui.Wide)
                     .At(Place.Top),
             }

@@ -120,13 +120,13 @@ public sealed class WorldBossModal : View
     {
         long now = TimeManager.NowInSeconds;
         int fought = Record.NumbChallenge;
-        if (!Connection.IsConnect(true, false))
+        if (!Connection.IsConnect(isCheckNewDay: false))
             return;
         if (season.IsMaintained(now))
             PopupUtils.ShowToastMessage(
                 LocalizeUtils.GetFormattedText(
                     "toast_message/arena_on_cd",
-                    Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))
+                    Utils.ChangeColorOrange(Texts.Time(season.GetTimeNextSeason() - now))
                 )
             );
         else if (!TeamRow.IsReady(FormationType.WorldBoss))
@@ -230,26 +230,22 @@ public sealed class BossSkillModal(int unitId, int skill, int skin = 0) : View
     public override Widget Build() =>
         new Window(LocalizeUtils.GetNameBoss(skin < 1 ? unitId : Utils.GetSkinFullId(unitId, skin)))
         {
-            new Row(gap: 18, centred: true)
-            {
-                Enumerable
-                    .Range(0, table?.GetNumberSkill() ?? 0)
-                    .Select(i =>
-                        new Medal(PathUtils.GetIconSkill(unitId, i + 1), size: i == skill ? 170 : 124)
-                            .Named($"skill {i + 1}")
-                            .Click(() =>
-                            {
-                                skill = i;
-                                Refresh();
-                            })
-                    ),
-            },
+            new Row(gap: 18, centred: true) { Enumerable.Range(0, table?.GetNumberSkill() ?? 0).Select(Choice) },
             new Label(LocalizeUtils.GetBossSkillName(unitId, skill), Style.Value),
             new Column(Frame.Paper)
             {
                 LocalizeUtils.GetBossSkillDesc(unitId, skill, [.. table?.GetSkillDetails(skill, IsEidolon ? 5 : 1) ?? []]),
             },
         };
+
+    private Widget Choice(int index) =>
+        new Medal(PathUtils.GetIconSkill(unitId, index + 1), size: index == skill ? 170 : 124)
+            .Named($"skill {index + 1}")
+            .Click(() =>
+            {
+                skill = index;
+                Refresh();
+            });
 }
 
 /// <summary>What the giant's coins buy, until the next season.</summary>
@@ -391,7 +387,7 @@ public sealed class WorldBossAchievementModal : View
                             () => Refresh(),
                             quest => [new Icon("crit", 64), new Label(quest.Count, Style.Value)]
                         ),
-                    feats?.GetCountCanReceive() > 0 ? true : null
+                    feats?.GetCountCanReceive() > 0
                 },
             }.Grow(),
         };

@@ -112,7 +112,7 @@ public sealed class MasteryTree(string source, Action<Mastery> learn)
         {
             new Medal(PathUtils.GetIconStat(mastery.Buff.StatType), size: Size)
                 .Selected(isChosen)
-                .Badge(mastery.CanLearn && !isChosen ? true : null),
+                .Badge(mastery.CanLearn && !isChosen),
             mastery is { Missing: not null, Level: 0 }
                 ? null
                 : new Row(Frame.Plate)
@@ -155,7 +155,7 @@ public sealed class MasteryTree(string source, Action<Mastery> learn)
                     costs: [.. mastery.Price.Select(price => Items.Price(price.MoneyType, price.ResourceNumber))]
                 )
                     .Named("learn")
-                    .Sounds("")
+                    .Silent()
                     .Size(700)
                     .At(Place.Centre)
                     .Disabled(mastery.Missing != null)
@@ -167,7 +167,7 @@ public sealed class MasteryTree(string source, Action<Mastery> learn)
     private void Learn(Mastery mastery, Action changed)
     {
         if (
-            !mastery.Price.All(price => RewardUtils.CheckEnoughResource(price, true))
+            !mastery.Price.All(price => RewardUtils.CheckEnoughResource(price))
             || RewardUtils.Buy(mastery.Price, [], source) == null
         )
             return;
