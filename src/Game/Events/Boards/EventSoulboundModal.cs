@@ -88,7 +88,7 @@ public sealed class EventSoulboundModal : FestivalView
                     .Named("quests")
                     .Grow()
                     .Notify(() => Festival.HasNewsAt(Festival.Doors[0]))
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal).Forget()),
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal)),
                 new Button("button/claim_all", ButtonKind.Act)
                     .Named("claim")
                     .Grow()
@@ -228,7 +228,7 @@ public sealed class EventSoulboundModal : FestivalView
                 new Space(),
                 new Button("button/rates", small: true)
                     .Named("rates")
-                    .Click(() => RatesModal.Open(new SummonCall(SummonType.Soulbound).Table).Forget()),
+                    .Click(() => RatesModal.Open(new SummonCall(SummonType.Soulbound).Table)),
                 new RoundButton("info", size: 84)
                     .Named("info")
                     .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/soulbound_event_gacha_desc"))),
