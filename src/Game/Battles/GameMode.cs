@@ -37,9 +37,9 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
 {
     private const int MapsPerLand = 5;
 
-    public string Screen => ViewBook.KeyOf(Scene);
-
     private static readonly string[] Lands = ["meadow", "dunes", "frost", "marsh", "ember", "starlit"];
+
+    public string Screen => ViewBook.KeyOf(Scene);
 
     /// <summary>The map that this row is about, where each has one of its own.</summary>
     public int? MapId { get; init; }
