@@ -45,7 +45,7 @@ public sealed class MapInfoModal : View
                 {
                     new RoundButton("back").Named("back").Click(Close).Sounds(SoundType.Back),
                     new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
-                    new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open().Forget()),
+                    new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open()),
                 },
                 new Tabs((int)difficult - 1, index => Switch((DifficultType)(index + 1)))
                 {

@@ -73,8 +73,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         };
     }
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdleTower, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.CollectIdleTower);
 
     protected override void ShownAgain() => Refresh();
 
