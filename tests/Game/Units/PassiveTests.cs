@@ -143,7 +143,7 @@ public sealed class PassiveTests : IDisposable
         Dictionary<UnitClass, AcademyClassMasteryUserData> academy = new() { [own] = learned };
         Assert.Equal([new BuffStatConfig(StatType.Armor, 14)], AcademyMastery.Always(academy, own));
 
-        Battle.ModeType = ModeType.Campaign;
+        Battle.Take(new(ModeType.Campaign));
         for (int i = 0; i < 2; i++)
             Team.AddHero(TeamType.Ally, i == 0 ? unit : field.Hero());
         AcademyMastery.Begin(academy);
@@ -165,7 +165,7 @@ public sealed class PassiveTests : IDisposable
     [Fact]
     public void HeroesComeToTheNextRoomAsTheyLeftTheLast()
     {
-        Battle.ModeType = ModeType.Labyrinth;
+        Battle.Take(new(ModeType.Labyrinth));
         Player.LabyrinthUserData.DictCacheHero = new()
         {
             [1] = new() { HeroId = 1, HpCache = 120 },
