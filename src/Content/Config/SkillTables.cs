@@ -108,7 +108,7 @@ public static class SkillTables
             AnswersAnySkill = answersAnySkill,
             Skills =
             [
-                .. Rows(family, unit.Id)
+                .. Rows(family, unit.Id, grow: true)
                     .Select(row =>
                         worths.Select(worth => row.At(worth) with { SkillId = row.SkillId, Level = worth.Level }).ToArray()
                     ),
@@ -117,23 +117,26 @@ public static class SkillTables
     }
 
     /// <summary>The skills of a unit in their order, with the numbers that never change. Some foes have none.</summary>
-    private static IEnumerable<SkillData> Rows(Type family, int id)
+    private static IEnumerable<SkillData> Rows(Type family, int id, bool grow = false)
     {
         for (int skill = 0; family.Assembly.GetType($"{family.FullName}{id}Skill{skill + 1}Config") is { } type; skill++)
-            yield return Row(type) with
+        {
+            var row = Row(type, grow);
+            yield return row with
             {
                 SkillId = skill,
             };
+        }
     }
 
-    private static SkillData Row(Type type)
+    private static SkillData Row(Type type, bool grow)
     {
         var make = type.GetConstructors().Single();
         var numbers = make.GetParameters();
-        bool grows = type.GetMethod(nameof(SkillData.At))!.DeclaringType == type;
-        if (!grows && Array.Find(numbers, number => !number.HasDefaultValue) is { } forgotten)
+        grow &= type.GetMethod(nameof(SkillData.At))!.DeclaringType == type;
+        if (!grow && Array.Find(numbers, number => !number.HasDefaultValue) is { } forgotten)
             throw new InvalidOperationException(
-                $"{type.Name} doesn't tell its {forgotten.Name}: give it a default value, or say in At how it grows."
+                $"{type.Name} doesn't tell its {forgotten.Name}: give it a default value or, if it can be raised, say in At how it grows."
             );
         return (SkillData)make.Invoke([.. numbers.Select(ValueOf)]);
     }

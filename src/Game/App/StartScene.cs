@@ -37,7 +37,7 @@ public sealed class StartScene : View
                     .At(Place.TopRight, -28, 28),
             }
                 .Click(Play)
-                .Sounds("Start");
+                .Sounds(SoundType.Start);
 
     /// <summary>Whoever has never played sees first how it all began.</summary>
     public override Task Initialize()

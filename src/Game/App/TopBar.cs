@@ -33,7 +33,7 @@ public sealed class TopBar : Row
         {
             var (icon, held, most) = Items.Held(type, type == MoneyType.Bread ? row?.StaminaMax ?? 0 : 0);
             var counter = new Counter(icon, held, most).Named($"{type}");
-            Add(type == MoneyType.Gem ? counter.Click(() => ShopModal.Open(Bundles, "clips").Forget()) : counter);
+            Add(type == MoneyType.Gem ? counter.Click(() => ShopModal.Open(Bundles, "ads").Forget()) : counter);
         }
         Add(new RoundButton("settings", size: 72).Named("settings").Click(() => SettingsModal.Open(isInGame: true).Forget()));
     }

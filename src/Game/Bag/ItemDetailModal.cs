@@ -165,7 +165,7 @@ public sealed class ItemDetailModal(
     private Widget Action(Way way) =>
         way switch
         {
-            Way.Open => new Button("button/open", ButtonKind.Act).Size(460).Sounds("ChestUnlock").Click(Open),
+            Way.Open => new Button("button/open", ButtonKind.Act).Size(460).Sounds(SoundType.ChestUnlock).Click(Open),
             Way.Pick => new Button("button/choose", ButtonKind.Act).Size(460).Click(Pick),
             Way.GoTo => new Button("button/use").Size(460).Click(GoTo),
             Way.Combine => new Button(
@@ -214,7 +214,7 @@ public sealed class ItemDetailModal(
     {
         if (!hasPicked)
             PopupUtils.ShowToastMessage("toast_message/please_select_item");
-        else if (Connection.IsConnect(true, true))
+        else if (Connection.IsConnect())
         {
             bool isChoice = item.ResourceType == ResourceType.ItemChoose;
             var given = isChoice ? [] : ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number);
@@ -278,5 +278,5 @@ public sealed class ItemDetailModal(
     }
 
     private static bool IsUnlocked(FeatureType feature) =>
-        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true);
+        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true);
 }

@@ -260,7 +260,10 @@ public abstract class BaseBattleController
     /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>
     protected virtual Vector2? AutoTarget => Map.NextGoal(bossesFirst: true);
 
-    /// <summary>A leader who fights on his own and has nothing left to do looks for the next thing.</summary>
+    /// <summary>
+    /// A leader who fights on his own and has nothing left to do looks for the next thing. Gathering the team where it stands is another matter, which each leader
+    /// sees to himself (SendLeaderOn in his animation).
+    /// </summary>
     private void KeepGoing()
     {
         idle = Team.Leader is { CanAutoMove: true, IsPathNavMoving: false } ? idle + Time.Delta : 0;

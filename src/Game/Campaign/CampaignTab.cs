@@ -22,7 +22,7 @@ public sealed class CampaignTab : HomeTab
     /// <summary>A picture of the land, until the team has come.</summary>
     public override Widget? Scene => fight != null ? null : Scenery.Land(CampaignProgress.LandOf(Map));
 
-    public override object? Waits => IdleRewards.CanClaim && IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim ? true : null;
+    public override bool Waits => IdleRewards.CanClaim && IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim;
 
     public override Widget Build()
     {

@@ -109,7 +109,7 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
         }
         else if (Beat == 2)
         {
-            Audio.Play("MapReveal");
+            SoundManager.PlaySound(SoundType.MapReveal);
             Engine.Effects.Play("built", banner, scale: 1.6f);
             Engine.Effects.Play("ui-confetti", banner, scale: 3);
         }

@@ -57,7 +57,7 @@ public sealed class MapInfoModal : View
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Click(Close).Sounds("Back"),
+                    new RoundButton("back").Named("back").Click(Close).Sounds(SoundType.Back),
                     new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
                     new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open().Forget()),
                 },
@@ -68,9 +68,9 @@ public sealed class MapInfoModal : View
                         "map/difficult_hard",
                         "hard-map",
                         null,
-                        null,
-                        FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign) ? null : "",
-                        () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, true)
+                        false,
+                        !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign),
+                        () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, isShowPopup: true)
                     },
                 },
                 new Row(Frame.Well, gap: 8)
@@ -96,7 +96,7 @@ public sealed class MapInfoModal : View
                     map < CampaignProgress.Maps
                         ? new Button(LocalizeUtils.GetNameMap(map + 1), icon: "next", small: true)
                             .Named("next map")
-                            .Locked(CampaignProgress.IsOpen(map + 1, difficult) ? null : "")
+                            .Locked(!CampaignProgress.IsOpen(map + 1, difficult))
                             .Refused(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map + 1, difficult)))
                             .Click(() => Go(map + 1))
                         : null,

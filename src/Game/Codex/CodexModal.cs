@@ -181,7 +181,7 @@ public sealed class CodexModal(int tab = 0) : View
                     foot: met.Contains(foe.Id) ? LocalizeUtils.GetNameEnemy(foe.Id) : "?"
                 )
                     .Named($"page {foe.Id}")
-                    .Locked(met.Contains(foe.Id) ? null : "")
+                    .Locked(!met.Contains(foe.Id))
                     .Refused(() => PopupUtils.ShowToastMessage("codex/not_met"))
                     .Click(() => FoeCodexPage.Open(foe.Id, among).Forget())
         );

@@ -77,7 +77,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 {
                     new Button("button/take_off")
                         .Named("take-off")
-                        .Sounds("Unequip")
+                        .Sounds(SoundType.Unequip)
                         .Click(() =>
                         {
                             Wardrobe.TakeOff(gear);
@@ -160,7 +160,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
 
     private void Work(FeatureType feature, Func<Gear.GearItem, Task> open)
     {
-        if (FeatureUnlockUtils.CheckFeatureUnlock(feature, true))
+        if (FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true))
             open(gear).Forget();
     }
 

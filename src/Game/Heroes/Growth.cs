@@ -154,7 +154,7 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
             // Nothing may cover what a lesson points at.
             if (purse.GetMoney(money) < amount && ScreenNavigator.Instance.IsInTutorial())
                 return Refuse(RewardUtils.Missing(new(money, amount)));
-            if (!RewardUtils.CheckEnoughResource(money, amount, true))
+            if (!RewardUtils.CheckEnoughResource(money, amount))
                 return false;
         }
         return true;
@@ -195,5 +195,5 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
         ));
 
     private static bool IsOpen(FeatureType feature) =>
-        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true);
+        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true);
 }

@@ -89,7 +89,7 @@ public sealed class FlickerTab : HomeTab
 
     public override Widget Scene => Backdrop.Rays(Tint.Find("#4B2E9A"), 0.2f);
 
-    public override object? Waits => Modes.Any(mode => UINotify.CanShowNotify(mode.Waits)) ? true : null;
+    public override bool Waits => Modes.Any(mode => UINotify.CanShowNotify(mode.Waits));
 
     public override Widget Build() =>
         new Column(gap: 20)
@@ -103,7 +103,7 @@ public sealed class FlickerTab : HomeTab
         if (
             (WorldBossService.Instance.ConfigData == null || WorldBossService.Instance.CheckResetNewSeason())
             && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.RailBoss)
-            && Connection.IsConnect(false, true)
+            && Connection.IsConnect(showNotify: false)
         )
             Fetch().Forget();
 
@@ -170,7 +170,7 @@ public sealed class FlickerTab : HomeTab
             PopupUtils.ShowToastMessage("toast_message/acc_has_been_ban");
             return;
         }
-        if (!Connection.IsConnect(true, true))
+        if (!Connection.IsConnect())
             return;
         using (Engine.Ui.Block())
         {

@@ -40,7 +40,7 @@ public sealed record FormationDataModel(
             .Grow(1.6f)
             .Click(() =>
             {
-                if (TeamRow.IsReady(team) && (Key == null || RewardUtils.CheckEnoughResource(Key, true)))
+                if (TeamRow.IsReady(team) && (Key == null || RewardUtils.CheckEnoughResource(Key)))
                     Fight();
             });
     }
@@ -123,7 +123,7 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
 
     private void Sweep()
     {
-        if (!RewardUtils.CheckEnoughResource(money, price * runs, true))
+        if (!RewardUtils.CheckEnoughResource(money, price * runs))
             return;
         Close();
         sweep(runs);

@@ -100,7 +100,7 @@ public sealed class AccountLevelUpModal : GreatMoment
             return;
         if (Beat == 1)
         {
-            Audio.Play("AccLevelUp");
+            SoundManager.PlaySound(SoundType.AccLevelUp);
             level.Pop();
             Engine.Effects.Play("ui-upgrade", level);
             Engine.Effects.Play("ui-confetti", figure, scale: 2.4f);

@@ -131,7 +131,7 @@ public sealed class PlayerInfoModal : View
 
     private static void Ask(string question, Func<Task> yes)
     {
-        if (Connection.IsConnect(true, true))
+        if (Connection.IsConnect())
             PopupUtils.ShowPopupYesNo(LocalizeUtils.GetText(question), () => SignedIn(yes).Forget());
     }
 
@@ -169,9 +169,7 @@ public sealed class PlayerInfoModal : View
         if (!HttpConstants.IsSuccess(code))
             PopupUtils.ShowToastMessage("toast_message/error_support_discord");
         else if (wait > 0)
-            PopupUtils.ShowToastMessage(
-                LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", Texts.Time(TimeSpan.FromSeconds(wait)))
-            );
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", Texts.Time(wait)));
         else if (data == null)
             PopupUtils.ShowToastMessage("toast_message/data_empty");
         else

@@ -52,10 +52,8 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
 
     private static QuestContainer? Family(TabQuestIds tab) => QuestManager.Instance.GetQuest(Families[(int)tab]);
 
-    private static object? Waits(TabQuestIds tab, Presents? chests = null) =>
-        Family(tab)?.GetCountCanReceive() is > 0 and var ready ? ready
-        : chests?.Wait == true ? true
-        : null;
+    private static Badge Waits(TabQuestIds tab, Presents? chests = null) =>
+        Family(tab)?.GetCountCanReceive() is > 0 and var ready ? ready : chests?.Wait == true;
 
     private void Choose(int index)
     {

@@ -70,7 +70,7 @@ public static class Items
         return bar;
 
         long Now() => Math.Clamp(seconds(), 0, all);
-        string Text() => tells ? Texts.Time(TimeSpan.FromSeconds(shown)) : "";
+        string Text() => tells ? Texts.Time(shown) : "";
     }
 
     /// <summary>A money for the head of a page, with what the player holds.</summary>

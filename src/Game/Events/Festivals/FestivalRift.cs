@@ -113,7 +113,7 @@ public sealed class FestivalRift : FestivalView
         }
             .Named($"stage {stage.StageId}")
             .Click(() => Choose(stage, isWon).Forget())
-            .Locked(isOpen ? null : "")
+            .Locked(!isOpen)
             .Refused(() =>
                 PopupUtils.ShowToastMessage(
                     LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)

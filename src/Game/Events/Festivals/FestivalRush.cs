@@ -160,7 +160,7 @@ public sealed class FestivalRush : FestivalView
             return;
         else if (RushDay.TriesLeft(Festival) == 0)
             PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
-        else if (fought < rules.TicketFee || await AdsManager.ShowRewardAds(Festival.Fight!.Clips))
+        else if (fought < rules.TicketFee || await AdsManager.ShowRewardAds(Festival.Fight!.Ads))
         {
             // A second tap may have come while the clip was shown, or somebody else.
             if (!IsOpen || (RushDay.Meet(Festival).BossId, record.NumberChallenge) != (boss, fought))

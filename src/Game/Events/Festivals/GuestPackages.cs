@@ -74,7 +74,7 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
                 .Grow(),
         }
             .Named($"step {step}")
-            .Locked(step == 0 || record.GetNumberBuy(step - 1) > 0 ? null : "");
+            .Locked(step > 0 && record.GetNumberBuy(step - 1) == 0);
     }
 
     private void Take(ResourceDataExtra[] gift, int step)

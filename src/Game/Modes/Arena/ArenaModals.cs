@@ -38,7 +38,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 {
                     { "arena/tab_ring", "laurel-swords", Ring },
                     { "arena/tab_market", "shop", () => ArenaMarket.Build(() => Refresh()) },
-                    { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 ? true : null },
+                    { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 },
                 }.Grow(),
         };
     }
@@ -218,7 +218,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
             PopupUtils.ShowToastMessage(
                 LocalizeUtils.GetFormattedText(
                     "toast_message/arena_on_cd",
-                    Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))
+                    Utils.ChangeColorOrange(Texts.Time(season.GetTimeNextSeason() - now))
                 )
             );
         else if (Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0)
@@ -304,7 +304,7 @@ public sealed class ArenaFindOpponentModal : View
         int fee = ArenaModal.Rules.FeeRefreshOpponent;
         if (IsFree)
             Search(wantsOthers: true, fee: 0).Forget();
-        else if (RewardUtils.CheckEnoughResource(MoneyType.Gem, fee, true))
+        else if (RewardUtils.CheckEnoughResource(MoneyType.Gem, fee))
             PopupUtils.ShowPopupYesNo(LocalizeUtils.GetFormattedText("arena/refresh_opponent_by_ruby", fee), () =>
                 Search(wantsOthers: true, fee).Forget()
             );
@@ -443,10 +443,7 @@ internal static class ArenaMarket
                 TimeManager.GetEndTimeOfDaySecondsRemain(),
                 corner: Market.Refresh(price, free, () =>
                 {
-                    if (
-                        free == 0
-                        && (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], [], Source) == null)
-                    )
+                    if (free == 0 && (!RewardUtils.CheckEnoughResource(price) || RewardUtils.Buy([price], [], Source) == null))
                         return;
                     Player.ArenaUserData.NumberRefresh++;
                     Stock(table);
@@ -471,7 +468,7 @@ internal static class ArenaMarket
         {
             if (
                 Player.ArenaUserData.ListBoughtIndex.Contains(place)
-                || !RewardUtils.CheckEnoughResource(row.ExchangePrice, true)
+                || !RewardUtils.CheckEnoughResource(row.ExchangePrice)
                 || RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given
             )
                 return;

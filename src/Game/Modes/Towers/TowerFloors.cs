@@ -192,7 +192,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             long seconds = Math.Min(Player.TowerUserData.GetTotalTimeIdle(), most);
             if (seconds == shown)
                 return;
-            bar.Set(shown = seconds, most, Texts.Time(TimeSpan.FromSeconds(seconds)));
+            bar.Set(shown = seconds, most, Texts.Time(seconds));
         }
         Tell();
         return new Row(Frame.Card, gap: 18)
@@ -219,7 +219,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
                 .Named("claim")
                 .Click(() =>
                 {
-                    if (!Connection.IsConnect(true, true) || !TimeManager.IsSyncedTime)
+                    if (!Connection.IsConnect() || !TimeManager.IsSyncedTime)
                         return;
                     if (TowerIdle.Now().Rewards.Count == 0)
                         PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
@@ -231,7 +231,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
 
     private void Choose(TowerStageInfo floor)
     {
-        if (!Connection.IsConnect(true, true))
+        if (!Connection.IsConnect())
             return;
         FormationModal.Open(new(() => DirectionGoTo.GotoTowerBattle(mode, floor.StageId)), tower.Team);
     }

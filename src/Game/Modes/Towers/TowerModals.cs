@@ -112,7 +112,7 @@ public sealed class TowerMainModal : View
     {
         if (!tower.IsToday)
             PopupUtils.ShowToastMessage("toast_message/tower_not_play_day");
-        else if (Connection.IsConnect(true, true))
+        else if (Connection.IsConnect())
             TowerModeModal.Open(tower.Mode).Forget();
     }
 }

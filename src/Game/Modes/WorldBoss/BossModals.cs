@@ -120,13 +120,13 @@ public sealed class WorldBossModal : View
     {
         long now = TimeManager.NowInSeconds;
         int fought = Record.NumbChallenge;
-        if (!Connection.IsConnect(true, false))
+        if (!Connection.IsConnect(isCheckNewDay: false))
             return;
         if (season.IsMaintained(now))
             PopupUtils.ShowToastMessage(
                 LocalizeUtils.GetFormattedText(
                     "toast_message/arena_on_cd",
-                    Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))
+                    Utils.ChangeColorOrange(Texts.Time(season.GetTimeNextSeason() - now))
                 )
             );
         else if (!TeamRow.IsReady(FormationType.WorldBoss))
@@ -276,10 +276,10 @@ public sealed class WorldBossMarketModal : View
 
     private Good Offer(ExchangeConfigItem row)
     {
-        var (step, isClip) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
-        int most = isClip ? row.LimitDaily : row.Limit,
+        var (step, isAds) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
+        int most = isAds ? row.LimitDaily : row.Limit,
             left = Math.Max(0, most - Player.WorldBossUserData.GetNumberItemBought(row.ItemId));
-        ResourceData? price = isClip ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
+        ResourceData? price = isAds ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
         return new(step.Rewards[0], price, left, most, () =>
         {
             if (price != null)
@@ -391,7 +391,7 @@ public sealed class WorldBossAchievementModal : View
                             () => Refresh(),
                             quest => [new Icon("crit", 64), new Label(quest.Count, Style.Value)]
                         ),
-                    feats?.GetCountCanReceive() > 0 ? true : null
+                    feats?.GetCountCanReceive() > 0
                 },
             }.Grow(),
         };

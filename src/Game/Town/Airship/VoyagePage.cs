@@ -104,7 +104,7 @@ public sealed class VoyagePage(View window)
                 new Row(gap: 8, centred: true)
                 {
                     new Icon("cooldown", 36),
-                    new Label(Texts.Time(TimeSpan.FromSeconds(voyage.TimeRequired)), Style.Count),
+                    new Label(Texts.Time(voyage.TimeRequired), Style.Count),
                 },
                 Seats(voyage),
             },
@@ -160,7 +160,7 @@ public sealed class VoyagePage(View window)
     {
         if (Voyages.Offered.Count == 0)
             PopupUtils.ShowToastMessage(nothing);
-        else if (Connection.IsConnect(true, true))
+        else if (Connection.IsConnect())
             open().Forget();
     }
 }

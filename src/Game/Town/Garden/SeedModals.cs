@@ -61,7 +61,7 @@ public sealed class SeedBagModal(int bed) : View
             new Row(gap: 6, centred: true)
             {
                 new Icon("cooldown", 32),
-                new Label(Texts.Time(TimeSpan.FromSeconds(BerryBeds.GrowTimeOf(seed))), Style.Count),
+                new Label(Texts.Time(BerryBeds.GrowTimeOf(seed)), Style.Count),
             },
         };
 }

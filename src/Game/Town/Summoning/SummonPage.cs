@@ -70,7 +70,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             costs: count == 1 && call.IsFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]
         )
             .Named($"summon {count}")
-            .Sounds("GachaStart")
+            .Sounds(SoundType.GachaStart)
             .Click(() => Summons.Summon(call, count, came));
     }
 
@@ -100,7 +100,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             .Glow(isChosen && who.Guest > 0)
             .Named($"guest {who.Guest}")
             .Notify(who.Guest, who.Guest > 0 ? [NotifyType.EventRateUpPity] : [])
-            .Sounds("Tab")
+            .Sounds(SoundType.Tab)
             .Click(() =>
             {
                 call = who;

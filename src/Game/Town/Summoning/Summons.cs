@@ -36,7 +36,7 @@ public static class Summons
         bool isFirst = FirstGifts.BringsSomebodyRare(call.Type, count);
         // The first guests come in any weather.
         if (
-            !isFirst && !Connection.IsConnect(true, true)
+            !isFirst && !Connection.IsConnect()
             || call.Type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)
         )
             return;

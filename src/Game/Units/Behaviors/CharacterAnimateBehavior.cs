@@ -154,6 +154,10 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     // --- a leader that stands about ---
 
+    /// <summary>
+    /// Gathers the team around him. The battle itself looks for new goals (KeepGoing in its controller), and can't do this one's work: a team that is only
+    /// called on to the next foe arrives one by one, and some stages ask for a third more power then.
+    /// </summary>
     private void SendLeaderOn()
     {
         if (!OwnerModel.IsLeader || !Battle.IsAutoBattle)

@@ -129,61 +129,55 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
                 passives.ForEachMate(mate =>
                 {
                     if (mate is HeroModel && mate != unit)
-                        mate.DeathEvent += _ =>
-                            passives.Apply(new HealEffectModel(unit, unit, row.HealPercent / 100 * unit.MaxHp));
+                        mate.DeathEvent += _ => HealBy(row.HealPercent);
                 });
                 break;
             case Soulbound500501DataItem row:
-                WhileAbove(
-                    row.HpTriggerPercent,
-                    StatType.Armor,
-                    row.ArmorBuffPercent,
-                    StatModifyType.TotalMultiply,
-                    isStatusInit: true
-                );
+                WhileAbove(row.HpTriggerPercent, StatType.Armor, row.ArmorBuffPercent);
                 break;
             case Soulbound500502DataItem row:
                 ShieldOnce(row);
                 break;
             case Soulbound500503DataItem row:
-                WhileAbove(row.HpTriggerPercent, StatType.CritDamage, row.CritDamageBuffPercent, StatModifyType.TotalBonus);
+                WhileAbove(
+                    row.HpTriggerPercent,
+                    StatType.CritDamage,
+                    row.CritDamageBuffPercent,
+                    StatModifyType.TotalBonus,
+                    isStatusInit: false
+                );
                 break;
             case Soulbound500504DataItem row:
-                passives.Apply(
-                    new DmgDealAddEffectModel(unit, unit, DamageType.MAGIC, row.MagicDmgBuff / 100, -1),
-                    ignoreBlock: true
-                );
+                Always(new DmgDealAddEffectModel(unit, unit, DamageType.MAGIC, row.MagicDmgBuff / 100, -1));
                 break;
             case Soulbound500505DataItem row:
-                passives.Apply(
-                    new DmgTakenSubEffectModel(unit, unit, DamageType.MAGIC, row.MagicTakenReduce / 100, -1),
-                    ignoreBlock: true
-                );
+                Always(new DmgTakenSubEffectModel(unit, unit, DamageType.MAGIC, row.MagicTakenReduce / 100, -1));
                 break;
             case Soulbound500506DataItem row:
-                passives.Apply(
-                    new DmgTakenSubEffectModel(unit, unit, DamageType.PHYSICS, row.PhysicTakenReduce / 100, -1),
-                    ignoreBlock: true
-                );
+                Always(new DmgTakenSubEffectModel(unit, unit, DamageType.PHYSICS, row.PhysicTakenReduce / 100, -1));
                 break;
             case Soulbound500507DataItem row:
                 WhileBelow(row.HpTriggerPercent, StatType.AttackSpeed, row.AspdBuffPercent);
                 break;
             case Soulbound500508DataItem row:
-                WhileAbove(
-                    row.HpTriggerPercent,
-                    StatType.Resistance,
-                    row.MagicResBuffPercent,
-                    StatModifyType.TotalMultiply,
-                    isStatusInit: true
-                );
+                WhileAbove(row.HpTriggerPercent, StatType.Resistance, row.MagicResBuffPercent);
                 break;
             case Soulbound500509DataItem row:
                 WhileBelow(row.HpTriggerPercent, StatType.Damage, row.AtkBuffPercent);
                 break;
         }
 
-        void WhileAbove(float health, StatType stat, float percent, StatModifyType layer, bool isStatusInit = false) =>
+        IStatusEffect? Always(StatusEffectModel effect) => passives.Apply(effect, ignoreBlock: true);
+
+        void HealBy(float percent) => passives.Apply(new HealEffectModel(unit, unit, percent / 100 * unit.MaxHp));
+
+        void WhileAbove(
+            float health,
+            StatType stat,
+            float percent,
+            StatModifyType layer = StatModifyType.TotalMultiply,
+            bool isStatusInit = true
+        ) =>
             passives.WhileHealth(
                 share => share >= health / 100,
                 () => new StatBuffEffectModel(unit, unit, percent / 100, stat, -1, layer),
@@ -206,10 +200,7 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
             {
                 if (unit.HpPercent > row.HpTriggerPercent / 100)
                     return;
-                if (
-                    passives.Apply(new ShieldEffectModel(unit, unit, row.ShieldPercent * unit.MaxHp / 100, -1), ignoreBlock: true)
-                    != null
-                )
+                if (Always(new ShieldEffectModel(unit, unit, row.ShieldPercent * unit.MaxHp / 100, -1)) != null)
                     unit.HealthChangedEvent -= Check;
             }
         }

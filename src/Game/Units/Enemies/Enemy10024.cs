@@ -38,19 +38,12 @@ public sealed record Enemy10024Skill2Config(
 ) : SkillData, IHasCooldown;
 
 /// <summary>Lets the night fall on the leader, again and again, and thins the Resistance of whom it hits.</summary>
-public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
+public sealed class Enemy10024Skill2 : RainSkill<Enemy10024Skill2Config>
 {
-    protected override void Strike()
-    {
-        for (int i = 0; i < Row.NumberCast; i++)
-            After(i * Row.IntervalCast + 0.01f, Fall, FightLifetime);
-    }
+    protected override int Number => Row.NumberCast;
+    protected override float Pause => Row.IntervalCast;
 
-    private void Fall()
-    {
-        if (Team.Leader is { } leader)
-            Put(Nightfall(), leader.PosWorld, Row.BonusAtkPercent);
-    }
+    protected override void Fall(Vector2 leader) => Put(Nightfall(), leader, Row.BonusAtkPercent);
 
     private Blast Nightfall() =>
         new()

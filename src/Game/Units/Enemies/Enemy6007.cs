@@ -24,19 +24,12 @@ public sealed record Enemy6007Skill2Config(
 ) : SkillData, IHasCooldown;
 
 /// <summary>Drops toast wherever the leader goes.</summary>
-public sealed class Enemy6007Skill2 : ActiveSkill<Enemy6007Skill2Config>
+public sealed class Enemy6007Skill2 : RainSkill<Enemy6007Skill2Config>
 {
-    protected override void Strike()
-    {
-        for (int i = 0; i < Row.NumberBullet; i++)
-            After(i * Row.DelayNextTime + 0.01f, Fall, FightLifetime);
-    }
+    protected override int Number => Row.NumberBullet;
+    protected override float Pause => Row.DelayNextTime;
 
-    private void Fall()
-    {
-        if (Team.Leader is { } leader)
-            Put(Toast(), leader.PosWorld, Row.BonusDamagePercent);
-    }
+    protected override void Fall(Vector2 leader) => Put(Toast(), leader, Row.BonusDamagePercent);
 
     private Blast Toast() =>
         new()

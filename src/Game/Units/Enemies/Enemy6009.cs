@@ -208,24 +208,18 @@ public sealed record Enemy6009Skill3Config(
 ) : SkillData, IHasCooldown;
 
 /// <summary>Drops embers around the leader, which stun.</summary>
-public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
+public sealed class Enemy6009Skill3 : RainSkill<Enemy6009Skill3Config>
 {
     private const float Spread = 3,
-        Pause = 0.15f,
         WarningSeconds = 2;
 
-    protected override void Strike()
-    {
-        for (int i = 0; i < Row.Number; i++)
-            After(i * Pause + 0.01f, Fall, FightLifetime);
-    }
+    protected override int Number => Row.Number;
+    protected override float Pause => 0.15f;
 
-    private void Fall()
+    protected override void Fall(Vector2 leader)
     {
-        if (Team.Leader is not { } leader)
-            return;
         Vector2 aside = new(RandomUtils.Range(-Spread, Spread), RandomUtils.Range(-Spread, Spread));
-        Put(Ember(), leader.PosWorld + aside, Row.BonusAtkPercent);
+        Put(Ember(), leader + aside, Row.BonusAtkPercent);
     }
 
     private Blast Ember() =>

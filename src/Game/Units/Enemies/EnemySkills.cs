@@ -109,6 +109,28 @@ public abstract class BreathSkill<T> : ChannelSkill<T>
     }
 }
 
+/// <summary>Lets things come down on the leader one after the other, wherever he goes meanwhile.</summary>
+public abstract class RainSkill<T> : ActiveSkill<T>
+    where T : SkillData
+{
+    protected abstract int Number { get; }
+    protected abstract float Pause { get; }
+
+    protected sealed override void Strike()
+    {
+        for (int i = 0; i < Number; i++)
+            After(i * Pause + 0.01f, Fall, FightLifetime);
+    }
+
+    private void Fall()
+    {
+        if (Team.Leader is { } leader)
+            Fall(leader.PosWorld);
+    }
+
+    protected abstract void Fall(Vector2 leader);
+}
+
 /// <summary>Something comes down on a marked place. Whoever has left it by then is safe.</summary>
 public sealed class Blast : StaticObject
 {

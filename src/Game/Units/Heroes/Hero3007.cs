@@ -119,12 +119,12 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
         PlayVfx("aura-{element}", OwnerModel, Row.Duration);
         float soup = OwnerModel.MaxHp * Row.BonusAllyAttackPercent / 100;
         foreach (var hero in Heroes)
-            if (
-                ApplyAndKeep(
-                    RaiseBy(hero, StatType.Damage, soup, Row.Duration, finished: () => hero.OnKillTarget -= ServeSeconds)
-                ) != null
-            )
+        {
+            var meal = RaiseBy(hero, StatType.Damage, soup, Row.Duration);
+            meal.FinishedEvent = () => hero.OnKillTarget -= ServeSeconds;
+            if (ApplyAndKeep(meal) != null)
                 hero.OnKillTarget += ServeSeconds;
+        }
     }
 
     private void ServeSeconds(Blow blow)
@@ -178,8 +178,12 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
             Row.CapReduceTakenDmgValue
         );
         foreach (var hero in Heroes)
-            if (ApplyAndKeep(TakesLess(hero, percent, Row.ShieldDuration, finished: () => hero.OnTakeDamage -= Burn)) != null)
+        {
+            var crust = TakesLess(hero, percent, Row.ShieldDuration);
+            crust.FinishedEvent = () => hero.OnTakeDamage -= Burn;
+            if (ApplyAndKeep(crust) != null)
                 hero.OnTakeDamage += Burn;
+        }
     }
 
     private void Burn(Blow blow)

@@ -85,9 +85,7 @@ public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
         StackedBuff curiosity = new(this, int.MaxValue, foes =>
             [Raise(OwnerModel, StatType.CritChance, Math.Min(foes * Row.BuffAtkPercent, Row.MaxBuffAtkPercent), -1)]
         );
-        StackedDebuff opened = new(1, (foe, _) =>
-            Lower(foe, StatType.Resistance, Row.ReduceMagicResPercent, Row.ReduceDuration, finished: () => open--)
-        );
+        StackedDebuff opened = new(1, (foe, _) => Open(foe));
         OwnerModel.OnDealDamage += blow =>
         {
             if (blow.Target.IsDead)
@@ -97,6 +95,13 @@ public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
                 open++;
         };
         _ = new Watch(this, () => curiosity.Set(open));
+
+        StatDebuffEffectModel Open(CharacterModel foe)
+        {
+            var opening = Lower(foe, StatType.Resistance, Row.ReduceMagicResPercent, Row.ReduceDuration);
+            opening.FinishedEvent = () => open--;
+            return opening;
+        }
     }
 }
 

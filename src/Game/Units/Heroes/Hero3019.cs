@@ -100,14 +100,9 @@ public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
     private void Tie(CharacterModel friend)
     {
         PlayingEffect? thread = null;
-        if (
-            ApplyAndKeep(
-                RaiseBy(friend, StatType.Damage, PercentOf(StatType.Damage, Row.AtkBuffPercent), Row.Duration, finished: () =>
-                    thread?.Stop()
-                )
-            ) != null
-            && (thread = PlayVfx("silk-thread", OwnerModel)) != null
-        )
+        var tie = RaiseBy(friend, StatType.Damage, PercentOf(StatType.Damage, Row.AtkBuffPercent), Row.Duration);
+        tie.FinishedEvent = () => thread?.Stop();
+        if (ApplyAndKeep(tie) != null && (thread = PlayVfx("silk-thread", OwnerModel)) != null)
             threads.Add((friend, thread));
         Pull();
     }

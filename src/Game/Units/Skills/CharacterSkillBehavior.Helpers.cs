@@ -311,18 +311,12 @@ public abstract partial class CharacterSkillBehavior
         StatType stat,
         float percent,
         float seconds,
-        Action? finished = null,
         string? vfx = null,
         bool ignoreBlock = false
     )
     {
         var layer = stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply;
-        return new(OwnerModel, target, percent / 100, stat, seconds, layer)
-        {
-            FinishedEvent = finished,
-            Vfx = vfx,
-            IgnoreBlock = ignoreBlock,
-        };
+        return new(OwnerModel, target, percent / 100, stat, seconds, layer) { Vfx = vfx, IgnoreBlock = ignoreBlock };
     }
 
     /// <summary>A stat raised by a plain amount.</summary>
@@ -331,16 +325,9 @@ public abstract partial class CharacterSkillBehavior
         StatType stat,
         float amount,
         float seconds,
-        Action? finished = null,
         string? vfx = null,
         bool ignoreBlock = false
-    ) =>
-        new(OwnerModel, target, amount, stat, seconds, StatModifyType.TotalBonus)
-        {
-            FinishedEvent = finished,
-            Vfx = vfx,
-            IgnoreBlock = ignoreBlock,
-        };
+    ) => new(OwnerModel, target, amount, stat, seconds, StatModifyType.TotalBonus) { Vfx = vfx, IgnoreBlock = ignoreBlock };
 
     /// <summary>A stat that is so many percent lower.</summary>
     protected StatDebuffEffectModel Lower(
@@ -348,13 +335,11 @@ public abstract partial class CharacterSkillBehavior
         StatType stat,
         float percent,
         float seconds,
-        Action? finished = null,
         string? vfx = null,
         bool ignoreBlock = false
     ) =>
         new(OwnerModel, target, percent / 100, stat, seconds, StatModifyType.TotalMultiply)
         {
-            FinishedEvent = finished,
             Vfx = vfx,
             IgnoreBlock = ignoreBlock,
         };
@@ -366,15 +351,8 @@ public abstract partial class CharacterSkillBehavior
         float seconds,
         DamageType of = DamageType.ANY,
         string? vfx = null,
-        Action? finished = null,
         bool ignoreBlock = false
-    ) =>
-        new(OwnerModel, target, of, percent / 100, seconds)
-        {
-            FinishedEvent = finished,
-            Vfx = vfx,
-            IgnoreBlock = ignoreBlock,
-        };
+    ) => new(OwnerModel, target, of, percent / 100, seconds) { Vfx = vfx, IgnoreBlock = ignoreBlock };
 
     /// <summary>So many percent more harm.</summary>
     protected DmgTakenAddEffectModel TakesMore(
