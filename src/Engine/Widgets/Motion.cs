@@ -147,10 +147,13 @@ public static class Motion
     }
 
     /// <summary>Icons fly in an arc from a widget to the counter of what they are, which jumps at each. Ends when the last has landed.</summary>
-    public static async Task Fly(string icon, int count, Widget from, Widget to)
+    public static Task Fly(string icon, int count, Widget from, Widget to) => Fly(icon, count, from.Middle, to);
+
+    /// <param name="start">On the screen.</param>
+    public static async Task Fly(string icon, int count, Vector2 start, Widget to, string sound = "Gold")
     {
         count = Math.Clamp(count, 1, MostFlying);
-        var (start, end) = (from.Middle, to.Middle);
+        var end = to.Middle;
         float wide = Vector2.Distance(start, end) * Bow;
         Task last = Task.CompletedTask;
         for (int i = 0; i < count; i++)
@@ -166,7 +169,7 @@ public static class Motion
                 .OnDone(() =>
                 {
                     thing.Destroy();
-                    Audio.Play("Gold");
+                    Audio.Play(sound);
                     if (to.Exists())
                         to.Jump();
                 })
