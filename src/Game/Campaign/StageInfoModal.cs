@@ -80,7 +80,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
 
     protected override void ShownAgain() => Refresh();
 
-    private void Sweep() => SweepCampaignModal.Open(stage, difficult).Forget();
+    private Task Sweep() => SweepCampaignModal.Open(stage, difficult);
 
     private void Fight()
     {

@@ -88,7 +88,7 @@ public sealed class AtticModal : FestivalView
                     .Named("quests")
                     .Grow()
                     .Notify(() => Festival.HasNewsAt(Festival.Doors[0]))
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal).Forget()),
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal)),
                 new Button("button/claim_all", ButtonKind.Act)
                     .Named("claim")
                     .Grow()
@@ -224,7 +224,7 @@ public sealed class AtticModal : FestivalView
                 new Space(),
                 new Button("button/rates", small: true)
                     .Named("rates")
-                    .Click(() => RatesModal.Open(new SummonCall(SummonType.Soulbound).Table).Forget()),
+                    .Click(() => RatesModal.Open(new SummonCall(SummonType.Soulbound).Table)),
                 new RoundButton("info", size: 84)
                     .Named("info")
                     .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/soulbound_event_gacha_desc"))),

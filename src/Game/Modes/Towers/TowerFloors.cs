@@ -73,8 +73,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         };
     }
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdleTower, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.CollectIdleTower);
 
     protected override void ShownAgain() => Refresh();
 
@@ -185,6 +184,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     private static Row Chest()
     {
         int most = Tower.Rules.TowerConfigItems[0].MaxTimeClaim;
+        var earns = Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Player.TowerUserData.LevelIdle - 1);
         long shown = -1;
         var bar = new Bar(0, most, height: 44);
         void Tell()
@@ -200,19 +200,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             new Icon("coin-chest", 104).Notify(NotifyType.TowerIdle),
             new Column(gap: 8)
             {
-                new Row(gap: 22)
-                {
-                    (Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Player.TowerUserData.LevelIdle - 1)?.Rewards ?? []).Select(
-                        rate => new Row(gap: 6)
-                        {
-                            new Icon(PathUtils.GetIcon(rate), 40),
-                            new Label(
-                                $"+{Texts.Number(rate.ResourceNumber)}/{LocalizeUtils.GetText("common/format_hour")}",
-                                Style.Count
-                            ),
-                        }
-                    ),
-                },
+                new Row(gap: 22) { (earns?.Rewards ?? []).Select(Hourly) },
                 bar,
             }.Grow(),
             new Button("button/btn_claim")
@@ -228,6 +216,13 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
                 }),
         }.EachFrame(Tell);
     }
+
+    private static Row Hourly(ResourceData rate) =>
+        new(gap: 6)
+        {
+            new Icon(PathUtils.GetIcon(rate), 40),
+            new Label($"+{Texts.Number(rate.ResourceNumber)}/{LocalizeUtils.GetText("common/format_hour")}", Style.Count),
+        };
 
     private void Choose(TowerStageInfo floor)
     {

@@ -28,7 +28,7 @@ public sealed class SeedBagModal(int bed) : View
                 new Button("button/tab_seeds", icon: "bag")
                     .Named("shop")
                     .Grow()
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.berry_farm_modal).Forget()),
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.berry_farm_modal)),
                 new Button("button/plant", ButtonKind.Act, "sprout")
                     .Named("plant")
                     .Grow(1.6f)
