@@ -570,7 +570,7 @@ public sealed record Festival(
     /// <summary>Where days that were missed are made up for.</summary>
     public AdsPlacementType Ads { get; init; } = AdsPlacementType.None;
 
-    /// <summary>Where its parcels for a clip are counted.</summary>
+    /// <summary>Where its parcels for an ad are counted.</summary>
     public AdsPlacementType ParcelAds { get; init; } = AdsPlacementType.AdPack;
 
     public FestivalFight? Fight { get; init; }

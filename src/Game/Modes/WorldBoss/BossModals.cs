@@ -134,7 +134,7 @@ public sealed class WorldBossModal : View
             PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
         else if (fought < Rules.TicketFee || await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossChallenge))
         {
-            // A second tap may have come while the clip was shown.
+            // A second tap may have come while the ad was shown.
             if (!IsOpen || Record.NumbChallenge != fought)
                 return;
             (Record.IsChallenged, Record.NumbChallenge) = (true, fought + 1);
