@@ -34,32 +34,22 @@ public sealed class MapInfoModal : View
         {
             new Scroll(gap: 0, from: next.Y - Engine.Ui.Tall * 0.55f, isLand: true)
             {
-                new Stack
-                {
-                    land.Land(),
-                    new Spots
-                    {
-                        stages.Select(
-                            (stage, i) =>
-                            {
-                                var sign = land[CampaignProgress.SignOf(map, i)];
-                                return (sign.X, sign.Y, Stop(stage, i, open, isLast: i == stages.Length - 1));
-                            }
-                        ),
-                        Leader(next),
-                    }.Size(height: land.Height),
-                },
+                new Stack { land.Land(), new Spots { stages.Select(Stand), Leader(next) }.Size(height: land.Height) },
             }
                 .Named($"way {map} {difficult}")
                 .At(Place.Fill),
             land.Air(),
+            // Signs of the way pass under the name of the place.
+            new Drawing((pen, box) => pen.Shade(box, Tint.Night.WithAlpha(235), Tint.Night.WithAlpha(0)))
+                .Size(null, 300)
+                .At(Place.Top),
             new Column(Frame.Edge)
             {
                 new Row
                 {
                     new RoundButton("back").Named("back").Click(Close).Sounds(SoundType.Back),
                     new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
-                    new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open().Forget()),
+                    new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open()),
                 },
                 new Tabs((int)difficult - 1, index => Switch((DifficultType)(index + 1)))
                 {
@@ -105,6 +95,12 @@ public sealed class MapInfoModal : View
                 .Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height)
                 .At(Place.Top),
         };
+
+        (float, float, Widget) Stand(StageInfoConfigItem stage, int index)
+        {
+            var sign = land[CampaignProgress.SignOf(map, index)];
+            return (sign.X, sign.Y, Stop(stage, index, open, isLast: index == stages.Length - 1));
+        }
     }
 
     /// <summary>The picture of the place, kept while the view is built anew.</summary>

@@ -16,7 +16,8 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
         var map = await GameMap.Load(name);
         SceneObject stage = new("stage", Scene.Root);
         Lifetime.OnEnd(stage.Destroy);
-        (Battle.GameState, Battle.ModeType) = (GameState.Playing, ModeType.Campaign);
+        Battle.Take(new(ModeType.Campaign));
+        Battle.GameState = GameState.Playing;
         ObjectLevelConfigItem row = new()
         {
             DestroyHits = 5,

@@ -56,9 +56,8 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
 
     protected override void Pushed()
     {
-        MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
-        foreach (var change in new[] { EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay })
-            EventDispatcher.Instance.RegisterListener(change, () => Refresh(), Lifetime);
+        this.RefreshOn<ChangeMoneyMessage>();
+        this.RefreshOn(EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay);
     }
 
     protected override void Entered()

@@ -15,7 +15,7 @@ public sealed class ShopNotices : INotices
         Road = [NotifyType.ShopCampaignBundleFree, NotifyType.ShopCampaignBundle];
 
     public static readonly NotifyType[] All = [.. Days, .. Gifts, .. Subscriptions, .. Bundles, .. Road];
-    private static ShopUserData Shop => Player.ShopUserData;
+    private static ShopUserData Record => Player.ShopUserData;
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
@@ -27,12 +27,14 @@ public sealed class ShopNotices : INotices
                 HasFreeBundle(table => table.CampaignBundleConfigItems, FeatureType.ShopCampaignBundle)
             ),
             (NotifyType.ShopCampaignBundle, _ =>
-                Shop.IsHasNewCampaignBundle && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopCampaignBundle)
+                Record.IsHasNewCampaignBundle && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopCampaignBundle)
             ),
             (NotifyType.FirstPurchase, _ =>
                 Player.DailyUserData.FirstPurchaseUserData is { IsCanClaim: true } or { DailyNoti: false }
             ),
-            (NotifyType.Subscription, _ => Shop.GemMonthly.GetTimeResetClaim() < 1 || Shop.GoldMonthly.GetTimeResetClaim() < 1),
+            (NotifyType.Subscription, _ =>
+                Record.GemMonthly.GetTimeResetClaim() < 1 || Record.GoldMonthly.GetTimeResetClaim() < 1
+            ),
             .. Passes.All.Select(pass => (pass.Waits, new Func<int, bool>(_ => pass.Ready().Count > 0))),
         ];
 
@@ -40,7 +42,7 @@ public sealed class ShopNotices : INotices
 
     private static bool CanWatch(ExchangeConfigItem pack)
     {
-        int watched = Shop.GetNumberAdsPackWatched(pack.ItemId);
+        int watched = Record.GetNumberAdsPackWatched(pack.ItemId);
         return watched < pack.LimitDaily
             && pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)].PriceType
                 is PriceType.Free

@@ -68,7 +68,7 @@ public sealed class ClockTests : GameTests
             (
                 town.BakeryUserData.BuildingData.BuildingLevel,
                 town.AirshipUserData.ListTakenQuest[0].GetQuestStatus(),
-                labyrinth.CheckEndTimeChallenge(),
+                labyrinth.LevelResetRemain < 1,
                 week.CurrentDay
             )
         );

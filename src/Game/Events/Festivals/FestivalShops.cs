@@ -35,7 +35,7 @@ public sealed class FestivalPackages : FestivalView
             season.Limited is { } best && Festival.Limited != ""
                 ? FestivalLimited
                     .Banner(Festival, best)
-                    .Click(() => Navigator.Main.LoadModalAsync(Festival.Limited).Forget())
+                    .Click(() => Navigator.Main.LoadModalAsync(Festival.Limited))
                     .Named("limited")
                 : Head(Festival.Says("parcels"), season.Packages.Length * 190),
             FestivalGoods.Parcels(Festival),

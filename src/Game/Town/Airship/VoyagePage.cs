@@ -82,7 +82,7 @@ public sealed class VoyagePage(View window)
         var rewards = table.GetBonusRewardConfig(rarity)?.BonusReward ?? [];
         return new Cell("question-mark", Texts.Show($"{table.GetQuestBonusRate(rarity):0.#}%"), size: 88)
             .Named("bonus")
-            .Click(() => RewardPreviewModal.Open([.. rewards.Select(row => row.Reward)]).Forget());
+            .Click(() => RewardPreviewModal.Open([.. rewards.Select(row => row.Reward)]));
     }
 
     internal static Row Seats(AirshipQuestData voyage, IReadOnlyList<int>? crew = null, float size = 92) =>
@@ -110,7 +110,7 @@ public sealed class VoyagePage(View window)
             },
         }
             .Named($"voyage {saved.QuestId}")
-            .Click(() => CrewModal.Open(saved).Forget());
+            .Click(() => CrewModal.Open(saved));
     }
 
     private Row Away(AirshipTakenQuestUserData saved)

@@ -90,7 +90,7 @@ public static class BlackMarket
     {
         if (price == null && !await AdsManager.ShowRewardAds(AdsPlacementType.BlackMarketExchangeItem))
             return;
-        // A clip takes a while: other goods may stand here by now.
+        // An ad takes a while: other goods may stand here by now.
         if (Record.ListShopItemIdId.ElementAtOrDefault(place) != row.Id || Record.ListBoughtIndex.Contains(place))
             return;
         if (price is { ResourceNumber: > 0 } && !RewardUtils.CheckEnoughResource(price))
