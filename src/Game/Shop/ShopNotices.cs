@@ -15,7 +15,6 @@ public sealed class ShopNotices : INotices
         Road = [NotifyType.ShopCampaignBundleFree, NotifyType.ShopCampaignBundle];
 
     public static readonly NotifyType[] All = [.. Days, .. Gifts, .. Subscriptions, .. Bundles, .. Road];
-    private static ShopUserData Record => Player.ShopUserData;
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
@@ -27,13 +26,14 @@ public sealed class ShopNotices : INotices
                 HasFreeBundle(table => table.CampaignBundleConfigItems, FeatureType.ShopCampaignBundle)
             ),
             (NotifyType.ShopCampaignBundle, _ =>
-                Record.IsHasNewCampaignBundle && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopCampaignBundle)
+                Player.ShopUserData.IsHasNewCampaignBundle
+                && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopCampaignBundle)
             ),
             (NotifyType.FirstPurchase, _ =>
                 Player.DailyUserData.FirstPurchaseUserData is { IsCanClaim: true } or { DailyNoti: false }
             ),
             (NotifyType.Subscription, _ =>
-                Record.GemMonthly.GetTimeResetClaim() < 1 || Record.GoldMonthly.GetTimeResetClaim() < 1
+                Player.ShopUserData.GemMonthly.GetTimeResetClaim() < 1 || Player.ShopUserData.GoldMonthly.GetTimeResetClaim() < 1
             ),
             .. Passes.All.Select(pass => (pass.Waits, new Func<int, bool>(_ => pass.Ready().Count > 0))),
         ];
@@ -42,7 +42,7 @@ public sealed class ShopNotices : INotices
 
     private static bool CanWatch(ExchangeConfigItem pack)
     {
-        int watched = Record.GetNumberAdsPackWatched(pack.ItemId);
+        int watched = Player.ShopUserData.GetNumberAdsPackWatched(pack.ItemId);
         return watched < pack.LimitDaily
             && pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)].PriceType
                 is PriceType.Free
