@@ -10,7 +10,7 @@ public sealed class EventSales : ISales
 {
     public IEnumerable<Sale> Sales =>
         [
-            .. Festival.All.Where(one => one.Parcels != StoreBundleType.None).Select(ParcelsOf),
+            .. Festival.All.Where(one => one.Bundles != StoreBundleType.None).Select(BundlesOf),
             new(
                 StoreBundleType.NewbieBundle,
                 offer => Player.EventUserData.NewbieUserData.GetNumberPurchase(offer.ItemId),
@@ -55,9 +55,9 @@ public sealed class EventSales : ISales
             }.Select(Skins),
         ];
 
-    private static Sale ParcelsOf(Festival festival) =>
+    private static Sale BundlesOf(Festival festival) =>
         new(
-            festival.Parcels,
+            festival.Bundles,
             offer => festival.Record!.GetNumberPurchase(offer.ItemId),
             offer => festival.Record!.PurchaseBundle(offer.ItemId)
         );

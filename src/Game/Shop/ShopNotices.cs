@@ -12,9 +12,9 @@ public sealed class ShopNotices : INotices
         Gifts = [.. Passes.All.Select(pass => pass.Waits)],
         Subscriptions = [NotifyType.Subscription],
         Bundles = [NotifyType.ShopMoney],
-        Road = [NotifyType.ShopCampaignBundleFree, NotifyType.ShopCampaignBundle];
+        Campaign = [NotifyType.ShopCampaignBundleFree, NotifyType.ShopCampaignBundle];
 
-    public static readonly NotifyType[] All = [.. Days, .. Gifts, .. Subscriptions, .. Bundles, .. Road];
+    public static readonly NotifyType[] All = [.. Days, .. Gifts, .. Subscriptions, .. Bundles, .. Campaign];
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
