@@ -133,7 +133,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         SoundManager.PlayMusicMenu();
         TopBar.Watch(this);
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.RefreshNotify);
         FastInvoke.Instance.InvokeRepeat(WatchTheClock, 1, 1, unTimeScale: true, Lifetime);
         Arrive(wish);
         if (Engine.Ui.Paper != null)

@@ -33,7 +33,7 @@ public sealed class StartScene : View
                 }.At(Place.Bottom, 0, -70),
                 new RoundButton("settings")
                     .Named("settings")
-                    .Click(() => SettingsModal.Open(isInGame: false).Forget())
+                    .Click(() => SettingsModal.Open(isInGame: false))
                     .At(Place.TopRight, -28, 28),
             }
                 .Click(Play)

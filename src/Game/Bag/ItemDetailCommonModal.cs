@@ -35,7 +35,7 @@ public sealed class ItemDetailCommonModal(ResourceDataExtra item, bool showLocat
                 sub == 0 ? null : new Label($"items/source_sub_title_{sub}"),
             }.Grow(),
             ItemSources.Way(place, (MoneyType)item.ResourceId) is { } way
-                ? new Button("button/go", small: true).Click(() => way().Forget())
+                ? new Button("button/go", small: true).Click(way)
                 : null,
         };
     }

@@ -146,19 +146,16 @@ public sealed class ItemDetailModal(
             ResourceType.ItemSelect or ResourceType.ItemChoose => Way.Pick,
             ResourceType.Fragment => Shards switch
             {
-                FragmentType.Hero => !Player.InventoryUserData.IsUnlockedHero(item.ResourceId) ? Way.Combine
-                : Player.InventoryUserData.GetHero(item.ResourceId)!.LevelPromote
-                < Tables.GetData<HeroPromoteConfig>().GetLevelMax(Utils.GetRarityHero(item.ResourceId))
-                    ? Way.GoTo
-                : Sale,
-                FragmentType.Pet => !Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.Combine
-                : Growth.Of(item.ResourceId).HasAllStars ? Sale
-                : Way.GoTo,
+                FragmentType.Hero => Player.InventoryUserData.IsUnlockedHero(item.ResourceId) ? Promotion : Way.Combine,
+                FragmentType.Pet => Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Promotion : Way.Combine,
                 FragmentType.Eidolon => Player.InventoryUserData.IsUnlockedEidolon(item.ResourceId) ? Way.GoTo : Way.Combine,
                 _ => Enum.IsDefined(Shards) ? Way.Combine : Way.None,
             },
             _ => Sale,
         };
+
+    /// <summary>Who has all stars needs no more shards.</summary>
+    private Way Promotion => Growth.Of(item.ResourceId).HasAllStars ? Sale : Way.GoTo;
 
     private Way Sale => gift == null ? Way.None : Way.Sell;
 

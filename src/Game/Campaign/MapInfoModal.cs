@@ -39,13 +39,17 @@ public sealed class MapInfoModal : View
                 .Named($"way {map} {difficult}")
                 .At(Place.Fill),
             land.Air(),
+            // Signs of the way pass under the name of the place.
+            new Drawing((pen, box) => pen.Shade(box, Tint.Night.WithAlpha(235), Tint.Night.WithAlpha(0)))
+                .Size(null, 300)
+                .At(Place.Top),
             new Column(Frame.Edge)
             {
                 new Row
                 {
                     new RoundButton("back").Named("back").Click(Close).Sounds(SoundType.Back),
                     new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
-                    new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open().Forget()),
+                    new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open()),
                 },
                 new Tabs((int)difficult - 1, index => Switch((DifficultType)(index + 1)))
                 {

@@ -40,7 +40,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     ];
 
     private readonly DifficultType difficult = CampaignProgress.Difficult;
-    private readonly int current = Player.CampaignUserData.MapId = Furthest(showsNew);
+    private readonly int current = Furthest(showsNew);
     private readonly int[] faces = CampaignProgress.FacesOfMaps();
     private readonly List<Widget> clouds = [];
     private readonly Panorama[] lands =
@@ -140,6 +140,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     protected override void Pushed()
     {
+        Player.CampaignUserData.MapId = current;
         SoundManager.PlayMusicIn("map", Lifetime);
         if (!isOpening)
             return;

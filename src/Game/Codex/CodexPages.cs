@@ -74,7 +74,7 @@ public abstract class CodexPage(int id, int[] among) : View
                     .Named("medals")
                     .Size(620)
                     .At(Place.Centre)
-                    .Click(() => MedalQuestsModal.Open(id).Forget()),
+                    .Click(() => MedalQuestsModal.Open(id)),
             }
                 .Size(1036, Tall)
                 .At(Place.Bottom, 0, -26),

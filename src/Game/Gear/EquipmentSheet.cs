@@ -1,4 +1,3 @@
-using Emberhold.Bag;
 using Emberhold.Heroes;
 using Emberhold.Ui;
 
@@ -33,7 +32,7 @@ public sealed class EquipmentSheet(int heroId) : View
                 new Icon("power", 64),
                 new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising().Grow(),
                 new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
-                new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(sheet).Forget()),
+                new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(sheet)),
             },
             new Row(gap: 18, centred: true)
             {

@@ -139,7 +139,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 : new Row
                 {
                     new Medal(PathUtils.GetIconSkill(effect.VictimHero, effect.VictimSkill), size: 84).Click(() =>
-                        SkillDetailModal.Open(effect.VictimHero, effect.VictimSkill - 1).Forget()
+                        SkillDetailModal.Open(effect.VictimHero, effect.VictimSkill - 1)
                     ),
                     new Label(
                         LocalizeUtils.GetFormattedText(

@@ -67,7 +67,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
         )
             .Locked(!hero.IsOwned || hero.Level < ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE)
             .Refused(() => PopupUtils.ShowToastMessage("upgrade/hint_transcend"))
-            .Click(() => TranscendenceHeroModal.Open(hero.Id).Forget());
+            .Click(() => TranscendenceHeroModal.Open(hero.Id));
 }
 
 /// <summary>One skill in plain words, its numbers in colour. The arrows lead to the others.</summary>

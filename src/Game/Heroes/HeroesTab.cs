@@ -68,5 +68,5 @@ public sealed class HeroesTab : HomeTab
                 _ => "tavern",
             },
             size: 76
-        ).Named("find").Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, home)).Forget());
+        ).Named("find").Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, home)));
 }

@@ -1,7 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Town;
 using Emberhold.Ui;
-using Emberhold.Units;
 
 namespace Emberhold.Heroes;
 

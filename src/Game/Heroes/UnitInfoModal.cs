@@ -111,7 +111,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                 new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value).Rising(),
                 Unit.Sheet == null
                     ? null
-                    : new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(Unit.Sheet).Forget()),
+                    : new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(Unit.Sheet)),
             },
             new Grid(2, gap: 12)
             {

@@ -30,7 +30,7 @@ public sealed record FormationDataModel(
             yield return new Button("button/sweep")
                 .Named("sweep")
                 .Grow()
-                .Click(() => SweepModal.Open(key.MoneyType, key.ResourceNumber, Sweep, SweepLimit).Forget());
+                .Click(() => SweepModal.Open(key.MoneyType, key.ResourceNumber, Sweep, SweepLimit));
         yield return new Button(
             "button/btn_fight",
             ButtonKind.Act,

@@ -41,7 +41,7 @@ public sealed class PlayerInfoModal : View
                     {
                         new Label(Texts.Typed(Info.UserName), Style.Value),
                         new Button("button/rename", icon: "quill", small: true).Click(() =>
-                            Navigator.Main.LoadModalAsync(ScreenIds.change_username_modal).Forget()
+                            Navigator.Main.LoadModalAsync(ScreenIds.change_username_modal)
                         ),
                     },
                 },
@@ -121,13 +121,13 @@ public sealed class PlayerInfoModal : View
         PopupUtils.ShowToastDone("common/success");
     }
 
-    private static void ChangeAvatar() =>
-        SelectHeroDisplayModal2.Open("popup/title_change_avatar", Info.AvatarId, id => Info.AvatarId = id).Forget();
+    private static Task ChangeAvatar() =>
+        SelectHeroDisplayModal2.Open("popup/title_change_avatar", Info.AvatarId, id => Info.AvatarId = id);
 
-    private static void ChangePoster() =>
-        SelectHeroDisplayModal2.Open("popup/title_splash_art_display", Info.SplashArtId, id => Info.SplashArtId = id).Forget();
+    private static Task ChangePoster() =>
+        SelectHeroDisplayModal2.Open("popup/title_splash_art_display", Info.SplashArtId, id => Info.SplashArtId = id);
 
-    private static void Arrange() => Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal).Forget();
+    private static Task Arrange() => Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal);
 
     private static void Ask(string question, Func<Task> yes)
     {

@@ -37,7 +37,7 @@ public static class Items
             }.Size(size, size);
         if (item.ResourceType == ResourceType.Fragment)
             cell.Tag(LocalizeUtils.GetText("common/shard"));
-        return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked).Forget()) : cell;
+        return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked)) : cell;
     }
 
     /// <summary>Several in a row, or in rows of so many when there are more.</summary>

@@ -76,7 +76,7 @@ public sealed class BattleTests : GameTests
         [
             new StageOrder(3, 7, DifficultType.Hard),
             new DungeonOrder(DungeonMode.GoblinLair, 4),
-            new VaultOrder(3, 2),
+            new RuneDungeonOrder(3, 2),
             new(ModeType.Arena),
             new TowerOrder(TowerModeType.Agony, 25),
             new(ModeType.WorldBoss),
@@ -334,12 +334,13 @@ public sealed class BattleTests : GameTests
 
         static void Choose(ModeType mode, bool isAuto)
         {
-            (Battle.ModeType, Battle.IsAutoBattle) = (mode, isAuto);
+            Battle.Take(new(mode));
+            Battle.IsAutoBattle = isAuto;
             Battle.KeepAutoChoice();
         }
         static bool BeginsAlone(ModeType mode)
         {
-            Battle.ModeType = mode;
+            Battle.Take(new(mode));
             Battle.InitTracking();
             return Battle.IsAutoBattle;
         }

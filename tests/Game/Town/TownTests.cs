@@ -154,12 +154,12 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
-    public void A_lesson_opens_when_those_before_it_are_far_enough_and_the_academy_teaches_it()
+    public void A_mastery_opens_when_those_before_it_are_far_enough_and_the_academy_teaches_it()
     {
         var academy = Player.BuildingUserData.AcademyUserData;
         academy.BuildingData.BuildingLevel = 1;
-        Lesson Of(int id, UnitClass unitClass = UnitClass.Mage) =>
-            AcademyPage.Lessons(unitClass).First(lesson => lesson.Id == id);
+        Mastery Of(int id, UnitClass unitClass = UnitClass.Mage) =>
+            AcademyPage.Masteries(unitClass).First(mastery => mastery.Id == id);
         Assert.Null(Of(1).Missing);
         for (int i = 0; i < 5; i++)
             AcademyPage.Learn(UnitClass.Mage, 1);
@@ -172,7 +172,7 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
-    public void A_voyage_tells_once_that_it_is_back_and_one_that_ended_before_stays_quiet()
+    public void An_airship_quest_tells_once_that_it_is_done_and_one_that_ended_before_stays_quiet()
     {
         var (over, running) = (
             new AirshipTakenQuestUserData { TimeComplete = TimeManager.NowInSeconds - 5 },
@@ -253,7 +253,7 @@ public sealed class TownTests : GameTests
         Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!.BuildingLevel = 1;
         host.Run(() => DirectionGoTo.GoTo(SummonCall.For(3001).Place));
         host.Run(0.5f);
-        Assert.NotNull(Navigator.Main.TopModal!.Find("parcels"));
+        Assert.NotNull(Navigator.Main.TopModal!.Find("bundles"));
         host.Run(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Soulbound).Place));
         host.Run(0.5f);
         Assert.Null(Navigator.Main.TopModal!.Find("guest 0"));

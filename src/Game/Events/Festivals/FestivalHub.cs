@@ -102,5 +102,5 @@ public sealed class FestivalHub : FestivalView
             .Notify(() => Festival.HasNewsAt(door))
             .Click(() => Enter(door));
 
-    private static void Enter(Door door) => Navigator.Main.LoadModalAsync(door.Window).Forget();
+    private static Task Enter(Door door) => Navigator.Main.LoadModalAsync(door.Window);
 }

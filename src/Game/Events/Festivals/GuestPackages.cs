@@ -38,8 +38,7 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
         };
     }
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNotify);
 
     protected override void ShownAgain() => Refresh();
 

@@ -28,7 +28,7 @@ public sealed class SmallEvent : FestivalView
             tabs.Add("button/tab_market", PathUtils.GetIconConsumable(Festival.Money), () =>
                 FestivalGoods.Shelves(Festival, () => Refresh())
             );
-        tabs.Add("button/tab_bundles", "bundle-gift", () => FestivalGoods.Parcels(Festival));
+        tabs.Add("button/tab_bundles", "bundle-gift", () => FestivalGoods.Bundles(Festival));
         var guests = Guests;
         return new Page(Title, Behind, money: Items.Held(hasMarket && tab < 2 ? Festival.Money : MoneyType.Gem))
         {
@@ -69,7 +69,7 @@ public sealed class SmallEvent : FestivalView
                 units.Select(one =>
                     new Row(Frame.Plate, centred: true) { new Label(one.Name, Style.Value) }
                         .Named($"guest {one.Unit}")
-                        .Click(() => DirectionGoTo.GoTo(one.Guest.Place).Forget())
+                        .Click(() => DirectionGoTo.GoTo(one.Guest.Place))
                         .Grow()
                 ),
             }

@@ -3,7 +3,6 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Protocol;
 using Emberhold.Quests;
-using Emberhold.Shop;
 using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -46,7 +45,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     protected override void Pushed()
     {
         TopBar.Watch(this);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
     }
 
     protected override void Entered()
@@ -83,7 +82,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 Standing.Medal(RankOf(player)),
                 more
             )
-            .Click(() => Standing.ShowTeam(player).Forget());
+            .Click(() => Standing.ShowTeam(player));
 
     private Widget Ring() =>
         new Column(gap: 20)
@@ -94,7 +93,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 new Space(),
                 new Button("arena/records", icon: "quest", small: true)
                     .Named("records")
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal).Forget()),
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal)),
                 new RoundButton("info", size: 76).Click(() =>
                     PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))
                 ),
@@ -112,7 +111,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                     .Badge(Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0)
                     .Named("defence")
                     .Grow()
-                    .Click(() => TeamFormationModal.Open(FormationType.ArenaDefense).Forget()),
+                    .Click(() => TeamFormationModal.Open(FormationType.ArenaDefense)),
                 new Button("arena/find_opponent", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, Rules.TicketFee))
                     .Named("find")
                     .Grow(1.5f)
@@ -267,9 +266,7 @@ public sealed class ArenaFindOpponentModal : View
                     ),
                 }
                     .Named("tickets")
-                    .Click(() =>
-                        PopupUtils.ShowItemDetailCommon(new(MoneyType.ArenaTicket, Tickets), showLocation: true).Forget()
-                    ),
+                    .Click(() => PopupUtils.ShowItemDetailCommon(new(MoneyType.ArenaTicket, Tickets), showLocation: true)),
                 new Button("arena/others", costs: IsFree ? [] : [Items.Price(MoneyType.Gem, ArenaModal.Rules.FeeRefreshOpponent)])
                     .Named("others")
                     .Grow()
@@ -399,7 +396,7 @@ public sealed class ArenaRecordModal : View
                 Standing.Medal(ArenaModal.RankOf(fight.Score)),
                 new RoundButton("megaphone", size: 76).Named("report").Click(() => Standing.Report(fight))
             )
-            .Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }).Forget());
+            .Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }));
     }
 
     private async Task Load()

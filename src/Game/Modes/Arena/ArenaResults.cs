@@ -53,7 +53,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
                 {
                     new Button("popup/title_combat_info", icon: "scales")
                         .Grow()
-                        .Click(() => CombatInfoModal.Open(isWin).Forget())
+                        .Click(() => CombatInfoModal.Open(isWin))
                         .Named("combat-info"),
                     new Button("button/confirm", ButtonKind.Act).Grow().Click(Leave).Named("confirm"),
                 },

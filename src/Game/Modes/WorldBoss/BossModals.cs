@@ -28,21 +28,20 @@ public sealed class WorldBossModal : View
         )
         {
             isReady && Boss.ConfigData is { } known
-                ? Giant(known)
+                ? WorldBoss(known)
                 : new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre),
         };
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.RefreshNewDay, EventDispatcherIDs.RefreshNotify);
     }
 
     protected override void Entered() => Load().Forget();
 
     protected override void ShownAgain() => Refresh();
 
-    private Column Giant(WorldBossConfigData season)
+    private Column WorldBoss(WorldBossConfigData season)
     {
         int total = Rules.TicketFee + Rules.TicketAds,
             left = Math.Max(0, total - Record.NumbChallenge);
@@ -69,7 +68,7 @@ public sealed class WorldBossModal : View
                     .Select(i =>
                         new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
                             .Named($"skill {i + 1}")
-                            .Click(() => BossSkillModal.Open(season.BossId, i, skin: 0).Forget())
+                            .Click(() => BossSkillModal.Open(season.BossId, i, skin: 0))
                     ),
             },
             new Row(Frame.Card, gap: 16)
@@ -92,13 +91,13 @@ public sealed class WorldBossModal : View
                 )
                     .Named("fight")
                     .Grow(1.6f)
-                    .Click(() => Fight(season).Forget()),
+                    .Click(() => Fight(season)),
             },
         }.Grow();
     }
 
     private static RoundButton Side(string icon, string window) =>
-        new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window).Forget());
+        new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window));
 
     private static string Buffs() =>
         LocalizeUtils.GetText("world_boss/text_ss_hero_buff")
@@ -135,7 +134,7 @@ public sealed class WorldBossModal : View
             PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
         else if (fought < Rules.TicketFee || await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossChallenge))
         {
-            // A second tap may have come while the clip was shown.
+            // A second tap may have come while the ad was shown.
             if (!IsOpen || Record.NumbChallenge != fought)
                 return;
             (Record.IsChallenged, Record.NumbChallenge) = (true, fought + 1);
@@ -265,8 +264,7 @@ public sealed class WorldBossMarketModal : View
             new Scroll { Market.Shelf(Tables.GetData<WorldBossMarketConfig>().WorldBossMarket.Select(Offer)) },
         };
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 
     protected override void ShownAgain() => Refresh();
 
@@ -340,7 +338,7 @@ public sealed class WorldBossLeaderboardModal : View
         {
             all.Count == 0
                 ? new Nothing("keeper-tavern", "common/empty")
-                : Standing.Podium(all, (entry, size) => Medal(entry.CalculateRanking(isTotal), size), Score, Standing.ShowTeam),
+                : Standing.Podium(all, (entry, size) => Medal(RankOf(entry), size), Score, Standing.ShowTeam),
             rest.Count > 0 ? new ListView(rest.Count, i => Row(rest[i]))
             : all.Count > 0 ? new Space()
             : null,
@@ -349,17 +347,22 @@ public sealed class WorldBossLeaderboardModal : View
 
         long Score(WorldBossServerData entry) => isTotal ? entry.TotalScore : entry.BestScore;
 
+        int PlaceOf(WorldBossServerData entry) => isTotal ? entry.IndexTotal : entry.IndexSingle;
+
+        WorldBossRankType RankOf(WorldBossServerData entry) =>
+            Tables.GetData<WorldBossRankingConfig>().RankOf(PlaceOf(entry), isTotal);
+
         Widget Row(WorldBossServerData entry) =>
             Standing
                 .Row(
                     entry,
                     entry.PowerDefense,
-                    isTotal ? entry.IndexTotal : entry.IndexSingle,
+                    PlaceOf(entry),
                     entry.PlayerId == own?.PlayerId,
                     new Label(Score(entry), Style.Value),
-                    Medal(entry.CalculateRanking(isTotal))
+                    Medal(RankOf(entry))
                 )
-                .Click(() => Standing.ShowTeam(entry).Forget());
+                .Click(() => Standing.ShowTeam(entry));
     }
 }
 

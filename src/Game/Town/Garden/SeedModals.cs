@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Shop;
 using Emberhold.Ui;
 
 namespace Emberhold.Town.Garden;
@@ -28,7 +27,7 @@ public sealed class SeedBagModal(int bed) : View
                 new Button("button/tab_seeds", icon: "bag")
                     .Named("shop")
                     .Grow()
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.berry_farm_modal).Forget()),
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.berry_farm_modal)),
                 new Button("button/plant", ButtonKind.Act, "sprout")
                     .Named("plant")
                     .Grow(1.6f)

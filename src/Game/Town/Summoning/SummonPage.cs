@@ -122,9 +122,9 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             {
                 Rates(),
                 new Button("button/tab_bundles", icon: "bundle-gift", small: true)
-                    .Named("parcels")
+                    .Named("bundles")
                     .Notify(call.Guest, NotifyType.EventRateUpFreeBundle)
-                    .Click(() => GuestPackages.Open(call.Guest).Forget()),
+                    .Click(() => GuestPackages.Open(call.Guest)),
             },
         };
     }
@@ -153,9 +153,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     }
 
     private Button Rates() =>
-        new Button("button/rates", icon: "info", small: true)
-            .Named("rates")
-            .Click(() => RatesModal.Open(call.Table, call.Guest).Forget());
+        new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => RatesModal.Open(call.Table, call.Guest));
 
     private Row Chest()
     {
@@ -278,7 +276,8 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                 .Size(width, width * 1.32f)
                 .Named("newcomer")
                 .Tag("common/new")
-                .Glow();
+                .Glow()
+                .At(Place.Top);
         // Who isn't here yet needs so many to come, the others to get their next star.
         int needed = unit.IsOwned ? unit.NextStar.Shards : ConfigStatic.NUMBER_SHARD_PER_HERO;
         return new Column(gap: 4)

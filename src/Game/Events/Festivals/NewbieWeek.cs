@@ -1,0 +1,115 @@
+using Emberhold.Config;
+using Emberhold.Quests;
+using Emberhold.Shop;
+using Emberhold.Ui;
+
+namespace Emberhold.Events.Festivals;
+
+/// <summary>Seven days for newcomers: a way from day to day with a great present at its end, and a parcel that opens each day.</summary>
+[View(ScreenIds.event_newbie_modal)]
+public sealed class NewbieWeek : FestivalView
+{
+    private int? chosen;
+
+    private static NewbieDataConfig Rules => Tables.GetData<NewbieDataConfig>();
+    private static EventNewbieUserData Record => Player.EventUserData.NewbieUserData;
+    private static int Today => Record.Today;
+
+    private NewbieQuests Family => (NewbieQuests)QuestRows.FamilyOf(Festival);
+
+    public override Widget Build() =>
+        new Page(Title, Behind)
+        {
+            Head(Festival.Line),
+            new Tabs { { "button/tab_quests", "quest", Quests }, { "button/tab_bundles", "bundle-gift", Bundles } }.Grow(),
+        };
+
+    private Column Quests()
+    {
+        int day = chosen ?? Today;
+        var all = Family.Of(day).ToList();
+        return new Column(gap: 16)
+        {
+            new Row(gap: 10) { Family.Days.Select(row => Day(row, day).Grow(row == Family.Days.Last() ? 1.3f : 1)) },
+            all.Where(IsGoal).Select(quest => Goal(quest, day)),
+            new Scroll(gap: 14) { QuestRows.Of(Festival, all.Where(quest => !IsGoal(quest)), () => Refresh()) },
+        }.Grow();
+    }
+
+    private Column Day(int day, int open) =>
+        new Column(day == open ? Frame.Ready : Festival.Card, gap: 2, centred: true)
+        {
+            day == Family.Days.Last() ? new Icon("hero-choice", 60) : new Label("common/day_name", Style.Count),
+            new Label(day, Style.Value),
+        }
+            .Size(height: 132)
+            .Named($"day {day}")
+            .Badge(Family.Of(day).Any(Family.CheckCanReceive))
+            .Disabled(day > Today)
+            .Refused(() => Choose(day))
+            .Click(() => Choose(day));
+
+    /// <summary>The last quest of a day is to do the others, and pays best.</summary>
+    private Row Goal(BaseQuest quest, int day) =>
+        new Row(Family.CheckCanReceive(quest) ? Frame.Ready : Frame.Well, gap: 20)
+        {
+            quest.Rewards.Select(reward => Items.Cell(reward, 150)),
+            new Column(gap: 12)
+            {
+                new Label(QuestGuide.Title(quest, Festival.Quests), Style.Value),
+                new Bar(quest.CurrentCount, quest.Count, Tint.Amber),
+            }.Grow(),
+            day > Today ? new Countdown(TimeSpan.FromSeconds(Family.TimeUntil(day)), ended: () => Refresh())
+            : quest.IsCanReceive
+                ? new Button("button/btn_claim", ButtonKind.Act, small: true)
+                    .Named("goal")
+                    .Click(() => QuestRows.Claim(Festival, () => Refresh()))
+            : null,
+        }.Done(quest.IsReceived);
+
+    /// <summary>The first look begins their week.</summary>
+    private Widget Bundles() =>
+        !Record.CheckShowBundle()
+            ? new Speech(Festival.Host, "toast_message/event_has_end")
+            : new Scroll(gap: 16)
+            {
+                Items
+                    .Clock(Record.TimeCloseBundle - TimeManager.NowInSeconds, "common/text_time_remaining", () => Refresh())
+                    .At(Place.Centre),
+                Rules
+                    .Bundle.Select((row, i) => (Offer: row.IapItem, Missing: WhatIsMissing(row), Number: i))
+                    .OrderBy(row =>
+                        Purchases.Left(row.Offer) < 1 ? 2
+                        : row.Missing != null ? 1
+                        : 0
+                    )
+                    .Select(row => Bundle(row.Offer, row.Number).Locked(row.Missing)),
+            };
+
+    private Row Bundle(IapConfigItem offer, int number) =>
+        Offers.Wide(offer, AdsPlacementType.NewbieBundle, Offers.Wrapping(number), $"shop/parcel_{number}", Festival.Card);
+
+    /// <summary>What a parcel waits for: a day of the week, or what else opens things in town.</summary>
+    private static string? WhatIsMissing(IapConditionItem row) =>
+        row.ConditionType switch
+        {
+            ConditionType.Day => row.ConditionValue <= Today
+                ? null
+                : LocalizeUtils.GetFormattedText("game_event/newbie_lock_day_quest", row.ConditionValue),
+            _ when FeatureUnlockUtils.CheckUnlock(row.ConditionType, row.ConditionValue, row.ConditionData) => null,
+            ConditionType.BuildingLevel => LocalizeUtils.GetFormattedText(
+                "game_event/newbie_lock_building_quest",
+                LocalizeUtils.GetNameBuilding((TypeBuilding)row.ConditionData),
+                row.ConditionValue
+            ),
+            _ => "",
+        };
+
+    private static bool IsGoal(BaseQuest quest) => quest.TargetType == TargetQuestType.CompleteAllQuest;
+
+    private void Choose(int day)
+    {
+        chosen = day;
+        Refresh();
+    }
+}

@@ -1,0 +1,200 @@
+using Emberhold.Config;
+using Emberhold.Ui;
+using SkiaSharp;
+using static Emberhold.Art.ColourExtensions;
+
+namespace Emberhold.Modes.Dungeons;
+
+/// <summary>The vaults of the rune dungeon, a door for each: today's stand open and come first, the others say when they open.</summary>
+[View(ScreenIds.dungeon_rune_mode_modal)]
+public sealed class DungeonRuneModeModal : View
+{
+    private static readonly Frame Wall = new("building/vault-wall", 70, 20, Shadow: 8),
+        Shut = Wall with { Colour = Tint.Find("#5C5890") };
+
+    public override Widget Build() =>
+        new Page(
+            "popup/title_dungeon_rune_mode",
+            Backdrop.Rays(Tint.Find("#46508F"), 0.2f),
+            money: Items.Held(Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key.MoneyType)
+        )
+        {
+            new Label("building/dungeon_rune_mode_info"),
+            new Scroll
+            {
+                new Grid(2, gap: 20)
+                {
+                    Dungeons.Table.RuneModes.OrderByDescending(IsToday).ThenBy(runeMode => runeMode.ModeId).Select(Door),
+                },
+            },
+        };
+
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
+
+    private static bool IsToday(RuneModeConfig runeMode) => runeMode.DayOpen.Contains(TimeManager.DayOfWeek);
+
+    private static Column Door(RuneModeConfig runeMode)
+    {
+        bool isOpen = IsToday(runeMode);
+        return new Column(isOpen ? Wall : Shut, gap: 12, centred: true)
+        {
+            new Label($"building/rune_mode_{runeMode.ModeId}", Style.Value, isOpen ? null : Tint.Quiet),
+            new Stack
+            {
+                new Drawing((pen, box) => pen.Whole(isOpen ? "building/vault-door-open" : "building/vault-door", box)).At(
+                    Place.Fill
+                ),
+                new Row(gap: 4) { Kinds(runeMode).Select(icon => new Icon(icon, 82)) }.At(Place.Centre),
+                isOpen
+                    ? new Button("common/enter", ButtonKind.Act, small: true).Named("enter").Size(190).At(Place.Bottom, 0, 6)
+                    : new Row(Frame.Plate) { new Countdown(UntilOpen(runeMode), "common/open_in", plain: true) }.At(
+                        Place.Bottom,
+                        0,
+                        6
+                    ),
+            }.Size(height: 270),
+            new Row(gap: 8, centred: true)
+            {
+                runeMode.PossibleRune.Select(rune => Items.Cell(new ResourceData(ResourceType.Rune, rune, 0), 68)),
+            },
+        }
+            .Named($"rune mode {runeMode.ModeId}")
+            .Click(() => Enter(runeMode));
+    }
+
+    /// <summary>A rune of each kind: all rarities look alike.</summary>
+    internal static IEnumerable<string> Kinds(RuneModeConfig runeMode) =>
+        runeMode.PossibleRune.Select(rune => PathUtils.GetIcon(new ResourceData(ResourceType.Rune, rune, 0))).Distinct();
+
+    private static void Enter(RuneModeConfig runeMode)
+    {
+        if (IsToday(runeMode))
+            DungeonRuneDiffModal.Open(runeMode.ModeId).Forget();
+        else
+            PopupUtils.ShowToastMessage($"{LocalizeUtils.GetText("common/open_in")} {Texts.Time(UntilOpen(runeMode))}");
+    }
+
+    private static TimeSpan UntilOpen(RuneModeConfig runeMode)
+    {
+        int days = Enumerable
+            .Range(1, 7)
+            .FirstOrDefault(ahead => runeMode.DayOpen.Contains((DayOfWeek)(((int)TimeManager.DayOfWeek + ahead) % 7)), 7);
+        return TimeSpan.FromSeconds(TimeManager.StartTimeOfDaySeconds + days * 86400 - TimeManager.NowInSeconds);
+    }
+}
+
+/// <summary>How hard the stone of a vault may be: each level is a slab of its own kind, with the chance of each rarity, and opens the next.</summary>
+[View(ScreenIds.dungeon_rune_diff_modal)]
+public sealed class DungeonRuneDiffModal(int runeMode) : View
+{
+    private static readonly SKColor[] Stones =
+    [
+        .. new[]
+        {
+            "#B9A78C",
+            "#D9D4C8",
+            "#DBA060",
+            "#5F7BA6",
+            "#B8B488",
+            "#CFC8E6",
+            "#B07F8C",
+            "#5A6480",
+            "#A85F48",
+            "#7A58B8",
+        }.Select(Tint.Find),
+    ];
+
+    private readonly ResourceDataExtra key = Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key;
+
+    public static Task Open(int runeMode) => Navigator.Main.OpenAsync(() => new DungeonRuneDiffModal(runeMode));
+
+    public override Widget Build() =>
+        new Page($"building/rune_mode_{runeMode}", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(key.MoneyType))
+        {
+            new Scroll(gap: 14) { Dungeons.Table.RuneDiffs.Select(Slab) },
+        };
+
+    protected override void Pushed() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, Close, Lifetime);
+
+    protected override void ShownAgain() => Refresh();
+
+    private bool IsWon(int level) => Player.DungeonUserData.RuneDungeon.IsPassDiff(runeMode, level);
+
+    private int PowerOf(int level) => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(runeMode, level)?.RecCp ?? 0;
+
+    private Row Slab(RuneDiffConfig level)
+    {
+        bool isOpen = level.Diff == 0 || IsWon(level.Diff - 1),
+            isWon = IsWon(level.Diff);
+        var stone = Stones[level.Diff % Stones.Length];
+        string icon = DungeonRuneModeModal.Kinds(Dungeons.Table.RuneModes[runeMode]).First();
+        return new Row(
+            new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? stone : stone.Mix(Tint.Night, 0.55f)),
+            gap: 16
+        )
+        {
+            new Row(Frame.Plate, gap: 0, centred: true)
+            {
+                new Label($"{level.Diff + 1}", Style.Title, isOpen ? null : Tint.Quiet),
+            }.Size(96, 96),
+            new Column(gap: 6)
+            {
+                new Label($"building/rune_diff_{level.Diff}", Style.Value, isOpen ? null : Tint.Quiet),
+                new Row(gap: 8) { new Icon("power", 38), new Label(PowerOf(level.Diff), Style.Count) },
+            }.Grow(),
+            level
+                .Reward.Where(reward => reward.Chance > 0)
+                .Select(reward => new Cell(icon, Texts.Show($"{reward.Chance}%"), size: 104, grade: (int)reward.Rarity)),
+            isOpen
+                ? new Button("common/enter", isWon ? ButtonKind.Go : ButtonKind.Act, small: true)
+                    .Named($"level {level.Diff}")
+                    .Size(170)
+                    .Click(() => Choose(level.Diff))
+                : new Stack { new Icon("locked", 72).At(Place.Centre) }.Size(170, 76),
+        }.Click(
+            isOpen
+                ? null
+                : () =>
+                    PopupUtils.ShowToastMessage(
+                        LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", level.Diff)
+                    )
+        );
+    }
+
+    private void Choose(int level)
+    {
+        int runs =
+            (Player.InventoryUserData.CapacityItems - Player.InventoryUserData.GetNumberGear())
+            / Math.Max(1, Dungeons.Table.GetNumberMaxReward(level));
+        if (runs < 1)
+        {
+            PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");
+            return;
+        }
+        FormationModal.Open(
+            new(
+                () => DirectionGoTo.Fight(new RuneDungeonOrder(runeMode, level)),
+                key,
+                IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null,
+                runs
+            )
+            {
+                Asks = PowerOf(level),
+            },
+            FormationType.Campaign
+        );
+    }
+
+    private void Sweep(int level, int runs) =>
+        Dungeons.Sweep(
+            DungeonMode.RuneDungeon,
+            key,
+            runs,
+            [
+                .. Enumerable
+                    .Range(0, runs)
+                    .SelectMany(_ => Dungeons.Table.GetDungeonRewardStage(DungeonMode.RuneDungeon, level, runeMode)),
+            ]
+        );
+}

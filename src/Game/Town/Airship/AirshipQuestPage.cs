@@ -1,0 +1,166 @@
+using Emberhold.Art;
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Heroes;
+using Emberhold.Ui;
+
+namespace Emberhold.Town.Airship;
+
+/// <summary>A seat on the airship: in the colour of the rarity that it asks for, with the class, or with whoever sits there.</summary>
+public sealed class Seat(UnitClass role, RarityType rarity, int hero = 0, float size = 92) : Square(size)
+{
+    protected override void Paint(Pen pen)
+    {
+        var colour = Tint.Rarity[(int)rarity];
+        pen.Draw("ui/cell", Box, 26, hero > 0 ? colour : colour.Mix(Tint.Night, 0.35f), Box.Width / 128, (int)rarity);
+        if (hero > 0)
+            pen.Portrait(HeroCards.LookOf(hero), Inside(0.045f), Box.Width * 0.11f);
+        else
+            pen.Glyph(HeroCards.IconOf(role), Inside(0.2f));
+    }
+}
+
+/// <summary>All voyages: ships that are back first, then those on offer, then those in the air.</summary>
+/// <param name="window">Shows the page, and shows it anew when something changed.</param>
+public sealed class AirshipQuestPage(View window)
+{
+    private const int MostStars = 4;
+
+    private readonly List<Widget> offers = [];
+
+    public Widget Build()
+    {
+        offers.Clear();
+        offers.AddRange(AirshipQuests.Offered.Select(Offer));
+        var (back, away) = (
+            AirshipQuests.Taken.Where(quest => quest.GetQuestStatus() == AirshipQuestStatus.Complete),
+            AirshipQuests
+                .Taken.Where(quest => quest.GetQuestStatus() == AirshipQuestStatus.Doing)
+                .OrderBy(quest => quest.TimeComplete)
+        );
+        return new Column(gap: 20)
+        {
+            new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/refresh_in", Changed),
+            new Scroll(gap: 16) { back.Select(Back), offers, away.Select(Away) }.Grow(),
+            new Row
+            {
+                new Button("button/exchange", icon: "swap")
+                    .Named("swap")
+                    .Grow()
+                    .Click(() => Open(() => SwapQuestsModal.Open(Reveal), "toast_message/airship_reset_none")),
+                new Button("button/sail_all", ButtonKind.Act, "airship")
+                    .Named("all")
+                    .Grow(1.6f)
+                    .Click(() =>
+                        Open(DirectionGoTo.Window(ScreenIds.airship_quick_sail_modal), "toast_message/airship_sail_all_none")
+                    ),
+            },
+        }.Grow();
+    }
+
+    /// <summary>New voyages are pinned up one after the other.</summary>
+    public void Reveal() => window.Refresh(() => Engine.Motion.Reward(offers, window.Lifetime).Forget());
+
+    private void Changed() => window.Refresh();
+
+    /// <summary>Its name, its stars, and what it pays.</summary>
+    internal static Column Title(AirshipQuestData quest) =>
+        new(gap: 8)
+        {
+            new Label(AirshipQuests.NameOf(quest), Style.Value),
+            new Row(gap: 12)
+            {
+                new Stars((int)quest.QuestRarity + 1, MostStars, 34),
+                new Row(gap: 8) { quest.FixedReward.Select(reward => Items.Cell(reward, 88)), Bonus(quest.QuestRarity) },
+            },
+        };
+
+    /// <summary>Perhaps there is more: how often, and a tap tells what.</summary>
+    private static Cell Bonus(RarityType rarity)
+    {
+        var table = Tables.GetData<AirshipQuestConfig>();
+        var rewards = table.GetBonusRewardConfig(rarity)?.BonusReward ?? [];
+        return new Cell("question-mark", Texts.Show($"{table.GetQuestBonusRate(rarity):0.#}%"), size: 88)
+            .Named("bonus")
+            .Click(() => RewardPreviewModal.Open([.. rewards.Select(row => row.Reward)]));
+    }
+
+    internal static Row Seats(AirshipQuestData quest, IReadOnlyList<int>? crew = null, float size = 92) =>
+        new(gap: 8)
+        {
+            quest.HeroRarityRequired.Select(
+                (rarity, seat) => new Seat(quest.HeroClassRequired[seat], rarity, crew?.ElementAtOrDefault(seat) ?? 0, size)
+            ),
+        };
+
+    private Row Offer(AirshipQuestUserData saved)
+    {
+        var quest = AirshipQuests.Look(saved);
+        return new Row(Frame.Card)
+        {
+            Title(quest).Grow(),
+            new Column(gap: 8, centred: true)
+            {
+                new Row(gap: 8, centred: true)
+                {
+                    new Icon("cooldown", 36),
+                    new Label(Texts.Time(quest.TimeRequired), Style.Count),
+                },
+                Seats(quest),
+            },
+        }
+            .Named($"quest {saved.QuestId}")
+            .Click(() => CrewModal.Open(saved));
+    }
+
+    private Row Away(AirshipTakenQuestUserData saved)
+    {
+        var quest = AirshipQuests.Look(saved);
+        return new Row(Frame.Well)
+        {
+            Title(quest).Grow(),
+            new Column(gap: 8, centred: true)
+            {
+                new Countdown(TimeSpan.FromSeconds(saved.GetRemainTime()), ended: Changed),
+                Crew(quest, saved.HeroId),
+            },
+        };
+    }
+
+    private Row Back(AirshipTakenQuestUserData saved)
+    {
+        var quest = AirshipQuests.Look(saved);
+        return new Row(Frame.Ready)
+        {
+            Title(quest).Grow(),
+            new Column(gap: 8, centred: true)
+            {
+                Crew(quest, saved.HeroId, 76),
+                new Button("button/collect", ButtonKind.Act, small: true)
+                    .Named("claim")
+                    .Click(() =>
+                    {
+                        AirshipQuests.Claim();
+                        Changed();
+                    }),
+            },
+        };
+    }
+
+    private static Row Crew(AirshipQuestData quest, int[] crew, float size = 92) =>
+        new(gap: 8)
+        {
+            crew.Select(
+                (hero, seat) => new Seat(HeroCards.ClassOf(hero), quest.HeroRarityRequired.ElementAtOrDefault(seat), hero, size)
+            ),
+        };
+
+    /// <param name="nothing">What is said when no voyage is on offer.</param>
+    private static void Open(Func<Task> open, string nothing)
+    {
+        if (AirshipQuests.Offered.Count == 0)
+            PopupUtils.ShowToastMessage(nothing);
+        else if (Connection.IsConnect())
+            open().Forget();
+    }
+}
