@@ -14,6 +14,9 @@ public class Saving
     [GlobalSetup]
     public void Fill()
     {
+        static StatEquipment Share(StatType stat, float value) =>
+            new(stat, value, StatModifyType.TotalMultiply, UnitClass.None, null);
+
         var inventory = player.InventoryUserData;
         for (int i = 0; i < 60; i++)
             inventory.AddHero(3001 + i % 32 + i / 32 * 1000);
@@ -22,18 +25,7 @@ public class Saving
                 new(500101, i + 1, inventory)
                 {
                     MainStat = new(StatType.Damage, 123.4f + i, StatModifyType.BaseBonus, UnitClass.None, null),
-                    SubStats =
-                    [
-                        .. Enumerable
-                            .Range(1, 4)
-                            .Select(stat => new StatEquipment(
-                                (StatType)stat,
-                                1.5f * i,
-                                StatModifyType.TotalMultiply,
-                                UnitClass.None,
-                                null
-                            )),
-                    ],
+                    SubStats = [.. Enumerable.Range(1, 4).Select(stat => Share((StatType)stat, 1.5f * i))],
                 }
             );
         for (int i = 0; i < 150; i++)

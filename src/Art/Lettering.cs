@@ -31,16 +31,13 @@ public static class Lettering
         float y,
         float size,
         Align align = Align.Centre,
-        SKColor? top = null,
-        SKColor? bottom = null,
-        SKColor? ink = null,
         SKTypeface? face = null
     )
     {
         using var font = new SKFont(face ?? Black, size) { Subpixel = true };
         float left = x - font.MeasureText(text) * (int)align / 2f;
         using var letters = font.GetTextPath(text, new SKPoint(left, y));
-        Write(canvas, letters, y, size, top, bottom, ink);
+        Write(canvas, letters, y, size);
     }
 
     /// <summary>Letters whose outline is known already.</summary>

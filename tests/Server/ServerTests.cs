@@ -298,26 +298,20 @@ public abstract class ServerTests : IAsyncLifetime
     {
         long ann = (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.PlayerId,
             ben = (await Post<ArenaPlayerRecord>("arena-get-player", Ben)).Data!.PlayerId;
-        await Task.WhenAll(
-            Enumerable
-                .Range(0, 20)
-                .Select(i =>
-                    Post<object>(
-                        "arena-update-score",
-                        i % 2 == 0 ? Ann : Ben,
-                        JsonSerializer.Serialize(
-                            new ArenaFightRecord
-                            {
-                                PlayerId = i % 2 == 0 ? ben : ann,
-                                IsWin = true,
-                                Report = i + 1,
-                            }
-                        )
-                    )
-                )
-        );
+        await Task.WhenAll(Enumerable.Range(1, 10).SelectMany(i => new[] { Win(Ann, ben, i), Win(Ben, ann, i) }));
         // Ten wins of 20 points, and ten defeats at home of 10.
         Assert.Equal(200, (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.Score);
+
+        Task Win(string who, long over, int report)
+        {
+            ArenaFightRecord fight = new()
+            {
+                PlayerId = over,
+                IsWin = true,
+                Report = report,
+            };
+            return Post<object>("arena-update-score", who, JsonSerializer.Serialize(fight));
+        }
     }
 
     [Fact]

@@ -52,7 +52,7 @@ internal sealed class Days : IDisposable
                 spending.All(day);
                 earning.Quests();
                 Climb(DifficultType.Normal);
-                if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false))
+                if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign))
                     Climb(DifficultType.Hard);
                 if (look == 0)
                     earning.Modes(day, Power, Note);

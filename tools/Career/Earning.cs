@@ -10,7 +10,7 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
 {
     private readonly Dictionary<DungeonMode, int> dungeons = [];
     private int ring,
-        mazeCoins,
+        labyrinthCoins,
         bossCoins;
 
     public int Labyrinth { get; private set; }
@@ -18,7 +18,7 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
 
     private static int LevelOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
 
-    private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature, false);
+    private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature);
 
     public void Morning(int day)
     {
@@ -187,7 +187,7 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
                 Labyrinth++;
             if (Labyrinth > 0)
             {
-                mazeCoins += 90;
+                labyrinthCoins += 90;
                 books.Give("maze (estimate)", Reward.Of(MoneyType.SoulboundTicket, 1), Reward.Of(MoneyType.SoulboundStone, 60));
             }
         }
@@ -197,8 +197,8 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
         Buy(ref ring, 300, 1, Reward.Box(SelectItemType.HERO_ALL));
         Buy(ref ring, 100, 2, Reward.Of(MoneyType.HeroGachaTicket, 1));
         Buy(ref ring, 40, 6, Reward.Of(MoneyType.GearStone, 200));
-        Buy(ref mazeCoins, 250, 2, Reward.Box(SelectItemType.HERO_ALL));
-        Buy(ref mazeCoins, 25, 5, Reward.Of(MoneyType.DivineEssence, 20));
+        Buy(ref labyrinthCoins, 250, 2, Reward.Box(SelectItemType.HERO_ALL));
+        Buy(ref labyrinthCoins, 25, 5, Reward.Of(MoneyType.DivineEssence, 20));
         Buy(ref bossCoins, 200, 2, Reward.Box(SelectItemType.HERO_ALL));
         Buy(ref bossCoins, 13, 5, Reward.Of(MoneyType.BlueAmber, 5));
     }

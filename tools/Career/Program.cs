@@ -10,7 +10,7 @@ const string usage = """
     heroes RARITY|IDS                                the foes that each hero beats with the same two friends
     skills IDS                                       what each of their skills adds
     helpers eidolons|pets|IDS                        what each adds to three heroes
-    maze TEAM LEVELS                                 what is left at the end
+    labyrinth TEAM LEVELS                            what is left at the end
     bosses TEAM BATTLE...                            how far they wake
     mirror TEAM                                      the ring, against itself
     """;
@@ -46,7 +46,7 @@ Action<Measures>? measure = args switch
                 _ => Ids(who),
             }
         ),
-    ["maze", var team, var levels] => with => with.Labyrinth(Ids(team), Ids(levels)),
+    ["labyrinth", var team, var levels] => with => with.Labyrinth(Ids(team), Ids(levels)),
     ["bosses", var team, .. { Length: > 0 } battles] => with => with.Bosses(Ids(team), battles),
     ["mirror", var team] => with => with.Mirror(Ids(team)),
     _ => null,

@@ -390,11 +390,11 @@ public static class EventTables
             Seasons =
             [
                 .. SkinTables.OfWardrobe.Select(
-                    (outfits, season) =>
+                    (skins, season) =>
                         new BundleSeasonConfig
                         {
                             SeasonId = season,
-                            Bundle = SkinTables.Bundles(outfits, StoreBundleType.EventSkinBundle, 20),
+                            Bundle = SkinTables.Bundles(skins, StoreBundleType.EventSkinBundle, 20),
                         }
                 ),
             ],

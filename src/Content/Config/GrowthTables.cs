@@ -197,39 +197,22 @@ public static class GrowthTables
 
     /// <summary>A pet eats what makes it better at what it is, and grows full after 20 to 50 Epic berries of a kind.</summary>
     public static PetStatCapConfig PetStatCaps() =>
-        new()
+        new() { Caps = [.. UnitTables.PetRows.Select(pet => CapsOf(pet.Id, pet.ClassPet, 20 + 10 * (int)pet.Rarity))] };
+
+    private static StatCapConfig CapsOf(int pet, UnitClass role, int berries)
+    {
+        float health = 20 * berries,
+            tough = 0.3f * berries,
+            damage = 2 * berries,
+            percent = 0.05f * berries;
+        return role switch
         {
-            Caps =
-            [
-                .. UnitTables.PetRows.Select(pet =>
-                {
-                    var berries = 20 + 10 * (int)pet.Rarity;
-                    float health = 20 * berries,
-                        tough = 0.3f * berries,
-                        damage = 2 * berries,
-                        percent = 0.05f * berries;
-                    return pet.ClassPet switch
-                    {
-                        UnitClass.Fighter => new StatCapConfig(
-                            pet.Id,
-                            HpAdd: health,
-                            ArmorAdd: tough,
-                            AtkAdd: damage,
-                            AtkPercent: percent
-                        ),
-                        UnitClass.Tanker => new(
-                            pet.Id,
-                            HpAdd: health,
-                            HpPercent: percent,
-                            ArmorAdd: tough,
-                            ArmorPercent: percent
-                        ),
-                        UnitClass.Mage => new(pet.Id, MresAdd: tough, MresPercent: percent, AtkAdd: damage, AtkPercent: percent),
-                        _ => new(pet.Id, HpAdd: health, HpPercent: percent, MresAdd: tough, AtkAdd: damage),
-                    };
-                }),
-            ],
+            UnitClass.Fighter => new(pet, HpAdd: health, ArmorAdd: tough, AtkAdd: damage, AtkPercent: percent),
+            UnitClass.Tanker => new(pet, HpAdd: health, HpPercent: percent, ArmorAdd: tough, ArmorPercent: percent),
+            UnitClass.Mage => new(pet, MresAdd: tough, MresPercent: percent, AtkAdd: damage, AtkPercent: percent),
+            _ => new(pet, HpAdd: health, HpPercent: percent, MresAdd: tough, AtkAdd: damage),
         };
+    }
 
     /// <summary>The price of leaving a level: gold and food.</summary>
     public static PetUpgradeCostConfig PetUpgradeCost() =>

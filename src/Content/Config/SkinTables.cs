@@ -50,7 +50,7 @@ public static class SkinTables
         [
             .. OfEvents.SelectMany(sale => sale.Value.Select(id => (id, sale.Key))),
             .. OfLimitedOffers.Select(offer => (offer.Value, offer.Key)),
-            .. OfWardrobe.SelectMany(outfits => outfits.Select(id => (id, EventOnlineType.SkinBundle))),
+            .. OfWardrobe.SelectMany(skins => skins.Select(id => (id, EventOnlineType.SkinBundle))),
             .. OfNightSale.Select(id => (id, EventOnlineType.BlackFriday)),
         ];
         return new()
@@ -103,26 +103,26 @@ public static class SkinTables
 
     /// <summary>Each for itself, so many percent below the price of all year, and together for a quarter less still.</summary>
     public static IapConfigItem[] Bundles(
-        int[] outfits,
+        int[] skins,
         StoreBundleType type,
         int off,
         SelectItemType choice = SelectItemType.NONE
     ) =>
         [
-            .. outfits.Select(
-                (outfit, i) => ShopTables.Parcel(type, i, off, [Reward.Skin(outfit)]) with { ProductId = $"outfit.{outfit}" }
+            .. skins.Select(
+                (skin, i) => ShopTables.Parcel(type, i, off, [Reward.Skin(skin)]) with { ProductId = $"outfit.{skin}" }
             ),
-            ShopTables.Parcel(type, outfits.Length, off + 25, [.. outfits.Select(Reward.Skin)]) with
+            ShopTables.Parcel(type, skins.Length, off + 25, [.. skins.Select(Reward.Skin)]) with
             {
-                ProductId = $"outfits.{outfits[0]}",
+                ProductId = $"outfits.{skins[0]}",
             },
             .. choice == SelectItemType.NONE
                 ? []
                 : new[]
                 {
-                    ShopTables.Parcel(type, outfits.Length + 1, off + 15, [Reward.Box(choice)]) with
+                    ShopTables.Parcel(type, skins.Length + 1, off + 15, [Reward.Box(choice)]) with
                     {
-                        ProductId = $"choice.{outfits[0]}",
+                        ProductId = $"choice.{skins[0]}",
                     },
                 },
         ];

@@ -196,88 +196,54 @@ public static class StageTables
         };
 
     public static StageRewardConfig Rewards(DifficultType difficult) =>
-        new()
-        {
-            StageRewardItems =
-            [
-                .. Each(
-                    (map, stage) =>
-                    {
-                        int income = Math.Min(Strength(map, stage, difficult), LastIncome);
-                        ResourceData exp = Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 1));
-                        ResourceData[] first =
-                            stage % 5 == 0
-                                ? [exp, Reward.Of(MoneyType.HeroGachaTicket, 1), Reward.Gem(50)]
-                                : [exp, Reward.Gold(Curves.GoldHours(income, 1)), Reward.Gem(10)];
-                        ResourceData[] again =
-                        [
-                            Reward.Gold(Curves.GoldHours(income, 0.15f)),
-                            Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 0.15f)),
-                            Reward.Of(MoneyType.Wood, 4),
-                            Reward.Of(MoneyType.AccountExp, Bread(map)),
-                        ];
-                        return new StageRewardItem(map, stage, first, again);
-                    }
-                ),
-            ],
-        };
+        new() { StageRewardItems = [.. Each((map, stage) => RewardsOf(map, stage, difficult))] };
+
+    private static StageRewardItem RewardsOf(int map, int stage, DifficultType difficult)
+    {
+        int income = Math.Min(Strength(map, stage, difficult), LastIncome);
+        ResourceData exp = Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 1));
+        ResourceData[] first =
+            stage % 5 == 0
+                ? [exp, Reward.Of(MoneyType.HeroGachaTicket, 1), Reward.Gem(50)]
+                : [exp, Reward.Gold(Curves.GoldHours(income, 1)), Reward.Gem(10)];
+        ResourceData[] again =
+        [
+            Reward.Gold(Curves.GoldHours(income, 0.15f)),
+            Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 0.15f)),
+            Reward.Of(MoneyType.Wood, 4),
+            Reward.Of(MoneyType.AccountExp, Bread(map)),
+        ];
+        return new(map, stage, first, again);
+    }
+
+    public static StageObjectiveConfig Objectives() => new() { ConditionStarCampaignItems = [.. Each(ObjectivesOf)] };
 
     /// <summary>The boss, and two of six further tasks by turns.</summary>
-    public static StageObjectiveConfig Objectives() =>
-        new()
-        {
-            ConditionStarCampaignItems =
-            [
-                .. Each(
-                    (map, stage) =>
-                    {
-                        int index = Curves.StageIndex(map, stage),
-                            foes = (Places(index).Length + 1) * Crowd(map, stage);
-                        ConditionStar[] tasks =
-                        [
-                            new(ConditionStarCampaign.CompletedInTime, 75),
-                            new(ConditionStarCampaign.CompletedWithHp, 50),
-                            new(ConditionStarCampaign.KillAtLeastEnemy, foes),
-                            new(ConditionStarCampaign.CompletedWithNumberHero, map == 1 ? 3 : 4),
-                            new(ConditionStarCampaign.CutTree, 2),
-                            // The first map is played with whoever has come so far.
-                            new(
-                                ConditionStarCampaign.CompletedWithoutClassHero,
-                                map == 1 ? (int)UnitClass.Tanker : index / 6 % 4
-                            ),
-                        ];
-                        return new ConditionStarCampaignItem(
-                            map,
-                            stage,
-                            [
-                                new(ConditionStarCampaign.KilledStageBoss, 1),
-                                tasks[2 * index % tasks.Length],
-                                tasks[(2 * index + 1) % tasks.Length],
-                            ]
-                        );
-                    }
-                ),
-            ],
-        };
+    private static ConditionStarCampaignItem ObjectivesOf(int map, int stage)
+    {
+        int index = Curves.StageIndex(map, stage),
+            foes = (Places(index).Length + 1) * Crowd(map, stage);
+        ConditionStar[] tasks =
+        [
+            new(ConditionStarCampaign.CompletedInTime, 75),
+            new(ConditionStarCampaign.CompletedWithHp, 50),
+            new(ConditionStarCampaign.KillAtLeastEnemy, foes),
+            new(ConditionStarCampaign.CompletedWithNumberHero, map == 1 ? 3 : 4),
+            new(ConditionStarCampaign.CutTree, 2),
+            // The first map is played with whoever has come so far.
+            new(ConditionStarCampaign.CompletedWithoutClassHero, map == 1 ? (int)UnitClass.Tanker : index / 6 % 4),
+        ];
+        ConditionStar boss = new(ConditionStarCampaign.KilledStageBoss, 1);
+        return new(map, stage, [boss, tasks[2 * index % tasks.Length], tasks[(2 * index + 1) % tasks.Length]]);
+    }
 
     /// <summary>What 20, 40 and all 60 stars of a map bring.</summary>
-    public static ChestRewardConfig StarChests() =>
-        new()
-        {
-            ChestMapRewards =
-            [
-                .. Enumerable
-                    .Range(1, Curves.Maps)
-                    .Select(map => new ChestMapReward(
-                        map,
-                        [
-                            new([Reward.Of(MoneyType.GearGachaTicket, 4)]),
-                            new([Reward.Of(MoneyType.GearStone, 80)]),
-                            new([Reward.Of(MoneyType.GearGachaTicket, 4), Reward.Of(MoneyType.GearStone, 80)]),
-                        ]
-                    )),
-            ],
-        };
+    public static ChestRewardConfig StarChests()
+    {
+        var (calls, stones) = (Reward.Of(MoneyType.GearGachaTicket, 4), Reward.Of(MoneyType.GearStone, 80));
+        ChestMapLevel[] chests = [new([calls]), new([stones]), new([calls, stones])];
+        return new() { ChestMapRewards = [.. Enumerable.Range(1, Curves.Maps).Select(map => new ChestMapReward(map, chests))] };
+    }
 
     /// <summary>Every map can be played as Hard once it is reached.</summary>
     public static CampaignHardLockMapsConfig HardLocks() =>

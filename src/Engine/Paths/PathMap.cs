@@ -16,6 +16,9 @@ public sealed class PathMap
     /// <summary>Who is led back from beyond the edge must not come to stand on the outline of a wall there.</summary>
     private const float Margin = 0.01f;
 
+    /// <summary>How often chance is asked for a free point.</summary>
+    private const int Tries = 30;
+
     private static readonly (int X, int Y, float Length)[] Steps =
     [
         (1, 0, 1),
@@ -164,10 +167,10 @@ public sealed class PathMap
     }
 
     /// <summary>A free point within a circle that can be walked to from its middle.</summary>
-    public bool TryFindFree(Vector2 centre, float radius, RandomSource random, out Vector2 point, int tries = 30)
+    public bool TryFindFree(Vector2 centre, float radius, RandomSource random, out Vector2 point)
     {
         int home = NearestCell(centre);
-        for (; tries > 0 && home >= 0; tries--)
+        for (int i = 0; i < Tries && home >= 0; i++)
         {
             var (sin, cos) = MathF.SinCos(random.Float(0, MathF.Tau));
             point = centre + new Vector2(cos, sin) * (radius * MathF.Sqrt(random.Float(0, 1)));

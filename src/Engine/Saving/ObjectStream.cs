@@ -25,7 +25,7 @@ public sealed class StreamRecord(string typeName) : IEnumerable<KeyValuePair<str
 /// Writes binary object streams (MS-NRBF): a lone text, or a tree of <see cref="StreamRecord"/>s of one library with integer, number, flag, text,
 /// record and array members.
 /// </summary>
-public sealed class ObjectStreamWriter(string library = "Emberhold")
+public sealed class ObjectStreamWriter
 {
     private const int Library = 2;
     private readonly MemoryStream bytes = new();
@@ -43,7 +43,7 @@ public sealed class ObjectStreamWriter(string library = "Emberhold")
         {
             to.Write((byte)12);
             to.Write(Library);
-            to.Write(library);
+            to.Write("Emberhold");
         }
         waiting.Enqueue((1, root));
         while (waiting.TryDequeue(out var next))

@@ -292,11 +292,11 @@ public static class Scene
 {
     public static SceneObject Root { get; private set; } = NewRoot();
 
-    /// <summary>The first component of a kind in the scene.</summary>
-    public static T? Find<T>(bool includeInactive = false)
-        where T : class => Root.GetInChildren<T>(includeInactive);
+    /// <summary>The first component of a kind in the scene that is switched on.</summary>
+    public static T? Find<T>()
+        where T : class => Root.GetInChildren<T>(includeInactive: false);
 
-    public static IEnumerable<T> FindAll<T>(bool includeInactive = false) => Root.GetAllInChildren<T>(includeInactive);
+    public static IEnumerable<T> FindAll<T>() => Root.GetAllInChildren<T>(includeInactive: false);
 
     internal static void Reset()
     {

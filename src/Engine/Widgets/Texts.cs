@@ -133,6 +133,8 @@ public static partial class Texts
         return (Math.Truncate(value / step) * step / size).ToString("0.##", Culture) + unit;
     }
 
+    public static string Time(double seconds) => Time(TimeSpan.FromSeconds(seconds));
+
     /// <summary>05:42:10, and with whole days 2d 04:12:30.</summary>
     public static string Time(TimeSpan time) => (time.Days > 0 ? $"{time.Days}{dayUnit} " : "") + $"{time:hh\\:mm\\:ss}";
 

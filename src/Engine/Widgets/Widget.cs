@@ -364,6 +364,14 @@ public enum DragStep
 /// <summary>A finger on a widget: where it is in design units, and how far it came since the last report.</summary>
 public readonly record struct Drag(DragStep Step, Vector2 At, Vector2 By);
 
+/// <summary>What a red dot says: nothing where nothing waits, how much it is, or only that there is something.</summary>
+public readonly record struct Badge(string? Text)
+{
+    public static implicit operator Badge(bool waits) => new(waits ? "!" : "");
+
+    public static implicit operator Badge(int waiting) => new(waiting == 0 ? "" : $"{waiting}");
+}
+
 /// <summary>
 /// What can be said of every widget, in dots behind it: where it sits, how it stands, what a tap does.
 /// Each returns the widget, so that all of it reads as one line.
@@ -439,12 +447,15 @@ public static class WidgetSettings
             return widget;
         }
 
-        /// <summary>The sound of its tap instead of the usual one; "" for none.</summary>
+        /// <summary>The sound of its tap instead of the usual one.</summary>
         public T Sounds(string sound)
         {
             widget.Sound = sound;
             return widget;
         }
+
+        /// <summary>Its tap makes no sound: what it starts has its own.</summary>
+        public T Silent() => widget.Sounds("");
 
         /// <summary>Under a finger. The window sets it; views never do.</summary>
         public T Pressed(bool yes = true)
@@ -481,20 +492,20 @@ public static class WidgetSettings
             return widget;
         }
 
+        /// <summary>Grey under a lock.</summary>
+        public T Locked(bool yes = true) => widget.Locked(yes ? "" : null);
+
         /// <summary>Grey under a lock that says what opens it. Null is open.</summary>
-        public T Locked(string? condition = "")
+        public T Locked(string? condition)
         {
             widget.Condition = condition;
             return widget;
         }
 
         /// <summary>A red dot: something waits here. A number says how much; 0 and false are none.</summary>
-        public T Badge(object? waits)
+        public T Badge(Badge waits)
         {
-            widget.BadgeText =
-                waits is null or 0 or false ? ""
-                : waits is true ? "!"
-                : $"{waits}";
+            widget.BadgeText = waits.Text ?? "";
             return widget;
         }
 

@@ -30,8 +30,8 @@ public abstract class HomeTab : View
     /// <summary>Uses the edges of a wide window. Others stay as wide as a thumb reaches, in the middle.</summary>
     public virtual bool IsWide => false;
 
-    /// <summary>What waits here: nothing, a number, or true for a red dot.</summary>
-    public virtual object? Waits => null;
+    /// <summary>Something waits here: a red dot says so.</summary>
+    public virtual bool Waits => false;
 
     /// <summary>What it does before it is first shown.</summary>
     internal Task Ready { get; set; } = Task.CompletedTask;
@@ -133,7 +133,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         SoundManager.PlayMusicMenu();
         TopBar.Watch(this);
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.RefreshNotify);
         FastInvoke.Instance.InvokeRepeat(WatchTheClock, 1, 1, unTimeScale: true, Lifetime);
         Arrive(wish);
         if (Engine.Ui.Paper != null)
@@ -160,7 +160,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         if (TimeManager.IsSyncedTime)
             Player.CheckNewDay();
         else
-            Connection.IsConnect(false, true);
+            Connection.IsConnect(showNotify: false);
     }
 
     protected override void ShownAgain() => Arrive(CampaignCallbackType.None);
@@ -199,7 +199,7 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
     private const float Tall = 178,
         Rise = 30;
 
-    public void Add(IEnumerable<(string Text, string Icon, object? Waits)> tabs)
+    public void Add(IEnumerable<(string Text, string Icon, bool Waits)> tabs)
     {
         foreach (var (text, icon, waits) in tabs)
         {
@@ -212,7 +212,7 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
                 }
                     .Badge(waits)
                     .Click(() => choose(index))
-                    .Sounds("Tab")
+                    .Sounds(SoundType.Tab)
                     .Named(icon)
                     .At(Place.Centre, 0, index == chosen ? -Rise / 2 : 0)
             );

@@ -33,11 +33,11 @@ public sealed class StartScene : View
                 }.At(Place.Bottom, 0, -70),
                 new RoundButton("settings")
                     .Named("settings")
-                    .Click(() => SettingsModal.Open(isInGame: false).Forget())
+                    .Click(() => SettingsModal.Open(isInGame: false))
                     .At(Place.TopRight, -28, 28),
             }
                 .Click(Play)
-                .Sounds("Start");
+                .Sounds(SoundType.Start);
 
     /// <summary>Whoever has never played sees first how it all began.</summary>
     public override Task Initialize()

@@ -10,8 +10,6 @@ public sealed class TopBar : Row
 {
     private const int Bundles = 3;
 
-    private static readonly AnyEvent[] News = [EventDispatcherIDs.UpdatePlayerExp, EventDispatcherIDs.RestoreDataComplete];
-
     public TopBar(params MoneyType[] money)
         : base(gap: 8)
     {
@@ -19,7 +17,7 @@ public sealed class TopBar : Row
         var row = Tables.GetData<AccountLevelConfig>().GetAccountLevelData(info.PlayerLevel);
         Add(
             new UnitCell(PathUtils.GetLook(info.AvatarId), $"{info.PlayerLevel}", size: 104)
-                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget())
+                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal))
                 .Named("profile")
         );
         Add(
@@ -33,19 +31,17 @@ public sealed class TopBar : Row
         {
             var (icon, held, most) = Items.Held(type, type == MoneyType.Bread ? row?.StaminaMax ?? 0 : 0);
             var counter = new Counter(icon, held, most).Named($"{type}");
-            Add(type == MoneyType.Gem ? counter.Click(() => ShopModal.Open(Bundles, "clips").Forget()) : counter);
+            Add(type == MoneyType.Gem ? counter.Click(() => ShopModal.Open(Bundles, "ads")) : counter);
         }
-        Add(new RoundButton("settings", size: 72).Named("settings").Click(() => SettingsModal.Open(isInGame: true).Forget()));
+        Add(new RoundButton("settings", size: 72).Named("settings").Click(() => SettingsModal.Open(isInGame: true)));
     }
 
     /// <summary>Shows at once what changes on the view's strip.</summary>
     public static void Watch(View view)
     {
-        var bus = MessageManager.Instance;
-        bus.SubscriberGlobal<ChangeMoneyMessage>(_ => view.Refresh(), view.Lifetime);
-        bus.SubscriberGlobal<ChangeUserNameMessage>(_ => view.Refresh(), view.Lifetime);
-        bus.SubscriberGlobal<ChangeAvatarMessage>(_ => view.Refresh(), view.Lifetime);
-        foreach (var news in News)
-            EventDispatcher.Instance.RegisterListener(news, () => view.Refresh(), view.Lifetime);
+        view.RefreshOn<ChangeMoneyMessage>();
+        view.RefreshOn<ChangeUserNameMessage>();
+        view.RefreshOn<ChangeAvatarMessage>();
+        view.RefreshOn(EventDispatcherIDs.UpdatePlayerExp, EventDispatcherIDs.RestoreDataComplete);
     }
 }

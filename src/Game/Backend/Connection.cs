@@ -12,7 +12,7 @@ public static class Connection
     private static (int Epoch, double Time) nextCheck;
 
     /// <summary>Whether there is a way to the server; whatever needs it asks first. While the clock isn't set yet, asking also sets it and lets a new day begin.</summary>
-    public static bool IsConnect(bool showNotify, bool isCheckNewDay)
+    public static bool IsConnect(bool showNotify = true, bool isCheckNewDay = true)
     {
         if (!HasNetwork())
         {
@@ -31,7 +31,7 @@ public static class Connection
     /// <summary>Whether the server has told the hour; says so when it hasn't. What time alone gives is handed out by that clock: anybody can turn their own forward.</summary>
     public static bool KnowsTheHour()
     {
-        if (!IsConnect(showNotify: true, isCheckNewDay: true))
+        if (!IsConnect())
             return false;
         if (!TimeManager.IsSyncedTime)
             PopupUtils.ShowToastMessage("common/connect_internet");

@@ -112,7 +112,7 @@ public static class GameAnalytics
         CharacterType kind,
         int level,
         int stars,
-        int keepsake = 0,
+        int soulbound = 0,
         IReadOnlyList<int>? gear = null,
         IReadOnlyList<int>? runes = null
     ) =>
@@ -125,7 +125,7 @@ public static class GameAnalytics
                 ("character_type", (int)kind),
                 ("level", level),
                 ("star", stars),
-                ("soulbound_id", keepsake),
+                ("soulbound_id", soulbound),
                 .. Numbered("equipment", gear),
                 .. Numbered("rune", runes),
             ]

@@ -170,7 +170,11 @@ public sealed class PlayerService : Singleton<PlayerService>
         await Wait.Seconds(0.2f);
         if (!isForce && (nextBackup > Time.Now || Player.CampaignUserData.GetNumberStageClear() == 0))
             return;
-        if (Player.InfoUserData.KeepsBackup || !Player.InfoUserData.IsAuthenticated || !Connection.IsConnect(false, false))
+        if (
+            Player.InfoUserData.KeepsBackup
+            || !Player.InfoUserData.IsAuthenticated
+            || !Connection.IsConnect(showNotify: false, isCheckNewDay: false)
+        )
             return;
         nextBackup = Time.Now + BackupEvery;
         await BackupData(Player);

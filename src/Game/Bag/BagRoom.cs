@@ -40,11 +40,11 @@ public static class BagRoom
             title: "common/message",
             yes: () =>
             {
-                if (!RewardUtils.CheckEnoughResource(rules.ExchangePrice, true))
+                if (!RewardUtils.CheckEnoughResource(rules.ExchangePrice))
                     return;
                 RewardUtils.SpentData(rules.ExchangePrice, Source);
                 Bag.CapacityItems += rules.QuantitySlotItem;
-                Audio.Play("PurchaseSuccess");
+                SoundManager.PlaySound(SoundType.PurchaseSuccess);
                 PopupUtils.ShowToastDone($"+{rules.QuantitySlotItem} {LocalizeUtils.GetText("toast_message/slot_bag")}");
                 grown?.Invoke();
             }

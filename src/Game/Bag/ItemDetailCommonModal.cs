@@ -35,7 +35,7 @@ public sealed class ItemDetailCommonModal(ResourceDataExtra item, bool showLocat
                 sub == 0 ? null : new Label($"items/source_sub_title_{sub}"),
             }.Grow(),
             ItemSources.Way(place, (MoneyType)item.ResourceId) is { } way
-                ? new Button("button/go", small: true).Click(() => way().Forget())
+                ? new Button("button/go", small: true).Click(way)
                 : null,
         };
     }
@@ -118,7 +118,7 @@ public static class ItemSources
             (SourceLocationType.Town, var building) when BuildingOf(building) is { } type => () =>
                 DirectionGoTo.GoTo(new(TabHomeIds.Town, type)),
             (SourceLocationType.Shop, _) => () =>
-                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => ShopModal.Open(tab: 3, "clips")),
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => ShopModal.Open(tab: 3, "ads")),
             (SourceLocationType.SellEquipment, _) => () =>
                 DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => InventoryModal.Open(InventoryModal.Gear)),
             (SourceLocationType.SellShards, _) => () =>

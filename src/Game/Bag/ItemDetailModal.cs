@@ -146,26 +146,23 @@ public sealed class ItemDetailModal(
             ResourceType.ItemSelect or ResourceType.ItemChoose => Way.Pick,
             ResourceType.Fragment => Shards switch
             {
-                FragmentType.Hero => !Player.InventoryUserData.IsUnlockedHero(item.ResourceId) ? Way.Combine
-                : Player.InventoryUserData.GetHero(item.ResourceId)!.LevelPromote
-                < Tables.GetData<HeroPromoteConfig>().GetLevelMax(Utils.GetRarityHero(item.ResourceId))
-                    ? Way.GoTo
-                : Sale,
-                FragmentType.Pet => !Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.Combine
-                : Growth.Of(item.ResourceId).HasAllStars ? Sale
-                : Way.GoTo,
+                FragmentType.Hero => Player.InventoryUserData.IsUnlockedHero(item.ResourceId) ? Promotion : Way.Combine,
+                FragmentType.Pet => Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Promotion : Way.Combine,
                 FragmentType.Eidolon => Player.InventoryUserData.IsUnlockedEidolon(item.ResourceId) ? Way.GoTo : Way.Combine,
                 _ => Enum.IsDefined(Shards) ? Way.Combine : Way.None,
             },
             _ => Sale,
         };
 
+    /// <summary>Who has all stars needs no more shards.</summary>
+    private Way Promotion => Growth.Of(item.ResourceId).HasAllStars ? Sale : Way.GoTo;
+
     private Way Sale => gift == null ? Way.None : Way.Sell;
 
     private Widget Action(Way way) =>
         way switch
         {
-            Way.Open => new Button("button/open", ButtonKind.Act).Size(460).Sounds("ChestUnlock").Click(Open),
+            Way.Open => new Button("button/open", ButtonKind.Act).Size(460).Sounds(SoundType.ChestUnlock).Click(Open),
             Way.Pick => new Button("button/choose", ButtonKind.Act).Size(460).Click(Pick),
             Way.GoTo => new Button("button/use").Size(460).Click(GoTo),
             Way.Combine => new Button(
@@ -214,7 +211,7 @@ public sealed class ItemDetailModal(
     {
         if (!hasPicked)
             PopupUtils.ShowToastMessage("toast_message/please_select_item");
-        else if (Connection.IsConnect(true, true))
+        else if (Connection.IsConnect())
         {
             bool isChoice = item.ResourceType == ResourceType.ItemChoose;
             var given = isChoice ? [] : ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number);
@@ -278,5 +275,5 @@ public sealed class ItemDetailModal(
     }
 
     private static bool IsUnlocked(FeatureType feature) =>
-        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true);
+        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true);
 }

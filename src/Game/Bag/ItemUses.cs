@@ -57,7 +57,7 @@ public static class ItemUses
             if (sum > 0)
                 inside.Add(new(chest.Pays, (int)Math.Min(sum, int.MaxValue)));
         }
-        else if (BoxOf(money) is { } box && BagRoom.Fits(number) && Connection.IsConnect(true, true))
+        else if (BoxOf(money) is { } box && BagRoom.Fits(number) && Connection.IsConnect())
         {
             var table = Tables.GetData<EquipmentBaseStatConfig>();
             var pool =

@@ -87,7 +87,11 @@ public sealed class SellMultiItemConfirmModal(
             new Row
             {
                 new Button("button/cancel").Named("cancel").Click(Close).Grow(),
-                new Button("button/sell", ButtonKind.Act, "coin-hand").Named("sell").Sounds("Sell").Click(Sell).Grow(1.4f),
+                new Button("button/sell", ButtonKind.Act, "coin-hand")
+                    .Named("sell")
+                    .Sounds(SoundType.Sell)
+                    .Click(Sell)
+                    .Grow(1.4f),
             },
         };
 

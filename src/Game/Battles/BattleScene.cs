@@ -154,7 +154,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     // ---- automatic battles ----
 
     private Widget? AutoButton() =>
-        !IsSteered || !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AutoPlay, false)
+        !IsSteered || !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AutoPlay)
             ? null
             : new RoundButton("auto", colour: Battle.IsAutoBattle ? Tint.Green : Tint.Indigo)
                 .Glow(Battle.IsAutoBattle)
@@ -250,7 +250,7 @@ public sealed class BattleClock : Row
             long left = (long)Math.Ceiling(battle.TimeLeft);
             if (left == shown)
                 return;
-            (shown, label.Text) = (left, Texts.Time(TimeSpan.FromSeconds(left)));
+            (shown, label.Text) = (left, Texts.Time(left));
         }
     }
 }

@@ -113,7 +113,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         };
     }
 
-    private static void ShowReport() => CombatInfoModal.Open(isWin: true).Forget();
+    private static Task ShowReport() => CombatInfoModal.Open(isWin: true);
 
     protected override void Entered()
     {

@@ -244,8 +244,7 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
     protected override void Pushed()
     {
         base.Pushed();
-        foreach (var id in new[] { EventDispatcherIDs.CutTree, EventDispatcherIDs.ClaimMine })
-            EventDispatcher.Instance.RegisterListener(id, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.CutTree, EventDispatcherIDs.ClaimMine);
     }
 
     private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)

@@ -22,7 +22,7 @@ public sealed class CampaignTab : HomeTab
     /// <summary>A picture of the land, until the team has come.</summary>
     public override Widget? Scene => fight != null ? null : Scenery.Land(CampaignProgress.LandOf(Map));
 
-    public override object? Waits => IdleRewards.CanClaim && IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim ? true : null;
+    public override bool Waits => IdleRewards.CanClaim && IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim;
 
     public override Widget Build()
     {
@@ -34,7 +34,7 @@ public sealed class CampaignTab : HomeTab
             new Row(Frame.Plate, gap: 14)
             {
                 new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
-                new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open().Forget()),
+                new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open()),
             }.At(Place.Centre),
             new Space(),
             new Row(Frame.Card, gap: 22)
@@ -95,7 +95,7 @@ public sealed class CampaignTab : HomeTab
     {
         Lifetime.OnEnd(() => land.End());
         MessageManager.Instance.SubscriberGlobal<CollectResourceIdleFxMessage>(Collect, Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.CollectIdle);
         return OpenLand();
     }
 

@@ -54,19 +54,15 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
                         .Size(250, 520)
                         .At(Engine.Place.Top, 0, Court - 490)
                         .As(out banner),
-                Beat < 2
-                    ? null
-                    : new Stack
-                    {
-                        team.Select(
-                            (look, i) =>
-                                new Figure(look, "victory", Spots[i].Size)
-                                    .Size(300, 300)
-                                    .At(Engine.Place.Top, Spots[i].X, Court - 270 + Spots[i].Y)
-                        ),
-                    }.At(Engine.Place.Fill),
+                Beat < 2 ? null : new Stack { team.Select(Victor) }.At(Engine.Place.Fill),
             };
         }
+    }
+
+    private static Widget Victor(string look, int index)
+    {
+        var (x, y, size) = Spots[index];
+        return new Figure(look, "victory", size).Size(300, 300).At(Engine.Place.Top, x, Court - 270 + y);
     }
 
     protected override Widget Crown =>
@@ -109,7 +105,7 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
         }
         else if (Beat == 2)
         {
-            Audio.Play("MapReveal");
+            SoundManager.PlaySound(SoundType.MapReveal);
             Engine.Effects.Play("built", banner, scale: 1.6f);
             Engine.Effects.Play("ui-confetti", banner, scale: 3);
         }

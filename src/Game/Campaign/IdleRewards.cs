@@ -17,7 +17,7 @@ public static class IdleRewards
     public static bool CanClaim => FirstGifts.Chest.Length > 0 || Record.GetTotalTimeIdle() >= Rules.MinTimeClaim;
 
     private static DifficultType[] Open =>
-        FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false)
+        FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign)
             ? [DifficultType.Normal, DifficultType.Hard]
             : [DifficultType.Normal];
 

@@ -34,21 +34,7 @@ public sealed class MapInfoModal : View
         {
             new Scroll(gap: 0, from: next.Y - Engine.Ui.Tall * 0.55f, isLand: true)
             {
-                new Stack
-                {
-                    land.Land(),
-                    new Spots
-                    {
-                        stages.Select(
-                            (stage, i) =>
-                            {
-                                var sign = land[CampaignProgress.SignOf(map, i)];
-                                return (sign.X, sign.Y, Stop(stage, i, open, isLast: i == stages.Length - 1));
-                            }
-                        ),
-                        Leader(next),
-                    }.Size(height: land.Height),
-                },
+                new Stack { land.Land(), new Spots { stages.Select(Stand), Leader(next) }.Size(height: land.Height) },
             }
                 .Named($"way {map} {difficult}")
                 .At(Place.Fill),
@@ -57,9 +43,9 @@ public sealed class MapInfoModal : View
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Click(Close).Sounds("Back"),
+                    new RoundButton("back").Named("back").Click(Close).Sounds(SoundType.Back),
                     new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
-                    new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open().Forget()),
+                    new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open()),
                 },
                 new Tabs((int)difficult - 1, index => Switch((DifficultType)(index + 1)))
                 {
@@ -68,9 +54,9 @@ public sealed class MapInfoModal : View
                         "map/difficult_hard",
                         "hard-map",
                         null,
-                        null,
-                        FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign) ? null : "",
-                        () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, true)
+                        false,
+                        !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign),
+                        () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, isShowPopup: true)
                     },
                 },
                 new Row(Frame.Well, gap: 8)
@@ -96,7 +82,7 @@ public sealed class MapInfoModal : View
                     map < CampaignProgress.Maps
                         ? new Button(LocalizeUtils.GetNameMap(map + 1), icon: "next", small: true)
                             .Named("next map")
-                            .Locked(CampaignProgress.IsOpen(map + 1, difficult) ? null : "")
+                            .Locked(!CampaignProgress.IsOpen(map + 1, difficult))
                             .Refused(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map + 1, difficult)))
                             .Click(() => Go(map + 1))
                         : null,
@@ -105,6 +91,12 @@ public sealed class MapInfoModal : View
                 .Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height)
                 .At(Place.Top),
         };
+
+        (float, float, Widget) Stand(StageInfoConfigItem stage, int index)
+        {
+            var sign = land[CampaignProgress.SignOf(map, index)];
+            return (sign.X, sign.Y, Stop(stage, index, open, isLast: index == stages.Length - 1));
+        }
     }
 
     /// <summary>The picture of the place, kept while the view is built anew.</summary>

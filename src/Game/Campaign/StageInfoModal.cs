@@ -66,7 +66,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             new Row
             {
                 new Button("button/sweep")
-                    .Locked(stars == CampaignProgress.StarsPerStage ? null : "")
+                    .Locked(stars < CampaignProgress.StarsPerStage)
                     .Refused(() => PopupUtils.ShowToastMessage("toast_message/sweep_require_notice"))
                     .Click(Sweep)
                     .Grow(),
@@ -80,7 +80,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
 
     protected override void ShownAgain() => Refresh();
 
-    private void Sweep() => SweepCampaignModal.Open(stage, difficult).Forget();
+    private Task Sweep() => SweepCampaignModal.Open(stage, difficult);
 
     private void Fight()
     {
@@ -89,7 +89,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             PopupUtils.ShowToastMessage("map/text_warning_available_hero");
             return;
         }
-        if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend, true))
+        if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend))
             CampaignProgress.Fight(stage, difficult);
     }
 

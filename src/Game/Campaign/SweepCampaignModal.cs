@@ -87,7 +87,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
         if (
             stage == null
             || Player.CampaignUserData.NumbSweep > 0
-            || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs, true)
+            || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs)
         )
             return;
         RewardUtils.SpentData(MoneyType.Bread, stage.StaminaSpend * runs, Source);

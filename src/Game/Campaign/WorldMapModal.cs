@@ -40,7 +40,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     ];
 
     private readonly DifficultType difficult = CampaignProgress.Difficult;
-    private readonly int current = Player.CampaignUserData.MapId = Furthest(showsNew);
+    private readonly int current = Furthest(showsNew);
     private readonly int[] faces = CampaignProgress.FacesOfMaps();
     private readonly List<Widget> clouds = [];
     private readonly Panorama[] lands =
@@ -101,7 +101,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Click(Close).Sounds("Back"),
+                    new RoundButton("back").Named("back").Click(Close).Sounds(SoundType.Back),
                     new Row(Frame.Plate) { new Label("map/world_map", Style.Title) },
                 },
             }.At(Place.TopLeft),
@@ -140,6 +140,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     protected override void Pushed()
     {
+        Player.CampaignUserData.MapId = current;
         SoundManager.PlayMusicIn("map", Lifetime);
         if (!isOpening)
             return;
@@ -171,7 +172,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     private Timeline Hop() =>
         new Timeline { InRealTime = true }
-            .At(0, () => Audio.Play("MapReveal"))
+            .At(0, () => SoundManager.PlaySound(SoundType.MapReveal))
             .Over(0, 1.1f, share => Part(share, 0))
             .Over(0.5f, 0.75f, share => here!.Scale = new(share), Ease.OutBack)
             .At(0.5f, () => Engine.Effects.Play("ui-upgrade", here!))
@@ -180,14 +181,14 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     /// <summary>The fog of a new land lifts before those who come.</summary>
     private Timeline Crossing() =>
         new Timeline { InRealTime = true }
-            .At(0, () => Audio.Play("MapReveal"))
+            .At(0, () => SoundManager.PlaySound(SoundType.MapReveal))
             .Play(0.2f, 2.6f, travellers, "run", delay: 0.1f)
             .Over(0.2f, 2.6f, Stand)
             .Over(0.2f, 3, share => Part(share, 1.5f))
             .Over(2.4f, 2.65f, share => here!.Scale = new(share), Ease.OutBack)
             .At(2.4f, () => Engine.Effects.Play("ui-upgrade", here!))
             .Over(2.6f, 2.9f, share => sign!.Scale = new(share), Ease.OutBack)
-            .At(2.6f, () => Audio.Play("HeroAppearance"))
+            .At(2.6f, () => SoundManager.PlaySound(SoundType.HeroAppearance))
             .Play(2.7f, 5, travellers, "victory", delay: 0.15f);
 
     /// <summary>Clouds drift to both sides and fade.</summary>

@@ -53,7 +53,7 @@ public sealed class CodexGearModal(int id) : View
             new Button("popup/title_list_quest_medal", icon: "medal")
                 .Named("medals")
                 .Size(620)
-                .Click(() => MedalQuestsModal.Open(id).Forget()),
+                .Click(() => MedalQuestsModal.Open(id)),
         };
     }
 

@@ -37,7 +37,7 @@ public sealed class CodexModal(int tab = 0) : View
     /// <summary>The five volumes as they stand in the town hall, and how full each is.</summary>
     public static Scroll Volumes()
     {
-        var (bag, foes) = (Player.InventoryUserData, Tables.GetData<EnemyBaseStatConfig>()?.EnemyBaseStats ?? []);
+        var (bag, foes) = (Player.InventoryUserData, Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats);
         (string Name, string Icon, int Known, int All)[] volumes =
         [
             ("button/tab_codex_hero", "heroes", bag.GetNumberHeroUnlock(), Tables.GetAllHeroStatsBaseInfo().Length),
@@ -71,7 +71,7 @@ public sealed class CodexModal(int tab = 0) : View
                         new Icon("next", 56),
                     }
                         .Named($"volume {tab}")
-                        .Click(() => CodexModal.Open(tab).Forget())
+                        .Click(() => CodexModal.Open(tab))
             ),
         };
     }
@@ -147,7 +147,7 @@ public sealed class CodexModal(int tab = 0) : View
                 .Named("more")
                 .Size(620)
                 .At(Place.Centre)
-                .Click(() => DirectionGoTo.GoTo(home).Forget()),
+                .Click(() => DirectionGoTo.GoTo(home)),
         }.Grow();
 
         void Open(int id) => open(id, among).Forget();
@@ -181,9 +181,9 @@ public sealed class CodexModal(int tab = 0) : View
                     foot: met.Contains(foe.Id) ? LocalizeUtils.GetNameEnemy(foe.Id) : "?"
                 )
                     .Named($"page {foe.Id}")
-                    .Locked(met.Contains(foe.Id) ? null : "")
+                    .Locked(!met.Contains(foe.Id))
                     .Refused(() => PopupUtils.ShowToastMessage("codex/not_met"))
-                    .Click(() => FoeCodexPage.Open(foe.Id, among).Forget())
+                    .Click(() => FoeCodexPage.Open(foe.Id, among))
         );
     }
 
@@ -227,7 +227,7 @@ public sealed class CodexModal(int tab = 0) : View
                         Items
                             .Cell(GearLooks.AsItem(item), 170, tells: false)
                             .Named($"page {item.Key.Id}")
-                            .Click(() => CodexGearModal.Open(item.Key.Id).Forget()),
+                            .Click(() => CodexGearModal.Open(item.Key.Id)),
                     20
                 )
                 .Grow(),

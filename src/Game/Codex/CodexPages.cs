@@ -42,7 +42,7 @@ public abstract class CodexPage(int id, int[] among) : View
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Sounds("Back").Click(Close),
+                    new RoundButton("back").Named("back").Sounds(SoundType.Back).Click(Close),
                     new Column(gap: 0) { new Label(Name, Style.Title), new Label(Tag, Style.Text, Tint.White) }.Grow(),
                 },
                 Sign?.At(Place.Left),
@@ -74,7 +74,7 @@ public abstract class CodexPage(int id, int[] among) : View
                     .Named("medals")
                     .Size(620)
                     .At(Place.Centre)
-                    .Click(() => MedalQuestsModal.Open(id).Forget()),
+                    .Click(() => MedalQuestsModal.Open(id)),
             }
                 .Size(1036, Tall)
                 .At(Place.Bottom, 0, -26),
@@ -156,7 +156,7 @@ public abstract class CodexUnitPage(int id, int[] among) : CodexPage(id, among)
         int reached = LevelOf(skill);
         void Explain() => SkillDetailModal.Open(Id, skill, [.. Unit.Skills.Select((_, i) => LevelOf(i))]).Forget();
         return new Medal(PathUtils.GetIconSkill(Id, skill + 1), level: reached, size: 124)
-            .Locked(reached > 0 ? null : "")
+            .Locked(reached == 0)
             .Refused(Explain)
             .Click(Explain)
             .Named($"skill {skill + 1}");

@@ -6,8 +6,12 @@ public sealed record StageRewardConfigItem(float ResourceRate, ResourceData Rewa
 /// <summary>Some foes of one kind in a wave.</summary>
 public sealed record WaveConfigItem
 {
-    public int Id { get; init; }
+    /// <summary>The place where they come: 1 to 3 on the way, 4 at the boss.</summary>
+    public int Id { get; init; } = 1;
+
+    /// <summary>The waves of a place come one after the other.</summary>
     public int WaveId { get; init; }
+
     public int EnemyId { get; init; }
     public int EnemyLevel { get; init; }
     public int EnemyPromote { get; init; }

@@ -63,4 +63,15 @@ public static class EventDispatcherExtension
 
     public static void PostEvent<T>(this object sender, GameEvent<T> id, T value) =>
         EventDispatcher.Instance.PostEvent(sender, id, value);
+
+    /// <summary>The view is built anew whenever it hears one of these.</summary>
+    public static void RefreshOn(this View view, params ReadOnlySpan<AnyEvent> news)
+    {
+        foreach (var one in news)
+            EventDispatcher.Instance.RegisterListener(one, () => view.Refresh(), view.Lifetime);
+    }
+
+    /// <summary>The same for a message.</summary>
+    public static void RefreshOn<T>(this View view) =>
+        MessageManager.Instance.SubscriberGlobal<T>(_ => view.Refresh(), view.Lifetime);
 }

@@ -37,13 +37,10 @@ public sealed class EidolonGrowth : Growth
             ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.AncientStone, cost.AncientStoneRequire)]
             : [];
 
-    public override StarStep StarAfter(int stars) =>
-        Promotions!.GetPromoteConfig(Id, stars) is var step
-            ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1)
-            : default;
+    public override StarStep StarAfter(int stars) => StepOf(Promotions.GetPromoteConfig(Id, stars));
 
     /// <summary>What reaching the next star pays.</summary>
-    public IReadOnlyList<ResourceDataExtra> NextGifts => Promotions!.GetEidolonPromoteReward(Stars + 1);
+    public IReadOnlyList<ResourceDataExtra> NextGifts => Promotions.GetEidolonPromoteReward(Stars + 1);
 
     protected override string LevelSource => "eidolon_level_up";
     protected override string StarSource => "eidolon_promote";

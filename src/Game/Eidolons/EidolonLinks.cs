@@ -43,7 +43,7 @@ public static class EidolonLinks
         }
         Altar.AddLinkingLevel(pair.PairId);
         TeamPower.Update();
-        Audio.Play("LevelUp");
+        SoundManager.PlaySound(SoundType.LevelUp);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         return true;
     }
@@ -100,7 +100,7 @@ public static class EidolonLinks
                 )
                     .Notify(pair.PairId, NotifyType.AltarLinkingUnlock)
                     .Named($"link {pair.PairId}")
-                    .Sounds("")
+                    .Silent()
                     .Disabled(level >= most)
                     .Click(() =>
                     {
@@ -126,5 +126,5 @@ public static class EidolonLinks
     }
 
     private static Widget Friend(int id) =>
-        new UnitCell($"{id}", stars: Bag.GetEidolon(id)!.LevelPromote, size: 124).Locked(Bag.IsUnlockedEidolon(id) ? null : "");
+        new UnitCell($"{id}", stars: Bag.GetEidolon(id)!.LevelPromote, size: 124).Locked(!Bag.IsUnlockedEidolon(id));
 }

@@ -88,7 +88,7 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
     /// <summary>The modes that don't depend on the schedule are always open; without a connection the caller decides.</summary>
     public bool CheckEventOnlineOpen(EventOnlineType type, bool canOpenNotInternet = false) =>
         Offline.Contains(type)
-        || (Connection.IsConnect(false, true) ? GetEventData(type)?.IsOpenEvent == true : canOpenNotInternet);
+        || (Connection.IsConnect(showNotify: false) ? GetEventData(type)?.IsOpenEvent == true : canOpenNotInternet);
 
     /// <summary>Why a mode can't be entered now, and when it opens again; null when it is open. Only the maze needs the schedule to be open at all.</summary>
     public string? WhatShuts(EventOnlineType mode)
@@ -100,10 +100,7 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
         long left = entry.EndTimeMaintained > 0 ? entry.TimeEventMaintainedRemain : entry.StartTime - TimeManager.NowInSeconds;
         return left < 1
             ? "common/coming_soon"
-            : LocalizeUtils.GetFormattedText(
-                "toast_message/server_maintained_notice",
-                Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(left)))
-            );
+            : LocalizeUtils.GetFormattedText("toast_message/server_maintained_notice", Utils.ChangeColorOrange(Texts.Time(left)));
     }
 
     /// <summary>The heroes and eidolon pairs that are easier to meet now.</summary>

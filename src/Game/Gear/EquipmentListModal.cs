@@ -19,7 +19,7 @@ public sealed class EquipmentListModal(int heroId, EquipmentType type, int slot 
                 ? new Column(gap: 24, centred: true)
                 {
                     new Speech("keeper-blacksmith", "popup/no_gear_fits"),
-                    new Button("button/find_more").Named("find").Click(() => DirectionGoTo.GoTo(Source()).Forget()),
+                    new Button("button/find_more").Named("find").Click(() => DirectionGoTo.GoTo(Source())),
                 }
                 : new ListView(items.Count, i => Row(items[i])),
         };
@@ -41,7 +41,7 @@ public sealed class EquipmentListModal(int heroId, EquipmentType type, int slot 
             new Column(gap: 4) { new Label(GearLooks.NameOf(item), Style.Value), GearLooks.MainStat(item) }.Grow(),
             new Button("button/equip_name", small: true)
                 .Named("wear")
-                .Sounds("Equip")
+                .Sounds(SoundType.Equip)
                 .Click(() =>
                 {
                     Wardrobe.Wear(heroId, item, slot);

@@ -24,7 +24,7 @@ public sealed class EquipmentSheet(int heroId) : View
     {
         var hero = Hero;
         HeroDataModel sheet = new(hero);
-        var keepsake = Player.InventoryUserData.GetGearItem(hero.MythicId);
+        var soulbound = Player.InventoryUserData.GetGearItem(hero.MythicId);
         bool hasRunes = hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL;
         return new Column(gap: 20)
         {
@@ -33,7 +33,7 @@ public sealed class EquipmentSheet(int heroId) : View
                 new Icon("power", 64),
                 new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising().Grow(),
                 new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
-                new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(sheet).Forget()),
+                new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(sheet)),
             },
             new Row(gap: 18, centred: true)
             {
@@ -45,9 +45,9 @@ public sealed class EquipmentSheet(int heroId) : View
                 {
                     Place(EquipmentType.Soulbound, hero.MythicId, "soulbound", NotifyType.HeroEquipmentSoulbound),
                     new Label(
-                        keepsake == null
+                        soulbound == null
                             ? LocalizeUtils.GetText("equipment/type_soulbound")
-                            : LocalizeUtils.GetNameItem(GearLooks.AsItem(keepsake)),
+                            : LocalizeUtils.GetNameItem(GearLooks.AsItem(soulbound)),
                         Style.Count
                     ),
                 }.Size(SlotSize + 20),
@@ -64,7 +64,7 @@ public sealed class EquipmentSheet(int heroId) : View
                 {
                     new Button("popup/take_all_off")
                         .Named("take-off")
-                        .Sounds("Unequip")
+                        .Sounds(SoundType.Unequip)
                         .Disabled(hero.MythicId == 0 && hero.Gears.Concat(hero.Runes).All(id => id == 0))
                         .Click(() =>
                         {
@@ -75,7 +75,7 @@ public sealed class EquipmentSheet(int heroId) : View
                     new Button("popup/wear_best", ButtonKind.Act, "auto")
                         .Named("wear-best")
                         .Notify(heroId, NotifyType.HeroEquipment)
-                        .Sounds("Equip")
+                        .Sounds(SoundType.Equip)
                         .Click(WearBest)
                         .Grow(1.7f),
                 },
@@ -84,7 +84,7 @@ public sealed class EquipmentSheet(int heroId) : View
 
     private Widget Rune(int id, int slot, bool isOpen) =>
         Place(EquipmentType.Rune, id, "rune", NotifyType.HeroRuneSlot0 + slot, slot, RuneSize)
-            .Locked(isOpen ? null : "")
+            .Locked(!isOpen)
             .Refused(() => PopupUtils.ShowToastMessage("toast_message/promote_hero_equip_rune"));
 
     private Widget Place(EquipmentType type, int itemId, string icon, NotifyType notice, int slot = 0, float size = SlotSize)

@@ -77,7 +77,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 {
                     new Button("button/take_off")
                         .Named("take-off")
-                        .Sounds("Unequip")
+                        .Sounds(SoundType.Unequip)
                         .Click(() =>
                         {
                             Wardrobe.TakeOff(gear);
@@ -139,7 +139,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 : new Row
                 {
                     new Medal(PathUtils.GetIconSkill(effect.VictimHero, effect.VictimSkill), size: 84).Click(() =>
-                        SkillDetailModal.Open(effect.VictimHero, effect.VictimSkill - 1).Forget()
+                        SkillDetailModal.Open(effect.VictimHero, effect.VictimSkill - 1)
                     ),
                     new Label(
                         LocalizeUtils.GetFormattedText(
@@ -160,7 +160,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
 
     private void Work(FeatureType feature, Func<Gear.GearItem, Task> open)
     {
-        if (FeatureUnlockUtils.CheckFeatureUnlock(feature, true))
+        if (FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true))
             open(gear).Forget();
     }
 

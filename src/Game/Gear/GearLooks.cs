@@ -167,13 +167,13 @@ public static class GearLooks
         Texts.Show($"{Math.Abs(stat.Value + more):#,##0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
 
     /// <summary>What a keepsake does in battle; null where it does nothing but strengthen.</summary>
-    public static string? EffectOf(int keepsake, int level = 0) =>
-        Tables.GetSoulboundEffect(keepsake) is { } effect
-            ? LocalizeUtils.GetSoulboundSkillDesc(keepsake, effect.GetSoulboundDesc(level))
+    public static string? EffectOf(int soulbound, int level = 0) =>
+        Tables.GetSoulboundEffect(soulbound) is { } effect
+            ? LocalizeUtils.GetSoulboundSkillDesc(soulbound, effect.GetSoulboundDesc(level))
             : null;
 
     /// <summary>Whose skill a keepsake changes; 0 where it suits everybody.</summary>
-    public static int MadeFor(int keepsake) => Tables.GetSoulboundEffect(keepsake)?.VictimHero ?? 0;
+    public static int MadeFor(int soulbound) => Tables.GetSoulboundEffect(soulbound)?.VictimHero ?? 0;
 
     /// <summary>What a thing is called, and for keepsakes what they do and for whom.</summary>
     public static Row Tell(ResourceDataExtra thing)

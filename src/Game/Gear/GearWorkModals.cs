@@ -41,7 +41,7 @@ public sealed class GearEnhanceModal(GearItem gear) : View
                     costs: [Items.Price(MoneyType.Gold, step.GoldCost), Items.Price(GearWork.MaterialOf(gear), step.ExpCost)]
                 )
                     .Named("enhance")
-                    .Sounds("")
+                    .Silent()
                     .Size(700)
                     .Click(() => Enhance(step)),
         };
@@ -50,8 +50,8 @@ public sealed class GearEnhanceModal(GearItem gear) : View
     private void Enhance(EquipmentEnhanceLevel step)
     {
         if (
-            !RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true)
-            || !RewardUtils.CheckEnoughResource(GearWork.MaterialOf(gear), step.ExpCost, true)
+            !RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost)
+            || !RewardUtils.CheckEnoughResource(GearWork.MaterialOf(gear), step.ExpCost)
         )
             return;
         bool works = GearWork.Enhance(gear);
@@ -114,7 +114,7 @@ public sealed class GearPromoteModal(GearItem gear) : View
             },
             new Button("button/name_tab_promote", ButtonKind.Act, "star", costs: Items.Price(MoneyType.Gold, step.GoldCost))
                 .Named("promote")
-                .Sounds("")
+                .Silent()
                 .Size(700)
                 .Click(() => Promote(step)),
         };
@@ -132,7 +132,7 @@ public sealed class GearPromoteModal(GearItem gear) : View
 
     private async Task Promote(EquipmentPromoteLevel step)
     {
-        if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true))
+        if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost))
             return;
         if (chosen.Count < step.CopyCost)
         {

@@ -64,10 +64,10 @@ public static class Wardrobe
     /// <summary>Gear and a keepsake that nobody wears, and that would make the hero stronger.</summary>
     public static IEnumerable<GearItem> Better(HeroItem hero)
     {
-        var keepsake = Player.InventoryUserData.GetGearItem(hero.MythicId) is { } worn
+        var soulbound = Player.InventoryUserData.GetGearItem(hero.MythicId) is { } worn
             ? Player.InventoryUserData.CompareCpSoulboundItemFree(hero.HeroId, worn.ID, worn.CpGear)
             : Player.InventoryUserData.GetSoulboundItemFree(hero.HeroId);
-        return Places.Select(type => Better(hero.GetGearId(type), type)).Append(keepsake).OfType<GearItem>();
+        return Places.Select(type => Better(hero.GetGearId(type), type)).Append(soulbound).OfType<GearItem>();
     }
 
     /// <summary>What a hero could wear in a place: all but what it wears, and no keepsake made for another.</summary>

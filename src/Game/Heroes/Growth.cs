@@ -65,6 +65,9 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     /// <summary>What the star after so many costs.</summary>
     public abstract StarStep StarAfter(int stars);
 
+    protected static StarStep StepOf(PromoteConfig step) =>
+        new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1);
+
     /// <summary>The star that brings a skill; 0 where none does.</summary>
     public int StarOf(int skill) =>
         Enumerable.Range(0, MostStars).FirstOrDefault(stars => StarAfter(stars).Skill == skill, -1) + 1;
@@ -154,7 +157,7 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
             // Nothing may cover what a lesson points at.
             if (purse.GetMoney(money) < amount && ScreenNavigator.Instance.IsInTutorial())
                 return Refuse(RewardUtils.Missing(new(money, amount)));
-            if (!RewardUtils.CheckEnoughResource(money, amount, true))
+            if (!RewardUtils.CheckEnoughResource(money, amount))
                 return false;
         }
         return true;
@@ -195,5 +198,5 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
         ));
 
     private static bool IsOpen(FeatureType feature) =>
-        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true);
+        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true);
 }

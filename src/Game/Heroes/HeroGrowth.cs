@@ -36,10 +36,7 @@ public sealed class HeroGrowth : Growth
             ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.HeroExp, Math.Max(0, cost.ExpRequire - hero.Exp))]
             : [];
 
-    public override StarStep StarAfter(int stars) =>
-        Promotions!.GetPromoteHero(Rarity, stars) is var step
-            ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1)
-            : default;
+    public override StarStep StarAfter(int stars) => StepOf(Promotions.GetPromoteHero(Rarity, stars));
 
     /// <summary>The look it wears; 0 is the one that it came with.</summary>
     public int Skin => hero.SkinId;

@@ -6,22 +6,22 @@ using Emberhold.Units;
 
 namespace Emberhold.Heroes;
 
-/// <param name="outfit">Opens on the outfits, at this one.</param>
+/// <param name="skin">Opens on the outfits, at this one.</param>
 [View(ScreenIds.hero_info_main_modal)]
-public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit = null) : UnitInfoModal(heroId, among)
+public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = null) : UnitInfoModal(heroId, among)
 {
     private const int SkinsTab = 2;
 
-    private SkinsPage? outfits;
-    private int tab = outfit == null ? 0 : SkinsTab;
+    private SkinsPage? skins;
+    private int tab = skin == null ? 0 : SkinsTab;
 
-    private SkinsPage Skins => (outfits ??= new(Renew, outfit)).Of((HeroGrowth)Unit);
+    private SkinsPage Skins => (skins ??= new(Renew, skin)).Of((HeroGrowth)Unit);
 
     private bool HasSkins => Tables.GetData<SkinDataConfig>().GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
     private bool ShowsSkins => tab == SkinsTab && HasSkins;
 
-    public static Task Open(int heroId, int[]? among = null, int? outfit = null) =>
-        Navigator.Main.OpenAsync(() => new HeroInfoModal(heroId, among, outfit));
+    public static Task Open(int heroId, int[]? among = null, int? skin = null) =>
+        Navigator.Main.OpenAsync(() => new HeroInfoModal(heroId, among, skin));
 
     protected override string Look => ShowsSkins ? Skins.Look : base.Look;
 
@@ -51,7 +51,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit =
     {
         Tabs tabs = new(tab == SkinsTab && !HasSkins ? 0 : tab, index =>
         {
-            (tab, outfits, outfit) = (index, null, null);
+            (tab, skins, skin) = (index, null, null);
             Renew();
         }) { { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", () => new Column { new EquipmentSheet(Unit.Id) }.Grow(), UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], Unit.Id) } };
         if (HasSkins)
@@ -65,9 +65,9 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit =
             icon: "spark",
             small: true
         )
-            .Locked(hero.IsOwned && hero.Level >= ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE ? null : "")
+            .Locked(!hero.IsOwned || hero.Level < ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE)
             .Refused(() => PopupUtils.ShowToastMessage("upgrade/hint_transcend"))
-            .Click(() => TranscendenceHeroModal.Open(hero.Id).Forget());
+            .Click(() => TranscendenceHeroModal.Open(hero.Id));
 }
 
 /// <summary>One skill in plain words, its numbers in colour. The arrows lead to the others.</summary>
@@ -88,9 +88,9 @@ public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null
         {
             new Row(gap: 40, centred: true)
             {
-                new RoundButton("back").Locked(skill > 0 ? null : "").Click(() => Turn(-1)),
+                new RoundButton("back").Locked(skill == 0).Click(() => Turn(-1)),
                 new Medal(PathUtils.GetIconSkill(unitId, skill + 1), size: 230),
-                new RoundButton("next").Locked(skill < unit.Skills.Count - 1 ? null : "").Click(() => Turn(1)),
+                new RoundButton("next").Locked(skill == unit.Skills.Count - 1).Click(() => Turn(1)),
             },
             level > 0
                 ? new Row(gap: 10, centred: true)

@@ -34,7 +34,7 @@ public abstract class PromotionModal(int unitId) : View
                     costs: [Items.Price(MoneyType.Gold, step.Gold), new(PathUtils.GetAvatar(unitId), step.Shards, Unit.Shards)]
                 )
                     .Named("promote")
-                    .Sounds("")
+                    .Silent()
                     .Size(700)
                     .Click(() =>
                     {

@@ -37,7 +37,7 @@ public sealed class HeroesTab : HomeTab
 
     public override Widget Scene => Backdrop.Rays(Tint.Find("#2B5C9E"), 0.2f);
 
-    public override object? Waits => Kinds.Any(kind => UINotify.CanShowNotify(kind.Notices)) ? true : null;
+    public override bool Waits => Kinds.Any(kind => UINotify.CanShowNotify(kind.Notices));
 
     public override Widget Build()
     {
@@ -68,5 +68,5 @@ public sealed class HeroesTab : HomeTab
                 _ => "tavern",
             },
             size: 76
-        ).Named("find").Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, home)).Forget());
+        ).Named("find").Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, home)));
 }

@@ -77,7 +77,7 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
         if (star == null || figure == null)
             return;
         if (Beat == 0)
-            Audio.Play("GachaStart");
+            SoundManager.PlaySound(SoundType.GachaStart);
         else if (Beat == 1)
         {
             (star.Position, star.Scale, star.Rotation) = (new(380, -620), new(3.4f), -300);
@@ -94,6 +94,6 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
             Engine.Effects.Play("ui-confetti", figure, scale: 2.4f);
         }
         else
-            Audio.Play("Reward");
+            SoundManager.PlaySound(SoundType.Reward);
     }
 }

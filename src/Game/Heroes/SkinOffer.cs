@@ -66,7 +66,7 @@ public readonly record struct SkinOffer(
             PopupUtils.ShowToastMessage("toast_message/event_has_end");
         else if (now.Product != null)
             await Purchases.Buy(now.Product);
-        else if (now.Price is { } price && RewardUtils.CheckEnoughResource(price, true))
+        else if (now.Price is { } price && RewardUtils.CheckEnoughResource(price))
         {
             RewardUtils.SpentData(price, Source);
             ResourceDataExtra skin = new(ResourceType.Skin, skinId, 1);

@@ -163,7 +163,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
             card.Tag(Texts.Show($"-{product.Profit:0}%"));
         else if (looks[index].Limited && !offer.IsOwned)
             card.Tag("skin/limited");
-        return index == chosen || offer.IsOwned ? card : card.Locked("");
+        return index == chosen || offer.IsOwned ? card : card.Locked();
     }
 
     /// <summary>Wearing, buying, or a word why neither.</summary>

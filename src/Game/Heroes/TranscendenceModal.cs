@@ -54,7 +54,7 @@ public sealed class TranscendenceHeroModal : View
                     costs: [.. hero.TranscendencePrice(next).Select(price => Items.Price(price.Money, price.Amount))]
                 )
                     .Named("transcend")
-                    .Sounds("")
+                    .Silent()
                     .Size(760)
                     .At(Place.Centre)
                     .Click(() =>

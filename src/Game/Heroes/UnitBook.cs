@@ -105,7 +105,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
             unit =>
                 unit.Card()
                     .Named($"{name} {unit.Id}")
-                    .Locked(unit.IsOwned ? null : "")
+                    .Locked(!unit.IsOwned)
                     .Refused(() => Open(unit.Id))
                     .Click(() => Open(unit.Id))
         );

@@ -51,12 +51,12 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         return new Stack
         {
             Backdrop.Rays(colour, 0.2f),
-            Art().At(Place.Top, 70, 160).As(out art).Sounds("").Click(Greet),
+            Art().At(Place.Top, 70, 160).As(out art).Silent().Click(Greet),
             new Column(Frame.Edge, gap: 10)
             {
                 new Row
                 {
-                    new RoundButton("back").Named("back").Sounds("Back").Click(Close),
+                    new RoundButton("back").Named("back").Sounds(SoundType.Back).Click(Close),
                     new Space(),
                     Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))),
                 },
@@ -111,7 +111,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                 new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value).Rising(),
                 Unit.Sheet == null
                     ? null
-                    : new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(Unit.Sheet).Forget()),
+                    : new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(Unit.Sheet)),
             },
             new Grid(2, gap: 12)
             {
@@ -157,7 +157,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                     .Disabled(Unit.IsAtTop)
                     .Refused(() => Unit.LevelUp())
                     .Repeat(WatchedPace)
-                    .Sounds("")
+                    .Silent()
                     .Click(LevelUp)
                     .Grow(1.7f),
             },
@@ -169,7 +169,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     {
         int level = Unit.Skills[index].Level;
         return new Medal(PathUtils.GetIconSkill(unitId, index + 1), level: Unit.IsOwned ? level : 0, size: size)
-            .Locked(Unit.IsOwned && level > 0 ? null : "")
+            .Locked(!Unit.IsOwned || level == 0)
             .Refused(() => Explain(index))
             .Click(() => Explain(index))
             .Named($"skill {index + 1}");

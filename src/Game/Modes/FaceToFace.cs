@@ -115,7 +115,7 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
             return;
         if (arena.ConfigData?.IsMaintained(TimeManager.NowInSeconds) != false)
             PopupUtils.ShowToastMessage("toast_message/end_season_notice");
-        else if (RewardUtils.CheckEnoughResource(MoneyType.ArenaTicket, fee, true))
+        else if (RewardUtils.CheckEnoughResource(MoneyType.ArenaTicket, fee))
         {
             RewardUtils.SpentData(MoneyType.ArenaTicket, fee, "arena");
             Player.ArenaUserData.NumbChallenge++;

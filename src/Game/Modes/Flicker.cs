@@ -9,18 +9,33 @@ internal static class Flicker
     /// <param name="missing">What opens it; null when it is open.</param>
     /// <param name="guests">Who stands before it, the furthest first.</param>
     public static Stack Place(string house, float height, string? missing, params Widget[] guests) =>
-        new() { Ground(height), house == "" ? null : new Drawing(
-                    (pen, box) =>
-                    {
-                        pen.Round(
-                            SkiaSharp.SKRect.Inflate(box, 50, 20),
-                            box.Height / 2,
-                            Lights.GetValueOrDefault(house, Tint.Find("#8C7BFF")).WithAlpha(150),
-                            60
-                        );
-                        pen.Whole($"building/{house}", box);
-                    }
-                ).Size(height * 1.2f, height - 26).At(Engine.Place.BottomRight, -190, -10), guests, missing == null ? null : new Drawing((pen, box) => pen.Round(box, 0, Tint.Night.WithAlpha(120))).At(Engine.Place.Fill), missing == null ? null : new Row(Frame.Plate, gap: 10) { new Icon("locked", 44), new Label(missing, Style.Count) }.At(Engine.Place.BottomRight, -24, -22) };
+        new Stack
+        {
+            Ground(height),
+            house == "" ? null : House(house).Size(height * 1.2f, height - 26).At(Engine.Place.BottomRight, -190, -10),
+            guests,
+            missing == null
+                ? null
+                : new Drawing((pen, box) => pen.Round(box, 0, Tint.Night.WithAlpha(120))).At(Engine.Place.Fill),
+            missing == null
+                ? null
+                : new Row(Frame.Plate, gap: 10) { new Icon("locked", 44), new Label(missing, Style.Count) }.At(
+                    Engine.Place.BottomRight,
+                    -24,
+                    -22
+                ),
+        };
+
+    /// <summary>It stands in its own light.</summary>
+    private static Drawing House(string name) =>
+        new(
+            (pen, box) =>
+            {
+                var light = Lights.GetValueOrDefault(name, Tint.Find("#8C7BFF")).WithAlpha(150);
+                pen.Round(SkiaSharp.SKRect.Inflate(box, 50, 20), box.Height / 2, light, 60);
+                pen.Whole($"building/{name}", box);
+            }
+        );
 
     private static readonly Dictionary<string, SkiaSharp.SKColor> Lights = new()
     {

@@ -1,6 +1,10 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Events;
+using Emberhold.Modes.Arena;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Labyrinth;
+using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Ui;
 
@@ -14,7 +18,7 @@ public sealed class FlickerTab : HomeTab
     private sealed record Mode(
         string Name,
         string Text,
-        string Window,
+        Type Window,
         FeatureType Feature,
         EventOnlineType Event,
         string House,
@@ -22,6 +26,8 @@ public sealed class FlickerTab : HomeTab
         params NotifyType[] News
     )
     {
+        public string Key => ViewBook.KeyOf(Window);
+
         public bool IsRanked => Event is EventOnlineType.Arena or EventOnlineType.WorldBoss;
 
         /// <summary>What the player has to do before it opens; null when it is open.</summary>
@@ -36,7 +42,7 @@ public sealed class FlickerTab : HomeTab
         new(
             "building/feature_name_15",
             "town/flicker_arena",
-            ScreenIds.arena_modal,
+            typeof(ArenaModal),
             FeatureType.Arena,
             EventOnlineType.Arena,
             "friendly-ring",
@@ -47,7 +53,7 @@ public sealed class FlickerTab : HomeTab
         new(
             "building/feature_name_31",
             "town/flicker_tower",
-            ScreenIds.tower_main_modal,
+            typeof(TowerMainModal),
             FeatureType.TowerOfDarkness,
             EventOnlineType.Tower,
             "long-candle",
@@ -57,7 +63,7 @@ public sealed class FlickerTab : HomeTab
         new(
             "building/feature_name_32",
             "town/flicker_dungeon",
-            ScreenIds.dungeon_modal,
+            typeof(DungeonModal),
             FeatureType.None,
             EventOnlineType.None,
             "jelly-cellar",
@@ -67,7 +73,7 @@ public sealed class FlickerTab : HomeTab
         new(
             "building/feature_name_33",
             "town/flicker_boss",
-            ScreenIds.world_boss_modal,
+            typeof(WorldBossModal),
             FeatureType.RailBoss,
             EventOnlineType.WorldBoss,
             "",
@@ -78,7 +84,7 @@ public sealed class FlickerTab : HomeTab
         new(
             "building/feature_name_34",
             "town/flicker_maze",
-            ScreenIds.labyrinth_modal,
+            typeof(LabyrinthModal),
             FeatureType.Labyrinth,
             EventOnlineType.Labyrinth,
             "mislaid-maze",
@@ -89,7 +95,7 @@ public sealed class FlickerTab : HomeTab
 
     public override Widget Scene => Backdrop.Rays(Tint.Find("#4B2E9A"), 0.2f);
 
-    public override object? Waits => Modes.Any(mode => UINotify.CanShowNotify(mode.Waits)) ? true : null;
+    public override bool Waits => Modes.Any(mode => UINotify.CanShowNotify(mode.Waits));
 
     public override Widget Build() =>
         new Column(gap: 20)
@@ -103,7 +109,7 @@ public sealed class FlickerTab : HomeTab
         if (
             (WorldBossService.Instance.ConfigData == null || WorldBossService.Instance.CheckResetNewSeason())
             && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.RailBoss)
-            && Connection.IsConnect(false, true)
+            && Connection.IsConnect(showNotify: false)
         )
             Fetch().Forget();
 
@@ -142,7 +148,7 @@ public sealed class FlickerTab : HomeTab
                 ? Online.Clock(season, () => Refresh())
                 : null,
         }
-            .Named(mode.Window)
+            .Named(mode.Key)
             .Notify(mode.Waits)
             .Click(() => Flicker.Enter(missing, () => Enter(mode).Forget()));
     }
@@ -160,7 +166,7 @@ public sealed class FlickerTab : HomeTab
     {
         if (mode.Event == EventOnlineType.None)
         {
-            await Navigator.Main.LoadModalAsync(mode.Window);
+            await Navigator.Main.LoadModalAsync(mode.Key);
             return;
         }
         if (mode.IsRanked && Player.IsCheckData)
@@ -170,7 +176,7 @@ public sealed class FlickerTab : HomeTab
             PopupUtils.ShowToastMessage("toast_message/acc_has_been_ban");
             return;
         }
-        if (!Connection.IsConnect(true, true))
+        if (!Connection.IsConnect())
             return;
         using (Engine.Ui.Block())
         {
@@ -180,6 +186,6 @@ public sealed class FlickerTab : HomeTab
         if (EventOnlineService.Instance.WhatShuts(mode.Event) is { } notice)
             PopupUtils.ShowToastMessage(notice);
         else
-            await Navigator.Main.LoadModalAsync(mode.Window);
+            await Navigator.Main.LoadModalAsync(mode.Key);
     }
 }

@@ -30,7 +30,7 @@ public sealed record FormationDataModel(
             yield return new Button("button/sweep")
                 .Named("sweep")
                 .Grow()
-                .Click(() => SweepModal.Open(key.MoneyType, key.ResourceNumber, Sweep, SweepLimit).Forget());
+                .Click(() => SweepModal.Open(key.MoneyType, key.ResourceNumber, Sweep, SweepLimit));
         yield return new Button(
             "button/btn_fight",
             ButtonKind.Act,
@@ -40,7 +40,7 @@ public sealed record FormationDataModel(
             .Grow(1.6f)
             .Click(() =>
             {
-                if (TeamRow.IsReady(team) && (Key == null || RewardUtils.CheckEnoughResource(Key, true)))
+                if (TeamRow.IsReady(team) && (Key == null || RewardUtils.CheckEnoughResource(Key)))
                     Fight();
             });
     }
@@ -123,7 +123,7 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
 
     private void Sweep()
     {
-        if (!RewardUtils.CheckEnoughResource(money, price * runs, true))
+        if (!RewardUtils.CheckEnoughResource(money, price * runs))
             return;
         Close();
         sweep(runs);

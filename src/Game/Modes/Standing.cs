@@ -61,7 +61,7 @@ internal static class Standing
                     }.Size(332, height),
                 }
                     .Named($"step {at + 1}")
-                    .Click(() => show(all[at]).Forget())
+                    .Click(() => show(all[at]))
                     .At(Place.Bottom)
                     .Grow();
     }

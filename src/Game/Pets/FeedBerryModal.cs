@@ -74,7 +74,7 @@ public sealed class FeedBerryModal(int petId) : View
                     tells: false
                 )
                 .Selected(chosen > 0)
-                .Sounds("")
+                .Silent()
                 .Repeat()
                 .Named(name)
                 .Click(() =>

@@ -39,10 +39,11 @@ public sealed class PetGrowth : Growth
             )
             : null;
 
-    public override StarStep StarAfter(int stars) =>
-        Tables.GetData<PetPromoteConfig>().GetPromotePet(Rarity, stars) is var step
-            ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1)
-            : default;
+    public override StarStep StarAfter(int stars)
+    {
+        var step = Tables.GetData<PetPromoteConfig>().GetPromotePet(Rarity, stars);
+        return new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1);
+    }
 
     protected override string LevelSource => "pet_upgrade";
     protected override string StarSource => "pet_promote";

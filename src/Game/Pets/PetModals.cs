@@ -39,10 +39,10 @@ public sealed class PetInfoModal(int petId, int[]? among = null) : UnitInfoModal
             new Button("button/feed", small: true)
                 .Notify(Unit.Id, NotifyType.PetFeedBerry)
                 .Named("feed")
-                .Locked(Unit.IsOwned ? null : "")
+                .Locked(!Unit.IsOwned)
                 .Click(() =>
                 {
-                    if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry, true))
+                    if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry, isShowPopup: true))
                         FeedBerryModal.Open(Unit.Id).Forget();
                 }),
         };

@@ -14,8 +14,7 @@ public sealed class AccountLevelUpModal : GreatMoment
     private const int MostOpened = 4;
 
     private readonly string hero = HeroCards.LookOf(
-        Player.FormationUserData.GetFormationData(FormationType.Campaign) is var team
-        && team.TeamHeroes.ElementAtOrDefault(team.LeadSlot) is > 0 and var leader
+        Player.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId() is > 0 and var leader
             ? leader
             : ConfigStatic.FIRST_HERO_ID
     );
@@ -100,7 +99,7 @@ public sealed class AccountLevelUpModal : GreatMoment
             return;
         if (Beat == 1)
         {
-            Audio.Play("AccLevelUp");
+            SoundManager.PlaySound(SoundType.AccLevelUp);
             level.Pop();
             Engine.Effects.Play("ui-upgrade", level);
             Engine.Effects.Play("ui-confetti", figure, scale: 2.4f);

@@ -185,7 +185,7 @@ public sealed class GiftCodeModal : View
             new TextInput(typed, Note, LocalizeUtils.GetText("popup/gift_code_hint"), submitted: _ => Confirm().Forget()).Named(
                 "code"
             ),
-            new Button("button/confirm", ButtonKind.Act, "bundle-gift").Named("confirm").Click(() => Confirm().Forget()),
+            new Button("button/confirm", ButtonKind.Act, "bundle-gift").Named("confirm").Click(Confirm),
         };
 
     private void Note(string text)

@@ -41,7 +41,7 @@ public sealed class PlayerInfoModal : View
                     {
                         new Label(Texts.Typed(Info.UserName), Style.Value),
                         new Button("button/rename", icon: "quill", small: true).Click(() =>
-                            Navigator.Main.LoadModalAsync(ScreenIds.change_username_modal).Forget()
+                            Navigator.Main.LoadModalAsync(ScreenIds.change_username_modal)
                         ),
                     },
                 },
@@ -121,17 +121,17 @@ public sealed class PlayerInfoModal : View
         PopupUtils.ShowToastDone("common/success");
     }
 
-    private static void ChangeAvatar() =>
-        SelectHeroDisplayModal2.Open("popup/title_change_avatar", Info.AvatarId, id => Info.AvatarId = id).Forget();
+    private static Task ChangeAvatar() =>
+        SelectHeroDisplayModal2.Open("popup/title_change_avatar", Info.AvatarId, id => Info.AvatarId = id);
 
-    private static void ChangePoster() =>
-        SelectHeroDisplayModal2.Open("popup/title_splash_art_display", Info.SplashArtId, id => Info.SplashArtId = id).Forget();
+    private static Task ChangePoster() =>
+        SelectHeroDisplayModal2.Open("popup/title_splash_art_display", Info.SplashArtId, id => Info.SplashArtId = id);
 
-    private static void Arrange() => Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal).Forget();
+    private static Task Arrange() => Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal);
 
     private static void Ask(string question, Func<Task> yes)
     {
-        if (Connection.IsConnect(true, true))
+        if (Connection.IsConnect())
             PopupUtils.ShowPopupYesNo(LocalizeUtils.GetText(question), () => SignedIn(yes).Forget());
     }
 
@@ -169,9 +169,7 @@ public sealed class PlayerInfoModal : View
         if (!HttpConstants.IsSuccess(code))
             PopupUtils.ShowToastMessage("toast_message/error_support_discord");
         else if (wait > 0)
-            PopupUtils.ShowToastMessage(
-                LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", Texts.Time(TimeSpan.FromSeconds(wait)))
-            );
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", Texts.Time(wait)));
         else if (data == null)
             PopupUtils.ShowToastMessage("toast_message/data_empty");
         else

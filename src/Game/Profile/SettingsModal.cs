@@ -60,7 +60,7 @@ public sealed class SettingsModal(bool isInGame = true) : View
             new Icon("next", 48),
         }
             .Named(icon)
-            .Click(() => Navigator.Main.LoadModalAsync(key).Forget());
+            .Click(() => Navigator.Main.LoadModalAsync(key));
 }
 
 /// <summary>A volume: heard at once, and kept. A tap on its icon silences it, another one brings it back.</summary>

@@ -49,18 +49,7 @@ public sealed class OperatorTools : ITools
                 new("Create", CreateGift)
             )
             {
-                Shown = () =>
-                    Gifts.Count == 0
-                        ? null
-                        : Items.Cells(
-                            Gifts.Select(gift => new ResourceDataExtra(
-                                (ResourceType)gift.ResourceType,
-                                gift.ResourceId,
-                                gift.ResourceNumber,
-                                gift.ExtendData
-                            )),
-                            110
-                        ),
+                Shown = () => Gifts.Count == 0 ? null : Items.Cells(Gifts.Select(AsItem), 110),
             },
             new(
                 ToolPage.Operators,
@@ -70,6 +59,9 @@ public sealed class OperatorTools : ITools
                 new("Clean Cache", () => Check(OperatorService.CleanCache()))
             ),
         ];
+
+    private static ResourceDataExtra AsItem(GiftCodeItem gift) =>
+        new((ResourceType)gift.ResourceType, gift.ResourceId, gift.ResourceNumber, gift.ExtendData);
 
     /// <summary>Shows what a player saved last.</summary>
     /// <param name="reportGone">Told when the player's reports were removed; null where there are none.</param>

@@ -189,7 +189,7 @@ public sealed class PlayerInfoOperatorModal(BaseUserData data, long player, bool
     private static Widget Place(int[] ids, int index, int open, Func<int, (string Look, int Level, int Stars)?> find) =>
         find(ids.ElementAtOrDefault(index)) is var (look, level, stars)
             ? new UnitCell(look, $"{level}", stars, 160)
-            : new Slot(size: 160).Locked(index < open ? null : "");
+            : new Slot(size: 160).Locked(index >= open);
 }
 
 /// <summary>Who was reported in the ring, the latest first.</summary>

@@ -34,7 +34,7 @@ public static class TestBattles
         ["rush"] = ("boss", number => new RushOrder(ModeType.SpringBossRush, number(1, 9909))),
         ["arena"] = ("", _ => Challenge()),
         ["boss"] = ("boss", number => Wake(number(1, 20001))),
-        ["labyrinth"] = ("level", number => EnterMaze(number(1))),
+        ["labyrinth"] = ("level", number => EnterLabyrinth(number(1))),
     };
 
     public static IEnumerable<string> Usage => Names.Select(name => $"Battle/{name.Key} {name.Value.Numbers}");
@@ -122,7 +122,7 @@ public static class TestBattles
         return new(ModeType.WorldBoss);
     }
 
-    private static RoomOrder EnterMaze(int level)
+    private static RoomOrder EnterLabyrinth(int level)
     {
         long nextSeason = TimeManager.NowInSeconds + 1_000_000;
         Player.LabyrinthUserData.SetData(1, nextSeason, nextSeason);

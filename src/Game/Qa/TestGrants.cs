@@ -42,24 +42,17 @@ public static class TestGrants
     {
         long start = TimeManager.StartTimeOfDaySeconds - 4 * ConfigStatic.TIME_SECONDS_OF_DAY,
             end = start + 15 * ConfigStatic.TIME_SECONDS_OF_DAY;
-        EventOnlineService.Instance.SetData(
+        var open = Enum.GetValues<EventOnlineType>()
+            .Where(type => type > 0 && (!EventOnlineService.IsEventOnlineGroup(type) || (int)type is 3001 or 990108));
+        EventOnlineService.Instance.SetData(new() { EventConfig = open.ToDictionary(type => (int)type, _ => Running()) });
+
+        EventSchedule? Running() =>
             new()
             {
-                EventConfig = Enum.GetValues<EventOnlineType>()
-                    .Where(type => type > 0 && (!EventOnlineService.IsEventOnlineGroup(type) || (int)type is 3001 or 990108))
-                    .ToDictionary(
-                        type => (int)type,
-                        _ =>
-                            (EventSchedule?)
-                                new EventSchedule
-                                {
-                                    IsLive = true,
-                                    StartTime = start,
-                                    EndTime = end,
-                                }
-                    ),
-            }
-        );
+                IsLive = true,
+                StartTime = start,
+                EndTime = end,
+            };
     }
 
     public static void AddHero()

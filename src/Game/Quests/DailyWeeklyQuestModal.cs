@@ -47,15 +47,12 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
             },
         };
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 
     private static QuestContainer? Family(TabQuestIds tab) => QuestManager.Instance.GetQuest(Families[(int)tab]);
 
-    private static object? Waits(TabQuestIds tab, Presents? chests = null) =>
-        Family(tab)?.GetCountCanReceive() is > 0 and var ready ? ready
-        : chests?.Wait == true ? true
-        : null;
+    private static Badge Waits(TabQuestIds tab, Presents? chests = null) =>
+        Family(tab)?.GetCountCanReceive() is > 0 and var ready ? ready : chests?.Wait == true;
 
     private void Choose(int index)
     {

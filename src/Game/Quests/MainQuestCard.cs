@@ -10,15 +10,7 @@ public sealed class MainQuestCard : View
 
     public MainQuestCard()
     {
-        foreach (
-            var change in new[]
-            {
-                EventDispatcherIDs.UpdateMainQuest,
-                EventDispatcherIDs.ClaimMainQuest,
-                EventDispatcherIDs.PopModal,
-            }
-        )
-            EventDispatcher.Instance.RegisterListener(change, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.UpdateMainQuest, EventDispatcherIDs.ClaimMainQuest, EventDispatcherIDs.PopModal);
     }
 
     private static MainQuestContainer? Chain => QuestManager.Instance.GetQuest<MainQuestContainer>();

@@ -161,7 +161,7 @@ public sealed class BuyManyModal(
             new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, Sum))
                 .Named("pay")
                 .Size(460)
-                .Sounds("Buy")
+                .Sounds(SoundType.Buy)
                 .Click(Buy),
         };
 
@@ -175,7 +175,7 @@ public sealed class BuyManyModal(
     private void Buy()
     {
         var sum = price with { ResourceNumber = Sum };
-        if (!RewardUtils.CheckEnoughResource(sum, true) || RewardUtils.Buy([sum], Goods, source) is not { } given)
+        if (!RewardUtils.CheckEnoughResource(sum) || RewardUtils.Buy([sum], Goods, source) is not { } given)
             return;
         Close();
         bought?.Invoke(number);

@@ -278,7 +278,7 @@ public sealed class SkipAheadModal(
             )
                 .Named("pay")
                 .Size(520)
-                .Sounds("Buy")
+                .Sounds(SoundType.Buy)
                 .Click(Buy),
         };
 
@@ -297,7 +297,7 @@ public sealed class SkipAheadModal(
     private void Buy()
     {
         var price = rules.Price with { ResourceNumber = rules.Price.ResourceNumber * number };
-        if (!RewardUtils.CheckEnoughResource(price, true))
+        if (!RewardUtils.CheckEnoughResource(price))
             return;
         RewardUtils.SpentData(price, paid);
         var levels = RewardUtils.AddRewards(

@@ -42,7 +42,7 @@ public static class Offers
     public static string Wrapping(int size) => Wrappings[Math.Clamp(size, 0, Wrappings.Length - 1)];
 
     /// <summary>A card for shelves of three.</summary>
-    public static Column Card(IapConfigItem offer, AdsPlacementType clips) =>
+    public static Column Card(IapConfigItem offer, AdsPlacementType ads) =>
         Stand(
             offer,
             new Column(Frame.Card, gap: 12, centred: true)
@@ -53,20 +53,14 @@ public static class Offers
                     offer.Rewards.Select(reward => Items.Cell(reward, offer.Rewards.Length > 1 ? 120 : 140)),
                 },
                 LeftOf(offer),
-                Price(offer, clips).Size(height: 76),
+                Price(offer, ads).Size(height: 76),
             }
         );
 
     /// <summary>A row for lists: the picture speaks first.</summary>
     /// <param name="name">Where it has one of its own.</param>
     /// <param name="card">In the colour of its event.</param>
-    public static Row Wide(
-        IapConfigItem offer,
-        AdsPlacementType clips,
-        string picture,
-        string? name = null,
-        Frame? card = null
-    ) =>
+    public static Row Wide(IapConfigItem offer, AdsPlacementType ads, string picture, string? name = null, Frame? card = null) =>
         Stand(
             offer,
             new Row(card ?? Frame.Card, gap: 20)
@@ -77,12 +71,12 @@ public static class Offers
                     new Row(gap: 12) { new Label(name ?? NameOf(offer), Style.Value).Grow(), LeftOf(offer) },
                     new Row(gap: 10) { offer.Rewards.Select(reward => Items.Cell(reward, 104)) },
                 }.Grow(),
-                Price(offer, clips),
+                Price(offer, ads),
             }
         );
 
     /// <summary>The button alone. It buys the offer, and says when there is none left.</summary>
-    public static Button Price(IapConfigItem offer, AdsPlacementType clips = AdsPlacementType.None, bool small = true)
+    public static Button Price(IapConfigItem offer, AdsPlacementType ads = AdsPlacementType.None, bool small = true)
     {
         bool isLeft = Purchases.Left(offer) > 0;
         var button = offer.PriceType switch
@@ -103,7 +97,7 @@ public static class Offers
             .Refused(SaySoldOut)
             .Click(() =>
                 PopupUtils.AskForGems(Purchases.IsChosen(offer) ? Purchases.PriceOf(offer) : null, offer.Rewards, () =>
-                    Purchases.Buy(offer, clips).Forget()
+                    Purchases.Buy(offer, ads).Forget()
                 )
             );
     }

@@ -36,12 +36,12 @@ public sealed class TownAds : IAds
 {
     public async Task<bool> Show()
     {
-        AdsModal? clip = null;
-        await Navigator.Main.OpenAsync(() => clip = new AdsModal());
-        if (clip == null)
+        AdsModal? ads = null;
+        await Navigator.Main.OpenAsync(() => ads = new AdsModal());
+        if (ads == null)
             return false;
-        await Wait.Until(() => clip.Lifetime.IsOver);
-        return clip.WasSeen;
+        await Wait.Until(() => ads.Lifetime.IsOver);
+        return ads.WasSeen;
     }
 }
 
@@ -56,7 +56,7 @@ public static class AdsManager
         !Player.AdsUserData.CanWatchAds(place)
             ? null
             : new Button(Texts.Show($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "speech-bubble")
-                .Named("clip")
+                .Named("ads")
                 .Size(460)
                 .Click(async () =>
                 {
@@ -159,7 +159,7 @@ public static class Purchases
     public static bool IsChosen(IapConfigItem offer) => offer.Rewards.All(reward => ItemUses.Chosen(reward) != null);
 
     /// <summary>Pays, counts, gives and shows it. Answers whether it was bought.</summary>
-    public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType clips = AdsPlacementType.None)
+    public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType ads = AdsPlacementType.None)
     {
         string key = KeyOf(offer);
         if (Left(offer) < 1)
@@ -175,7 +175,7 @@ public static class Purchases
         try
         {
             // A clip takes a while: the last one may be gone by then.
-            if (!await Pay(offer, clips))
+            if (!await Pay(offer, ads))
             {
                 if (offer.PriceType == PriceType.Iap)
                     GameAnalytics.SendIAPFailed(key);
@@ -230,12 +230,12 @@ public static class Purchases
     internal static int BoughtForGood(IapConfigItem offer) => Player.ShopUserData.BundlePurchased.GetValueOrDefault(KeyOf(offer));
 
     /// <summary>Whether nothing stands in the way. The game's own money is taken when all else is settled.</summary>
-    private static async Task<bool> Pay(IapConfigItem offer, AdsPlacementType clips) =>
+    private static async Task<bool> Pay(IapConfigItem offer, AdsPlacementType ads) =>
         offer.PriceType switch
         {
-            PriceType.WatchAds => await AdsManager.ShowRewardAds(clips),
+            PriceType.WatchAds => await AdsManager.ShowRewardAds(ads),
             PriceType.Iap => await Checkout.Pay(offer),
-            PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!, true),
+            PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!),
             _ => true,
         };
 

@@ -6,7 +6,7 @@ namespace Emberhold.Shop;
 
 /// <summary>Gifts first, then offers with their worth. Nothing blinks, nothing begs.</summary>
 /// <param name="tab">0 day by day, 1 passes, 2 thirty days, 3 bundles, 4 the road.</param>
-/// <param name="shelf">Of the bundles: "clips" or "stamps". That is seen first.</param>
+/// <param name="shelf">Of the bundles: "ads" or "stamps". That is seen first.</param>
 [View(ScreenIds.shop_modal)]
 public sealed class ShopModal(int tab = 0, string shelf = "") : View
 {
@@ -49,21 +49,15 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         };
 
         void Add(string name, string icon, Func<Widget> page, NotifyType[] waits, FeatureType feature = FeatureType.None) =>
-            tabs.Add(
-                name,
-                icon,
-                page,
-                UINotify.CanShowNotify(waits),
-                FeatureUnlockUtils.CheckFeatureUnlock(feature) ? null : "",
-                () => FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true)
+            tabs.Add(name, icon, page, UINotify.CanShowNotify(waits), !FeatureUnlockUtils.CheckFeatureUnlock(feature), () =>
+                FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true)
             );
     }
 
     protected override void Pushed()
     {
-        MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
-        foreach (var change in new[] { EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay })
-            EventDispatcher.Instance.RegisterListener(change, () => Refresh(), Lifetime);
+        this.RefreshOn<ChangeMoneyMessage>();
+        this.RefreshOn(EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay);
     }
 
     protected override void Entered()
@@ -80,7 +74,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
             Shelf("button/tab_monthly", Record.GetMonthlyBundleRemain(), Table.MonthlyBundle, AdsPlacementType.ShopMonthly),
         };
 
-    private static Column Shelf(string name, long seconds, IapConfigItem[] offers, AdsPlacementType clips) =>
+    private static Column Shelf(string name, long seconds, IapConfigItem[] offers, AdsPlacementType ads) =>
         new(gap: 16)
         {
             new Row(gap: 12)
@@ -88,7 +82,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                 new Label(name, Style.Value).Grow(),
                 new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), "common/refresh_in"),
             },
-            new Grid(3, gap: 18) { offers.Select(offer => Offers.Card(offer, clips)) },
+            new Grid(3, gap: 18) { offers.Select(offer => Offers.Card(offer, ads)) },
         };
 
     private Scroll Bundles() =>
@@ -112,14 +106,14 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                 new Label("shop/for_clips", Style.Value).Grow(),
                 new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in"),
             },
-            Market.Shelf(Exchange.AdsPackages.Select(Clip)).Named("clips"),
+            Market.Shelf(Exchange.AdsPackages.Select(Ads)).Named("ads"),
             new Label("shop/for_stamps", Style.Value),
             Market.Shelf(Exchange.MileagePackages.Select(Stamps)).Named("stamps"),
         };
 
     private static ShopExchangeConfig Exchange => Tables.GetData<ShopExchangeConfig>();
 
-    private static Good Clip(ExchangeConfigItem pack)
+    private static Good Ads(ExchangeConfigItem pack)
     {
         int watched = Record.GetNumberAdsPackWatched(pack.ItemId);
         var step = pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)];
@@ -240,7 +234,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         }
             .Size(790, 176)
             .Done(isTaken)
-            .Locked(isOpen ? null : "")
+            .Locked(!isOpen)
             .Refused(() =>
                 PopupUtils.ShowToastMessage(
                     LocalizeUtils.GetFormattedText("shop/parcel_locked", LocalizeUtils.GetNameMap(offer.ItemId))

@@ -122,8 +122,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     internal static bool Knows(TabHeroFormation kind) =>
         kind switch
         {
-            TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, true),
-            TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, true),
+            TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, isShowPopup: true),
+            TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, isShowPopup: true),
             _ => true,
         };
 
@@ -141,7 +141,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         {
             id > 0
                 ? new Figure(HeroCards.LookOf(id), scale: leads ? 1.02f : 0.9f).Size(200, 250).At(Place.Bottom)
-                : new Slot(size: 150).Locked(isOpen ? null : "").Badge(isOpen).At(Place.Bottom, 0, -40),
+                : new Slot(size: 150).Locked(!isOpen).Badge(isOpen).At(Place.Bottom, 0, -40),
             leads || choosesLeader && id > 0
                 ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72)
                     .Click(() => ChooseLeader(index))

@@ -22,7 +22,7 @@ public static class TeamRow
                             ? new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, size)
                             : (Widget)new Slot(size: size)
                     )
-                        .Locked(place < Player.FormationUserData.MaxHero ? null : "")
+                        .Locked(place >= Player.FormationUserData.MaxHero)
                         .Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall"))
                         .Click(() => Open(type, TabHeroFormation.Hero))
                 ),
@@ -73,13 +73,13 @@ public static class TeamRow
         return (
             level == null ? new Slot(isPet ? "paw" : "eidolon-face", size) : (Widget)new UnitCell($"{id}", $"{level}", size: size)
         )
-            .Locked(place < (isPet ? Player.FormationUserData.MaxPet : Player.FormationUserData.MaxEidolon) ? null : "")
+            .Locked(place >= (isPet ? Player.FormationUserData.MaxPet : Player.FormationUserData.MaxEidolon))
             .Refused(() =>
                 FeatureUnlockUtils.CheckFeatureUnlock(
                     isPet ? FeatureType.PetSlot1st
                         : place == 0 ? FeatureType.Eidolon1st
                         : FeatureType.Eidolon2nd,
-                    true
+                    isShowPopup: true
                 )
             );
     }

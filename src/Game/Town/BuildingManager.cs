@@ -18,7 +18,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     private const float Pause = 1;
     private const int ErrandBread = 12;
 
-    private static readonly Dictionary<TypeBuilding, AdsPlacementType> Clips = new()
+    private static readonly Dictionary<TypeBuilding, AdsPlacementType> Ads = new()
     {
         [TypeBuilding.TownHall] = AdsPlacementType.TownHallUpgrade,
         [TypeBuilding.Tavern] = AdsPlacementType.TavernUpgrade,
@@ -90,31 +90,27 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Pays for the next level and begins. Says why when it can't.</summary>
     public bool Start(TypeBuilding building)
     {
-        if (
-            !Connection.IsConnect(showNotify: true, isCheckNewDay: true)
-            || RecordOf(building) is not { EndUpgradeTime: 0 } record
-            || Next(building) is not { } next
-        )
+        if (!Connection.IsConnect() || RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next)
             return false;
         if (next.ConditionUpgrades.FirstOrDefault(condition => Binds(condition) && !IsMet(condition)) is { } missing)
         {
             PopupUtils.ShowToastMessage(Say(missing));
             return false;
         }
-        if (!next.MaterialUpgrades.All(material => RewardUtils.CheckEnoughResource(material, true)))
+        if (!next.MaterialUpgrades.All(material => RewardUtils.CheckEnoughResource(material)))
             return false;
         foreach (var material in next.MaterialUpgrades)
             RewardUtils.SpentData(material, Source);
         record.EndUpgradeTime = TimeManager.NowInSeconds + next.UpgradeTime;
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeMessage(building));
-        Audio.Play("BuildingStart");
+        SoundManager.PlaySound(SoundType.BuildingStart);
         return true;
     }
 
     /// <summary>Somebody from town talks, and meanwhile the work goes faster.</summary>
     public async Task Shorten(TypeBuilding building)
     {
-        if (!Clips.TryGetValue(building, out var place) || !await AdsManager.ShowRewardAds(place))
+        if (!Ads.TryGetValue(building, out var place) || !await AdsManager.ShowRewardAds(place))
             return;
         if (RecordOf(building) is not { EndUpgradeTime: > 0 } record)
             return;
@@ -216,7 +212,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             PopupUtils.ShowToastMessage(
                 LocalizeUtils.GetFormattedText(
                     "toast_message/wait_x_time_to_collect",
-                    Texts.Time(TimeSpan.FromSeconds(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime)))
+                    Texts.Time(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime))
                 )
             );
             return;
@@ -270,7 +266,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         GiveFeatures(building, record.BuildingLevel);
         GameAnalytics.Building(building, AnalyticsActionType.Upgrade, record.BuildingLevel);
         // The next work may be shortened as often again.
-        if (Clips.TryGetValue(building, out var place))
+        if (Ads.TryGetValue(building, out var place))
             Player.AdsUserData.ResetAdsInDayByType(place);
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeCompleteMessage(building, record.BuildingLevel));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);

@@ -48,7 +48,7 @@ public static class FeatureLooks
     public static string Value(FeatureType feature, float value) =>
         feature switch
         {
-            FeatureType.BerryPlantingReduceTime => Texts.Time(TimeSpan.FromSeconds(value)),
+            FeatureType.BerryPlantingReduceTime => Texts.Time(value),
             >= FeatureType.HeroGachaRateUpEpic
             and <= FeatureType.GearGachaRateUpUltimate
             or FeatureType.DecreaseGoldUpgradeEquipment

@@ -31,7 +31,7 @@ public sealed class KeeperButtons : View
     public KeeperButtons()
     {
         MessageManager.Instance.SubscriberGlobal<NPCDetectPlayerMessage>(Meet, Lifetime);
-        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => Refresh(), Lifetime);
+        this.RefreshOn<BuildingUpgradeCompleteMessage>();
         MessageManager.Instance.SubscriberGlobal<BerryActionMessage>(Stand, Lifetime);
     }
 
@@ -66,7 +66,7 @@ public sealed class KeeperButtons : View
             {
                 BedState.Empty => new RoundButton("sprout", "button/plant", Tint.Green, Large)
                     .Named("plant")
-                    .Click(() => SeedBagModal.Open(bed).Forget()),
+                    .Click(() => SeedBagModal.Open(bed)),
                 BedState.Ripe => new RoundButton("garden-shears", "button/gather", Tint.Green, Large)
                     .Named("pick")
                     .Click(() => BerryBeds.Pick(bed)),

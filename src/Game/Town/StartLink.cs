@@ -31,7 +31,7 @@ public static class StartLink
             return;
         wanted = null;
         if (
-            (window == ScreenIds.daily_checkin_modal && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, false))
+            (window == ScreenIds.daily_checkin_modal && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin))
             || TownOffers.Running().Any(row => row.Offer.Screen == window)
         )
             Navigator.Main.LoadModalAsync(window).Forget();

@@ -45,7 +45,7 @@ public sealed record TownOffer(string Name, string Text, string Screen, Func<lon
     {
         if (GameSetup.HasAddress(Screen))
             GameSetup.OpenAddress(Screen);
-        else if (!Connection.IsConnect(showNotify: true, isCheckNewDay: true))
+        else if (!Connection.IsConnect())
             return;
         else if (WhatIsMissing() is { } missing)
             PopupUtils.ShowToastMessage(missing);

@@ -1,6 +1,7 @@
 using Emberhold.Events.Festivals;
 using Emberhold.Heroes;
 using Emberhold.Town.Garden;
+using Emberhold.Ui;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Views;
 using SkiaSharp;
@@ -241,13 +242,13 @@ public sealed class TownScene : Component
         glide = (Camera.Instance.Position, 0);
         leader.Stop();
         Leave();
-        Audio.Play("TeleIn");
+        SoundManager.PlaySound(SoundType.TeleIn);
         Engine.Effects.Play("leave", LeaderAt);
         leader.Owner.TweenFade(0, 0.3f);
         await Wait.Seconds(0.4f, token);
         leader.Owner.Position = goal;
         await Wait.Until(() => !IsTravelling, token);
-        Audio.Play("TeleOut");
+        SoundManager.PlaySound(SoundType.TeleOut);
         Engine.Effects.Play("arrive", goal);
         leader.Owner.TweenFade(1, 0.2f);
     }

@@ -29,16 +29,14 @@ public sealed class TownTab : HomeTab
 
     public override bool IsWide => true;
 
-    public override object? Waits =>
+    public override bool Waits =>
         UINotify.CanShowNotify([
             NotifyType.CheckIn,
             NotifyType.DailyQuest,
             NotifyType.WeeklyQuest,
             NotifyType.Achievement,
             NotifyType.MainQuest,
-        ])
-            ? true
-            : null;
+        ]);
 
     public override async Task Initialize()
     {
@@ -90,8 +88,8 @@ public sealed class TownTab : HomeTab
                     NotifyType.Achievement
                 ),
                 Shortcut("check-in", "town/name_btn_check_in", Tint.Green, ScreenIds.daily_checkin_modal, NotifyType.CheckIn)
-                    .Locked(FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) ? null : "")
-                    .Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, true)),
+                    .Locked(!FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin))
+                    .Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, isShowPopup: true)),
                 Shortcut("bag", "town/name_btn_bag", Tint.Amber, ScreenIds.inventory_modal, NotifyType.BagPresents),
                 !CommunityModal.HasDoors
                     ? null

@@ -434,7 +434,7 @@ internal static class Lessons
 
     /// <summary>A chapter for those who have come so far. All of them need a connection.</summary>
     private static IEnumerable<Lesson> Later(TutorialGroup group, Func<bool> isOpen, IEnumerable<Lesson> lessons) =>
-        While(() => !IsLed() && !IsDone(group) && isOpen() && Connection.IsConnect(false, true), lessons);
+        While(() => !IsLed() && !IsDone(group) && isOpen() && Connection.IsConnect(showNotify: false), lessons);
 
     /// <summary>Whoever has won the last stage of a map stands on the map of the world.</summary>
     private static IEnumerable<Lesson> OffTheMap(int step) => [Press(step, Map, "back"), Press(step, World, "back")];

@@ -135,7 +135,7 @@ public static class DirectionGoTo
     {
         if (
             feature != FeatureType.None
-            && !(Connection.IsConnect(true, true) && FeatureUnlockUtils.CheckFeatureUnlock(feature, true))
+            && !(Connection.IsConnect() && FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true))
         )
             return;
         await GoHomeFor(new(tab, TypeBuilding.Last));
@@ -177,7 +177,7 @@ public static class DirectionGoTo
         var windows = way.Windows.ToList();
         return Travel(LoadingType.None, async _ =>
         {
-            bool isReached = !way.IsOnline || Connection.IsConnect(true, true);
+            bool isReached = !way.IsOnline || Connection.IsConnect();
             await GoHome(way.Tab, way.Wish);
             if (!isReached)
                 return;

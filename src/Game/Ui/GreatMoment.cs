@@ -43,7 +43,7 @@ public abstract class GreatMoment(params float[] beats) : View
                 : null,
         }
             .Click(Next)
-            .Sounds("")
+            .Silent()
             .Named("moment")
             .At(Engine.Place.Fill);
 

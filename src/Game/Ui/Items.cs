@@ -37,7 +37,7 @@ public static class Items
             }.Size(size, size);
         if (item.ResourceType == ResourceType.Fragment)
             cell.Tag(LocalizeUtils.GetText("common/shard"));
-        return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked).Forget()) : cell;
+        return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked)) : cell;
     }
 
     /// <summary>Several in a row, or in rows of so many when there are more.</summary>
@@ -70,7 +70,7 @@ public static class Items
         return bar;
 
         long Now() => Math.Clamp(seconds(), 0, all);
-        string Text() => tells ? Texts.Time(TimeSpan.FromSeconds(shown)) : "";
+        string Text() => tells ? Texts.Time(shown) : "";
     }
 
     /// <summary>A money for the head of a page, with what the player holds.</summary>

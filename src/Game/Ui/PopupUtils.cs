@@ -35,7 +35,7 @@ public static class PopupUtils
     /// <summary>What the player has just seen and taken: money flies to its counter, and nobody has to tap it away. What is more than money is shown once more.</summary>
     public static void ShowTaken(IReadOnlyCollection<ResourceDataExtra> given, Widget? from)
     {
-        Audio.Play("Reward");
+        SoundManager.PlaySound(SoundType.Reward);
         var bar = Screens.TopModal?.Find($"{MoneyType.Gold}") != null ? Screens.TopModal : Screens.Screen;
         foreach (var gift in given.Where(gift => gift.ResourceType == ResourceType.Money))
             if (from != null && bar?.Find($"{gift.MoneyType}") is { } counter)

@@ -97,7 +97,7 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
         if (isDealt)
             return;
         isDealt = true;
-        Audio.Play("Reward");
+        SoundManager.PlaySound(SoundType.Reward);
         Motion.Reward(cells, Lifetime);
         if (newcomer == null || figure == null)
             return;
@@ -210,7 +210,7 @@ public sealed class ExitGameModal : View
             new Speech(
                 "keeper-goddess",
                 unsaved is { } seconds
-                    ? LocalizeUtils.GetFormattedText("popup/quit_unsaved", Texts.Time(TimeSpan.FromSeconds(seconds)))
+                    ? LocalizeUtils.GetFormattedText("popup/quit_unsaved", Texts.Time(seconds))
                     : "popup/quit_game_text"
             ),
             new Row
@@ -268,7 +268,7 @@ public sealed class BuyResourceModal(
             )
                 .Named("pay")
                 .Size(460)
-                .Sounds("Buy")
+                .Sounds(SoundType.Buy)
                 .Click(Buy),
         };
 
@@ -280,7 +280,7 @@ public sealed class BuyResourceModal(
 
     private void Buy()
     {
-        if (!RewardUtils.CheckEnoughResource(price, true))
+        if (!RewardUtils.CheckEnoughResource(price))
             return;
         if (source == "")
         {

@@ -88,3 +88,13 @@ public static class SoundManager
             Audio.Mixer.SetVolume(channel, settings.SoundVolume);
     }
 }
+
+public static class SoundSettings
+{
+    extension<T>(T widget)
+        where T : Widget
+    {
+        /// <summary>The sound of its tap instead of the usual one.</summary>
+        public T Sounds(SoundType sound) => widget.Sounds(sound.ToString());
+    }
+}

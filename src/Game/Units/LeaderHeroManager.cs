@@ -322,9 +322,12 @@ public sealed class LeaderHeroManager : Component
                 places[hero.UnitId] = Place(SlotOf(hero));
     }
 
-    /// <summary>A member's own side of a point that all of them go to, so that they don't crowd on it.</summary>
+    /// <summary>
+    /// A member's own side of a point that all of them go to, so that they don't crowd on it. Opponents come from the other side, so theirs is turned: else
+    /// whoever goes ahead in one team would come last in the other.
+    /// </summary>
     public Vector2 Beside(CharacterModel member, Vector2 point) =>
-        GamePlayHelper.GetFreePlace(point, Round(SlotOf(member), MinRadius));
+        GamePlayHelper.GetFreePlace(point, Round(SlotOf(member), MinRadius) * (member.TeamType == TeamType.Ally ? 1 : -1));
 
     /// <summary>The place that a member has in the formation, however the battle is led; the anchor for one without.</summary>
     public Vector2 PlaceOf(int id) => places.TryGetValue(id, out var place) ? place : Anchor;

@@ -597,7 +597,7 @@ public sealed class CurrencyUserData : ISaveRoamingData
     /// <summary>Adds or, below 0, takes. Answers the new amount; what can't be counted here answers 0.</summary>
     public int AddMoney(MoneyType type, int value, string source)
     {
-        if ((int)type is < -1 or > 96 or 82 or 83)
+        if (!Enum.IsDefined(type) || type == MoneyType.UnlockAllResource)
             throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such money.");
         if (!Amounts.TryGetValue(type, out var amount))
             return 0;

@@ -52,7 +52,7 @@ public static partial class RewardUtils
     public static bool IsEnough(ResourceData price) => GetStock(price) >= price.ResourceNumber;
 
     /// <summary>Whether the player can pay. If not, shows where the money is found, or says what is missing.</summary>
-    public static bool CheckEnoughResource(ResourceData price, bool canShowNoti)
+    public static bool CheckEnoughResource(ResourceData price, bool canShowNoti = true)
     {
         if (IsEnough(price))
             return true;
@@ -70,7 +70,7 @@ public static partial class RewardUtils
             Utils.ChangeColorOrange(LocalizeUtils.GetNameItem(price))
         );
 
-    public static bool CheckEnoughResource(MoneyType type, int number, bool canShowNoti) =>
+    public static bool CheckEnoughResource(MoneyType type, int number, bool canShowNoti = true) =>
         CheckEnoughResource(new(type, number), canShowNoti);
 
     public static GearItem GenGearItem(ResourceData data) => Roll(data.ResourceId, EquipmentExtension.GetEquipmentSubStat);

@@ -67,10 +67,8 @@ public static partial class RewardUtils
             FragmentType.PetRandomEpic => (ResourceType.Pet, Pets(RarityType.Epic)),
             FragmentType.PetRandomUnique => (ResourceType.Pet, Pets(RarityType.Unique)),
             FragmentType.PetRandomLegendary => (ResourceType.Pet, Pets(RarityType.Legendary)),
-            FragmentType.EidolonRandom when FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, true) => (
-                ResourceType.Eidolon,
-                [.. Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => row.Id)]
-            ),
+            FragmentType.EidolonRandom when FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, isShowPopup: true) =>
+                (ResourceType.Eidolon, [.. Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => row.Id)]),
             _ => (ResourceType.None, []),
         };
 

@@ -107,7 +107,7 @@ public sealed class LayoutTests : IDisposable
             "12,400 128K 1.25M 1.99M 3.2B -5",
             $"{Texts.Number(12_400)} {Texts.Number(128_400)} {Texts.Number(1_250_000)} {Texts.Number(1_999_999)} {Texts.Number(3.2e9)} {Texts.Number(-5)}"
         );
-        Assert.Equal("05:42:10 2d 04:12:30", $"{Texts.Time(new(5, 42, 10))} {Texts.Time(new(2, 4, 12, 30))}");
+        Assert.Equal("05:42:10 2d 04:12:30", $"{Texts.Time(new TimeSpan(5, 42, 10))} {Texts.Time(new TimeSpan(2, 4, 12, 30))}");
     }
 }
 

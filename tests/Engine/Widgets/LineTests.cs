@@ -56,7 +56,7 @@ public sealed class LineTests
             );
             Assert.Equal(
                 expected,
-                $"{Texts.Number(12_400)} {Texts.Number(1_250_000)} {Texts.Show($"+{4.5}%")} {Texts.Time(new(2, 4, 12, 30))}"
+                $"{Texts.Number(12_400)} {Texts.Number(1_250_000)} {Texts.Show($"+{4.5}%")} {Texts.Time(new TimeSpan(2, 4, 12, 30))}"
             );
         }
         finally

@@ -182,7 +182,7 @@ public sealed class BattleTests : GameTests
 
     /// <summary>What is asked wins half of the walks; luck decides nothing any more with three times as much.</summary>
     [Fact]
-    public void A_team_that_is_stronger_than_asked_gets_through_all_rooms_of_the_maze()
+    public void A_team_that_is_stronger_than_asked_gets_through_all_rooms_of_the_labyrinth()
     {
         float asked =
             3 * Tables.GetData<LabyrinthDataConfig>().GetLevelConfig(1)!.RoomConfig[^1].GetRoomVariantConfig(1).StageInfo.RecCp;
@@ -195,7 +195,7 @@ public sealed class BattleTests : GameTests
     }
 
     [Fact]
-    public void What_the_maze_teaches_for_the_start_of_a_room_ends_with_its_time()
+    public void What_the_labyrinth_teaches_for_the_start_of_a_room_ends_with_its_time()
     {
         var secret = Tables
             .GetData<LabyrinthDataConfig>()

@@ -35,7 +35,7 @@ public sealed class SaleTests : GameTests
         shop.AddSoulboundGrowthBundleData((int)StoreBundleType.SoulboundGrowthBundle, 1, end);
 
         List<string> wrong = [];
-        int outfit = 0;
+        int skin = 0;
         foreach (var type in Enum.GetValues<StoreBundleType>())
         {
             // An outfit each, since some count by what hangs in the wardrobe.
@@ -45,7 +45,7 @@ public sealed class SaleTests : GameTests
                 ItemId = (int)type,
                 Limit = 1,
                 Victim = 3001,
-                Rewards = [new(ResourceType.Skin, 3001001 + 1000 * (outfit % 32) + outfit++ / 32, 1)],
+                Rewards = [new(ResourceType.Skin, 3001001 + 1000 * (skin % 32) + skin++ / 32, 1)],
             };
             var left = (
                 Purchases.Left(offer),
@@ -170,7 +170,7 @@ public sealed class SaleTests : GameTests
     }
 
     [Fact]
-    public void Nobody_pays_for_an_outfit_twice()
+    public void Nobody_pays_for_a_skin_twice()
     {
         var offers = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle);
         var set = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle)[^1];
@@ -184,16 +184,16 @@ public sealed class SaleTests : GameTests
     }
 
     [Fact]
-    public void Chosen_outfits_are_given_at_once_and_only_the_missing_ones_are_offered()
+    public void Chosen_skins_are_given_at_once_and_only_the_missing_ones_are_offered()
     {
         var offer = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle)[^1];
-        int[] all = [.. EventSales.ChoiceOf(offer)!.Resource.Select(outfit => outfit.ResourceId)];
+        int[] all = [.. EventSales.ChoiceOf(offer)!.Resource.Select(skin => skin.ResourceId)];
         RewardUtils.AddRewards([new(ResourceType.Skin, all[0], 1), new(MoneyType.Gem, (int)offer.Price)], "test");
         host.Run(() => SkinChoice.Open(offer));
         var choice = Navigator.Main.TopModal!;
-        Assert.Null(choice.Find($"outfit {all[0]}"));
-        foreach (int outfit in all[1..])
-            Tap($"outfit {outfit}");
+        Assert.Null(choice.Find($"skin {all[0]}"));
+        foreach (int skin in all[1..])
+            Tap($"skin {skin}");
         Tap("buy");
         Assert.Equal(all[..3], Player.SkinUserData.SkinUnlocked);
         Assert.Equal(

@@ -60,6 +60,11 @@ public sealed class SeasonTests : GameTests
         Assert.NotEqual(before, Possessions());
         Assert.NotEmpty(festival.Record.Gifts.Concat(festival.Record.Rests));
         Assert.All(festival.OwnMoney, money => Assert.Equal(0, Player.CurrencyRoamingData.GetMoney(money)));
+        // All that could still be spent has become gems.
+        Assert.Equal(
+            festival.OwnMoney.Where(money => money != festival.Points).Order(),
+            festival.Record.Rests.Select(rest => rest.MoneyType).Order()
+        );
         Assert.DoesNotContain(festival.Record.Quest.Values, quest => quest.CanReceive);
         Assert.False(FestivalDays.IsDue(festival));
         Assert.False(festival.HasNews);

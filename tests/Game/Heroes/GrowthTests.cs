@@ -160,7 +160,7 @@ public sealed class GrowthTests : GameTests
     }
 
     [Fact]
-    public void An_outfit_is_paid_once_and_then_worn()
+    public void A_skin_is_paid_once_and_then_worn()
     {
         HeroGrowth hero = new(3018);
         const int skin = 3018002;

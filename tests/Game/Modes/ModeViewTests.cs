@@ -69,7 +69,7 @@ public sealed class ModeViewTests : GameTests
     }
 
     [Fact]
-    public void A_secret_of_the_maze_costs_a_sock_and_strengthens_the_next_walk()
+    public void A_secret_of_the_labyrinth_costs_a_sock_and_strengthens_the_next_walk()
     {
         RewardUtils.AddRewards([new(MoneyType.LabyrinthMastery, 1)], "test");
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
@@ -81,7 +81,7 @@ public sealed class ModeViewTests : GameTests
     }
 
     [Fact]
-    public void What_the_maze_sells_is_counted()
+    public void What_the_labyrinth_sells_is_counted()
     {
         Stock(day: 1);
         var row = Tables.GetData<LabyrinthShopConfig>().ShopConfig[0];
@@ -100,7 +100,7 @@ public sealed class ModeViewTests : GameTests
     }
 
     [Fact]
-    public void A_keepsake_is_what_its_shelf_showed_and_new_stock_brings_others()
+    public void A_soulbound_is_what_its_shelf_showed_and_new_stock_brings_others()
     {
         var shop = Tables.GetData<LabyrinthShopConfig>().ShopConfig;
         int place = Array.FindIndex(shop, row => row.ExchangeItem is { ResourceType: ResourceType.Soulbound, ResourceId: < 0 });

@@ -60,7 +60,7 @@ public sealed class RouterTests : PlayerTests
     [InlineData(ScreenIds.spring_skin_modal, ScreenIds.spring_skin_modal)]
     [InlineData(ScreenIds.skin_bundle_modal_2, ScreenIds.skin_bundle_modal_2)]
     [InlineData(ScreenIds.hero_info_main_modal, ScreenIds.hero_info_main_modal)]
-    public void A_trial_leads_back_to_whoever_offered_the_outfit(string offered, string back)
+    public void A_trial_leads_back_to_whoever_offered_the_skin(string offered, string back)
     {
         Begin();
         TestGrants.OpenEvents();

@@ -377,17 +377,17 @@ public sealed class SkillKitTests : IDisposable
     [InlineData(3006, 2, "cart")]
     [InlineData(3020, 2, "boat")]
     [InlineData(3023, 1, "scooter")]
-    public void SomeSkinsRideWhileNobodyIsToBeFought(int id, int outfit, string ride)
+    public void SomeSkinsRideWhileNobodyIsToBeFought(int id, int skin, string ride)
     {
         var hero = field.Hero(id, skills: [], stats: (StatType.AttackMeleeRange, 3));
-        hero.SkinId = outfit;
+        hero.SkinId = skin;
         string Look() => hero.OwnerTransform!.GetInChildren<FigurePlayer>()!.Look;
         hero.StartMovePathNav(new(-4, 0));
         field.Host.Run(0.3f);
-        Assert.Equal($"{id}-{ride}~{outfit}", Look());
+        Assert.Equal($"{id}-{ride}~{skin}", Look());
         field.Foe(-4);
         field.Host.Run(2);
-        Assert.Equal($"{id}~{outfit}", Look());
+        Assert.Equal($"{id}~{skin}", Look());
     }
 
     private sealed class Counter(bool forgets) : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>

@@ -23,7 +23,7 @@ public sealed class ClockTests : GameTests
         Player.RefreshNewDayData();
         var town = Player.BuildingUserData;
         var campaign = Player.CampaignUserData;
-        var maze = Player.LabyrinthUserData;
+        var labyrinth = Player.LabyrinthUserData;
         var week = Player.EventUserData.NewbieUserData;
         var (beds, table) = (town.BerryFarmUserData, Tables.GetData<AirshipQuestConfig>());
         long work = BuildingManager.Next(TypeBuilding.Bakery)!.UpgradeTime;
@@ -36,8 +36,8 @@ public sealed class ClockTests : GameTests
         beds.PlantBerry(0, SeedBerryType.HpAdd, 10800);
         Player.ShopUserData.AddHeroGrowthBundleData(3005, 1, ahead + 500);
         (campaign.NumbSweep, campaign.SweepTimeEnd) = (2, ahead + 6);
-        maze.ChallengeNewLevel(1);
-        maze.AddShopNumberBought(1, 1);
+        labyrinth.ChallengeNewLevel(1);
+        labyrinth.AddShopNumberBought(1, 1);
         Assert.True(week.CheckShowBundle());
 
         TimeManager.AddTimeServer(-30 * Day);
@@ -51,7 +51,7 @@ public sealed class ClockTests : GameTests
                 town.AirshipUserData.ListTakenQuest[0].GetRemainTime(),
                 beds.GetSpotData(0)!.RemainTime,
                 campaign.GetSweepTimeRemain(),
-                maze.LevelResetRemain,
+                labyrinth.LevelResetRemain,
                 week.TimeCloseBundle - TimeManager.NowInSeconds
             )
         );
@@ -68,7 +68,7 @@ public sealed class ClockTests : GameTests
             (
                 town.BakeryUserData.BuildingData.BuildingLevel,
                 town.AirshipUserData.ListTakenQuest[0].GetQuestStatus(),
-                maze.CheckEndTimeChallenge(),
+                labyrinth.LevelResetRemain < 1,
                 week.CurrentDay
             )
         );
@@ -88,13 +88,13 @@ public sealed class ClockTests : GameTests
     }
 
     [Fact]
-    public void A_wrong_season_takes_nothing_from_the_maze()
+    public void A_wrong_season_takes_nothing_from_the_labyrinth()
     {
-        var maze = Player.LabyrinthUserData;
+        var labyrinth = Player.LabyrinthUserData;
         Go(5);
         RewardUtils.EarnData(MoneyType.LabyrinthMastery, 9, "test");
-        maze.CheatLevelHighest(3);
-        maze.AddMasteryLevel(7);
+        labyrinth.CheatLevelHighest(3);
+        labyrinth.AddMasteryLevel(7);
         Go(7);
         Assert.Equal((0, 0, 0), State());
         Go(5);
@@ -102,9 +102,13 @@ public sealed class ClockTests : GameTests
         Go(6);
         Assert.Equal((0, 0, 0), State());
 
-        void Go(int season) => maze.SetData(season, TimeManager.NowInSeconds + Day, TimeManager.NowInSeconds + Day);
+        void Go(int season) => labyrinth.SetData(season, TimeManager.NowInSeconds + Day, TimeManager.NowInSeconds + Day);
         (int, int, int) State() =>
-            (maze.LevelHighest, maze.GetMasteryLevel(7), Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
+            (
+                labyrinth.LevelHighest,
+                labyrinth.GetMasteryLevel(7),
+                Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery)
+            );
     }
 
     [Fact]

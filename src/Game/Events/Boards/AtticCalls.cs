@@ -31,7 +31,7 @@ public static class AtticCalls
     /// <summary>Calls once or ten times, when it can be; otherwise says why not. Answers through the callback what came.</summary>
     public static void Call(int count, Action<IReadOnlyList<ResourceDataExtra>> came)
     {
-        if (!Connection.IsConnect(true, true))
+        if (!Connection.IsConnect())
             return;
         if (IsEmpty)
             PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
@@ -107,12 +107,12 @@ public static class AtticCalls
         int[] missing = [.. Record.ListSoulboundGacha.Except(Record.ListSoulboundReceived)];
         if (missing.Length > 0)
         {
-            ResourceDataExtra keepsake = new(ResourceType.Soulbound, RandomUtils.Random(missing), 1);
+            ResourceDataExtra soulbound = new(ResourceType.Soulbound, RandomUtils.Random(missing), 1);
             if (came.Count == 0)
-                came.Add(keepsake);
+                came.Add(soulbound);
             else
-                came[RandomUtils.Range(0, came.Count)] = keepsake;
-            Record.ReceiveSoulboundGacha(keepsake.ResourceId);
+                came[RandomUtils.Range(0, came.Count)] = soulbound;
+            Record.ReceiveSoulboundGacha(soulbound.ResourceId);
         }
         Record.NumbGacha -= sure;
         if (missing.Length > 1)

@@ -88,7 +88,7 @@ public sealed class AtticModal : FestivalView
                     .Named("quests")
                     .Grow()
                     .Notify(() => Festival.HasNewsAt(Festival.Doors[0]))
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal).Forget()),
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal)),
                 new Button("button/claim_all", ButtonKind.Act)
                     .Named("claim")
                     .Grow()
@@ -159,7 +159,7 @@ public sealed class AtticModal : FestivalView
         }
             .Size(null, 92)
             .Named($"row {number}")
-            .Sounds("Tab")
+            .Sounds(SoundType.Tab)
             .Click(() =>
             {
                 row = number;
@@ -224,7 +224,7 @@ public sealed class AtticModal : FestivalView
                 new Space(),
                 new Button("button/rates", small: true)
                     .Named("rates")
-                    .Click(() => RatesModal.Open(new SummonCall(SummonType.Soulbound).Table).Forget()),
+                    .Click(() => RatesModal.Open(new SummonCall(SummonType.Soulbound).Table)),
                 new RoundButton("info", size: 84)
                     .Named("info")
                     .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/soulbound_event_gacha_desc"))),
@@ -256,14 +256,14 @@ public sealed class AtticModal : FestivalView
     /// <summary>A keepsake that the player hopes for hovers over the open trunk.</summary>
     private Widget Hope(int place)
     {
-        int keepsake = Record.ListSoulboundGacha.ElementAtOrDefault(place);
+        int soulbound = Record.ListSoulboundGacha.ElementAtOrDefault(place);
         float across = (place - (ChooseSoulboundsModal.Number - 1) / 2f) * 236,
             up = Math.Abs(place - 1.5f) > 1 ? 110 : 20;
         Widget cell =
-            keepsake > 0
+            soulbound > 0
                 ? Items
-                    .Cell(new(ResourceType.Soulbound, keepsake, 1), 190, tells: false)
-                    .Done(Record.ListSoulboundReceived.Contains(keepsake))
+                    .Cell(new(ResourceType.Soulbound, soulbound, 1), 190, tells: false)
+                    .Done(Record.ListSoulboundReceived.Contains(soulbound))
                     .Glow()
                 : new Slot("soulbound-choice", 190);
         cell.EachFrame(() => cell.Position = new(0, 12 * MathF.Sin((float)Time.RealNow * 1.7f + place * 1.4f)));
@@ -285,7 +285,7 @@ public sealed class AtticModal : FestivalView
         return new Button(name, ButtonKind.Summon, costs: isFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)])
             .Named($"summon {count}")
             .Tag(isFree ? "button/free_name" : "")
-            .Sounds("GachaStart")
+            .Sounds(SoundType.GachaStart)
             .Click(() => AtticCalls.Call(count, play));
     }
 
@@ -337,20 +337,20 @@ public sealed class ChooseSoulboundsModal : View
                 }),
         };
 
-    private Widget Cell(int keepsake, float size) =>
+    private Widget Cell(int soulbound, float size) =>
         Items
-            .Cell(new(ResourceType.Soulbound, keepsake, 1), size, tells: false)
-            .Done(Record.ListSoulboundReceived.Contains(keepsake))
-            .Named($"{keepsake}")
-            .Click(() => Turn(keepsake));
+            .Cell(new(ResourceType.Soulbound, soulbound, 1), size, tells: false)
+            .Done(Record.ListSoulboundReceived.Contains(soulbound))
+            .Named($"{soulbound}")
+            .Click(() => Turn(soulbound));
 
-    private void Turn(int keepsake)
+    private void Turn(int soulbound)
     {
-        told = keepsake;
-        if (Record.ListSoulboundReceived.Contains(keepsake))
+        told = soulbound;
+        if (Record.ListSoulboundReceived.Contains(soulbound))
             PopupUtils.ShowToastMessage("game_event/soulbound_event_received_item_note");
-        else if (!hopes.Remove(keepsake) && hopes.Count < Number)
-            hopes.Add(keepsake);
+        else if (!hopes.Remove(soulbound) && hopes.Count < Number)
+            hopes.Add(soulbound);
         Refresh();
     }
 }
@@ -392,7 +392,7 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
                     },
                 new Button("button/collect", ButtonKind.Act).Named("done").Size(500).Click(Close),
             }.At(Place.Fill),
-            isOver ? null : new Space().At(Place.Fill).Named("skip").Sounds("").Click(Hurry),
+            isOver ? null : new Space().At(Place.Fill).Named("skip").Silent().Click(Hurry),
         };
     }
 
@@ -416,7 +416,7 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
         if (isOver || Time.RealNow - since < came.Count * Apart + Falls)
             return;
         isOver = true;
-        Audio.Play("Reward");
+        SoundManager.PlaySound(SoundType.Reward);
         Refresh();
     }
 

@@ -24,7 +24,7 @@ public static class BeachDig
     /// <summary>Digs there. Null, and nothing happened, when it can't be; why was said.</summary>
     public static Dug? Dig(int hole)
     {
-        if (Record.ListSeashellSecretsOpened.Contains(hole) || !RewardUtils.CheckEnoughResource(Price, true))
+        if (Record.ListSeashellSecretsOpened.Contains(hole) || !RewardUtils.CheckEnoughResource(Price))
             return null;
         if (
             Record.ShellMatrixId >= Table.RewardSpecial[^1].FieldEnd

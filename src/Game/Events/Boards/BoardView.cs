@@ -17,7 +17,7 @@ public abstract class BoardView : FestivalView
     protected abstract void Hurry();
 
     /// <summary>Lies over the board while something moves.</summary>
-    protected Widget? Cover => IsStill || IsAuto ? null : new Space().At(Place.Fill).Named("hurry").Sounds("").Click(Hurry);
+    protected Widget? Cover => IsStill || IsAuto ? null : new Space().At(Place.Fill).Named("hurry").Silent().Click(Hurry);
 
     public override void Back()
     {

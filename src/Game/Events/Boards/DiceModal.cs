@@ -61,7 +61,7 @@ public sealed class DiceModal : BoardView
         return new Button(name, kind, "die", costs: Items.Price(MoneyType.Dice, 1))
             .Size(560)
             .Named("roll")
-            .Sounds("")
+            .Silent()
             .Click(() => Choose(hold: false))
             .Hold(() => Choose(hold: true));
     }

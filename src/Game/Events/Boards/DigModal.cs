@@ -46,7 +46,7 @@ public sealed class DigModal : BoardView
                     Enumerable
                         .Range(0, Holes)
                         .Select(hole =>
-                            new SandHeap(hole, beach, digging).Named($"hole {hole}").Sounds("").Click(() => Choose(hole))
+                            new SandHeap(hole, beach, digging).Named($"hole {hole}").Silent().Click(() => Choose(hole))
                         ),
                 },
                 new Space(),

@@ -13,8 +13,7 @@ public sealed class GuestsModal : View
 {
     public override Widget Build() => new Page("popup/title_event") { Stages() };
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNotify);
 
     private static Widget Stages()
     {
@@ -93,11 +92,11 @@ public sealed class GuestBanner(EventSchedule entry) : View
                 new RoundButton("bundle-gift", size: 110)
                     .Named("parcels")
                     .Notify(guest.Guest, NotifyType.EventRateUpFreeBundle)
-                    .Click(() => GuestPackages.Open(guest.Guest).Forget()),
+                    .Click(() => GuestPackages.Open(guest.Guest)),
                 new Button("button/btn_draw", ButtonKind.Act, IsPair ? "eidolon-ticket" : "lucky-hero-ticket")
                     .Named("call")
                     .Grow()
-                    .Click(() => DirectionGoTo.GoTo(guest.Place).Forget()),
+                    .Click(() => DirectionGoTo.GoTo(guest.Place)),
             }
                 .Size(760)
                 .At(Place.Centre),

@@ -24,14 +24,14 @@ public static class NightCalls
     public static IReadOnlyList<ResourceDataExtra>? Call(int count)
     {
         ResourceData price = new(MoneyType.BlackFridayTicket, count);
-        if (!Connection.IsConnect(true, true))
+        if (!Connection.IsConnect())
             return null;
         if (!IsChosen)
         {
             PopupUtils.ShowToastMessage("game_event/black_friday_select_hero_toast");
             return null;
         }
-        if (!RewardUtils.CheckEnoughResource(price, true))
+        if (!RewardUtils.CheckEnoughResource(price))
             return null;
         var table = Table;
         (Record.OverrideStep, Record.NumberSelectCache, Record.BlockSelectHero) = (

@@ -135,7 +135,7 @@ public sealed class NightSaleModal : BoardView
     private Button Call(int count, string name) =>
         new Button(name, ButtonKind.Summon, costs: Items.Price(MoneyType.BlackFridayTicket, count))
             .Named($"summon {count}")
-            .Sounds("GachaStart")
+            .Sounds(SoundType.GachaStart)
             .Click(() =>
             {
                 if (NightCalls.Call(count) is { } came)

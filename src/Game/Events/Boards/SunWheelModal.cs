@@ -47,7 +47,7 @@ public sealed class SunWheelModal : BoardView
         if (stood == 0)
         {
             stood = Time.RealNow;
-            Audio.Play("Reward");
+            SoundManager.PlaySound(SoundType.Reward);
         }
         if (Time.RealNow - stood < Shines)
             return;

@@ -26,7 +26,7 @@ public sealed record Door(string Window, string Icon, params Func<Festival, bool
     public static Door Market(string window, string icon, params Func<Festival, bool>[] waits) =>
         new(window, icon, waits) { Page = typeof(FestivalExchange) };
 
-    public static Door Outfits(string window) => new(window, "coat-hanger") { Page = typeof(FestivalSkins) };
+    public static Door Skins(string window) => new(window, "coat-hanger") { Page = typeof(FestivalSkins) };
 
     public static Door Parcels(string window) => new(window, "bundle-gift", Waiting.Presents) { Page = typeof(FestivalPackages) };
 

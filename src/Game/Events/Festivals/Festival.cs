@@ -22,7 +22,7 @@ public sealed record FestivalFight(
     TargetQuestType Errand,
     string Map,
     string Table = "",
-    AdsPlacementType Clips = AdsPlacementType.None,
+    AdsPlacementType Ads = AdsPlacementType.None,
     int Host = 0,
     string Light = "",
     string Source = "",
@@ -75,7 +75,7 @@ public sealed record Festival(
             IsInStreets = true,
             Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season),
             Quests = QuestContainerIds.EventGoldenFall,
-            Clips = AdsPlacementType.GoldenFallCheckin,
+            Ads = AdsPlacementType.GoldenFallCheckin,
             Fight = new(
                 ModeType.GoldenFallBossRush,
                 FormationType.GoldenFall,
@@ -91,7 +91,7 @@ public sealed record Festival(
                 Door.Days(ScreenIds.golden_fall_checkin_modal),
                 Door.Quests(ScreenIds.golden_fall_quest_modal),
                 Door.Market(ScreenIds.golden_fall_exchange_modal, "olive-branch"),
-                Door.Outfits(ScreenIds.golden_fall_skin_modal),
+                Door.Skins(ScreenIds.golden_fall_skin_modal),
                 Door.Parcels(ScreenIds.golden_fall_package_modal),
             ],
         },
@@ -136,15 +136,15 @@ public sealed record Festival(
             IsInStreets = true,
             Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season),
             Quests = QuestContainerIds.EventSummer1,
-            ParcelClips = AdsPlacementType.EventSummer1Bundle,
-            Clips = AdsPlacementType.SummerCheckin,
+            ParcelAds = AdsPlacementType.EventSummer1Bundle,
+            Ads = AdsPlacementType.SummerCheckin,
             Presents = () => SunWheel.Presents.Take(),
             Doors =
             [
                 new(ScreenIds.summer_1_spin_modal, "sun-coin", Waiting.Money, _ => SunWheel.Presents.Wait),
                 Door.Days(ScreenIds.summer_1_checkin_modal),
                 Door.Quests(ScreenIds.summer_1_list_quest_modal),
-                Door.Outfits(ScreenIds.summer_1_skin_modal),
+                Door.Skins(ScreenIds.summer_1_skin_modal),
                 Door.Parcels(ScreenIds.summer_1_package_modal),
             ],
         },
@@ -169,15 +169,15 @@ public sealed record Festival(
             IsInStreets = true,
             Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season),
             Quests = QuestContainerIds.EventSummer2,
-            ParcelClips = AdsPlacementType.EventSummer2Bundle,
-            Clips = AdsPlacementType.SummerCheckin,
+            ParcelAds = AdsPlacementType.EventSummer2Bundle,
+            Ads = AdsPlacementType.SummerCheckin,
             Doors =
             [
                 new(ScreenIds.summer_2_seashell_secrets_modal, "toy-spade", Waiting.SecondMoney),
                 Door.Days(ScreenIds.summer_2_checkin_modal),
                 Door.Quests(ScreenIds.summer_2_list_quest_modal),
                 Door.Market(ScreenIds.summer_2_exchange_modal, "seashell", Waiting.Goods),
-                Door.Outfits(ScreenIds.summer_2_skin_modal),
+                Door.Skins(ScreenIds.summer_2_skin_modal),
                 Door.Parcels(ScreenIds.summer_2_package_modal),
             ],
         },
@@ -222,7 +222,7 @@ public sealed record Festival(
             IsInStreets = true,
             Table = season => Row<EventSpringSeasonConfig, EventSpringConfig>(season),
             Quests = QuestContainerIds.EventSpring,
-            Clips = AdsPlacementType.SpringCheckin,
+            Ads = AdsPlacementType.SpringCheckin,
             Fight = new(
                 ModeType.SpringBossRush,
                 FormationType.Spring,
@@ -239,7 +239,7 @@ public sealed record Festival(
                 Door.Days(ScreenIds.spring_checkin_modal),
                 Door.Quests(ScreenIds.spring_quest_modal),
                 Door.Market(ScreenIds.spring_exchange_modal, "golden-leaf"),
-                Door.Outfits(ScreenIds.spring_skin_modal),
+                Door.Skins(ScreenIds.spring_skin_modal),
                 Door.Parcels(ScreenIds.spring_package_modal),
             ],
         },
@@ -307,7 +307,7 @@ public sealed record Festival(
                 Door.Quests(ScreenIds.lunar_quest_modal),
                 Door.Pass(ScreenIds.lunar_pass_modal, "blossom"),
                 Door.Market(ScreenIds.lunar_exchange_modal, "red-envelope"),
-                Door.Outfits(ScreenIds.lunar_skin_modal),
+                Door.Skins(ScreenIds.lunar_skin_modal),
                 Door.Parcels(ScreenIds.lunar_package_modal),
             ],
         },
@@ -349,7 +349,7 @@ public sealed record Festival(
                 Door.Quests(ScreenIds.xmas_quest_modal, "candle"),
                 Door.Pass(ScreenIds.xmas_pass_modal, "gingerbread"),
                 Door.Market(ScreenIds.xmas_exchange_modal, "ice"),
-                Door.Outfits(ScreenIds.xmas_skin_modal),
+                Door.Skins(ScreenIds.xmas_skin_modal),
                 Door.Parcels(ScreenIds.xmas_package_modal),
             ],
         },
@@ -371,15 +371,15 @@ public sealed record Festival(
             PutsSoldOutLast = true,
             Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season),
             Quests = QuestContainerIds.EventBlackFriday,
-            ParcelClips = AdsPlacementType.BlackFridayBundle,
-            Clips = AdsPlacementType.BlackFridayCheckIn,
+            ParcelAds = AdsPlacementType.BlackFridayBundle,
+            Ads = AdsPlacementType.BlackFridayCheckIn,
             Doors =
             [
                 new(ScreenIds.black_friday_gacha_modal, "hero-ticket", Waiting.Money),
                 Door.Days(ScreenIds.black_friday_checkin_modal),
                 Door.Quests(ScreenIds.black_friday_quest_modal),
                 new(ScreenIds.black_friday_limited_modal, "price-tag") { Page = typeof(FestivalLimited) },
-                Door.Outfits(ScreenIds.black_friday_skin_modal),
+                Door.Skins(ScreenIds.black_friday_skin_modal),
                 Door.Parcels(ScreenIds.black_friday_bundle_modal),
             ],
         },
@@ -414,7 +414,7 @@ public sealed record Festival(
                 Door.Rush(ScreenIds.halloween_boss_rush_modal, "looming-shadow"),
                 Door.Quests(ScreenIds.halloween_quest_modal, "door-knocker"),
                 Door.Market(ScreenIds.halloween_exchange_modal, "pumpkin"),
-                Door.Outfits(ScreenIds.halloween_skin_modal),
+                Door.Skins(ScreenIds.halloween_skin_modal),
                 Door.Parcels(ScreenIds.halloween_package_modal),
             ],
         },
@@ -438,15 +438,15 @@ public sealed record Festival(
             IsInStreets = true,
             Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season),
             Quests = QuestContainerIds.EventMidAutumnFestival,
-            ParcelClips = AdsPlacementType.MidAutumnFestivalBundle,
-            Clips = AdsPlacementType.MidAutumnFestivalCheckin,
+            ParcelAds = AdsPlacementType.MidAutumnFestivalBundle,
+            Ads = AdsPlacementType.MidAutumnFestivalCheckin,
             Presents = () => MoonDice.Presents.Take(),
             Doors =
             [
                 new(ScreenIds.mid_autumn_festival_dice_modal, "die", Waiting.SecondMoney),
                 Door.Days(ScreenIds.mid_autumn_festival_checkin_modal),
                 new(ScreenIds.mid_autumn_festival_features_modal, "mooncake", Waiting.Quests, Waiting.Goods, Waiting.Presents),
-                Door.Outfits(ScreenIds.mid_autumn_festival_skin_modal),
+                Door.Skins(ScreenIds.mid_autumn_festival_skin_modal),
             ],
         },
         new(
@@ -523,7 +523,7 @@ public sealed record Festival(
         )
         {
             Table = season => Row<EventSkinBundleConfig, BundleSeasonConfig>(season),
-            Doors = [.. FestivalSkins.Wardrobe.Select(Door.Outfits)],
+            Doors = [.. FestivalSkins.Wardrobe.Select(Door.Skins)],
         },
     ];
 
@@ -568,10 +568,10 @@ public sealed record Festival(
     internal Func<Festival, EventQuests> Family { get; init; } = festival => new(festival);
 
     /// <summary>Where days that were missed are made up for.</summary>
-    public AdsPlacementType Clips { get; init; } = AdsPlacementType.None;
+    public AdsPlacementType Ads { get; init; } = AdsPlacementType.None;
 
     /// <summary>Where its parcels for a clip are counted.</summary>
-    public AdsPlacementType ParcelClips { get; init; } = AdsPlacementType.AdPack;
+    public AdsPlacementType ParcelAds { get; init; } = AdsPlacementType.AdPack;
 
     public FestivalFight? Fight { get; init; }
 

@@ -38,7 +38,7 @@ public sealed class FestivalCheckin : FestivalView
                     .Size(560)
                     .At(Place.Centre)
                     .Named("make-up")
-                    .Click(() => MakeUp(missed).Forget())
+                    .Click(() => MakeUp(missed))
             : Items.Clock(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in").At(Place.Centre),
         };
     }

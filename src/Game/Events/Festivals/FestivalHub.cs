@@ -30,7 +30,7 @@ public sealed class FestivalHub : FestivalView
             {
                 new Row
                 {
-                    new RoundButton("back").Click(Close).Sounds("Back").Named("back"),
+                    new RoundButton("back").Click(Close).Sounds(SoundType.Back).Named("back"),
                     new Ribbon(Festival.Name, Festival.Colour).Grow(),
                     new RoundButton("info")
                         .Named("info")
@@ -51,7 +51,7 @@ public sealed class FestivalHub : FestivalView
                     // Whoever wears an outfit isn't the one who speaks.
                     skin == 0
                         ? null
-                        : Outfit(),
+                        : SkinCard(),
                     skin == 0 ? null : new Face(Festival.Host, 104),
                     new Column(Frame.Paper) { new Label(Festival.WordOfToday).Named("word") }.Grow(),
                 },
@@ -74,7 +74,7 @@ public sealed class FestivalHub : FestivalView
         SoundManager.PlayMusicIn(Festival.Song, Lifetime);
     }
 
-    private Column Outfit() =>
+    private Column SkinCard() =>
         new(Frame.Plate with { Room = 20 }, gap: 10, centred: true)
         {
             new Label(LocalizeUtils.GetNameSkin(skin), Style.Value),
@@ -102,5 +102,5 @@ public sealed class FestivalHub : FestivalView
             .Notify(() => Festival.HasNewsAt(door))
             .Click(() => Enter(door));
 
-    private static void Enter(Door door) => Navigator.Main.LoadModalAsync(door.Window).Forget();
+    private static Task Enter(Door door) => Navigator.Main.LoadModalAsync(door.Window);
 }

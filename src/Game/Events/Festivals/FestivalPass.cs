@@ -80,7 +80,7 @@ public sealed class FestivalPass : FestivalView
                         small: true
                     )
                         .Named("level")
-                        .Click(() => SkipAhead(state).Forget()),
+                        .Click(() => SkipAhead(state)),
             },
             list,
             new Button("button/btn_claim", ButtonKind.Act)

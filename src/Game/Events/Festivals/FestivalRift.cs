@@ -98,11 +98,9 @@ public sealed class FestivalRift : FestivalView
                 isWon
                     ? new Button("button/sweep", small: true)
                         .Named($"sweep {stage.StageId}")
-                        .Click(() => SweepModal.Open(Festival.Key, price: 1, runs => Sweep(stage, runs)).Forget())
+                        .Click(() => SweepModal.Open(Festival.Key, price: 1, runs => Sweep(stage, runs)))
                 : isNext
-                    ? new Button("button/btn_fight", ButtonKind.Act, small: true)
-                        .Named("fight")
-                        .Click(() => Choose(stage, isWon).Forget())
+                    ? new Button("button/btn_fight", ButtonKind.Act, small: true).Named("fight").Click(() => Choose(stage, isWon))
                 : null,
             },
             new Row(gap: 10)
@@ -112,8 +110,8 @@ public sealed class FestivalRift : FestivalView
             },
         }
             .Named($"stage {stage.StageId}")
-            .Click(() => Choose(stage, isWon).Forget())
-            .Locked(isOpen ? null : "")
+            .Click(() => Choose(stage, isWon))
+            .Locked(!isOpen)
             .Refused(() =>
                 PopupUtils.ShowToastMessage(
                     LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)

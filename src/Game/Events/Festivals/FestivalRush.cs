@@ -81,7 +81,7 @@ public sealed class FestivalRush : FestivalView
                 new RoundButton("trophy", size: 88)
                     .Named("daily")
                     .Badge(RushRewards.Of(Festival).Wait)
-                    .Click(() => RushRewards.Open(Festival.Type).Forget()),
+                    .Click(() => RushRewards.Open(Festival.Type)),
                 new RoundButton("info", size: 88)
                     .Named("rules")
                     .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_boss_rush_des"))),
@@ -100,7 +100,7 @@ public sealed class FestivalRush : FestivalView
                     .Select(i =>
                         new Medal(PathUtils.GetIconSkill(unit, i + 1), size: 116)
                             .Named($"skill {i + 1}")
-                            .Click(() => BossSkillModal.Open(unit, i, Utils.IsSkinId(boss) ? boss % 1000 : 0).Forget())
+                            .Click(() => BossSkillModal.Open(unit, i, Utils.IsSkinId(boss) ? boss % 1000 : 0))
                     ),
             },
             new Row(gap: 16)
@@ -122,7 +122,7 @@ public sealed class FestivalRush : FestivalView
                     ? new Button(Festival.Market.Title, ButtonKind.Act, Festival.Market.Icon)
                         .Grow()
                         .Named("market")
-                        .Click(() => Navigator.Main.LoadModalAsync(Festival.Market.Window).Forget())
+                        .Click(() => Navigator.Main.LoadModalAsync(Festival.Market.Window))
                     : new Button(
                         $"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})",
                         ButtonKind.Act,
@@ -132,7 +132,7 @@ public sealed class FestivalRush : FestivalView
                         .Grow(1.6f)
                         .Disabled(left == 0)
                         .Refused(() => Fight(rules).Forget())
-                        .Click(() => Fight(rules).Forget()),
+                        .Click(() => Fight(rules)),
             },
         };
     }
@@ -160,7 +160,7 @@ public sealed class FestivalRush : FestivalView
             return;
         else if (RushDay.TriesLeft(Festival) == 0)
             PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
-        else if (fought < rules.TicketFee || await AdsManager.ShowRewardAds(Festival.Fight!.Clips))
+        else if (fought < rules.TicketFee || await AdsManager.ShowRewardAds(Festival.Fight!.Ads))
         {
             // A second tap may have come while the clip was shown, or somebody else.
             if (!IsOpen || (RushDay.Meet(Festival).BossId, record.NumberChallenge) != (boss, fought))

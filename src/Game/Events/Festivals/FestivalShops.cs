@@ -35,7 +35,7 @@ public sealed class FestivalPackages : FestivalView
             season.Limited is { } best && Festival.Limited != ""
                 ? FestivalLimited
                     .Banner(Festival, best)
-                    .Click(() => Navigator.Main.LoadModalAsync(Festival.Limited).Forget())
+                    .Click(() => Navigator.Main.LoadModalAsync(Festival.Limited))
                     .Named("limited")
                 : Head(Festival.Says("parcels"), season.Packages.Length * 190),
             FestivalGoods.Parcels(Festival),
@@ -56,7 +56,7 @@ internal static class FestivalGoods
         };
 
     private static Row Parcel(Festival festival, IapConfigItem offer, int number) =>
-        Offers.Wide(offer, festival.ParcelClips, Offers.Wrapping(number), NameOf(festival, offer, number), festival.Card);
+        Offers.Wide(offer, festival.ParcelAds, Offers.Wrapping(number), NameOf(festival, offer, number), festival.Card);
 
     public static Scroll Shelves(Festival festival, Action changed)
     {
@@ -97,7 +97,7 @@ internal static class FestivalGoods
                     Style.Text,
                     Tint.White
                 ),
-            isOpen ? goods : goods.Locked(""),
+            isOpen ? goods : goods.Locked(),
         };
     }
 

@@ -34,7 +34,7 @@ public sealed class FestivalSkins : FestivalView
             {
                 Square,
                 SkinStand.Star(PathUtils.GetLook(chosen), chosen / 1000, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240),
-                new Row(Frame.Edge) { new RoundButton("back").Click(Back).Sounds("Back").Named("back"), new Space() }
+                new Row(Frame.Edge) { new RoundButton("back").Click(Back).Sounds(SoundType.Back).Named("back"), new Space() }
                     .Size(Engine.Ui.Wide)
                     .At(Place.Top),
             }
@@ -173,7 +173,7 @@ internal static class SkinStand
         var offer = SkinOffer.Of(skin);
         return new UnitCard(PathUtils.GetLook(skin), role: Skins.MarkOf(skin), foot: LocalizeUtils.GetNameSkin(skin))
             .Selected(isChosen)
-            .Named($"outfit {skin}")
+            .Named($"skin {skin}")
             .Tag(
                 offer.IsOwned ? "common/owned"
                 : offer.Product is { } product ? Offers.Discount(product)
@@ -206,7 +206,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
         new Window("popup/title_skin_select_bundle")
         {
             new Label($"{LocalizeUtils.GetText("game_event/skin_selected")}: {chosen.Count}/{number}", Style.Value),
-            new Grid(InRow) { Choice.Resource.Where(outfit => !Player.SkinUserData.Has(outfit)).Select(Card) },
+            new Grid(InRow) { Choice.Resource.Where(skin => !Player.SkinUserData.Has(skin)).Select(Card) },
             new Button(
                 "button/buy",
                 ButtonKind.Act,
@@ -221,23 +221,23 @@ public sealed class SkinChoice(IapConfigItem offer) : View
                 .Click(Buy),
         };
 
-    private UnitCard Card(ResourceDataExtra outfit) =>
+    private UnitCard Card(ResourceDataExtra skin) =>
         new UnitCard(
-            PathUtils.GetLook(outfit.ResourceId),
-            role: Skins.MarkOf(outfit.ResourceId),
-            foot: LocalizeUtils.GetNameSkin(outfit.ResourceId)
+            PathUtils.GetLook(skin.ResourceId),
+            role: Skins.MarkOf(skin.ResourceId),
+            foot: LocalizeUtils.GetNameSkin(skin.ResourceId)
         )
             .Size(null, 310)
-            .Named($"outfit {outfit.ResourceId}")
-            .Selected(chosen.Contains(outfit))
-            .Click(() => Turn(outfit));
+            .Named($"skin {skin.ResourceId}")
+            .Selected(chosen.Contains(skin))
+            .Click(() => Turn(skin));
 
-    private void Turn(ResourceDataExtra outfit)
+    private void Turn(ResourceDataExtra skin)
     {
-        if (!chosen.Remove(outfit) && chosen.Count < number)
+        if (!chosen.Remove(skin) && chosen.Count < number)
         {
-            chosen.Add(outfit);
-            SoundManager.PlayVoice(outfit.ResourceId / 1000);
+            chosen.Add(skin);
+            SoundManager.PlayVoice(skin.ResourceId / 1000);
         }
         Refresh();
     }

@@ -33,9 +33,8 @@ public abstract class FestivalView : View
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
-        MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.RefreshNewDay, EventDispatcherIDs.RefreshNotify);
+        this.RefreshOn<ChangeMoneyMessage>();
     }
 
     protected override void ShownAgain() => Refresh();

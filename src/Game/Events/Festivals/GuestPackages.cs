@@ -38,8 +38,7 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
         };
     }
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNotify);
 
     protected override void ShownAgain() => Refresh();
 
@@ -74,7 +73,7 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
                 .Grow(),
         }
             .Named($"step {step}")
-            .Locked(step == 0 || record.GetNumberBuy(step - 1) > 0 ? null : "");
+            .Locked(step > 0 && record.GetNumberBuy(step - 1) == 0);
     }
 
     private void Take(ResourceDataExtra[] gift, int step)

@@ -69,7 +69,7 @@ public sealed class SmallEvent : FestivalView
                 units.Select(one =>
                     new Row(Frame.Plate, centred: true) { new Label(one.Name, Style.Value) }
                         .Named($"guest {one.Unit}")
-                        .Click(() => DirectionGoTo.GoTo(one.Guest.Place).Forget())
+                        .Click(() => DirectionGoTo.GoTo(one.Guest.Place))
                         .Grow()
                 ),
             }

@@ -38,7 +38,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 {
                     { "arena/tab_ring", "laurel-swords", Ring },
                     { "arena/tab_market", "shop", () => ArenaMarket.Build(() => Refresh()) },
-                    { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 ? true : null },
+                    { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 },
                 }.Grow(),
         };
     }
@@ -46,7 +46,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     protected override void Pushed()
     {
         TopBar.Watch(this);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
     }
 
     protected override void Entered()
@@ -83,7 +83,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 Standing.Medal(RankOf(player)),
                 more
             )
-            .Click(() => Standing.ShowTeam(player).Forget());
+            .Click(() => Standing.ShowTeam(player));
 
     private Widget Ring() =>
         new Column(gap: 20)
@@ -94,7 +94,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 new Space(),
                 new Button("arena/records", icon: "quest", small: true)
                     .Named("records")
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal).Forget()),
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal)),
                 new RoundButton("info", size: 76).Click(() =>
                     PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))
                 ),
@@ -112,7 +112,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                     .Badge(Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0)
                     .Named("defence")
                     .Grow()
-                    .Click(() => TeamFormationModal.Open(FormationType.ArenaDefense).Forget()),
+                    .Click(() => TeamFormationModal.Open(FormationType.ArenaDefense)),
                 new Button("arena/find_opponent", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, Rules.TicketFee))
                     .Named("find")
                     .Grow(1.5f)
@@ -218,7 +218,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
             PopupUtils.ShowToastMessage(
                 LocalizeUtils.GetFormattedText(
                     "toast_message/arena_on_cd",
-                    Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))
+                    Utils.ChangeColorOrange(Texts.Time(season.GetTimeNextSeason() - now))
                 )
             );
         else if (Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0)
@@ -248,17 +248,7 @@ public sealed class ArenaFindOpponentModal : View
             {
                 null => new Label("common/loading", Style.Value, Tint.Quiet),
                 [] => new Speech("keeper-tavern", "arena/nobody_found"),
-                _ => new Column(gap: 14)
-                {
-                    found.Select(rival =>
-                        ArenaModal.Row(
-                            rival,
-                            new Button("button/btn_fight", ButtonKind.Go, small: true)
-                                .Named($"fight {rival.PlayerId}")
-                                .Click(() => Review(rival))
-                        )
-                    ),
-                },
+                _ => new Column(gap: 14) { found.Select(rival => ArenaModal.Row(rival, Challenge(rival))) },
             },
             new Row(Frame.Well, gap: 14)
             {
@@ -277,9 +267,7 @@ public sealed class ArenaFindOpponentModal : View
                     ),
                 }
                     .Named("tickets")
-                    .Click(() =>
-                        PopupUtils.ShowItemDetailCommon(new(MoneyType.ArenaTicket, Tickets), showLocation: true).Forget()
-                    ),
+                    .Click(() => PopupUtils.ShowItemDetailCommon(new(MoneyType.ArenaTicket, Tickets), showLocation: true)),
                 new Button("arena/others", costs: IsFree ? [] : [Items.Price(MoneyType.Gem, ArenaModal.Rules.FeeRefreshOpponent)])
                     .Named("others")
                     .Grow()
@@ -304,7 +292,7 @@ public sealed class ArenaFindOpponentModal : View
         int fee = ArenaModal.Rules.FeeRefreshOpponent;
         if (IsFree)
             Search(wantsOthers: true, fee: 0).Forget();
-        else if (RewardUtils.CheckEnoughResource(MoneyType.Gem, fee, true))
+        else if (RewardUtils.CheckEnoughResource(MoneyType.Gem, fee))
             PopupUtils.ShowPopupYesNo(LocalizeUtils.GetFormattedText("arena/refresh_opponent_by_ruby", fee), () =>
                 Search(wantsOthers: true, fee).Forget()
             );
@@ -331,6 +319,9 @@ public sealed class ArenaFindOpponentModal : View
         if (IsOpen)
             Refresh();
     }
+
+    private static Button Challenge(ArenaServerData rival) =>
+        new Button("button/btn_fight", ButtonKind.Go, small: true).Named($"fight {rival.PlayerId}").Click(() => Review(rival));
 
     private static void Review(ArenaServerData rival)
     {
@@ -406,7 +397,7 @@ public sealed class ArenaRecordModal : View
                 Standing.Medal(ArenaModal.RankOf(fight.Score)),
                 new RoundButton("megaphone", size: 76).Named("report").Click(() => Standing.Report(fight))
             )
-            .Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }).Forget());
+            .Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }));
     }
 
     private async Task Load()
@@ -443,10 +434,7 @@ internal static class ArenaMarket
                 TimeManager.GetEndTimeOfDaySecondsRemain(),
                 corner: Market.Refresh(price, free, () =>
                 {
-                    if (
-                        free == 0
-                        && (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], [], Source) == null)
-                    )
+                    if (free == 0 && (!RewardUtils.CheckEnoughResource(price) || RewardUtils.Buy([price], [], Source) == null))
                         return;
                     Player.ArenaUserData.NumberRefresh++;
                     Stock(table);
@@ -471,7 +459,7 @@ internal static class ArenaMarket
         {
             if (
                 Player.ArenaUserData.ListBoughtIndex.Contains(place)
-                || !RewardUtils.CheckEnoughResource(row.ExchangePrice, true)
+                || !RewardUtils.CheckEnoughResource(row.ExchangePrice)
                 || RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given
             )
                 return;

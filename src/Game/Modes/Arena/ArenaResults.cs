@@ -53,7 +53,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
                 {
                     new Button("popup/title_combat_info", icon: "scales")
                         .Grow()
-                        .Click(() => CombatInfoModal.Open(isWin).Forget())
+                        .Click(() => CombatInfoModal.Open(isWin))
                         .Named("combat-info"),
                     new Button("button/confirm", ButtonKind.Act).Grow().Click(Leave).Named("confirm"),
                 },
@@ -114,6 +114,22 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
         ];
     }
 
+    /// <summary>The place on the ladder, and how far it has moved.</summary>
+    private static Row Ladder(ArenaServerData player, int moved)
+    {
+        if (player.Index < 1)
+            return new Row { new Label("common/unranked", Style.Count, Tint.White) };
+        Label place = new($"{LocalizeUtils.GetText("arena/rank_title")} {player.Index}", Style.Count, Tint.White);
+        return moved == 0
+            ? new Row { place }
+            : new Row(gap: 6)
+            {
+                place,
+                new Icon("next", 34) { Rotation = moved > 0 ? -90 : 90 },
+                new Label($"{Math.Abs(moved)}", Style.Count, moved > 0 ? Tint.Good : Tint.Bad),
+            };
+    }
+
     /// <param name="score">After the fight; null when only the old one is known.</param>
     private static Column Side(ArenaServerData player, TeamData? team, int? score, int change, bool isOwn)
     {
@@ -131,26 +147,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             new Row(gap: 14)
             {
                 Standing.Face(player),
-                new Column(gap: 2)
-                {
-                    new Label(Texts.Typed(player.Name ?? ""), Style.Value),
-                    new Row(gap: 6)
-                    {
-                        new Label(
-                            player.Index < 1
-                                ? LocalizeUtils.GetText("common/unranked")
-                                : $"{LocalizeUtils.GetText("arena/rank_title")} {player.Index}",
-                            Style.Count,
-                            Tint.White
-                        ),
-                        player.Index < 1 || moved == 0
-                            ? null
-                            : new Icon("next", 34) { Rotation = moved > 0 ? -90 : 90 },
-                        player.Index < 1 || moved == 0
-                            ? null
-                            : new Label($"{Math.Abs(moved)}", Style.Count, moved > 0 ? Tint.Good : Tint.Bad),
-                    },
-                }.Grow(),
+                new Column(gap: 2) { new Label(Texts.Typed(player.Name ?? ""), Style.Value), Ladder(player, moved) }.Grow(),
                 rank == old ? null : Standing.Medal(old, 72),
                 rank == old ? null : new Icon("next", 34),
                 Standing.Medal(rank, 100),

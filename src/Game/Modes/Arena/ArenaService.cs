@@ -179,23 +179,20 @@ public sealed class ArenaService : Singleton<ArenaService>
         // Against somebody who is gone nothing can be won or lost any more.
         if (
             code == GameClientCode.NOT_EXIST
-            || HttpConstants.IsSuccess(code)
-                && opponent != null
-                && await Online.Tell(async () =>
-                    (
-                        await UpdateScore(
-                            new(opponent)
-                            {
-                                Report = Player.ArenaUserData.NearestReport,
-                                IsWin = Player.ArenaUserData.HasWonNearest,
-                                Time = TimeManager.NowInSeconds,
-                            },
-                            showLoading
-                        )
-                    ).Code
-                )
+            || HttpConstants.IsSuccess(code) && opponent != null && await Online.Tell(() => TellOf(opponent))
         )
             Player.ArenaUserData.CheckAndResetNearestPlayerId();
+
+        async Task<GameClientCode> TellOf(ArenaServerData rival)
+        {
+            ArenaBattleHistory fight = new(rival)
+            {
+                Report = Player.ArenaUserData.NearestReport,
+                IsWin = Player.ArenaUserData.HasWonNearest,
+                Time = TimeManager.NowInSeconds,
+            };
+            return (await UpdateScore(fight, showLoading)).Code;
+        }
     }
 
     public void SetNearestEnemy(ArenaServerData opponent) => NearestEnemy = opponent;

@@ -49,7 +49,7 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
             return;
         if (Beat == 1)
         {
-            Audio.Play("GachaStart");
+            SoundManager.PlaySound(SoundType.GachaStart);
             (medal.Position, medal.Scale, medal.Rotation) = (new(0, -900), new(2.4f), 540);
             medal.TweenMove(default, Comes).Ease(Ease.InCubic).RealTime();
             medal.TweenScale(1, Comes).Ease(Ease.InCubic).RealTime();

@@ -30,8 +30,7 @@ public sealed class DungeonRuneModeModal : View
             },
         };
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 
     private static bool IsToday(RuneModeConfig vault) => vault.DayOpen.Contains(TimeManager.DayOfWeek);
 

@@ -138,7 +138,7 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
 
     private async Task Load()
     {
-        if (Connection.IsConnect(false, true))
+        if (Connection.IsConnect(showNotify: false))
         {
             using (Engine.Ui.Block())
             {

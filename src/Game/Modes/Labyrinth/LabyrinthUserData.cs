@@ -266,8 +266,6 @@ public sealed class LabyrinthUserData : ISaveRoamingData
         ClearDataTracking();
     }
 
-    public bool CheckEndTimeChallenge() => LevelResetTime >= 1 && LevelResetRemain < 1;
-
     /// <summary>The run's time is over.</summary>
     public void ResetLevelData()
     {

@@ -252,7 +252,7 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
 
     private void GoOn()
     {
-        if (TowerBattleController.Rift is { } rift && !RewardUtils.CheckEnoughResource(rift.Stamina, 1, true))
+        if (TowerBattleController.Rift is { } rift && !RewardUtils.CheckEnoughResource(rift.Stamina, 1))
             return;
         if (!TowerBattleController.IsOpen)
         {

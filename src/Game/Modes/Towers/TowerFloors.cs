@@ -73,8 +73,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         };
     }
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdleTower, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.CollectIdleTower);
 
     protected override void ShownAgain() => Refresh();
 
@@ -185,6 +184,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     private static Row Chest()
     {
         int most = Tower.Rules.TowerConfigItems[0].MaxTimeClaim;
+        var earns = Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Player.TowerUserData.LevelIdle - 1);
         long shown = -1;
         var bar = new Bar(0, most, height: 44);
         void Tell()
@@ -192,7 +192,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             long seconds = Math.Min(Player.TowerUserData.GetTotalTimeIdle(), most);
             if (seconds == shown)
                 return;
-            bar.Set(shown = seconds, most, Texts.Time(TimeSpan.FromSeconds(seconds)));
+            bar.Set(shown = seconds, most, Texts.Time(seconds));
         }
         Tell();
         return new Row(Frame.Card, gap: 18)
@@ -200,26 +200,14 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             new Icon("coin-chest", 104).Notify(NotifyType.TowerIdle),
             new Column(gap: 8)
             {
-                new Row(gap: 22)
-                {
-                    (Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(Player.TowerUserData.LevelIdle - 1)?.Rewards ?? []).Select(
-                        rate => new Row(gap: 6)
-                        {
-                            new Icon(PathUtils.GetIcon(rate), 40),
-                            new Label(
-                                $"+{Texts.Number(rate.ResourceNumber)}/{LocalizeUtils.GetText("common/format_hour")}",
-                                Style.Count
-                            ),
-                        }
-                    ),
-                },
+                new Row(gap: 22) { (earns?.Rewards ?? []).Select(Hourly) },
                 bar,
             }.Grow(),
             new Button("button/btn_claim")
                 .Named("claim")
                 .Click(() =>
                 {
-                    if (!Connection.IsConnect(true, true) || !TimeManager.IsSyncedTime)
+                    if (!Connection.IsConnect() || !TimeManager.IsSyncedTime)
                         return;
                     if (TowerIdle.Now().Rewards.Count == 0)
                         PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
@@ -229,9 +217,16 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         }.EachFrame(Tell);
     }
 
+    private static Row Hourly(ResourceData rate) =>
+        new(gap: 6)
+        {
+            new Icon(PathUtils.GetIcon(rate), 40),
+            new Label($"+{Texts.Number(rate.ResourceNumber)}/{LocalizeUtils.GetText("common/format_hour")}", Style.Count),
+        };
+
     private void Choose(TowerStageInfo floor)
     {
-        if (!Connection.IsConnect(true, true))
+        if (!Connection.IsConnect())
             return;
         FormationModal.Open(new(() => DirectionGoTo.GotoTowerBattle(mode, floor.StageId)), tower.Team);
     }

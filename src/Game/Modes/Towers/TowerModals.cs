@@ -70,8 +70,7 @@ public sealed class TowerMainModal : View
             new Scroll(gap: 26) { Tower.All.Select(Poster) },
         };
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 
     protected override void ShownAgain() => Refresh();
 
@@ -112,7 +111,7 @@ public sealed class TowerMainModal : View
     {
         if (!tower.IsToday)
             PopupUtils.ShowToastMessage("toast_message/tower_not_play_day");
-        else if (Connection.IsConnect(true, true))
+        else if (Connection.IsConnect())
             TowerModeModal.Open(tower.Mode).Forget();
     }
 }

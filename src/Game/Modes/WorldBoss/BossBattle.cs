@@ -208,7 +208,7 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
     protected override void Pushed()
     {
         base.Pushed();
-        MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(_ => Refresh(), Lifetime);
+        this.RefreshOn<WorldBossDeathMessage>();
     }
 
     protected override void Tick()

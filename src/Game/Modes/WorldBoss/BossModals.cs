@@ -34,8 +34,7 @@ public sealed class WorldBossModal : View
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
+        this.RefreshOn(EventDispatcherIDs.RefreshNewDay, EventDispatcherIDs.RefreshNotify);
     }
 
     protected override void Entered() => Load().Forget();
@@ -69,7 +68,7 @@ public sealed class WorldBossModal : View
                     .Select(i =>
                         new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
                             .Named($"skill {i + 1}")
-                            .Click(() => BossSkillModal.Open(season.BossId, i, skin: 0).Forget())
+                            .Click(() => BossSkillModal.Open(season.BossId, i, skin: 0))
                     ),
             },
             new Row(Frame.Card, gap: 16)
@@ -92,13 +91,13 @@ public sealed class WorldBossModal : View
                 )
                     .Named("fight")
                     .Grow(1.6f)
-                    .Click(() => Fight(season).Forget()),
+                    .Click(() => Fight(season)),
             },
         }.Grow();
     }
 
     private static RoundButton Side(string icon, string window) =>
-        new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window).Forget());
+        new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window));
 
     private static string Buffs() =>
         LocalizeUtils.GetText("world_boss/text_ss_hero_buff")
@@ -120,13 +119,13 @@ public sealed class WorldBossModal : View
     {
         long now = TimeManager.NowInSeconds;
         int fought = Record.NumbChallenge;
-        if (!Connection.IsConnect(true, false))
+        if (!Connection.IsConnect(isCheckNewDay: false))
             return;
         if (season.IsMaintained(now))
             PopupUtils.ShowToastMessage(
                 LocalizeUtils.GetFormattedText(
                     "toast_message/arena_on_cd",
-                    Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))
+                    Utils.ChangeColorOrange(Texts.Time(season.GetTimeNextSeason() - now))
                 )
             );
         else if (!TeamRow.IsReady(FormationType.WorldBoss))
@@ -230,26 +229,22 @@ public sealed class BossSkillModal(int unitId, int skill, int skin = 0) : View
     public override Widget Build() =>
         new Window(LocalizeUtils.GetNameBoss(skin < 1 ? unitId : Utils.GetSkinFullId(unitId, skin)))
         {
-            new Row(gap: 18, centred: true)
-            {
-                Enumerable
-                    .Range(0, table?.GetNumberSkill() ?? 0)
-                    .Select(i =>
-                        new Medal(PathUtils.GetIconSkill(unitId, i + 1), size: i == skill ? 170 : 124)
-                            .Named($"skill {i + 1}")
-                            .Click(() =>
-                            {
-                                skill = i;
-                                Refresh();
-                            })
-                    ),
-            },
+            new Row(gap: 18, centred: true) { Enumerable.Range(0, table?.GetNumberSkill() ?? 0).Select(Choice) },
             new Label(LocalizeUtils.GetBossSkillName(unitId, skill), Style.Value),
             new Column(Frame.Paper)
             {
                 LocalizeUtils.GetBossSkillDesc(unitId, skill, [.. table?.GetSkillDetails(skill, IsEidolon ? 5 : 1) ?? []]),
             },
         };
+
+    private Widget Choice(int index) =>
+        new Medal(PathUtils.GetIconSkill(unitId, index + 1), size: index == skill ? 170 : 124)
+            .Named($"skill {index + 1}")
+            .Click(() =>
+            {
+                skill = index;
+                Refresh();
+            });
 }
 
 /// <summary>What the giant's coins buy, until the next season.</summary>
@@ -269,17 +264,16 @@ public sealed class WorldBossMarketModal : View
             new Scroll { Market.Shelf(Tables.GetData<WorldBossMarketConfig>().WorldBossMarket.Select(Offer)) },
         };
 
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () => Refresh(), Lifetime);
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 
     protected override void ShownAgain() => Refresh();
 
     private Good Offer(ExchangeConfigItem row)
     {
-        var (step, isClip) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
-        int most = isClip ? row.LimitDaily : row.Limit,
+        var (step, isAds) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
+        int most = isAds ? row.LimitDaily : row.Limit,
             left = Math.Max(0, most - Player.WorldBossUserData.GetNumberItemBought(row.ItemId));
-        ResourceData? price = isClip ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
+        ResourceData? price = isAds ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
         return new(step.Rewards[0], price, left, most, () =>
         {
             if (price != null)
@@ -344,7 +338,7 @@ public sealed class WorldBossLeaderboardModal : View
         {
             all.Count == 0
                 ? new Nothing("keeper-tavern", "common/empty")
-                : Standing.Podium(all, (entry, size) => Medal(entry.CalculateRanking(isTotal), size), Score, Standing.ShowTeam),
+                : Standing.Podium(all, (entry, size) => Medal(RankOf(entry), size), Score, Standing.ShowTeam),
             rest.Count > 0 ? new ListView(rest.Count, i => Row(rest[i]))
             : all.Count > 0 ? new Space()
             : null,
@@ -353,17 +347,22 @@ public sealed class WorldBossLeaderboardModal : View
 
         long Score(WorldBossServerData entry) => isTotal ? entry.TotalScore : entry.BestScore;
 
+        int PlaceOf(WorldBossServerData entry) => isTotal ? entry.IndexTotal : entry.IndexSingle;
+
+        WorldBossRankType RankOf(WorldBossServerData entry) =>
+            Tables.GetData<WorldBossRankingConfig>().RankOf(PlaceOf(entry), isTotal);
+
         Widget Row(WorldBossServerData entry) =>
             Standing
                 .Row(
                     entry,
                     entry.PowerDefense,
-                    isTotal ? entry.IndexTotal : entry.IndexSingle,
+                    PlaceOf(entry),
                     entry.PlayerId == own?.PlayerId,
                     new Label(Score(entry), Style.Value),
-                    Medal(entry.CalculateRanking(isTotal))
+                    Medal(RankOf(entry))
                 )
-                .Click(() => Standing.ShowTeam(entry).Forget());
+                .Click(() => Standing.ShowTeam(entry));
     }
 }
 
@@ -391,7 +390,7 @@ public sealed class WorldBossAchievementModal : View
                             () => Refresh(),
                             quest => [new Icon("crit", 64), new Label(quest.Count, Style.Value)]
                         ),
-                    feats?.GetCountCanReceive() > 0 ? true : null
+                    feats?.GetCountCanReceive() > 0
                 },
             }.Grow(),
         };

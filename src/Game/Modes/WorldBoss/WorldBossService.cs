@@ -22,23 +22,6 @@ public sealed class WorldBossServerData : WorldBossPlayerRecord
     public TeamData? GetTeamAttackData() => ArenaServerData.Unpack(HeroAttackData);
 
     public void SetTeamAttackData(TeamData? team) => HeroAttackData = team?.Pack();
-
-    public WorldBossRankType CalculateRanking(bool isTotalRanking)
-    {
-        var (place, player) = (isTotalRanking ? IndexTotal : IndexSingle, Player.WorldBossUserData);
-        var rank = Tables.GetData<WorldBossRankingConfig>().RankOf(place, isTotalRanking);
-        if (
-            PlayerId != player.PlayerId
-            || WorldBossService.Instance.ConfigData is not { } season
-            || TimeManager.NowInSeconds >= season.GetTimeNextSeason()
-        )
-            return rank;
-        if (isTotalRanking)
-            (player.LastTotalRank, player.IndexTotalRank) = (rank, place);
-        else
-            (player.LastBestRank, player.IndexBestRank) = (rank, place);
-        return rank;
-    }
 }
 
 /// <summary>The world boss on the server: the season with its stronger heroes, scores, rankings.</summary>
@@ -155,15 +138,28 @@ public sealed class WorldBossService : Singleton<WorldBossService>
             return code;
         // The places that the season will pay, also for who stands behind the lists.
         (own.IndexSingle, own.IndexTotal) = (data.OwnBestPlace, data.OwnTotalPlace);
-        if (own.IndexSingle > 0)
-            own.CalculateRanking(isTotalRanking: false);
-        if (own.IndexTotal > 0)
-            own.CalculateRanking(isTotalRanking: true);
+        KeepPlaces(own);
         if (SingleDmgRanking.Find(entry => entry.PlayerId == own.PlayerId) is { } best)
             own.BestScore = best.BestScore;
         if (TotalDmgRanking.Find(entry => entry.PlayerId == own.PlayerId) is { } total)
             own.TotalScore = total.TotalScore;
         return code;
+    }
+
+    /// <summary>What a running season will pay the player for, once it is over.</summary>
+    private void KeepPlaces(WorldBossServerData own)
+    {
+        if (
+            own.PlayerId != Record.PlayerId
+            || ConfigData is not { } season
+            || TimeManager.NowInSeconds >= season.GetTimeNextSeason()
+        )
+            return;
+        var table = Tables.GetData<WorldBossRankingConfig>();
+        if (own.IndexSingle > 0)
+            (Record.LastBestRank, Record.IndexBestRank) = (table.RankOf(own.IndexSingle, isTotal: false), own.IndexSingle);
+        if (own.IndexTotal > 0)
+            (Record.LastTotalRank, Record.IndexTotalRank) = (table.RankOf(own.IndexTotal, isTotal: true), own.IndexTotal);
     }
 
     public Task<(GameClientCode Code, WorldBossServerData? Data)> GetPlayerInfo(long playerId, bool showLoading = false) =>
@@ -178,12 +174,12 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     /// <summary>What a fight's report says beside the score: who fought, and what is left of the day's tickets.</summary>
     public static WorldBossUpdateScoreExtra GetDataScoreExtra(long score)
     {
-        var (inventory, rules) = (Player.InventoryUserData, Tables.GetData<WorldBossModeConfig>()?.GetWorldBossConfig);
+        var (inventory, rules) = (Player.InventoryUserData, Tables.GetData<WorldBossModeConfig>().GetWorldBossConfig);
         return new()
         {
             Score = score,
             Report = Record.NearestReport,
-            TicketRemain = (rules?.TicketFee ?? 0) + (rules?.TicketAds ?? 0) - Record.NumbChallenge,
+            TicketRemain = rules.TicketFee + rules.TicketAds - Record.NumbChallenge,
             TimeNewDay = Player.DailyUserData.TimeResetNewDay,
             ShortTeam =
             [

@@ -33,7 +33,7 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
             {
                 VoyagePage.Title(voyage).Grow(),
                 new Icon("cooldown", 48),
-                new Label(Texts.Time(TimeSpan.FromSeconds(voyage.TimeRequired)), Style.Value),
+                new Label(Texts.Time(voyage.TimeRequired), Style.Value),
             },
             new Row(Frame.Well, gap: 20, centred: true)
             {
@@ -65,7 +65,7 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
                 new Button("button/sail", ButtonKind.Act, "airship")
                     .Named("sail")
                     .Grow(1.6f)
-                    .Sounds("Confirm")
+                    .Sounds(SoundType.Confirm)
                     .Click(() =>
                     {
                         if (Voyages.Sail(saved, crew))
@@ -131,7 +131,7 @@ public sealed class AllAboardModal : VoyageWindow
             {
                 rows.Select((row, i) => Ship(row.Voyage, row.Crew).Named($"row {i}").Click(() => Turn(i))),
             }.Grow(),
-            new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Size(560).Sounds("Confirm").Click(Sail),
+            new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Size(560).Sounds(SoundType.Confirm).Click(Sail),
         }.Size(1020, 1500);
 
     private static Row Ship(AirshipQuestData voyage, int[] crew) =>
@@ -164,7 +164,7 @@ public sealed class AllAboardModal : VoyageWindow
         var ready = rows.FindAll(row => row.Crew.Length > 0);
         if (ready.Count == 0)
             PopupUtils.ShowToastMessage("toast_message/airship_sail_all_none");
-        else if (Connection.IsConnect(true, true) && ready.Count(row => Voyages.Sail(row.Saved, row.Crew)) > 0)
+        else if (Connection.IsConnect() && ready.Count(row => Voyages.Sail(row.Saved, row.Crew)) > 0)
             Close();
     }
 }

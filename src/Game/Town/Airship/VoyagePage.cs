@@ -82,7 +82,7 @@ public sealed class VoyagePage(View window)
         var rewards = table.GetBonusRewardConfig(rarity)?.BonusReward ?? [];
         return new Cell("question-mark", Texts.Show($"{table.GetQuestBonusRate(rarity):0.#}%"), size: 88)
             .Named("bonus")
-            .Click(() => RewardPreviewModal.Open([.. rewards.Select(row => row.Reward)]).Forget());
+            .Click(() => RewardPreviewModal.Open([.. rewards.Select(row => row.Reward)]));
     }
 
     internal static Row Seats(AirshipQuestData voyage, IReadOnlyList<int>? crew = null, float size = 92) =>
@@ -104,13 +104,13 @@ public sealed class VoyagePage(View window)
                 new Row(gap: 8, centred: true)
                 {
                     new Icon("cooldown", 36),
-                    new Label(Texts.Time(TimeSpan.FromSeconds(voyage.TimeRequired)), Style.Count),
+                    new Label(Texts.Time(voyage.TimeRequired), Style.Count),
                 },
                 Seats(voyage),
             },
         }
             .Named($"voyage {saved.QuestId}")
-            .Click(() => CrewModal.Open(saved).Forget());
+            .Click(() => CrewModal.Open(saved));
     }
 
     private Row Away(AirshipTakenQuestUserData saved)
@@ -160,7 +160,7 @@ public sealed class VoyagePage(View window)
     {
         if (Voyages.Offered.Count == 0)
             PopupUtils.ShowToastMessage(nothing);
-        else if (Connection.IsConnect(true, true))
+        else if (Connection.IsConnect())
             open().Forget();
     }
 }

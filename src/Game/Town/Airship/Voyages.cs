@@ -86,7 +86,7 @@ public static class Voyages
     /// <summary>They leave, when the voyage is still there and all of them are still at home.</summary>
     public static bool Sail(AirshipQuestUserData voyage, int[] crew)
     {
-        if (!Connection.IsConnect(true, true))
+        if (!Connection.IsConnect())
             return false;
         var look = Look(voyage);
         var free = WhoFits(look);
@@ -147,7 +147,7 @@ public static class Voyages
             number == 0
             || price > 0
                 && (
-                    !RewardUtils.CheckEnoughResource(MoneyType.Gem, price, true)
+                    !RewardUtils.CheckEnoughResource(MoneyType.Gem, price)
                     || RewardUtils.Buy([new ResourceData(MoneyType.Gem, price)], [], SwapSource) == null
                 )
         )

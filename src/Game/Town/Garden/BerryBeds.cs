@@ -37,8 +37,12 @@ public static class BerryBeds
 
     /// <summary>Somebody is wanted there: berries are ripe, or the bed is empty and there is a seed for it.</summary>
     public static bool Calls(int bed) =>
-        StateOf(bed) is var state
-        && (state == BedState.Ripe || state == BedState.Empty && Player.CurrencyRoamingData.HasRemainSeed());
+        StateOf(bed) switch
+        {
+            BedState.Ripe => true,
+            BedState.Empty => Player.CurrencyRoamingData.HasRemainSeed(),
+            _ => false,
+        };
 
     public static SpotBerryUserData? PlantIn(int bed) => Farm.GetSpotData(bed);
 

@@ -112,7 +112,7 @@ public sealed class BerryGarden : Component
                 Tint.Green,
                 0.66f
             );
-            pen.Note(Texts.Time(TimeSpan.FromSeconds(grown.RemainTime)), new(-70, 34, 70, 70), Place.Centre);
+            pen.Note(Texts.Time(grown.RemainTime), new(-70, 34, 70, 70), Place.Centre);
         }
     }
 

@@ -28,7 +28,7 @@ public sealed class SeedBagModal(int bed) : View
                 new Button("button/tab_seeds", icon: "bag")
                     .Named("shop")
                     .Grow()
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.berry_farm_modal).Forget()),
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.berry_farm_modal)),
                 new Button("button/plant", ButtonKind.Act, "sprout")
                     .Named("plant")
                     .Grow(1.6f)
@@ -61,7 +61,7 @@ public sealed class SeedBagModal(int bed) : View
             new Row(gap: 6, centred: true)
             {
                 new Icon("cooldown", 32),
-                new Label(Texts.Time(TimeSpan.FromSeconds(BerryBeds.GrowTimeOf(seed))), Style.Count),
+                new Label(Texts.Time(BerryBeds.GrowTimeOf(seed)), Style.Count),
             },
         };
 }

@@ -43,7 +43,7 @@ public static class BlackMarket
     public static bool Change()
     {
         var price = PriceOfChange;
-        if (FreeChanges == 0 && (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], [], Source) == null))
+        if (FreeChanges == 0 && (!RewardUtils.CheckEnoughResource(price) || RewardUtils.Buy([price], [], Source) == null))
             return false;
         Record.NumberRefresh++;
         Stock();
@@ -93,7 +93,7 @@ public static class BlackMarket
         // A clip takes a while: other goods may stand here by now.
         if (Record.ListShopItemIdId.ElementAtOrDefault(place) != row.Id || Record.ListBoughtIndex.Contains(place))
             return;
-        if (price is { ResourceNumber: > 0 } && !RewardUtils.CheckEnoughResource(price, true))
+        if (price is { ResourceNumber: > 0 } && !RewardUtils.CheckEnoughResource(price))
             return;
         if (RewardUtils.Buy(price is { ResourceNumber: > 0 } ? [price] : [], [row.ExchangeItem], Source) is not { } given)
             return;

@@ -42,7 +42,7 @@ public static class MarketPages
             new UnitCard($"{hero}", foot: $"{LocalizeUtils.GetNameHero(hero)} x{shards.Item.ResourceNumber}")
                 .Size(290, 390)
                 .Tag("common/shard")
-                .Click(() => PopupUtils.ShowItemDetailCommon(shards.Item).Forget()),
+                .Click(() => PopupUtils.ShowItemDetailCommon(shards.Item)),
             new Label(
                 LocalizeUtils.GetLimit($"{shards.Left}/{shards.Most}"),
                 Style.Count,

@@ -70,7 +70,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             costs: count == 1 && call.IsFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]
         )
             .Named($"summon {count}")
-            .Sounds("GachaStart")
+            .Sounds(SoundType.GachaStart)
             .Click(() => Summons.Summon(call, count, came));
     }
 
@@ -100,7 +100,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             .Glow(isChosen && who.Guest > 0)
             .Named($"guest {who.Guest}")
             .Notify(who.Guest, who.Guest > 0 ? [NotifyType.EventRateUpPity] : [])
-            .Sounds("Tab")
+            .Sounds(SoundType.Tab)
             .Click(() =>
             {
                 call = who;
@@ -124,7 +124,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
                 new Button("button/tab_bundles", icon: "bundle-gift", small: true)
                     .Named("parcels")
                     .Notify(call.Guest, NotifyType.EventRateUpFreeBundle)
-                    .Click(() => GuestPackages.Open(call.Guest).Forget()),
+                    .Click(() => GuestPackages.Open(call.Guest)),
             },
         };
     }
@@ -153,9 +153,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     }
 
     private Button Rates() =>
-        new Button("button/rates", icon: "info", small: true)
-            .Named("rates")
-            .Click(() => RatesModal.Open(call.Table, call.Guest).Forget());
+        new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => RatesModal.Open(call.Table, call.Guest));
 
     private Row Chest()
     {

@@ -73,14 +73,14 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
             ? Star(Growth.Of(stars[alone].ResourceId))
             : new Stack { Hall(opener.Scene), new Drawing(DrawOpener).Size(Wide).Grow() }
                 .Click(Next)
-                .Sounds("")
+                .Silent()
                 .At(Place.Fill);
 
     /// <summary>Begins with the knocking.</summary>
     public async Task Play()
     {
         int own = ++turn;
-        Audio.Play("GachaStart");
+        SoundManager.PlaySound(SoundType.GachaStart);
         await Wait.RealSeconds(Knocks, Lifetime.Token);
         if (own != turn)
             return;
@@ -158,7 +158,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
             new Drawing((pen, box) => pen.Shade(box, Flash, Flash)).At(Place.Fill),
         }
             .Click(Next)
-            .Sounds("")
+            .Silent()
             .At(Place.Fill);
     }
 

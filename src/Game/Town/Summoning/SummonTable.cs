@@ -20,9 +20,9 @@ public static class SummonTable
                     )
                 ),
             ],
-            TavernSoulboundLevelConfigItem keepsakes =>
+            TavernSoulboundLevelConfigItem soulbounds =>
             [
-                .. keepsakes.SummonSoulboundData.Select(row =>
+                .. soulbounds.SummonSoulboundData.Select(row =>
                     row.Type == ResourceType.Soulbound
                         ? Things(Gears.GetListSoulboundItemByRarity(row.Rarity), ResourceType.Soulbound)
                         : [new(row.Type, row.Id, row.Number)]

@@ -36,7 +36,7 @@ public static class Summons
         bool isFirst = FirstGifts.BringsSomebodyRare(call.Type, count);
         // The first guests come in any weather.
         if (
-            !isFirst && !Connection.IsConnect(true, true)
+            !isFirst && !Connection.IsConnect()
             || call.Type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)
         )
             return;
@@ -53,14 +53,24 @@ public static class Summons
                 count,
                 call.Source,
                 () => came(Draw(call, count)),
-                call.Guest > 0 ? () => GuestPackages.Open(call.Guest).Forget() : null
+                call.Guest > 0 ? () => GuestPackages.Open(call.Guest).Forget() : null,
+                tickets: Source
             );
     }
 
     /// <summary>Takes the price of a call and goes on. Missing tickets can be bought on the spot.</summary>
+    /// <param name="source">What the price is booked under; missing tickets too, unless <paramref name="tickets"/> says otherwise.</param>
     /// <param name="isShort">Runs when there is no money for that either; without it the player sees where the tickets are found.</param>
-    internal static void Pay(SummonPrice prices, int count, string source, Action paid, Action? isShort = null)
+    internal static void Pay(
+        SummonPrice prices,
+        int count,
+        string source,
+        Action paid,
+        Action? isShort = null,
+        string? tickets = null
+    )
     {
+        tickets ??= source;
         var (price, each) = (prices.Of(count), prices.PriceConvert);
         int missing = price.ResourceNumber - RewardUtils.GetStock(price);
         if (missing <= 0)
@@ -70,10 +80,13 @@ public static class Summons
             return;
         }
         var gems = each with { ResourceNumber = missing * each.ResourceNumber };
-        GameAnalytics.InneedCurrency($"{gems.MoneyType}".ToLowerInvariant(), Source, gems.ResourceNumber);
+        GameAnalytics.InneedCurrency($"{gems.MoneyType}".ToLowerInvariant(), tickets, gems.ResourceNumber);
         if (price.ResourceId != each.ResourceId && RewardUtils.IsEnough(gems))
-            PopupUtils.ShowPopupBuyResource([ResourceDataExtra.From(price) with { ResourceNumber = missing }], gems, Source, () =>
-                Pay(prices, count, source, paid, isShort)
+            PopupUtils.ShowPopupBuyResource(
+                [ResourceDataExtra.From(price) with { ResourceNumber = missing }],
+                gems,
+                tickets,
+                () => Pay(prices, count, source, paid, isShort, tickets)
             );
         else if (isShort != null)
             isShort();

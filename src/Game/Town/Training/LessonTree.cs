@@ -112,7 +112,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
         {
             new Medal(PathUtils.GetIconStat(lesson.Buff.StatType), size: Size)
                 .Selected(isChosen)
-                .Badge(lesson.CanLearn && !isChosen ? true : null),
+                .Badge(lesson.CanLearn && !isChosen),
             lesson is { Missing: not null, Level: 0 }
                 ? null
                 : new Row(Frame.Plate)
@@ -155,7 +155,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
                     costs: [.. lesson.Price.Select(price => Items.Price(price.MoneyType, price.ResourceNumber))]
                 )
                     .Named("learn")
-                    .Sounds("")
+                    .Silent()
                     .Size(700)
                     .At(Place.Centre)
                     .Disabled(lesson.Missing != null)
@@ -167,7 +167,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
     private void Learn(Lesson lesson, Action changed)
     {
         if (
-            !lesson.Price.All(price => RewardUtils.CheckEnoughResource(price, true))
+            !lesson.Price.All(price => RewardUtils.CheckEnoughResource(price))
             || RewardUtils.Buy(lesson.Price, [], source) == null
         )
             return;

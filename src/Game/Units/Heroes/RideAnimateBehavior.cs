@@ -3,9 +3,9 @@ using Emberhold.Units.Behaviors;
 namespace Emberhold.Units.Heroes;
 
 /// <summary>In one of its outfits the hero rides something while it runs and has nobody to fight.</summary>
-/// <param name="outfit">The number of the outfit.</param>
+/// <param name="skin">The number of the outfit.</param>
 /// <param name="form">How the hero looks then: "boat", "cart".</param>
-public abstract class RideAnimateBehavior(int outfit, string form) : CharacterAnimateBehavior
+public abstract class RideAnimateBehavior(int skin, string form) : CharacterAnimateBehavior
 {
     private bool rides;
 
@@ -13,7 +13,7 @@ public abstract class RideAnimateBehavior(int outfit, string form) : CharacterAn
     {
         base.Update();
         // Whoever is a mammoth walks.
-        if (OwnerModel.SkinId != outfit || Owner.Form != null)
+        if (OwnerModel.SkinId != skin || Owner.Form != null)
             return;
         bool mayRide =
             OwnerModel is { IsDead: false, HasTarget: false, IsPlayingSkill: false }
