@@ -6,7 +6,6 @@ using Emberhold.Qa;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Targeting;
-using Emberhold.UserData;
 
 namespace Emberhold.Benchmarks;
 

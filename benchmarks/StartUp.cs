@@ -1,10 +1,8 @@
 using System.Diagnostics;
-using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Benchmarks;
 

@@ -9,7 +9,7 @@ public static class Almanac
     private const int Arena = 1,
         Tower = 2,
         Halloween = 3,
-        Wardrobe = 4,
+        SkinBundle = 4,
         WorldBoss = 5,
         Xmas = 7,
         LunarNewYear = 8,
@@ -32,24 +32,24 @@ public static class Almanac
     private static readonly (int Event, int Month, int Day, int Days)[] Year =
     [
         (HeroEvent, 1, 8, 10),
-        (Wardrobe, 1, 18, 7),
+        (SkinBundle, 1, 18, 7),
         (LunarNewYear, 1, 25, 18),
         (Soulbound, 2, 18, 14),
         (Spring, 3, 10, 21),
         (BirthDay, 4, 8, 7),
-        (Wardrobe, 4, 15, 7),
+        (SkinBundle, 4, 15, 7),
         (Eidolon, 4, 22, 14),
         (HeroEvent, 5, 12, 10),
-        (Wardrobe, 5, 23, 12),
+        (SkinBundle, 5, 23, 12),
         (Summer1, 6, 5, 21),
         (Summer2, 7, 5, 14),
-        (Wardrobe, 7, 20, 13),
+        (SkinBundle, 7, 20, 13),
         (Soulbound, 8, 3, 14),
         (GoldenFall, 8, 25, 21),
         (MidAutumn, 9, 18, 14),
-        (Wardrobe, 10, 3, 13),
+        (SkinBundle, 10, 3, 13),
         (Halloween, 10, 17, 18),
-        (Wardrobe, 11, 5, 14),
+        (SkinBundle, 11, 5, 14),
         (BlackFriday, 11, 20, 10),
         (Xmas, 12, 12, 22),
     ];
@@ -120,7 +120,9 @@ public static class Almanac
         long start = new DateTimeOffset(year, run.Month, run.Day, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
         // The wardrobe has other outfits each time, the same ones every year.
         int season =
-            run.Event == Wardrobe ? Year.Where(other => other.Event == Wardrobe).ToList().IndexOf(run) : year * 12 + run.Month;
+            run.Event == SkinBundle
+                ? Year.Where(other => other.Event == SkinBundle).ToList().IndexOf(run)
+                : year * 12 + run.Month;
         return new()
         {
             EventType = run.Event,

@@ -5,7 +5,6 @@ using Emberhold.Modes.Arena;
 using Emberhold.Protocol;
 using Emberhold.Server;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 

@@ -65,7 +65,7 @@ internal sealed class Fights : IDisposable
             await Navigator.Main.PopToRootAsync(animate: false);
         });
         UnitPools.Clear();
-        Battle.ModeType = ModeType.None;
+        Battle.Leave();
         return result;
     }
 

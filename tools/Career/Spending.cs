@@ -440,21 +440,21 @@ internal sealed class Spending(Books books)
             while (
                 classes
                     .SelectMany(unitClass =>
-                        AcademyPage.Lessons(unitClass).Where(IsCheap).Select(lesson => (Class: unitClass, Lesson: lesson))
+                        AcademyPage.Masteries(unitClass).Where(IsCheap).Select(mastery => (Class: unitClass, Mastery: mastery))
                     )
-                    .OrderBy(next => next.Lesson.Price[0].ResourceNumber)
+                    .OrderBy(next => next.Mastery.Price[0].ResourceNumber)
                     .FirstOrDefault()
-                    is { Lesson: not null } cheapest
+                    is { Mastery: not null } cheapest
             )
             {
-                foreach (var part in cheapest.Lesson.Price)
+                foreach (var part in cheapest.Mastery.Price)
                     books.Pay("academy", (part.MoneyType, part.ResourceNumber));
-                AcademyPage.Learn(cheapest.Class, cheapest.Lesson.Id);
+                AcademyPage.Learn(cheapest.Class, cheapest.Mastery.Id);
             }
         }
         if (LevelOf(TypeBuilding.Altar) >= 3)
             while (
-                AltarTraining.Lessons().Where(lesson => lesson.CanLearn).MinBy(lesson => lesson.Price[0].ResourceNumber)
+                AltarTraining.Masteries().Where(mastery => mastery.CanLearn).MinBy(mastery => mastery.Price[0].ResourceNumber)
                     is { } next
             )
             {
@@ -463,8 +463,8 @@ internal sealed class Spending(Books books)
                 AltarTraining.Learn(next.Id);
             }
 
-        static bool IsCheap(Lesson lesson) =>
-            lesson.CanLearn
-            && lesson.Price.All(part => part.MoneyType != MoneyType.Gold || Purse.Gold >= 2 * part.ResourceNumber);
+        static bool IsCheap(Mastery mastery) =>
+            mastery.CanLearn
+            && mastery.Price.All(part => part.MoneyType != MoneyType.Gold || Purse.Gold >= 2 * part.ResourceNumber);
     }
 }

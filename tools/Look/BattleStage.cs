@@ -1,9 +1,6 @@
-using Emberhold.Battles;
-using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Tools;
 

@@ -11,7 +11,6 @@ using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Tools;
 using Emberhold.Ui;
-using Emberhold.UserData;
 using SkiaSharp;
 
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:

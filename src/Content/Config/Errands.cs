@@ -79,7 +79,7 @@ public static class Errands
     ];
 
     /// <summary>Small jobs for a long day.</summary>
-    public static readonly Errand[] Midsummer =
+    public static readonly Errand[] Summer1 =
     [
         new(Count, CollectIdle),
         new(Count, CompleteQuestDaily, 3),
@@ -87,10 +87,10 @@ public static class Errands
     ];
 
     /// <summary>Crabs to chase, and things to fish out.</summary>
-    public static readonly Errand[] Seaside = [new(Kill, AnyEnemy, 50), new(Summon, Equipment)];
+    public static readonly Errand[] Summer2 = [new(Kill, AnyEnemy, 50), new(Summon, Equipment)];
 
     /// <summary>Old things that somebody has to put on, sell and carry down.</summary>
-    public static readonly Errand[] Attic =
+    public static readonly Errand[] EventSoulbound =
     [
         new(Count, TargetQuestType.DailyPoint, 60),
         new(Equip, AutoEquip),
@@ -100,7 +100,7 @@ public static class Errands
     ];
 
     /// <summary>Mr. Tiptoe likes customers.</summary>
-    public static readonly Errand[] NightSale =
+    public static readonly Errand[] BlackFriday =
     [
         new(Buy, BuyOnBlackMarket),
         new(Spent, ConsumableItem, 1000, Of: Gold),

@@ -237,7 +237,7 @@ public static class EventTables
     }
 
     /// <summary>Ten gifts, worth some 35 gems a turn. Four sun coins a day.</summary>
-    public static EventSummer1SeasonConfig Midsummer()
+    public static EventSummer1SeasonConfig Summer1()
     {
         const int Days = 21;
         (ResourceDataExtra Gift, float Rate)[] wheel =
@@ -267,10 +267,10 @@ public static class EventTables
             [
                 new()
                 {
-                    Checkin = FestivalGifts.Midsummer,
+                    Checkin = FestivalGifts.Summer1,
                     Bundle = Parcels(StoreBundleType.Summer1Bundle, PriceType.WatchAds),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer1, StoreBundleType.EventSkinSummer1Bundle),
-                    QuestArr = Errands.Midsummer.Today(Reward.Of(SunCoin, 1)),
+                    QuestArr = Errands.Summer1.Today(Reward.Of(SunCoin, 1)),
                     CommonConfig = new(3 * Days, Reward.Gem(10)),
                     LuckyWheelConfig = new(
                         Reward.Of(SunCoin, 1),
@@ -284,7 +284,7 @@ public static class EventTables
     }
 
     /// <summary>Three spades a day. A beach hides its prize, worth 60 to 100 gems, under the fourth hole on average. Every hole has shells for the stalls.</summary>
-    public static EventSummer2SeasonConfig Seaside()
+    public static EventSummer2SeasonConfig Summer2()
     {
         const int Days = 14;
         (int First, ResourceDataExtra[] Prizes)[] beaches =
@@ -303,11 +303,11 @@ public static class EventTables
                 new()
                 {
                     CommonConfig = new(2 * Days),
-                    Checkin = FestivalGifts.Seaside,
+                    Checkin = FestivalGifts.Summer2,
                     Bundle = Parcels(StoreBundleType.Summer2Bundle, PriceType.WatchAds),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer2, StoreBundleType.EventSkinSummer2Bundle),
                     ExchangeArr = Shop(Summer2Exchange, 10),
-                    QuestArr = Errands.Seaside.Today(Reward.Of(Summer2Ticket, 1)),
+                    QuestArr = Errands.Summer2.Today(Reward.Of(Summer2Ticket, 1)),
                     Seashell = new(
                         [10, 15, 20, 30, 50, 100],
                         Reward.Of(Summer2Exchange, 20),
@@ -352,7 +352,7 @@ public static class EventTables
                         Soulbound(3, SelectItemType.EVENT_SOULBOUND_POOL_2),
                     ],
                     ExchangeConfig = [.. rows.Select(Stalls)],
-                    QuestArr = Errands.Attic.Today(Reward.Of(StarSoulboundEvent, 6), FeatureFocusType.EventSoulbound),
+                    QuestArr = Errands.EventSoulbound.Today(Reward.Of(StarSoulboundEvent, 6), FeatureFocusType.EventSoulbound),
                     StarReward =
                     [
                         .. Enumerable
@@ -384,12 +384,12 @@ public static class EventTables
     }
 
     /// <summary>What the heroes' pages sell all year, for less: four outfits at a time, six times a year.</summary>
-    public static EventSkinBundleConfig Wardrobe() =>
+    public static EventSkinBundleConfig SkinBundles() =>
         new()
         {
             Seasons =
             [
-                .. SkinTables.OfWardrobe.Select(
+                .. SkinTables.OfSkinBundles.Select(
                     (skins, season) =>
                         new BundleSeasonConfig
                         {
@@ -401,7 +401,7 @@ public static class EventTables
         };
 
     /// <summary>Seven days, six errands each; the last one of a day is to do the others.</summary>
-    public static NewbieDataConfig FirstWeek()
+    public static NewbieDataConfig Newbie()
     {
         (QuestType, TargetQuestType, int, int[])[][] days =
         [

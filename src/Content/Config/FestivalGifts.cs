@@ -79,7 +79,7 @@ internal static class FestivalGifts
             Of(GearGachaTicket, 1),
         ]);
 
-    public static CheckinDayConfig[] Midsummer =>
+    public static CheckinDayConfig[] Summer1 =>
         Days([
             Of(SunCoin, 1),
             Of(Bread, 10),
@@ -104,7 +104,7 @@ internal static class FestivalGifts
             Of(HeroGachaTicket, 1),
         ]);
 
-    public static CheckinDayConfig[] Seaside =>
+    public static CheckinDayConfig[] Summer2 =>
         Days([
             Of(Summer2Ticket, 1),
             Of(Summer2Exchange, 20),

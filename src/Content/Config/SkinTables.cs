@@ -29,7 +29,7 @@ public static class SkinTables
     };
 
     /// <summary>Back of the Wardrobe, Top Shelf, the Hatbox, Off the Washing Line, Grandma's Trunk, Sunday Best.</summary>
-    public static readonly int[][] OfWardrobe =
+    public static readonly int[][] OfSkinBundles =
     [
         [3002001, 3004001, 3008001, 3022001],
         [3001001, 3014002, 3026002, 3032002],
@@ -39,7 +39,7 @@ public static class SkinTables
         [3004002, 3010002, 3028002, 3029002],
     ];
 
-    public static readonly int[] OfNightSale = [3006001, 3007002, 3011001, 3023001, 3022002];
+    public static readonly int[] OfBlackFriday = [3006001, 3007002, 3011001, 3023001, 3022002];
 
     /// <summary>They bring more than clothes: something to ride on, a frame around the screen, a show.</summary>
     private static readonly int[] Mythic = [3006002, 3012001, 3016001, 3018001, 3020002, 3020003, 3023001, 3029001];
@@ -50,8 +50,8 @@ public static class SkinTables
         [
             .. OfEvents.SelectMany(sale => sale.Value.Select(id => (id, sale.Key))),
             .. OfLimitedOffers.Select(offer => (offer.Value, offer.Key)),
-            .. OfWardrobe.SelectMany(skins => skins.Select(id => (id, EventOnlineType.SkinBundle))),
-            .. OfNightSale.Select(id => (id, EventOnlineType.BlackFriday)),
+            .. OfSkinBundles.SelectMany(skins => skins.Select(id => (id, EventOnlineType.SkinBundle))),
+            .. OfBlackFriday.Select(id => (id, EventOnlineType.BlackFriday)),
         ];
         return new()
         {
@@ -68,7 +68,7 @@ public static class SkinTables
         {
             int[] events = [.. sold.Where(sale => sale.Id == id).Select(sale => (int)sale.Event)];
             // Wardrobe and Night Sale have for less what is there all year.
-            bool isLimited = Array.Exists(events, kind => kind != (int)EventOnlineType.SkinBundle) && !OfNightSale.Contains(id);
+            bool isLimited = Array.Exists(events, kind => kind != (int)EventOnlineType.SkinBundle) && !OfBlackFriday.Contains(id);
             bool isMythic = Mythic.Contains(id) || OfLimitedOffers.ContainsValue(id);
             return new()
             {

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using Emberhold.Art;
 using SkiaSharp;
 
@@ -92,6 +93,18 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPict
             string? file = start == null ? null : $"{start}-{i}.jpg";
             Tiles[i].Picture.Pixels = Tile(Tiles[i].Area, (int)width, (int)height, sharpness, file);
         }
+    }
+
+    /// <summary>Draws the ground, which begins at this corner.</summary>
+    public void Show(Pen pen, Vector2 corner, Vector4 tint)
+    {
+        foreach (var (area, tile) in Tiles)
+            pen.Show(
+                tile,
+                Matrix3x2.CreateScale(area.Width / tile.Pixels.Width, area.Height / tile.Pixels.Height)
+                    * Matrix3x2.CreateTranslation(corner + new Vector2(area.Left, area.Top)),
+                tint
+            );
     }
 
     /// <summary>Gives all textures back.</summary>

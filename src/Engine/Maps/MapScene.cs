@@ -162,13 +162,7 @@ public sealed class MapScene : Component
                 foreach (var (_, picture) in map.Pictures.Tiles)
                     paper.Put(picture, nowhere, nowhere, nowhere, nowhere);
             }
-            foreach (var (area, picture) in map.Pictures.Tiles)
-                pen.Show(
-                    picture,
-                    Matrix3x2.CreateScale(area.Width / picture.Pixels.Width, area.Height / picture.Pixels.Height)
-                        * Matrix3x2.CreateTranslation(area.Left, area.Top - map.Size.Y * Stage.Pixels),
-                    Vector4.One
-                );
+            map.Pictures.Show(pen, new(0, -map.Size.Y * Stage.Pixels), Vector4.One);
         }
     }
 }

@@ -83,13 +83,7 @@ public sealed class Panorama
         var shade =
             new Vector4(Daylight.LightOf(ground.Light.Shade), 1) * Math.Clamp((float)(Time.RealNow - since) / FadesIn, 0, 1);
         var corner = new Vector2(box.MidX - plan.Area.MidX, box.Top);
-        foreach (var (area, tile) in all.Pictures.Tiles)
-            pen.Show(
-                tile,
-                Matrix3x2.CreateScale(area.Width / tile.Pixels.Width, area.Height / tile.Pixels.Height)
-                    * Matrix3x2.CreateTranslation(corner + new Vector2(area.Left, area.Top)),
-                shade
-            );
+        all.Pictures.Show(pen, corner, shade);
         pen.State = state;
         foreach (var (look, foot, scale) in all.Things)
         {

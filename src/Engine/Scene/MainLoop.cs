@@ -173,16 +173,8 @@ public static class MainLoop
         {
             for (int i = 0, count = members.Count; i < count && i < members.Count; i++)
             {
-                if (members[i] is not { } component)
-                    continue;
-                try
-                {
-                    step(component);
-                }
-                catch (Exception e)
-                {
-                    Log.Exception(e, component);
-                }
+                if (members[i] is { } component)
+                    Try(step, component);
             }
             if (gaps > 0)
                 Close();
@@ -198,14 +190,7 @@ public static class MainLoop
                     continue;
                 members[i] = null;
                 place(component, Done);
-                try
-                {
-                    step(component);
-                }
-                catch (Exception e)
-                {
-                    Log.Exception(e, component);
-                }
+                Try(step, component);
             }
             Clear();
         }
@@ -214,6 +199,18 @@ public static class MainLoop
         {
             members.Clear();
             gaps = 0;
+        }
+
+        private static void Try(Action<Component> step, Component component)
+        {
+            try
+            {
+                step(component);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
         }
 
         private void Close()

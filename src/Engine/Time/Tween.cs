@@ -124,21 +124,16 @@ public static class Tweens
             });
 
         /// <summary>Knocks the size, which swings back to what it was.</summary>
-        public Tween TweenPunchScale(Vector2 strength, float seconds, int swings = 10) =>
-            Resize(thing, seconds, (from, share) => from + strength * Swing(share, swings)).Ease(Ease.Linear);
-
-        /// <summary>The same for its place.</summary>
-        public Tween TweenPunchMove(Vector2 strength, float seconds, int swings = 10) =>
-            Move(thing, seconds, (from, share) => from + strength * Swing(share, swings)).Ease(Ease.Linear);
+        public Tween TweenPunchScale(Vector2 strength, float seconds) =>
+            Resize(thing, seconds, (from, share) => from + strength * Swing(share)).Ease(Ease.Linear);
 
         /// <summary>Trembles, less and less, and ends in its place.</summary>
-        public Tween TweenShake(float strength, float seconds, int swings = 10)
+        public Tween TweenShake(float strength, float seconds)
         {
             float phase = GameRandom.Looks.Float(0, 100);
             return Move(thing, seconds, (from, share) => from + Tremble(share) * strength * (1 - share)).Ease(Ease.Linear);
 
-            Vector2 Tremble(float share) =>
-                new(MathF.Sin(phase + share * swings * 6.3f), MathF.Sin(phase * 1.7f + share * swings * 7.9f));
+            Vector2 Tremble(float share) => new(MathF.Sin(phase + share * 63), MathF.Sin(phase * 1.7f + share * 79));
         }
     }
 
@@ -192,6 +187,5 @@ public static class Tweens
         return tween;
     }
 
-    private static float Swing(float share, int swings) =>
-        share >= 1 ? 0 : MathF.Cos(share * MathF.PI * swings * 0.5f + MathF.PI * 1.5f) * (1 - share);
+    private static float Swing(float share) => MathF.Sin(share * MathF.PI * 5) * (1 - share);
 }

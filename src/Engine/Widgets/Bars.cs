@@ -153,21 +153,16 @@ public sealed class Slider : Row
     public Slider(double now, double most, Action<double>? changed = null, string? text = null, double step = 1, double least = 0)
         : base(gap: 24)
     {
-        (this.now, this.most, this.least, this.step, this.changed, this.text) = (
-            Math.Clamp(now, least, Math.Max(least, most)),
-            most,
-            least,
-            step,
-            changed,
-            text ?? Texts.Number(now)
-        );
+        this.now = Math.Clamp(now, least, Math.Max(least, most));
+        this.most = most;
+        this.least = least;
+        this.step = step;
+        this.changed = changed;
+        this.text = text ?? Texts.Number(now);
         Add(new RoundButton("minus", size: 76).Click(() => Report(this.now - step)).Repeat());
         Add(bar = new Track(now - least, most - least).Grow().Drag(Follow));
         Add(new RoundButton("add", size: 76).Click(() => Report(this.now + step)).Repeat());
     }
-
-    /// <summary>Chooses an amount as if the player had, and reports it.</summary>
-    public void SetValue(double value) => changed?.Invoke(Math.Clamp(value, least, most));
 
     private void Report(double value)
     {

@@ -23,8 +23,6 @@ public enum ButtonKind
 /// <summary>What something costs, and what the player holds of it.</summary>
 public sealed record Price(string Icon, double Amount, double? Held = null)
 {
-    public bool IsMet => Held is not { } held || held >= Amount;
-
     public override string ToString() =>
         Held is not { } held
             ? Texts.Number(Amount)

@@ -152,8 +152,7 @@ public sealed class UnitCard(string unit, string level = "", int stars = 0, stri
 /// <summary>Stars reached: of a stage, or of a promotion, which from the sixth on fills them anew in the next colour.</summary>
 public sealed class Stars(int reached, int of = 5, float size = 44) : Widget
 {
-    private const float Step = 0.88f,
-        Late = 0.35f;
+    private const float Step = 0.88f;
     private static readonly SKColor Dark = SKColor.Parse("#4A4488");
     private static readonly string[] Colours =
     [
@@ -163,33 +162,17 @@ public sealed class Stars(int reached, int of = 5, float size = 44) : Widget
         "StarPromoteSprites/3",
     ];
 
-    private double gained = double.NegativeInfinity;
-
     protected internal override bool IsRigid => true;
 
     protected override SKSize Wish(float room) => new(Width(of, size), size);
 
-    protected override void Paint(Pen pen) => Draw(pen, reached, new(Box.MidX, Box.MidY), size, of, Motion.Pop(gained));
+    protected override void Paint(Pen pen) => Draw(pen, reached, new(Box.MidX, Box.MidY), size, of);
 
-    /// <summary>The last one comes only now, a moment after all else has changed.</summary>
-    public void Gain() => gained = Time.RealNow + Late;
-
-    protected internal override void Inherit(Widget old) => gained = ((Stars)old).gained;
-
-    /// <param name="last">How large the newest one is by now.</param>
-    internal static void Draw(Pen pen, int reached, SKPoint middle, float size, int of = 5, float last = 1)
+    internal static void Draw(Pen pen, int reached, SKPoint middle, float size, int of = 5)
     {
         for (int i = 0; i < of; i++)
         {
-            float own = reached > 0 && i == (reached - 1) % of ? size * last : size;
-            if (own <= 0)
-                continue;
-            var star = SKRect.Create(
-                middle.X - Width(of, size) / 2 + i * size * Step + (size - own) / 2,
-                middle.Y - own / 2,
-                own,
-                own
-            );
+            var star = SKRect.Create(middle.X - Width(of, size) / 2 + i * size * Step, middle.Y - size / 2, size, size);
             if (reached > i)
                 pen.Glyph(Colours[Math.Min((reached - 1 - i) / of, Colours.Length - 1)], star);
             else

@@ -63,7 +63,7 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
     }
 
     /// <summary>Letter after letter. Ends when all stand there, at once when <see cref="Shown"/> is set to the end; a refreshed view goes on with it.</summary>
-    public async Task Reveal(float lettersASecond = 40, Action<int>? stepped = null)
+    public async Task Reveal(float lettersASecond = 40)
     {
         (shown, reveal) = (0, new() { Label = this });
         var own = reveal;
@@ -77,7 +77,6 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
             label.shown = (int)letters;
             if (label.shown % 3 == 1)
                 Audio.Play("TextDialog");
-            stepped?.Invoke(label.shown);
         }
         if (own.Label.reveal == own)
             own.Label.shown = int.MaxValue;

@@ -116,7 +116,6 @@ public sealed class Gallery : View
                 new Icon("health", 90, filled: 0.4f),
                 new Face("9903", 120, "storm", 0.35f),
                 new Face("9907", 120, "fire").Glow(),
-                new Circle(44) { Enumerable.Range(1, 6).Select(i => new Icon("star", 40)) },
             },
             new Row
             {

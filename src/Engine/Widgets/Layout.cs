@@ -250,38 +250,6 @@ public class Stack() : Container(null, 0)
     }
 }
 
-/// <summary>Around a middle, the first one at the top, then clockwise.</summary>
-/// <param name="radius">From the middle to the middle of each.</param>
-/// <param name="turned">Where the first one stands, in degrees from the top.</param>
-public sealed class Circle(float radius, float turned = 0) : Container(null, 0)
-{
-    protected internal override bool IsWide => false;
-
-    protected override SKSize WishInside(float room)
-    {
-        float most = 0;
-        foreach (var child in Placed)
-        {
-            var size = child.Measure(room);
-            most = Math.Max(most, Math.Max(size.Width, size.Height));
-        }
-        return new(2 * radius + most, 2 * radius + most);
-    }
-
-    protected override void SettleInside(SKRect room)
-    {
-        var all = Placed;
-        for (int i = 0; i < all.Length; i++)
-        {
-            float angle = (turned - 90 + 360f * i / all.Length) * MathF.PI / 180;
-            var size = all[i].Measure(room.Width);
-            float x = room.MidX + MathF.Cos(angle) * radius,
-                y = room.MidY + MathF.Sin(angle) * radius;
-            all[i].Arrange(SKRect.Create(x - size.Width / 2, y - size.Height / 2, size.Width, size.Height), Place.Centre);
-        }
-    }
-}
-
 /// <summary>Things at points of a place 1080 wide, which stays in the middle of wider screens: signs in the town, marks on a map.</summary>
 public sealed class Spots() : Container(null, 0)
 {

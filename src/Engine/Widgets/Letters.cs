@@ -17,7 +17,10 @@ internal sealed class Letter
 
     internal Letter(int id, string text, SKTypeface face, float rounding, bool isMarked)
     {
-        (Id, this.text, this.face, this.rounding) = (id, text, face, rounding);
+        Id = id;
+        this.text = text;
+        this.face = face;
+        this.rounding = rounding;
         IsBlank = text.All(letter => char.IsWhiteSpace(letter) || letter is Letters.Nothing or Letters.Joiner);
         if (isMarked && Marks.Place(text, face) is { } placed)
             (marked, Advance) = placed;

@@ -84,8 +84,6 @@ public sealed class ListView : Sliding
     /// <summary>Told when another row is in the middle.</summary>
     public Action<int>? Centred { get; init; }
 
-    public int Count => count;
-
     /// <summary>The row in the middle of what is seen.</summary>
     public int MiddleRow { get; private set; }
 
@@ -93,16 +91,6 @@ public sealed class ListView : Sliding
 
     /// <summary>The live widget of a row, or null when it is out of sight.</summary>
     public Widget? RowAt(int index) => live.GetValueOrDefault(index);
-
-    /// <summary>Builds all rows anew, from the top or where it stands.</summary>
-    public void Reload(bool keepsPlace = true)
-    {
-        if (!keepsPlace)
-            SlideTo(0, 0);
-        before = new(live);
-        Drop(index => true);
-        Invalidate();
-    }
 
     /// <summary>Slides to a row.</summary>
     /// <param name="place">Where it is to stand: 0 at the top, 0.5 in the middle, 1 at the bottom.</param>

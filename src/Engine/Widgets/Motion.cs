@@ -45,9 +45,6 @@ public static class Motion
     internal static float Hop(double since) =>
         (float)(Time.RealNow - since) / HopTakes is > 0 and < 1 and var at ? -20 * MathF.Sin(at * MathF.PI) : 0;
 
-    /// <summary>How large something is that comes from nothing at a certain time.</summary>
-    internal static float Pop(double since) => Ease.OutBack.At(Math.Clamp((float)(Time.RealNow - since) / PopTakes, 0, 1));
-
     /// <summary>The first rows of a list come one after the other.</summary>
     internal static void Row(Pen pen, int index, float since)
     {
@@ -71,7 +68,8 @@ public static class Motion
     {
         if (!animate)
         {
-            (box.Shade, box.ContentAlpha, box.ContentSize, box.ContentShift) = (1, 1, 1, default);
+            (box.Shade, box.ContentAlpha) = (1, 1);
+            (box.ContentSize, box.ContentShift) = (1, default);
             return Task.CompletedTask;
         }
         bool window = box.Dim > 0;
@@ -149,18 +147,10 @@ public static class Motion
     }
 
     /// <summary>Icons fly in an arc from a widget to the counter of what they are, which jumps at each. Ends when the last has landed.</summary>
-    public static Task Fly(string icon, int count, Widget from, Widget to, string sound = "Gold", Action? firstLands = null) =>
-        Fly(icon, count, from.Middle, to, sound, firstLands);
+    public static Task Fly(string icon, int count, Widget from, Widget to) => Fly(icon, count, from.Middle, to);
 
     /// <param name="start">On the screen.</param>
-    public static async Task Fly(
-        string icon,
-        int count,
-        Vector2 start,
-        Widget to,
-        string sound = "Gold",
-        Action? firstLands = null
-    )
+    public static async Task Fly(string icon, int count, Vector2 start, Widget to, string sound = "Gold")
     {
         count = Math.Clamp(count, 1, MostFlying);
         var end = to.Middle;
@@ -169,7 +159,6 @@ public static class Motion
         for (int i = 0; i < count; i++)
         {
             var thing = new Flyer(icon) { Parent = Ui.Top };
-            bool first = i == 0;
             var bend = new Vector2(GameRandom.Looks.Float(-wide, wide), GameRandom.Looks.Float(-wide, wide));
             thing.Follow(start, (start + end) / 2 + bend, end, 0);
             last = Tweens
@@ -183,8 +172,6 @@ public static class Motion
                     Audio.Play(sound);
                     if (to.Exists())
                         to.Jump();
-                    if (first)
-                        firstLands?.Invoke();
                 })
                 .Done;
         }
@@ -227,9 +214,6 @@ public static class Motion
             widget.Scale = new(1.15f);
             return widget.TweenScale(1, 0.15f).RealTime();
         }
-
-        /// <summary>No: it shakes its head.</summary>
-        public Tween Refuse() => widget.TweenPunchMove(new(16, 0), 0.3f, 6).RealTime();
     }
 
     /// <summary>An icon on its way.</summary>

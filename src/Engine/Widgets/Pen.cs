@@ -593,8 +593,10 @@ public sealed class Pen
             (to[0], to[1]) = (start + first * (end - start) / size, start + last * (end - start) / size);
             return 1;
         }
-        (from[0], from[1], from[2], from[3]) = (0, At(corner), At(size - corner), 1);
-        (to[0], to[1], to[2], to[3]) = (start + first, start + corner, end - corner, end + last - size);
+        (from[0], to[0]) = (0, start + first);
+        (from[1], to[1]) = (At(corner), start + corner);
+        (from[2], to[2]) = (At(size - corner), end - corner);
+        (from[3], to[3]) = (1, end + last - size);
         return 3;
     }
 
@@ -658,7 +660,8 @@ public sealed class Pen
         }
         Span<Corner> corners = stackalloc Corner[MostCorners],
             spare = stackalloc Corner[MostCorners];
-        (corners[0], corners[1], corners[2], corners[3]) = (a, b, c, d);
+        (corners[0], corners[1]) = (a, b);
+        (corners[2], corners[3]) = (c, d);
         int count = Keep(corners, spare, 4, false, clip.Left, 1);
         count = Keep(corners, spare, count, false, clip.Right, -1);
         count = Keep(corners, spare, count, true, clip.Top, 1);

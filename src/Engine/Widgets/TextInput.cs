@@ -14,7 +14,6 @@ public sealed class TextInput : Widget
     private readonly Action<string>? changed,
         submitted;
     private readonly int most;
-    private readonly bool secret;
     private int caret,
         anchor;
     private double since;
@@ -28,19 +27,15 @@ public sealed class TextInput : Widget
         string hint = "",
         string wrong = "",
         Action<string>? submitted = null,
-        int most = 40,
-        bool secret = false
+        int most = 40
     )
     {
-        (given, this.changed, this.hint, this.wrong, this.submitted, this.most, this.secret) = (
-            text,
-            changed,
-            hint,
-            wrong,
-            submitted,
-            most,
-            secret
-        );
+        given = text;
+        this.changed = changed;
+        this.hint = hint;
+        this.wrong = wrong;
+        this.submitted = submitted;
+        this.most = most;
         Text = text;
         caret = anchor = text.Length;
         this.Click(() =>
@@ -100,10 +95,10 @@ public sealed class TextInput : Widget
             case Key.Delete:
                 Replace(from, to > from ? to : Step(1), "");
                 break;
-            case Key.Copy when to > from && !secret:
+            case Key.Copy when to > from:
                 Ui.WriteClipboard(Text[from..to]);
                 break;
-            case Key.Cut when to > from && !secret:
+            case Key.Cut when to > from:
                 Ui.WriteClipboard(Text[from..to]);
                 Replace(from, to, "");
                 break;
@@ -175,14 +170,13 @@ public sealed class TextInput : Widget
         }
         var state = pen.State;
         pen.Within(room);
-        ReadOnlySpan<char> shown = secret ? new string('•', Text.Length) : Text;
         const float size = 36;
-        float at = Letters.Width(shown[..caret], false) * size,
+        float at = Letters.Width(Text.AsSpan()[..caret], false) * size,
             slid = Math.Max(0, at - room.Width + 6),
             y = room.MidY + size * 0.355f;
         if (IsFocused && anchor != caret)
         {
-            float other = Letters.Width(shown[..anchor], false) * size;
+            float other = Letters.Width(Text.AsSpan()[..anchor], false) * size;
             pen.Round(
                 new(
                     room.Left + Math.Min(at, other) - slid,
@@ -194,7 +188,7 @@ public sealed class TextInput : Widget
                 Tint.Blue.WithAlpha(150)
             );
         }
-        pen.Letters(shown, room.Left - slid, y, size, Tint.White);
+        pen.Letters(Text, room.Left - slid, y, size, Tint.White);
         if (IsFocused && (Time.RealNow - since) % 1 < 0.55)
             pen.Round(SKRect.Create(room.Left + at - slid, room.Top + 8, 4, room.Height - 16), 2, Tint.Cream);
         pen.State = state;

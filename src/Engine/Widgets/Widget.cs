@@ -516,13 +516,6 @@ public static class WidgetSettings
             return widget;
         }
 
-        /// <summary>There, or neither seen nor in the way.</summary>
-        public T Visible(bool yes)
-        {
-            widget.SetActive(yes);
-            return widget;
-        }
-
         /// <summary>Runs every frame while it is shown.</summary>
         public T EachFrame(Action action)
         {

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using Emberhold.Backend;
-using Emberhold.Profile;
 using Emberhold.Ui;
 
 namespace Emberhold.App;

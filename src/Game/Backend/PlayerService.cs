@@ -1,4 +1,3 @@
-using Emberhold.Profile;
 using Emberhold.Protocol;
 using Emberhold.UserData;
 

@@ -113,7 +113,7 @@ public abstract class BaseBattleController
         await art;
         await GenTeams();
         await BattleArt.PrepareField(Formation.GetListEidolon());
-        AcademyLessons.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
+        AcademyMastery.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
         Publish(GameStateEventType.InitDone);
         this.PostEvent(EventDispatcherIDs.LoadingBattleDone);
     }

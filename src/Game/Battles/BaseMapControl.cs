@@ -62,9 +62,9 @@ public sealed class BaseMapControl
     public IEnumerable<CharacterModel> Foes => SpawnEnemyControls.SelectMany(area => area.ListCharacterAlive);
 
     /// <summary>What can be gathered here, by number.</summary>
-    public IReadOnlyList<int> Trees => NumbersOf("prop/timber-");
-    public IReadOnlyList<int> Mines => Battle.StageDataConfig.MineId > 0 ? NumbersOf("prop/ore-") : [];
-    public IReadOnlyList<int> Chests => NumbersOf("prop/chest-");
+    public IReadOnlyList<int> Trees => NumbersOf(map.Trees);
+    public IReadOnlyList<int> Mines => Battle.StageDataConfig.MineId > 0 ? NumbersOf(map.Mines) : [];
+    public IReadOnlyList<int> Chests => NumbersOf(map.Chests);
 
     /// <summary>
     /// Five places for a team that fights on its own, the first ones in front. The teams look at each other, and one stands as the other does when the
@@ -146,7 +146,7 @@ public sealed class BaseMapControl
     /// <summary>A sign of the map's drawing, such as the maze's gate and chest; the boss's place without one.</summary>
     public Vector2 PlaceOf(char sign) => map.Has(sign) ? map[sign] : BossPoint;
 
-    private int[] NumbersOf(string part) => [.. map.Spots.Where(spot => spot.Part.StartsWith(part)).Select(spot => spot.Number)];
+    private static int[] NumbersOf(IEnumerable<MapSpot> spots) => [.. spots.Select(spot => spot.Number)];
 
     /// <summary>Where an area's foes come.</summary>
     public Vector2 PlaceOf(int area) =>

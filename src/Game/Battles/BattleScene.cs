@@ -1,4 +1,3 @@
-using Emberhold.Backend;
 using Emberhold.Ui;
 
 namespace Emberhold.Battles;

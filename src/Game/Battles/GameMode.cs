@@ -9,6 +9,8 @@ using Emberhold.Modes.Dungeons;
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
+using Emberhold.Protocol;
+using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units;
 
@@ -35,9 +37,9 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
 {
     private const int MapsPerLand = 5;
 
-    public string Screen => ViewBook.KeyOf(Scene);
-
     private static readonly string[] Lands = ["meadow", "dunes", "frost", "marsh", "ember", "starlit"];
+
+    public string Screen => ViewBook.KeyOf(Scene);
 
     /// <summary>The map that this row is about, where each has one of its own.</summary>
     public int? MapId { get; init; }
@@ -92,6 +94,9 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
     /// <summary>The player who is fought.</summary>
     public Func<ArenaServerData?> Rival { get; init; } = () => null;
 
+    /// <summary>A team that others see, and how it gets to the server.</summary>
+    public (FormationType Team, Func<TeamData, Task<GameClientCode>> Send)? Shown { get; init; }
+
     /// <summary>What everybody has done so far, where a fight is only a part of it.</summary>
     public Func<IReadOnlyDictionary<int, TrackingStats>> Deeds { get; init; } = () => new Dictionary<int, TrackingStats>();
 
@@ -122,6 +127,7 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
         {
             IsPvp = true,
             Rival = () => ArenaService.Instance.NearestEnemy,
+            Shown = (FormationType.ArenaDefense, team => ArenaService.Instance.UpdateTeamDefense(team, showLoading: false)),
             IsAutomatic = true,
             SeesAll = true,
             Softened = () => Tables.GetData<ArenaModeConfig>().ArenaConfig.RatioReduceAtk,
@@ -131,6 +137,7 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
         {
             HasLevelledBoss = true,
             IsScored = true,
+            Shown = (FormationType.WorldBoss, team => WorldBossService.Instance.UpdateTeam(team, showLoading: false)),
             Favourites = () => WorldBossService.Instance.BuffHero,
             Favours = () => WorldBossService.Instance.BuffStats,
             AutoChoice = () => Player.WorldBossUserData,

@@ -33,11 +33,7 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     public GameState GameState { get; set; }
 
     /// <summary>None as soon as the battle is left.</summary>
-    public ModeType ModeType
-    {
-        get => Mode.Type;
-        set => Enter(value);
-    }
+    public ModeType ModeType => Mode.Type;
 
     /// <summary>All that the mode says about itself.</summary>
     public GameMode Mode { get; private set; } = GameMode.Of(ModeType.None);
@@ -102,6 +98,13 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     {
         Order = order;
         Enter(order.Mode);
+    }
+
+    /// <summary>There is no battle any more. Its order stays known: the way back and "again" ask for it.</summary>
+    public void Leave()
+    {
+        GameState = GameState.None;
+        Enter(ModeType.None);
     }
 
     /// <summary>The tables are asked now, so that a hit is done within its call.</summary>

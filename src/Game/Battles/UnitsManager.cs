@@ -84,7 +84,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         foreach (var buff in Tables.GetData<HallEnhanceConfig>().GetBonusHallByLevel(hallLevel))
             StatSheet.Strengthen(hero, buff);
         foreach (
-            var buff in HeroDataModel.Linked(team.DictLinking).Concat(AcademyLessons.Always(team.DictAcademy, hero.ClassHero))
+            var buff in HeroDataModel.Linked(team.DictLinking).Concat(AcademyMastery.Always(team.DictAcademy, hero.ClassHero))
         )
             StatSheet.Strengthen(hero, buff);
         return Put(hero, item, place);

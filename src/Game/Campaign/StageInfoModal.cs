@@ -43,9 +43,10 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             new Row(gap: 24)
             {
                 Pays(
-                    "map/text_star_rewards",
-                    rewards.FirstClearRewards.Select((reward, i) => Items.Cell(reward, 104).Done(i < stars))
-                ),
+                        "map/text_star_rewards",
+                        rewards.FirstClearRewards.Select((reward, i) => Items.Cell(reward, 104).Done(i < stars))
+                    )
+                    .Grow(),
                 Pays("common/rewards_again", rewards.ReplayRewards.Select(reward => Items.Cell(reward, 104))),
             },
             new Column(Frame.Card, gap: 14)
@@ -97,9 +98,9 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         new(gap: 14) { new Stars(isReached ? 1 : 0, of: 1), new Label(text, colour: isReached ? Tint.White : null).Grow() };
 
     private static Column Pays(string name, IEnumerable<Widget> rewards) =>
-        new Column(gap: 10)
+        new(gap: 10)
         {
             name,
             new Row(gap: 12) { rewards },
-        }.Grow();
+        };
 }

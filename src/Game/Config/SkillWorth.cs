@@ -1,5 +1,3 @@
-using Emberhold.Units;
-
 namespace Emberhold.Config;
 
 /// <summary>

@@ -38,8 +38,8 @@ public sealed class EidolonDataModel : StatSheet
         };
 
     /// <summary>What an altar adds to all eidolons, by lesson and level.</summary>
-    public static IEnumerable<BuffStatConfig> Mastery(IReadOnlyDictionary<int, int> lessons) =>
-        from learned in lessons
+    public static IEnumerable<BuffStatConfig> Mastery(IReadOnlyDictionary<int, int> masteries) =>
+        from learned in masteries
         let node = Tables.GetData<AltarBuildingConfig>().GetNode(learned.Key)
         where node != null
         select node.BuffStat with

@@ -1,4 +1,3 @@
-using Emberhold.Bag;
 using Emberhold.Heroes;
 using Emberhold.Ui;
 

@@ -77,7 +77,7 @@ public sealed class HeroDataModel : StatSheet
                 : [],
             CacheType.Linking => Linked(Player.BuildingUserData.AltarUserData.DictLinking),
             CacheType.Skin when item?.SkinId > 0 => Tables.GetData<SkinDataConfig>().GetSkin(item.FullSkinId)?.BuffConfig ?? [],
-            CacheType.Academy => AcademyLessons.Always(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, UnitClass),
+            CacheType.Academy => AcademyMastery.Always(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, UnitClass),
             _ => [],
         };
 

@@ -1,4 +1,3 @@
-using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Gear;
 using Emberhold.UserData;

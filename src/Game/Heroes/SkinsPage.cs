@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Town;
 using Emberhold.Ui;
-using Emberhold.Units;
 
 namespace Emberhold.Heroes;
 

@@ -1,5 +1,4 @@
 using Emberhold.Battles;
-using Emberhold.Campaign;
 using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Targeting;

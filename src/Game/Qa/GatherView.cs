@@ -16,7 +16,8 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
         var map = await GameMap.Load(name);
         SceneObject stage = new("stage", Scene.Root);
         Lifetime.OnEnd(stage.Destroy);
-        (Battle.GameState, Battle.ModeType) = (GameState.Playing, ModeType.Campaign);
+        Battle.Take(new(ModeType.Campaign));
+        Battle.GameState = GameState.Playing;
         ObjectLevelConfigItem row = new()
         {
             DestroyHits = 5,
@@ -44,13 +45,13 @@ public sealed class GatherView(string name = "puddle-court", string letter = "T"
         );
         FieldObjects.Instance.Open(await map.Open(stage));
 
-        string part = letter switch
+        var places = letter switch
         {
-            "O" => "prop/ore-",
-            "C" => "prop/chest-",
-            _ => "prop/timber-",
+            "O" => map.Mines,
+            "C" => map.Chests,
+            _ => map.Trees,
         };
-        var at = map.Spots.First(spot => spot.Part.StartsWith(part)).At;
+        var at = places.First().At;
         Camera.Instance.Position = map.Confine(at);
         Team.CalculatePositionsAtTarget(at + new Vector2(0, -2));
         int[] heroes = [1009, 2, 2001];

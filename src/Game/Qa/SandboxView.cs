@@ -21,7 +21,8 @@ public sealed class SandboxView : View
     public override async Task Initialize()
     {
         // Units act where no mode is played; the stick asks for a running game besides.
-        (Battle.ModeType, Battle.GameState, Battle.IsAutoBattle) = (ModeType.None, GameState.Playing, false);
+        Battle.Take(new(ModeType.None));
+        (Battle.GameState, Battle.IsAutoBattle) = (GameState.Playing, false);
         (bossBar, stick) = (new(() => Refresh(), Lifetime), new(Lifetime));
         var map = await BaseMapControl.Open(Ground, [], Lifetime, CameraController.WholeField);
         Team.ClearTeamAlly();

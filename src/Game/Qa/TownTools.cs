@@ -14,8 +14,8 @@ public sealed class TownTools : ITools
         BuildingLevel = new("Level"),
         HallLevel = new("Hall level"),
         Class = Field.Of("Class", UnitClass.None),
-        Lesson = new("Lesson"),
-        LessonLevel = new("Level");
+        Mastery = new("Mastery"),
+        MasteryLevel = new("Level");
 
     public IEnumerable<ToolGroup> Groups =>
         [
@@ -39,7 +39,7 @@ public sealed class TownTools : ITools
             new(
                 ToolPage.Town,
                 "Academy",
-                [Class, Lesson, LessonLevel],
+                [Class, Mastery, MasteryLevel],
                 new("Open", () => Open(ScreenIds.academy_modal)) { IsSilent = true },
                 new("Learn", LearnOne),
                 new("Learn All", LearnAll),
@@ -57,7 +57,7 @@ public sealed class TownTools : ITools
         ];
 
     private static BuildingUserData Town => Player.BuildingUserData;
-    private static AcademyBuildingConfig Lessons => Tables.GetData<AcademyBuildingConfig>();
+    private static AcademyBuildingConfig Masteries => Tables.GetData<AcademyBuildingConfig>();
 
     private static Task Open(string window) => Navigator.Main.LoadModalAsync(window);
 
@@ -77,22 +77,22 @@ public sealed class TownTools : ITools
     private static void LearnAllAtAltar()
     {
         Town.AltarUserData.ClearDataMastery();
-        foreach (var lesson in AltarTraining.Lessons())
-            for (int i = 0; i < lesson.Most; i++)
-                AltarTraining.Learn(lesson.Id);
+        foreach (var mastery in AltarTraining.Masteries())
+            for (int i = 0; i < mastery.Most; i++)
+                AltarTraining.Learn(mastery.Id);
     }
 
     private static void LearnOne()
     {
-        if (Lessons.GetNode(Lesson.Number) is not { } node)
-            throw new Refusal("There is no such lesson.");
-        Teach(record => Learn(record, node, Math.Clamp(LessonLevel.Number, 0, node.LevelMax)));
+        if (Masteries.GetNode(Mastery.Number) is not { } node)
+            throw new Refusal("There is no such mastery.");
+        Teach(record => Learn(record, node, Math.Clamp(MasteryLevel.Number, 0, node.LevelMax)));
     }
 
     private static void LearnAll() =>
         Teach(record =>
         {
-            foreach (var node in Lessons.MasteryNodeConfig)
+            foreach (var node in Masteries.MasteryNodeConfig)
                 record.SetMasteryLevel(node.Id, node.LevelMax);
         });
 
@@ -108,7 +108,10 @@ public sealed class TownTools : ITools
     private static void Learn(AcademyClassMasteryUserData record, AcademyNodeConfig node, int level)
     {
         foreach (var before in node.NodeRequired)
-            if (record.GetMasteryLevel(before.RequireId) < before.RequireLevel && Lessons.GetNode(before.RequireId) is { } other)
+            if (
+                record.GetMasteryLevel(before.RequireId) < before.RequireLevel
+                && Masteries.GetNode(before.RequireId) is { } other
+            )
                 Learn(record, other, before.RequireLevel);
         record.SetMasteryLevel(node.Id, level);
     }

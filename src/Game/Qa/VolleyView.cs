@@ -30,7 +30,8 @@ public sealed class VolleyView : View
 
     public override async Task Initialize()
     {
-        (Battle.ModeType, Battle.GameState) = (ModeType.None, GameState.Playing);
+        Battle.Take(new(ModeType.None));
+        Battle.GameState = GameState.Playing;
         var map = await BaseMapControl.Open(Ground, [], Lifetime, CameraController.WholeField);
         ground = map.Ground;
         Lifetime.OnEnd(UnitPools.Clear);

@@ -67,7 +67,7 @@ public sealed class BattleQuests : IQuestKinds
             new(
                 Complete,
                 Target.CompleteAllQuest,
-                quest => QuestManager.Instance.GetQuest<FirstWeekQuests>()?.CountDone(quest.Victim ?? 0),
+                quest => QuestManager.Instance.GetQuest<NewbieQuests>()?.CountDone(quest.Victim ?? 0),
                 Again(Event.NewbieCompleteQuest)
             ),
             .. Festival.All.Select(festival => festival.Fight).OfType<FestivalFight>().SelectMany(Errands),

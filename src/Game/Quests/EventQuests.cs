@@ -78,7 +78,7 @@ internal class EventQuests(Festival festival) : QuestContainer
 }
 
 /// <summary>Seven days for newcomers, whenever they begin.</summary>
-internal sealed class FirstWeekQuests(Festival festival) : EventQuests(festival)
+internal sealed class NewbieQuests(Festival festival) : EventQuests(festival)
 {
     private static EventNewbieUserData Record => Player.EventUserData.NewbieUserData;
 

@@ -29,12 +29,14 @@ public sealed class MainQuestCard : View
             {
                 new Label(QuestGuide.Title(quest, QuestContainerIds.MainQuest), colour: quest.IsCanReceive ? Tint.White : null),
                 new Bar(quest.CurrentCount, quest.Count, Tint.Green, 36),
-            }.Size(330),
+            }.Grow(),
             new Row(gap: 8) { quest.Rewards.Select(reward => Items.Cell(reward, 82)) },
             quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim quest").Click(Claim)
             : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named("go").Click(way)
             : null,
-        }.At(Place.Top);
+        }
+            .Size(Engine.Ui.Wide - 2 * Frame.Edge.Room)
+            .At(Place.Top);
     }
 
     private void Fold()

@@ -1,4 +1,3 @@
-using Emberhold.Bag;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
 

@@ -3,7 +3,7 @@ using Emberhold.Gear;
 
 namespace Emberhold.Town;
 
-/// <summary>How bonuses of the town read: those of the hall, of the academy's lessons and of the altar's.</summary>
+/// <summary>How bonuses of the town read: those of the hall, of the academy's masteries and of the altar's.</summary>
 public static class BuffLooks
 {
     /// <summary>So many times the bonus: "+4.5%", or seconds; what hurts or takes time says how much less.</summary>

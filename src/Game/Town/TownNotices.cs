@@ -40,11 +40,11 @@ public sealed class TownNotices : INotices
             (NotifyType.AirshipQuestComplete, _ => HasLanded),
             (NotifyType.AcademyMastery, _ =>
                 Has(FeatureType.AcademyMastery)
-                && Classes.Any(role => AcademyPage.Lessons(role).Exists(lesson => lesson.CanLearn))
+                && Classes.Any(role => AcademyPage.Masteries(role).Exists(mastery => mastery.CanLearn))
             ),
             (NotifyType.AltarMastery, _ =>
                 Has(FeatureType.AltarBuilding, FeatureType.AltarMastery)
-                && AltarTraining.Lessons().Exists(lesson => lesson.CanLearn)
+                && AltarTraining.Masteries().Exists(mastery => mastery.CanLearn)
             ),
             (NotifyType.AltarLinkingUnlock, pair =>
                 Has(FeatureType.AltarBuilding, FeatureType.AltarLinking)

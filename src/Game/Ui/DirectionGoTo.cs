@@ -203,7 +203,7 @@ public static class DirectionGoTo
     {
         await Screens.PopAllModalAsync(animate: false);
         if (IsInBattle)
-            (Battle.GameState, Battle.ModeType) = (GameState.None, ModeType.None);
+            Battle.Leave();
         UnitPools.Clear();
         MessageManager.Instance.PublisherGlobal(new RemoveAllHeroMessage());
     }

@@ -334,12 +334,13 @@ public sealed class BattleTests : GameTests
 
         static void Choose(ModeType mode, bool isAuto)
         {
-            (Battle.ModeType, Battle.IsAutoBattle) = (mode, isAuto);
+            Battle.Take(new(mode));
+            Battle.IsAutoBattle = isAuto;
             Battle.KeepAutoChoice();
         }
         static bool BeginsAlone(ModeType mode)
         {
-            Battle.ModeType = mode;
+            Battle.Take(new(mode));
             Battle.InitTracking();
             return Battle.IsAutoBattle;
         }

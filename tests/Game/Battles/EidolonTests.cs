@@ -13,7 +13,8 @@ public sealed class EidolonTests : IDisposable
     public EidolonTests()
     {
         Tables.Set(new EidolonBattleConfig { EidolonBattleConfigs = [new(8)] });
-        (Battle.ModeType, Battle.GameState) = (ModeType.Campaign, GameState.Playing);
+        Battle.Take(new(ModeType.Campaign));
+        Battle.GameState = GameState.Playing;
     }
 
     public void Dispose() => host.Dispose();

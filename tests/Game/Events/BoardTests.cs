@@ -18,14 +18,14 @@ public sealed class BoardTests : GameTests
     [Fact]
     public void Ten_turns_are_paid_once_and_open_the_first_present_once()
     {
-        var spun = SunWheel.Turn(10)!;
-        Assert.Equal((10, 10, 0), (spun.Given.Count, SunWheel.Turns, Player.CurrencyRoamingData.GetMoney(MoneyType.SunCoin)));
-        Assert.Equal(SunWheel.Fields[spun.Field].RewardSpin.ResourceId, spun.Given[^1].ResourceId);
-        Assert.Null(SunWheel.Turn(1));
+        var spun = Summer1Wheel.Turn(10)!;
+        Assert.Equal((10, 10, 0), (spun.Given.Count, Summer1Wheel.Turns, Player.CurrencyRoamingData.GetMoney(MoneyType.SunCoin)));
+        Assert.Equal(Summer1Wheel.Fields[spun.Field].RewardSpin.ResourceId, spun.Given[^1].ResourceId);
+        Assert.Null(Summer1Wheel.Turn(1));
 
-        var first = SunWheel.Presents.All[0].Rewards[0];
-        Assert.Equal(first, Assert.Single(SunWheel.Presents.Take()));
-        Assert.Empty(SunWheel.Presents.Take());
+        var first = Summer1Wheel.Presents.All[0].Rewards[0];
+        Assert.Equal(first, Assert.Single(Summer1Wheel.Presents.Take()));
+        Assert.Empty(Summer1Wheel.Presents.Take());
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class BoardTests : GameTests
         {
             List<Dug> dug = [];
             while (dug.Count == 0 || !dug[^1].IsPrize)
-                dug.Add(BeachDig.Dig(dug.Count)!);
+                dug.Add(Summer2Dig.Dig(dug.Count)!);
             Assert.Equal((beach + 1, 0), (record.ShellMatrixId, record.ListSeashellSecretsOpened.Count));
             Assert.True(
                 dug.Count <= 6
@@ -56,7 +56,7 @@ public sealed class BoardTests : GameTests
         RewardUtils.EarnData(MoneyType.Dice, 12, "test");
         int way = 0,
             paid = 0;
-        while (MoonDice.Roll() is { } rolled)
+        while (MidAutumnDice.Roll() is { } rolled)
         {
             Assert.Equal(way % 20, rolled.From);
             way += rolled.Steps;
@@ -65,10 +65,10 @@ public sealed class BoardTests : GameTests
         }
         Assert.Equal(
             (way / 20, way / 20, way % 20, 0),
-            (MoonDice.Rounds, paid, MoonDice.Place, Player.CurrencyRoamingData.GetMoney(MoneyType.Dice))
+            (MidAutumnDice.Rounds, paid, MidAutumnDice.Place, Player.CurrencyRoamingData.GetMoney(MoneyType.Dice))
         );
-        Assert.NotEmpty(MoonDice.Presents.Take());
-        Assert.Empty(MoonDice.Presents.Take());
+        Assert.NotEmpty(MidAutumnDice.Presents.Take());
+        Assert.Empty(MidAutumnDice.Presents.Take());
     }
 
     [Fact]
@@ -76,10 +76,10 @@ public sealed class BoardTests : GameTests
     {
         var record = Player.EventUserData.EventBlackFridayUserData;
         RewardUtils.EarnData(MoneyType.BlackFridayTicket, 40, "test");
-        Assert.Null(NightCalls.Call(1));
+        Assert.Null(BlackFridayCalls.Call(1));
         record.SetSelectHero([3001, 3002, 3003]);
-        var came = Enumerable.Range(0, 4).SelectMany(_ => NightCalls.Call(10)!).ToList();
-        Assert.Null(NightCalls.Call(1));
+        var came = Enumerable.Range(0, 4).SelectMany(_ => BlackFridayCalls.Call(10)!).ToList();
+        Assert.Null(BlackFridayCalls.Call(1));
         Assert.Equal((40, 0), (came.Count, Player.CurrencyRoamingData.GetMoney(MoneyType.BlackFridayTicket)));
         Assert.Contains(came, item =>
             item.ResourceType == ResourceType.Hero && Player.InventoryUserData.IsUnlockedHero(item.ResourceId)
@@ -92,7 +92,7 @@ public sealed class BoardTests : GameTests
         var record = Player.EventUserData.EventSoulboundUserData;
         TestGrants.UnlockAllResource();
         Player.InventoryUserData.GearItems.Clear();
-        AtticCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
+        EventSoulboundCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
         int[] hopes =
         [
             .. Tables
@@ -105,12 +105,12 @@ public sealed class BoardTests : GameTests
         List<int> came = [];
         for (int i = 0; i < 20; i++)
         {
-            AtticCalls.Call(10, given => came.AddRange(given.Select(item => item.ResourceId)));
+            EventSoulboundCalls.Call(10, given => came.AddRange(given.Select(item => item.ResourceId)));
             Player.InventoryUserData.GearItems.Clear();
         }
         Assert.Empty(hopes.Except(came));
         Assert.Equal((1, 0), (record.RoundCompletedGacha, record.ListSoulboundGacha.Count));
-        AtticCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
+        EventSoulboundCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
     }
 
     [Fact]
@@ -134,17 +134,17 @@ public sealed class BoardTests : GameTests
     public void Stars_open_each_present_once_and_the_last_one_takes_them()
     {
         RewardUtils.EarnData(MoneyType.StarSoulboundEvent, 170, "test");
-        Assert.Equal(160, Assert.Single(AtticCalls.Open()).ResourceNumber);
-        Assert.Equal((10, 1), (AtticCalls.Stars, Player.EventUserData.EventSoulboundUserData.RoundCompletedQuest));
-        Assert.Empty(AtticCalls.Open());
+        Assert.Equal(160, Assert.Single(EventSoulboundCalls.Open()).ResourceNumber);
+        Assert.Equal((10, 1), (EventSoulboundCalls.Stars, Player.EventUserData.EventSoulboundUserData.RoundCompletedQuest));
+        Assert.Empty(EventSoulboundCalls.Open());
     }
 
     [Theory, InlineData(false), InlineData(true)]
     public void A_tap_or_the_back_key_lets_the_wheel_stand_and_shows_what_came(bool isKey)
     {
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.summer_1_spin_modal));
-        var view = (SunWheelModal)Navigator.Main.TopModal!;
-        view.Play(SunWheel.Turn(10)!);
+        var view = (Summer1WheelModal)Navigator.Main.TopModal!;
+        view.Play(Summer1Wheel.Turn(10)!);
         host.Run(0.5f);
         Assert.Same(view, Navigator.Main.TopModal);
 

@@ -4,7 +4,6 @@ using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Quests;
-using Emberhold.Ui;
 
 namespace Emberhold.Tests;
 

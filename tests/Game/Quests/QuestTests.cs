@@ -178,7 +178,7 @@ public sealed class QuestTests : PlayerTests
         Assert.True(vaults.IsReceived);
 
         // Half a minute with the giant counts, too.
-        Battle.ModeType = ModeType.WorldBoss;
+        Battle.Take(new(ModeType.WorldBoss));
         Battle.MyTeamTracking.AddTrackingAtk(Legend, 60_000);
         MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.LoseStage));
         Assert.Equal(60_000, Feat(Target.DamageWorldBoss).CurrentCount);

@@ -154,12 +154,12 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
-    public void A_lesson_opens_when_those_before_it_are_far_enough_and_the_academy_teaches_it()
+    public void A_mastery_opens_when_those_before_it_are_far_enough_and_the_academy_teaches_it()
     {
         var academy = Player.BuildingUserData.AcademyUserData;
         academy.BuildingData.BuildingLevel = 1;
-        Lesson Of(int id, UnitClass unitClass = UnitClass.Mage) =>
-            AcademyPage.Lessons(unitClass).First(lesson => lesson.Id == id);
+        Mastery Of(int id, UnitClass unitClass = UnitClass.Mage) =>
+            AcademyPage.Masteries(unitClass).First(mastery => mastery.Id == id);
         Assert.Null(Of(1).Missing);
         for (int i = 0; i < 5; i++)
             AcademyPage.Learn(UnitClass.Mage, 1);

@@ -1,5 +1,4 @@
 using Emberhold.App;
-using Emberhold.Ui;
 
 namespace Emberhold.Tests.Ui;
 

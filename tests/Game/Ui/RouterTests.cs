@@ -1,5 +1,4 @@
 using Emberhold.App;
-using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes;

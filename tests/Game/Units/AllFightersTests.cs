@@ -1,4 +1,3 @@
-using System.Numerics;
 using Emberhold.Battles;
 using Emberhold.Content.Config;
 using Emberhold.Units;

@@ -13,7 +13,11 @@ public sealed class FieldObjectTests : IDisposable
 {
     private readonly Field field = new();
 
-    public FieldObjectTests() => (Battle.GameState, Battle.ModeType) = (GameState.Playing, ModeType.Campaign);
+    public FieldObjectTests()
+    {
+        Battle.Take(new(ModeType.Campaign));
+        Battle.GameState = GameState.Playing;
+    }
 
     public void Dispose() => field.Dispose();
 
@@ -108,7 +112,7 @@ public sealed class FieldObjectTests : IDisposable
     public void InTownAChestPaysWhoeverWalksThereOnceAndForGood()
     {
         const int number = 2005;
-        Battle.ModeType = ModeType.None;
+        Battle.Take(new(ModeType.None));
         var (player, walker) = (Player, new Vector2(9, 0));
         ChestConfigItem row = new()
         {

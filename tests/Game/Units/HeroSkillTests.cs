@@ -185,7 +185,7 @@ public sealed class HeroSkillTests : IDisposable
 
     private sealed class Caller : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
     {
-        public Emberhold.Units.Skills.Summons Summons = null!;
+        public Emberhold.Units.Skills.HeroPets Summons = null!;
 
         protected override void Begin() => Summons = new(this, 2);
 

@@ -141,13 +141,13 @@ public sealed class PassiveTests : IDisposable
         foreach (var node in nodes)
             learned.SetMasteryLevel(node.Id, 2);
         Dictionary<UnitClass, AcademyClassMasteryUserData> academy = new() { [own] = learned };
-        Assert.Equal([new BuffStatConfig(StatType.Armor, 14)], AcademyLessons.Always(academy, own));
+        Assert.Equal([new BuffStatConfig(StatType.Armor, 14)], AcademyMastery.Always(academy, own));
 
-        Battle.ModeType = ModeType.Campaign;
+        Battle.Take(new(ModeType.Campaign));
         for (int i = 0; i < 2; i++)
             Team.AddHero(TeamType.Ally, i == 0 ? unit : field.Hero());
-        AcademyLessons.Begin(academy);
-        AcademyLessons.Begin(academy); // a battle that begins forgets the last one
+        AcademyMastery.Begin(academy);
+        AcademyMastery.Begin(academy); // a battle that begins forgets the last one
         float At(float health)
         {
             unit.SetCurrentHp(health, DamageSource.FromCheat);
@@ -165,7 +165,7 @@ public sealed class PassiveTests : IDisposable
     [Fact]
     public void HeroesComeToTheNextRoomAsTheyLeftTheLast()
     {
-        Battle.ModeType = ModeType.Labyrinth;
+        Battle.Take(new(ModeType.Labyrinth));
         Player.LabyrinthUserData.DictCacheHero = new()
         {
             [1] = new() { HeroId = 1, HpCache = 120 },

@@ -107,7 +107,8 @@ public sealed class TeamTests : IDisposable
     [Fact]
     public void TeamsThatFightOnTheirOwnGatherInTheMiddle()
     {
-        (Battle.ModeType, Battle.GameState) = (ModeType.Arena, GameState.Playing);
+        Battle.Take(new(ModeType.Arena));
+        Battle.GameState = GameState.Playing;
         Team.MeetBetween(new(2, 8), new(12, 8));
         var (hero, mate) = (Join(new(3, 8)), Join(new(3, 7)));
         field.Host.Run(6);

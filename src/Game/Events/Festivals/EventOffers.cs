@@ -12,7 +12,7 @@ public sealed class EventOffers : ITownOffers
         OpensStage = 6;
 
     private static EventUserData Record => Player.EventUserData;
-    private static Festival Wardrobe => Festival.Of(ScreenIds.skin_bundle_modal_0);
+    private static Festival SkinBundle => Festival.Of(ScreenIds.skin_bundle_modal_0);
 
     public IEnumerable<TownOffer> Offers =>
         [
@@ -27,12 +27,12 @@ public sealed class EventOffers : ITownOffers
                 Left = FirstDays,
             },
             // Each season of the Wardrobe has a window of its own.
-            .. FestivalSkins.Wardrobe.Select(
+            .. FestivalSkins.SkinBundles.Select(
                 (window, season) =>
-                    Note(Wardrobe) with
+                    Note(SkinBundle) with
                     {
                         Screen = window,
-                        Left = () => Wardrobe.Entry?.SeasonId == season ? LeftOf(Wardrobe) : 0,
+                        Left = () => SkinBundle.Entry?.SeasonId == season ? LeftOf(SkinBundle) : 0,
                         Greets = Greeting.Skins,
                         IsNews = LacksSkins,
                     }
@@ -71,7 +71,7 @@ public sealed class EventOffers : ITownOffers
     private static long LeftOf(Festival festival) =>
         EventOnlineService.Instance.CheckEventOnlineOpen(festival.Type) ? festival.Entry?.TimeEventOpenRemain ?? 0 : 0;
 
-    private static bool LacksSkins() => !Wardrobe.Skins.All(Player.SkinUserData.IsUnlockSkin);
+    private static bool LacksSkins() => !SkinBundle.Skins.All(Player.SkinUserData.IsUnlockSkin);
 
     /// <summary>It comes with the first wins, and stays until its quests are done and its parcels gone.</summary>
     private static long FirstDays()

@@ -138,10 +138,10 @@ public sealed record Festival(
             Quests = QuestContainerIds.EventSummer1,
             ParcelAds = AdsPlacementType.EventSummer1Bundle,
             Ads = AdsPlacementType.SummerCheckin,
-            Presents = () => SunWheel.Presents.Take(),
+            Presents = () => Summer1Wheel.Presents.Take(),
             Doors =
             [
-                new(ScreenIds.summer_1_spin_modal, "sun-coin", Waiting.Money, _ => SunWheel.Presents.Wait),
+                new(ScreenIds.summer_1_spin_modal, "sun-coin", Waiting.Money, _ => Summer1Wheel.Presents.Wait),
                 Door.Days(ScreenIds.summer_1_checkin_modal),
                 Door.Quests(ScreenIds.summer_1_list_quest_modal),
                 Door.Skins(ScreenIds.summer_1_skin_modal),
@@ -197,12 +197,12 @@ public sealed record Festival(
             Saved = player => player.EventSoulboundUserData,
             Parcels = StoreBundleType.SoulboundBundle,
             SecondMoney = MoneyType.TokenSoulboundEvent,
-            Family = one => new AtticQuests(one),
+            Family = one => new EventSoulboundQuests(one),
             Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season),
             Quests = QuestContainerIds.EventSoulbound,
-            Presents = AtticCalls.OpenAll,
+            Presents = EventSoulboundCalls.OpenAll,
             Doors = [Door.Quests(ScreenIds.soulbound_list_quest_modal)],
-            Waits = [Waiting.Quests, _ => AtticCalls.Wait, Waiting.Presents, _ => AtticCalls.IsFree(1)],
+            Waits = [Waiting.Quests, _ => EventSoulboundCalls.Wait, Waiting.Presents, _ => EventSoulboundCalls.IsFree(1)],
         },
         new(
             EventOnlineType.Spring,
@@ -440,7 +440,7 @@ public sealed record Festival(
             Quests = QuestContainerIds.EventMidAutumnFestival,
             ParcelAds = AdsPlacementType.MidAutumnFestivalBundle,
             Ads = AdsPlacementType.MidAutumnFestivalCheckin,
-            Presents = () => MoonDice.Presents.Take(),
+            Presents = () => MidAutumnDice.Presents.Take(),
             Doors =
             [
                 new(ScreenIds.mid_autumn_festival_dice_modal, "die", Waiting.SecondMoney),
@@ -491,7 +491,7 @@ public sealed record Festival(
             Words: "newbie"
         )
         {
-            Family = one => new FirstWeekQuests(one),
+            Family = one => new NewbieQuests(one),
             Sign = "EventNewbie",
             IsPersonal = true,
             Own = () =>
@@ -523,7 +523,7 @@ public sealed record Festival(
         )
         {
             Table = season => Row<EventSkinBundleConfig, BundleSeasonConfig>(season),
-            Doors = [.. FestivalSkins.Wardrobe.Select(Door.Skins)],
+            Doors = [.. FestivalSkins.SkinBundles.Select(Door.Skins)],
         },
     ];
 

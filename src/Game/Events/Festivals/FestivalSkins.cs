@@ -10,7 +10,7 @@ namespace Emberhold.Events.Festivals;
 public sealed class FestivalSkins : FestivalView
 {
     /// <summary>The Wardrobe sells outfits on ordinary days. Each of its seasons has a window of its own.</summary>
-    internal static readonly string[] Wardrobe =
+    internal static readonly string[] SkinBundles =
     [
         ScreenIds.skin_bundle_modal_0,
         ScreenIds.skin_bundle_modal_1,
@@ -24,7 +24,7 @@ public sealed class FestivalSkins : FestivalView
     private bool isAlone;
 
     /// <summary>Below 0 at festivals.</summary>
-    private int WardrobeSeason => Array.IndexOf(Wardrobe, Key);
+    private int SkinBundleSeason => Array.IndexOf(SkinBundles, Key);
 
     private protected override void Wear(int skin) => chosen = skin;
 
@@ -39,14 +39,14 @@ public sealed class FestivalSkins : FestivalView
                     .At(Place.Top),
             }
             : new Page(
-                WardrobeSeason < 0 ? Title : LocalizeUtils.GetSkinBundleSeason(WardrobeSeason),
+                SkinBundleSeason < 0 ? Title : LocalizeUtils.GetSkinBundleSeason(SkinBundleSeason),
                 Square,
                 money: Items.Held(MoneyType.Gem)
             )
             {
                 new Row { Clock(), new Space(), new RoundButton("expand", size: 88).Named("alone").Click(() => Show(true)) },
                 SkinStand.Of(
-                    (WardrobeSeason < 0 ? Festival.Season : Season.Of(Festival.Table(WardrobeSeason))).Skins,
+                    (SkinBundleSeason < 0 ? Festival.Season : Season.Of(Festival.Table(SkinBundleSeason))).Skins,
                     ref chosen,
                     Key,
                     Choose

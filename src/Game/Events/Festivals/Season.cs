@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Quests;
 
 namespace Emberhold.Events.Festivals;
 

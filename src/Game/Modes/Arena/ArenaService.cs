@@ -1,5 +1,4 @@
 using Emberhold.Backend;
-using Emberhold.Profile;
 using Emberhold.Protocol;
 using Emberhold.Teams;
 

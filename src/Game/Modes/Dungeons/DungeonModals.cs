@@ -139,7 +139,7 @@ public sealed class DungeonModal : View
         string? missing = Dungeons.WhatIsMissing(mode);
         int free = missing == null ? row.FreeLimit - Player.DungeonUserData.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
         var poster = new Poster(
-            Flicker.Place(house, 270, missing, new Figure(unit, scale: -size).Size(240, 240).At(Place.BottomRight, -14, -14)),
+            ShadowRealm.Place(house, 270, missing, new Figure(unit, scale: -size).Size(240, 240).At(Place.BottomRight, -14, -14)),
             270
         )
         {
@@ -149,7 +149,7 @@ public sealed class DungeonModal : View
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
         }
             .Named($"{mode}")
-            .Click(() => Flicker.Enter(missing, () => Open(mode).Forget()));
+            .Click(() => ShadowRealm.Enter(missing, () => Open(mode).Forget()));
         return free > 0 ? poster.Badge(free) : poster.Notify(Dungeons.Kinds[mode].Key);
     }
 
@@ -222,7 +222,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
         [
             .. fight?.Waves.OrderByDescending(wave => wave.IsBoss).Select(wave => wave.EnemyId).Distinct().Take(3) ?? [],
         ];
-        return new Diorama(Flicker.Ground(430), 430)
+        return new Diorama(ShadowRealm.Ground(430), 430)
         {
             new Drawing((pen, box) => pen.Whole($"building/{House}", box)).Size(430, 340).At(Place.BottomLeft, 10, -50),
             foes.Skip(1)

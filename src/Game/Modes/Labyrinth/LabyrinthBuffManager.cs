@@ -18,7 +18,7 @@ public static class LabyrinthBuffManager
     private static List<BuffStatConfig> Get(TeamType team, AffectTriggerPoint moment)
     {
         var nodes = Tables.GetData<LabyrinthDataConfig>().MasteryNodeConfig;
-        // The first lesson on a stat says when and for how long; the others only add to it.
+        // The first mastery on a stat says when and for how long; the others only add to it.
         return
         [
             .. Player

@@ -8,7 +8,7 @@ namespace Emberhold.Modes.Labyrinth;
 /// <summary>The maze's secrets: odd socks buy them, and only the maze knows them.</summary>
 internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
 {
-    private readonly LessonTree tree = new("labyrinth_mastery_upgrade", lesson => Learn(lesson.Id));
+    private readonly MasteryTree tree = new("labyrinth_mastery_upgrade", mastery => Learn(mastery.Id));
 
     public override Widget Build() =>
         new Column(gap: 14)
@@ -21,18 +21,18 @@ internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
                 new Space(),
                 Info("popup/labyrinth_mastery"),
             },
-            tree.Of(Lessons(), Refresh),
+            tree.Of(Masteries(), Refresh),
         }.Grow();
 
     public override NotifyType[] Waits => [NotifyType.LabyrinthMastery];
 
     public override void Shown() => Refresh();
 
-    public static List<Lesson> Lessons() =>
+    public static List<Mastery> Masteries() =>
         [
             .. Table.MasteryConfigs.SelectMany(
                 (line, i) =>
-                    line.Config.Select(node => new Lesson(
+                    line.Config.Select(node => new Mastery(
                         node.Id,
                         i,
                         node.Slot,
@@ -45,7 +45,7 @@ internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
                         node.BuffStat!.TriggerPoint == AffectTriggerPoint.OnStartBattle
                             ? bonus => When(node.BuffStat, bonus)
                             : null,
-                        Missing: LessonTree.Missing(node.NoteRequire, Run.GetMasteryLevel, NameOf)
+                        Missing: MasteryTree.Missing(node.NoteRequire, Run.GetMasteryLevel, NameOf)
                     ))
             ),
         ];

@@ -1,4 +1,3 @@
-using Emberhold.Backend;
 using Emberhold.Protocol;
 
 namespace Emberhold.Modes.Labyrinth;

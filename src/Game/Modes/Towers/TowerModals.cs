@@ -82,7 +82,7 @@ public sealed class TowerMainModal : View
                 ? null
                 : LocalizeUtils.GetFormattedText("common/tower_lock_condition", needed);
         return new Poster(
-            Flicker.Place(
+            ShadowRealm.Place(
                 tower.House,
                 480,
                 missing,
@@ -104,7 +104,7 @@ public sealed class TowerMainModal : View
                 : new Countdown(TimeSpan.FromSeconds(TimeManager.StartTimeOfDaySeconds + 86400 - TimeManager.NowInSeconds)),
         }
             .Named($"{tower.Mode}")
-            .Click(() => Flicker.Enter(missing, () => Enter(tower)));
+            .Click(() => ShadowRealm.Enter(missing, () => Enter(tower)));
     }
 
     private static void Enter(Tower tower)

@@ -2,7 +2,6 @@ using System.Text.Json.Serialization;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Modes.Arena;
-using Emberhold.Profile;
 using Emberhold.Protocol;
 using Emberhold.Teams;
 using Emberhold.Units;

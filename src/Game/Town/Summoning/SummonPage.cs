@@ -276,7 +276,8 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                 .Size(width, width * 1.32f)
                 .Named("newcomer")
                 .Tag("common/new")
-                .Glow();
+                .Glow()
+                .At(Place.Top);
         // Who isn't here yet needs so many to come, the others to get their next star.
         int needed = unit.IsOwned ? unit.NextStar.Shards : ConfigStatic.NUMBER_SHARD_PER_HERO;
         return new Column(gap: 4)

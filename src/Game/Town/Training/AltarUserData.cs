@@ -73,11 +73,11 @@ public sealed class AltarUserData : IRoamingDataChange
         DataChanged();
     }
 
-    /// <summary>The seconds that all lessons about a time bring together.</summary>
+    /// <summary>The seconds that all masteries about a time bring together.</summary>
     private float Learned(StatType time) =>
-        DictMastery.Sum(lesson =>
-            Tables.GetData<AltarBuildingConfig>().GetNode(lesson.Key)?.BuffStat is { } buff && buff.StatType == time
-                ? lesson.Value * Math.Abs(buff.ValueBuff)
+        DictMastery.Sum(mastery =>
+            Tables.GetData<AltarBuildingConfig>().GetNode(mastery.Key)?.BuffStat is { } buff && buff.StatType == time
+                ? mastery.Value * Math.Abs(buff.ValueBuff)
                 : 0
         );
 }

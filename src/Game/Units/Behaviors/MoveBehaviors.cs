@@ -1,5 +1,4 @@
 using Emberhold.Battles;
-using Emberhold.Units.Effects;
 
 namespace Emberhold.Units.Behaviors;
 

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 

@@ -29,11 +29,11 @@ public sealed class FieldObjects : Singleton<FieldObjects>
         foreach (var spot in scene.Map.Spots)
         {
             var prop = scene.Props[spot];
-            if (prop.Part.StartsWith("prop/timber-"))
+            if (spot.IsTree)
                 Put(prop, spot.Number, TeamType.Wood, Tables.GetData<WoodConfig>().GetTreeInfo(0));
-            else if (prop.Part.StartsWith("prop/ore-"))
+            else if (spot.IsMine)
                 Put(prop, spot.Number, TeamType.Mine, Tables.GetData<MineConfig>().GetMineInfo(battle.StageDataConfig.MineId));
-            else if (prop.Part.StartsWith("prop/chest-"))
+            else if (spot.IsChest)
                 PutChest(prop, spot.Number, Tables.GetData<ChestConfig>(), visitor);
         }
     }

@@ -25,7 +25,7 @@ public sealed record Hero2011Skill1Config(
 
     /// <summary>What the summoned folding is like: a share of the hero's own strength, the rest as the row says.</summary>
     public HeroBaseStats GetPetStatInfo(CharacterModel hero) =>
-        Summons.ShareOf(hero, StatPercent) with
+        HeroPets.ShareOf(hero, StatPercent) with
         {
             DamageType = Units.DamageType.PHYSICS,
             AttackSpeed = AttackSpeed,
@@ -43,7 +43,7 @@ public sealed record Hero2011Skill1Config(
 /// <summary>Folds a paper tiger that fights for him: a few folds, and it growls.</summary>
 public sealed class Hero2011Skill1 : ActiveSkill<Hero2011Skill1Config>
 {
-    public Summons Tigers { get; private set; } = null!;
+    public HeroPets Tigers { get; private set; } = null!;
 
     protected override void Begin() => Tigers = new(this, Row.Limit) { Outlive = true };
 

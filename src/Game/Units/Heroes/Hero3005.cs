@@ -139,7 +139,7 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
 {
     private const float DigSeconds = 1;
 
-    private Summons pups = null!;
+    private HeroPets pups = null!;
     private int graves;
 
     protected override void Begin()
@@ -164,7 +164,7 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
         void Rise()
         {
             if (mine == graves)
-                pups.Call("Pet3005", new(Summons.ShareOf(OwnerModel, Row.UnitStatPercentBaseOwner)), Row.UnitLifetime, grave);
+                pups.Call("Pet3005", new(HeroPets.ShareOf(OwnerModel, Row.UnitStatPercentBaseOwner)), Row.UnitLifetime, grave);
         }
     }
 }

@@ -50,7 +50,7 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
     private static readonly string[] Prizes = ["attack", "armour", "health", "jackpot"];
 
     private TimedForm walk = null!;
-    private Summons cat = null!;
+    private HeroPets cat = null!;
     private string prize = "";
 
     protected override bool IsOutOfReach => true;
@@ -101,7 +101,7 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
 
     /// <summary>What the cat has of hers.</summary>
     private HeroBaseStats Strength =>
-        Summons.ShareOf(OwnerModel, Row.StatPercent) with
+        HeroPets.ShareOf(OwnerModel, Row.StatPercent) with
         {
             AttackSpeed = OwnerModel.GetTotalStatValue(StatType.AttackSpeed),
             CritChance = Chance(StatType.CritChance),
@@ -132,7 +132,7 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
 public abstract class KittenSkill<T> : ActiveSkill<T>
     where T : SkillData
 {
-    private Summons kitten = null!;
+    private HeroPets kitten = null!;
 
     protected abstract string Kind { get; }
     protected abstract float Seconds { get; }

@@ -12,7 +12,7 @@ namespace Emberhold.Units.Heroes;
 public sealed class Hero3028 : Hero
 {
     /// <summary>Whoever treads on what she has planted hears from her.</summary>
-    internal void Plant(Summons bed, HeroBaseStats flower, float seconds, SkillData row, Vector2? place = null)
+    internal void Plant(HeroPets bed, HeroBaseStats flower, float seconds, SkillData row, Vector2? place = null)
     {
         if (bed.Call($"Pet3028S{row.SkillId + 1}", new(flower), seconds, place, row) is { } planted)
             Learned<Hero3028Skill4>()?.Guard(planted);
@@ -50,7 +50,7 @@ public sealed record Hero3028Skill1Config(
 /// <summary>Plants a camomile that heals friends and takes off what weakens them, and the next one when this has withered.</summary>
 public sealed class Hero3028Skill1 : ActiveSkill<Hero3028Skill1Config>
 {
-    private Summons bed = null!;
+    private HeroPets bed = null!;
 
     public CharacterModel? Camomile => bed.Count > 0 ? bed.Pets[0] : null;
 
@@ -89,7 +89,7 @@ public sealed record Hero3028Skill2Config(
 /// <summary>Plants foxgloves that shoot, and some of their shots poison. They look lovely, and they don't miss.</summary>
 public sealed class Hero3028Skill2 : ActiveSkill<Hero3028Skill2Config>
 {
-    private Summons bed = null!;
+    private HeroPets bed = null!;
 
     protected override void Begin() => bed = new(this, int.MaxValue) { Outlive = true };
 
@@ -123,7 +123,7 @@ public sealed record Hero3028Skill3Config(
 /// <summary>Grows a snowdrop where somebody fell, which heals the weakest.</summary>
 public sealed class Hero3028Skill3 : PassiveSkill<Hero3028Skill3Config>
 {
-    private Summons bed = null!;
+    private HeroPets bed = null!;
 
     protected override void Begin()
     {

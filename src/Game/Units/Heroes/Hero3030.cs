@@ -75,7 +75,7 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
     private const float Ring = 1,
         LionSpeed = 0.8f;
 
-    private Summons lions = null!;
+    private HeroPets lions = null!;
 
     protected override void Begin() => lions = new(this, Row.PetMax) { Outlive = true };
 

@@ -6,7 +6,7 @@ using Emberhold.UserData;
 namespace Emberhold.Quests;
 
 /// <summary>Stars for the attic's presents, so many a day. Until all rounds are done, summons and wins in the ring bring some too.</summary>
-internal sealed class AtticQuests(Festival festival) : EventQuests(festival)
+internal sealed class EventSoulboundQuests(Festival festival) : EventQuests(festival)
 {
     private Lifetime deeds = new();
 

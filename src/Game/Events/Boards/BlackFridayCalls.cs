@@ -6,7 +6,7 @@ using Emberhold.UserData;
 namespace Emberhold.Events.Boards;
 
 /// <summary>Who comes out of the dark at the Night Sale. One call pays, draws, gives and counts; its window only plays what it answers.</summary>
-public static class NightCalls
+public static class BlackFridayCalls
 {
     private const string Source = "black_friday_summon";
     private const int MostTries = 5;

@@ -7,12 +7,12 @@ namespace Emberhold.Events.Boards;
 
 /// <summary>Mr. Tiptoe calls heroes out of the dark, and those who were hoped for come more often.</summary>
 [View(ScreenIds.black_friday_gacha_modal)]
-public sealed class NightSaleModal : BoardView
+public sealed class BlackFridayCallsModal : BoardView
 {
     private readonly Arrival arrival = new();
 
     private static EventBlackFridayUserData Record => Player.EventUserData.EventBlackFridayUserData;
-    private static BlackFridayGachaConfig Table => NightCalls.Table;
+    private static BlackFridayGachaConfig Table => BlackFridayCalls.Table;
 
     protected override bool IsStill => arrival.IsOver;
 
@@ -138,9 +138,9 @@ public sealed class NightSaleModal : BoardView
             .Sounds(SoundType.GachaStart)
             .Click(() =>
             {
-                if (NightCalls.Call(count) is { } came)
+                if (BlackFridayCalls.Call(count) is { } came)
                     Play(came);
-                else if (!NightCalls.IsChosen)
+                else if (!BlackFridayCalls.IsChosen)
                     Choose();
             });
 

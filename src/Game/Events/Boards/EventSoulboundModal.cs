@@ -10,7 +10,7 @@ namespace Emberhold.Events.Boards;
 
 /// <summary>The Attic Sale: stars that open presents, stalls, parcels, and keepsakes that come down from the attic.</summary>
 [View(ScreenIds.event_soulbound_modal)]
-public sealed class AtticModal : FestivalView
+public sealed class EventSoulboundModal : FestivalView
 {
     /// <summary>Who clears the attic in each row.</summary>
     private static readonly string[] Sellers = ["keeper-bakery", "keeper-academy", "keeper-goldmine", "keeper-townhall"];
@@ -30,14 +30,14 @@ public sealed class AtticModal : FestivalView
                 0 => Items.Held(MoneyType.StarSoulboundEvent),
                 1 => Items.Held(MoneyType.TokenSoulboundEvent),
                 2 => Items.Held(MoneyType.Gem),
-                _ => Items.Held(AtticCalls.PriceOf(1).MoneyType),
+                _ => Items.Held(EventSoulboundCalls.PriceOf(1).MoneyType),
             }
         )
         {
             Clock(),
             new Tabs(tab, Turn)
             {
-                { "button/tab_reward", "winged-star", Presents, AtticCalls.Wait },
+                { "button/tab_reward", "winged-star", Presents, EventSoulboundCalls.Wait },
                 { "button/tab_market", "wing-token", Stalls },
                 { "button/tab_bundles", "bundle-parcel", Parcels },
                 { "button/tab_summon", "soulbound", Trunk },
@@ -72,7 +72,7 @@ public sealed class AtticModal : FestivalView
             new Row(Frame.Well, gap: 18)
             {
                 new Icon("winged-star", 76),
-                new Label(AtticCalls.Stars, Style.Title).Counting(),
+                new Label(EventSoulboundCalls.Stars, Style.Title).Counting(),
                 new Space(),
                 QuestRows.FamilyOf(Festival).Cap is { } today ? Rounds("common/today", today.Paid, today.Most) : null,
                 Rounds(
@@ -92,19 +92,23 @@ public sealed class AtticModal : FestivalView
                 new Button("button/claim_all", ButtonKind.Act)
                     .Named("claim")
                     .Grow()
-                    .Disabled(!AtticCalls.Wait)
-                    .Click(() => PopupUtils.ShowPopupReward(AtticCalls.Open())),
+                    .Disabled(!EventSoulboundCalls.Wait)
+                    .Click(() => PopupUtils.ShowPopupReward(EventSoulboundCalls.Open())),
             },
         };
 
     private static Column Present(EventSoulboundStarReward present) =>
-        new Column(AtticCalls.IsDue(present) ? Frame.Ready : Frame.Card, gap: 12, centred: true)
+        new Column(EventSoulboundCalls.IsDue(present) ? Frame.Ready : Frame.Card, gap: 12, centred: true)
         {
             new Row(gap: 12, centred: true) { present.Rewards.Select(reward => Items.Cell(reward, 140)) },
-            new Row(gap: 12) { new Icon("winged-star", 48), new Bar(AtticCalls.Stars, present.StarRequired, height: 42).Grow() },
+            new Row(gap: 12)
+            {
+                new Icon("winged-star", 48),
+                new Bar(EventSoulboundCalls.Stars, present.StarRequired, height: 42).Grow(),
+            },
         }
             .Named($"present {present.Id}")
-            .Done(AtticCalls.IsTaken(present));
+            .Done(EventSoulboundCalls.IsTaken(present));
 
     // ---- stalls, row behind row ----
 
@@ -272,7 +276,7 @@ public sealed class AtticModal : FestivalView
 
     private static void Choose()
     {
-        if (AtticCalls.IsEmpty)
+        if (EventSoulboundCalls.IsEmpty)
             PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
         else
             Navigator.Main.LoadModalAsync(ScreenIds.choose_soulbound_modal).Forget();
@@ -281,12 +285,12 @@ public sealed class AtticModal : FestivalView
     /// <summary>Calls once or ten times; the caller plays what came.</summary>
     internal static Button Call(int count, string name, Action<IReadOnlyList<ResourceDataExtra>> play)
     {
-        var (isFree, price) = (AtticCalls.IsFree(count), AtticCalls.PriceOf(count));
+        var (isFree, price) = (EventSoulboundCalls.IsFree(count), EventSoulboundCalls.PriceOf(count));
         return new Button(name, ButtonKind.Summon, costs: isFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)])
             .Named($"summon {count}")
             .Tag(isFree ? "button/free_name" : "")
             .Sounds(SoundType.GachaStart)
-            .Click(() => AtticCalls.Call(count, play));
+            .Click(() => EventSoulboundCalls.Call(count, play));
     }
 
     private static Row Rounds(string text, int done, int of) =>
@@ -383,12 +387,12 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
                 new Space(),
                 sorted.Chunk(3).Select(row => new Row(gap: 34, centred: true) { row }),
                 new Space(),
-                !AtticCalls.IsChosen
+                !EventSoulboundCalls.IsChosen
                     ? null
                     : new Row
                     {
-                        AtticModal.Call(1, "button/more_1", Play).Grow(),
-                        AtticModal.Call(ConfigStatic.SUMMON_10, "button/more_10", Play).Grow(1.4f),
+                        EventSoulboundModal.Call(1, "button/more_1", Play).Grow(),
+                        EventSoulboundModal.Call(ConfigStatic.SUMMON_10, "button/more_10", Play).Grow(1.4f),
                     },
                 new Button("button/collect", ButtonKind.Act).Named("done").Size(500).Click(Close),
             }.At(Place.Fill),

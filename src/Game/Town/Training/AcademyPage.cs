@@ -4,13 +4,13 @@ using Emberhold.Teams;
 
 namespace Emberhold.Town.Training;
 
-/// <summary>The academy's lessons: a tree for each class of heroes.</summary>
+/// <summary>The academy's masteries: a tree for each class of heroes.</summary>
 public sealed class AcademyPage
 {
-    private readonly LessonTree tree;
+    private readonly MasteryTree tree;
     private UnitClass unitClass = UnitClass.Fighter;
 
-    public AcademyPage() => tree = new("academy_mastery_upgrade", lesson => Learn(unitClass, lesson.Id));
+    public AcademyPage() => tree = new("academy_mastery_upgrade", mastery => Learn(unitClass, mastery.Id));
 
     private static AcademyUserData Academy => Player.BuildingUserData.AcademyUserData;
     private static AcademyBuildingConfig Table => Tables.GetData<AcademyBuildingConfig>();
@@ -30,17 +30,17 @@ public sealed class AcademyPage
                 { "", HeroCards.IconOf(UnitClass.Mage) },
                 { "", HeroCards.IconOf(UnitClass.Supporter) },
             },
-            tree.Of(Lessons(unitClass), changed),
+            tree.Of(Masteries(unitClass), changed),
         }.Grow();
 
     /// <summary>What a class can learn, with the prices that the academy's level allows.</summary>
-    public static List<Lesson> Lessons(UnitClass unitClass)
+    public static List<Mastery> Masteries(UnitClass unitClass)
     {
         var record = Academy.GetClassMastery(unitClass);
         int academy = Academy.BuildingData.BuildingLevel;
-        return [.. Table.MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => Lesson(node, i)))];
+        return [.. Table.MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => Mastery(node, i)))];
 
-        Lesson Lesson(AcademyNodeConfig node, int line)
+        Mastery Mastery(AcademyNodeConfig node, int line)
         {
             var when = node.BuffConditionConfig;
             string? missing =
@@ -50,7 +50,7 @@ public sealed class AcademyPage
                         LocalizeUtils.GetNameBuilding(TypeBuilding.Academy),
                         node.AcademyLevelRequired
                     )
-                    : LessonTree.Missing(node.NodeRequired, record.GetMasteryLevel, NameOf);
+                    : MasteryTree.Missing(node.NodeRequired, record.GetMasteryLevel, NameOf);
             return new(
                 node.Id,
                 line,
@@ -92,43 +92,4 @@ public sealed class AcademyPage
                 ? LocalizeUtils.GetClassHeroName((UnitClass)(int)condition.BuffConditionValue)
                 : condition.BuffConditionValue
         );
-}
-
-/// <summary>The altar's training: sundrops teach all eidolons at once.</summary>
-public sealed class AltarTraining
-{
-    private readonly LessonTree tree = new("altar_mastery_upgrade", lesson => Learn(lesson.Id));
-
-    private static AltarUserData Altar => Player.BuildingUserData.AltarUserData;
-
-    public Widget Of(Action changed) => tree.Of(Lessons(), changed);
-
-    public static List<Lesson> Lessons() =>
-        [
-            .. Tables
-                .GetData<AltarBuildingConfig>()
-                .MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => LessonOf(node, i))),
-        ];
-
-    private static Lesson LessonOf(AltarNodeConfig node, int line) =>
-        new(
-            node.Id,
-            line,
-            node.Slot,
-            NameOf(node.Id),
-            node.BuffStat,
-            Altar.GetMasteryLevel(node.Id),
-            node.LevelMax,
-            node.NoteRequire,
-            [new(MoneyType.DivineEssence, node.MasteryCost)],
-            Missing: LessonTree.Missing(node.NoteRequire, Altar.GetMasteryLevel, NameOf)
-        );
-
-    public static void Learn(int nodeId)
-    {
-        Altar.AddMasteryLevel(nodeId, 1);
-        TeamPower.Update();
-    }
-
-    private static string NameOf(int nodeId) => LocalizeUtils.GetText($"building/mastery_node_{nodeId}");
 }

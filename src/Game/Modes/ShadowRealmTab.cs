@@ -12,7 +12,7 @@ namespace Emberhold.Modes;
 
 /// <summary>The ways to fight besides the campaign, a poster for each.</summary>
 [HomeTab(TabHomeIds.ShadowRealm)]
-public sealed class FlickerTab : HomeTab
+public sealed class ShadowRealmTab : HomeTab
 {
     /// <param name="Units">Who stands on the poster, the nearest first.</param>
     private sealed record Mode(
@@ -126,7 +126,7 @@ public sealed class FlickerTab : HomeTab
     {
         string? missing = mode.WhatIsMissing;
         return new Poster(
-            Flicker.Place(
+            ShadowRealm.Place(
                 mode.House,
                 270,
                 missing,
@@ -150,7 +150,7 @@ public sealed class FlickerTab : HomeTab
         }
             .Named(mode.Key)
             .Notify(mode.Waits)
-            .Click(() => Flicker.Enter(missing, () => Enter(mode).Forget()));
+            .Click(() => ShadowRealm.Enter(missing, () => Enter(mode).Forget()));
     }
 
     /// <summary>A giant fills the place of a house. How large he is, tiny heroes before him show.</summary>

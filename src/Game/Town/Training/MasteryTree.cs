@@ -5,12 +5,12 @@ using SkiaSharp;
 
 namespace Emberhold.Town.Training;
 
-/// <summary>One lesson of a tree: where it stands, how far it is learned, and what the next level asks.</summary>
+/// <summary>One mastery of a tree: where it stands, how far it is learned, and what the next level asks.</summary>
 /// <param name="Line">From 0, from top to bottom.</param>
 /// <param name="Slot">One of seven columns.</param>
 /// <param name="When">Says when the bonus counts, around it; null for always.</param>
-/// <param name="Missing">What has to be done first; null when the lesson is open.</param>
-public sealed record Lesson(
+/// <param name="Missing">What has to be done first; null when the mastery is open.</param>
+public sealed record Mastery(
     int Id,
     int Line,
     int Slot,
@@ -27,9 +27,9 @@ public sealed record Lesson(
     public bool CanLearn => Missing == null && Level < Most && Price.All(RewardUtils.IsEnough);
 }
 
-/// <summary>Lessons that follow from one another, and below them the chosen one with its next level.</summary>
-/// <param name="learn">Raises a lesson that has been paid.</param>
-public sealed class LessonTree(string source, Action<Lesson> learn)
+/// <summary>Masteries that follow from one another, and below them the chosen one with its next level.</summary>
+/// <param name="learn">Raises a mastery that has been paid.</param>
+public sealed class MasteryTree(string source, Action<Mastery> learn)
 {
     private const float Across = 134,
         Down = 208,
@@ -39,50 +39,50 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
     private int chosen;
     private Widget? chosenNode;
 
-    /// <summary>Forgets which lesson was looked at: another tree is shown.</summary>
+    /// <summary>Forgets which mastery was looked at: another tree is shown.</summary>
     public void Reset() => chosen = 0;
 
-    /// <param name="changed">Runs when another lesson was chosen, or one was learned.</param>
-    public Widget Of(IReadOnlyList<Lesson> lessons, Action changed)
+    /// <param name="changed">Runs when another mastery was chosen, or one was learned.</param>
+    public Widget Of(IReadOnlyList<Mastery> masteries, Action changed)
     {
-        var shown = lessons.FirstOrDefault(lesson => lesson.Id == chosen)
-            ?? lessons.FirstOrDefault(lesson => lesson.Level < lesson.Most)
-            ?? lessons[0];
-        float Y(Lesson lesson) => 90 + lesson.Line * Down;
+        var shown = masteries.FirstOrDefault(mastery => mastery.Id == chosen)
+            ?? masteries.FirstOrDefault(mastery => mastery.Level < mastery.Most)
+            ?? masteries[0];
+        float Y(Mastery mastery) => 90 + mastery.Line * Down;
         return new Column(gap: 18)
         {
             new Scroll(from: Math.Max(0, Y(shown) - 240))
             {
                 new Stack
                 {
-                    new Drawing((pen, box) => DrawWays(pen, box, lessons)).At(Place.Fill),
-                    new Spots { lessons.Select(lesson => (X(lesson), Y(lesson), NodeOf(lesson))) },
-                }.Size(height: lessons.Max(Y) + 110),
+                    new Drawing((pen, box) => DrawWays(pen, box, masteries)).At(Place.Fill),
+                    new Spots { masteries.Select(mastery => (X(mastery), Y(mastery), NodeOf(mastery))) },
+                }.Size(height: masteries.Max(Y) + 110),
             }.Grow(),
             Details(shown, changed),
         }.Grow();
 
-        Widget NodeOf(Lesson lesson)
+        Widget NodeOf(Mastery mastery)
         {
-            var node = Node(lesson, lesson == shown, () => Choose(lesson, changed));
-            if (lesson == shown)
+            var node = Node(mastery, mastery == shown, () => Choose(mastery, changed));
+            if (mastery == shown)
                 chosenNode = node;
             return node;
         }
 
-        void DrawWays(Pen pen, SKRect box, IReadOnlyList<Lesson> all)
+        void DrawWays(Pen pen, SKRect box, IReadOnlyList<Mastery> all)
         {
             float left = box.MidX - 540;
             foreach (bool isWalked in new[] { false, true })
-            foreach (var lesson in all)
-            foreach (var (id, level) in lesson.After)
+            foreach (var mastery in all)
+            foreach (var (id, level) in mastery.After)
             {
                 if (all.FirstOrDefault(other => other.Id == id) is not { } before || before.Level >= level != isWalked)
                     continue;
                 var colour = isWalked ? Tint.Amber : Tint.Night;
                 var (from, to) = (
                     new SKPoint(left + X(before), box.Top + Y(before)),
-                    new SKPoint(left + X(lesson), box.Top + Y(lesson))
+                    new SKPoint(left + X(mastery), box.Top + Y(mastery))
                 );
                 float half = to.Y - Down / 2 + 16;
                 Way(pen, from.X, from.Y, from.X, half, colour);
@@ -92,7 +92,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
         }
     }
 
-    private static float X(Lesson lesson) => 540 + (lesson.Slot - 3) * Across;
+    private static float X(Mastery mastery) => 540 + (mastery.Slot - 3) * Across;
 
     private static void Way(Pen pen, float x1, float y1, float x2, float y2, SKColor colour) =>
         pen.Round(
@@ -107,73 +107,73 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
         );
 
     /// <summary>Also what is closed can be looked at.</summary>
-    private static Widget Node(Lesson lesson, bool isChosen, Action choose) =>
+    private static Widget Node(Mastery mastery, bool isChosen, Action choose) =>
         new Stack
         {
-            new Medal(PathUtils.GetIconStat(lesson.Buff.StatType), size: Size)
+            new Medal(PathUtils.GetIconStat(mastery.Buff.StatType), size: Size)
                 .Selected(isChosen)
-                .Badge(lesson.CanLearn && !isChosen),
-            lesson is { Missing: not null, Level: 0 }
+                .Badge(mastery.CanLearn && !isChosen),
+            mastery is { Missing: not null, Level: 0 }
                 ? null
                 : new Row(Frame.Plate)
                 {
-                    new Label($"{lesson.Level}/{lesson.Most}", Style.Count, lesson.Level == lesson.Most ? Tint.Good : null),
+                    new Label($"{mastery.Level}/{mastery.Most}", Style.Count, mastery.Level == mastery.Most ? Tint.Good : null),
                 }.At(Place.Bottom, 0, 34),
         }
             .Size(Size, Size)
-            .Disabled(lesson is { Missing: not null, Level: 0 })
+            .Disabled(mastery is { Missing: not null, Level: 0 })
             .Refused(choose)
             .Click(choose)
-            .Named($"lesson {lesson.Id}");
+            .Named($"mastery {mastery.Id}");
 
-    private void Choose(Lesson lesson, Action changed)
+    private void Choose(Mastery mastery, Action changed)
     {
-        chosen = lesson.Id;
+        chosen = mastery.Id;
         changed();
     }
 
-    private Widget Details(Lesson lesson, Action changed)
+    private Widget Details(Mastery mastery, Action changed)
     {
-        bool isFull = lesson.Level >= lesson.Most;
-        string now = BuffLooks.Value(lesson.Buff, lesson.Level),
-            next = BuffLooks.Value(lesson.Buff, lesson.Level + 1);
+        bool isFull = mastery.Level >= mastery.Most;
+        string now = BuffLooks.Value(mastery.Buff, mastery.Level),
+            next = BuffLooks.Value(mastery.Buff, mastery.Level + 1);
         return new Column(Frame.Well, gap: 14)
         {
-            new Row { new Label(lesson.Name, Style.Value).Grow(), new Label($"{lesson.Level}/{lesson.Most}", Style.Value) },
-            BuffLooks.Line(lesson.Buff, now, isFull ? null : next),
-            lesson.When is { } when
-                ? when($"{LocalizeUtils.GetStatName(lesson.Buff.StatType)} {(isFull ? now : next)}")
-                : LocalizeUtils.GetDescStat(lesson.Buff.StatType),
-            lesson.Missing != null && !isFull
-                ? new Row { new Icon("locked", 44), new Label(lesson.Missing, Style.Text, Tint.Bad).Grow() }
+            new Row { new Label(mastery.Name, Style.Value).Grow(), new Label($"{mastery.Level}/{mastery.Most}", Style.Value) },
+            BuffLooks.Line(mastery.Buff, now, isFull ? null : next),
+            mastery.When is { } when
+                ? when($"{LocalizeUtils.GetStatName(mastery.Buff.StatType)} {(isFull ? now : next)}")
+                : LocalizeUtils.GetDescStat(mastery.Buff.StatType),
+            mastery.Missing != null && !isFull
+                ? new Row { new Icon("locked", 44), new Label(mastery.Missing, Style.Text, Tint.Bad).Grow() }
                 : null,
             isFull
                 ? new Label("common/max_level", Style.Value, Tint.Good)
                 : new Button(
-                    lesson.Level == 0 ? "common/unlock" : "common/upgrade_title",
+                    mastery.Level == 0 ? "common/unlock" : "common/upgrade_title",
                     ButtonKind.Act,
-                    costs: [.. lesson.Price.Select(price => Items.Price(price.MoneyType, price.ResourceNumber))]
+                    costs: [.. mastery.Price.Select(price => Items.Price(price.MoneyType, price.ResourceNumber))]
                 )
                     .Named("learn")
                     .Silent()
                     .Size(700)
                     .At(Place.Centre)
-                    .Disabled(lesson.Missing != null)
+                    .Disabled(mastery.Missing != null)
                     .Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_previous_mastery"))
-                    .Click(() => Learn(lesson, changed)),
+                    .Click(() => Learn(mastery, changed)),
         };
     }
 
-    private void Learn(Lesson lesson, Action changed)
+    private void Learn(Mastery mastery, Action changed)
     {
         if (
-            !lesson.Price.All(price => RewardUtils.CheckEnoughResource(price))
-            || RewardUtils.Buy(lesson.Price, [], source) == null
+            !mastery.Price.All(price => RewardUtils.CheckEnoughResource(price))
+            || RewardUtils.Buy(mastery.Price, [], source) == null
         )
             return;
-        learn(lesson);
-        lesson.PostEvent(EventDispatcherIDs.RefreshNotify);
-        Choose(lesson, changed);
+        learn(mastery);
+        mastery.PostEvent(EventDispatcherIDs.RefreshNotify);
+        Choose(mastery, changed);
         Shine().Forget();
     }
 
@@ -186,7 +186,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
             Motion.LevelUp(chosenNode);
     }
 
-    /// <summary>What has to be learned before a lesson; null when nothing is left.</summary>
+    /// <summary>What has to be learned before a mastery; null when nothing is left.</summary>
     public static string? Missing(NodeRequireConfig[] after, Func<int, int> levelOf, Func<int, string> nameOf)
     {
         string[] missing =

@@ -10,7 +10,7 @@ namespace Emberhold.Units.Skills;
 /// </summary>
 /// <param name="skill">Whose they are.</param>
 /// <param name="limit">The most at a time: the oldest makes room.</param>
-public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBlock(skill)
+public sealed class HeroPets(CharacterSkillBehavior skill, int limit) : SkillBlock(skill)
 {
     private readonly List<HeroPetModel> pets = [];
 

@@ -3,7 +3,7 @@ using Emberhold.Ui;
 namespace Emberhold.Modes;
 
 /// <summary>What the places of the Flicker have in common.</summary>
-internal static class Flicker
+internal static class ShadowRealm
 {
     /// <summary>The picture of a poster: a place by night, with its house. While it is closed it lies in the dark and says what opens it; what is written on the poster keeps its colours.</summary>
     /// <param name="missing">What opens it; null when it is open.</param>

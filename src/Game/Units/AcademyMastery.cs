@@ -8,13 +8,13 @@ namespace Emberhold.Units;
 using Academy = IReadOnlyDictionary<UnitClass, AcademyClassMasteryUserData>;
 
 /// <summary>What the heroes of each class have learned in the academy. Some of it always counts, the rest only in the battles that it was meant for.</summary>
-public static class AcademyLessons
+public static class AcademyMastery
 {
     /// <summary>What is part of a hero's stats. Percentages are whole.</summary>
     public static IEnumerable<BuffStatConfig> Always(Academy academy, UnitClass unitClass) =>
         Learned(academy, unitClass)
-            .Where(lesson => lesson.Condition.BuffConditionType == AcademyBuffConditionType.None)
-            .Select(lesson => lesson.Buff);
+            .Where(mastery => mastery.Condition.BuffConditionType == AcademyBuffConditionType.None)
+            .Select(mastery => mastery.Buff);
 
     /// <summary>Both teams stand. An opponent without an academy has learned nothing.</summary>
     public static void Begin(Academy own, Academy? opponents = null)

@@ -7,17 +7,17 @@ namespace Emberhold.Events.Boards;
 
 /// <summary>The Moon Supper: a table laid in a ring, two dice, and a guest who eats what she lands on.</summary>
 [View(ScreenIds.mid_autumn_festival_dice_modal)]
-public sealed class DiceModal : BoardView
+public sealed class MidAutumnDiceModal : BoardView
 {
     private const string Guest = "2004",
         Moon = "9904";
     private const float Between = 0.5f,
         Dances = 7;
 
-    private readonly Walk walk = new(MoonDice.Place, MoonDice.Tiles.Length);
+    private readonly Walk walk = new(MidAutumnDice.Place, MidAutumnDice.Tiles.Length);
     private Figure? token;
-    private DiceBoardTile[] tiles = MoonDice.Tiles;
-    private int rounds = MoonDice.Rounds;
+    private DiceBoardTile[] tiles = MidAutumnDice.Tiles;
+    private int rounds = MidAutumnDice.Rounds;
     private (string, double, double) lanterns = Items.Held(MoneyType.Lantern);
 
     protected override bool IsStill => walk.IsOver;
@@ -38,7 +38,7 @@ public sealed class DiceModal : BoardView
                     new Figure(Moon, scale: 1.15f).Size(300, 300).At(Place.Centre, 0, -190),
                     token,
                 }.Grow(),
-                Items.Way("full-moon", MoonDice.Presents, () => Refresh(), rounds),
+                Items.Way("full-moon", MidAutumnDice.Presents, () => Refresh(), rounds),
                 new Row
                 {
                     Door("quest", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 0)),
@@ -92,7 +92,7 @@ public sealed class DiceModal : BoardView
         if (!ended)
             return;
         // Until now the table was as it was laid for this walk.
-        (tiles, rounds) = (MoonDice.Tiles, MoonDice.Rounds);
+        (tiles, rounds) = (MidAutumnDice.Tiles, MidAutumnDice.Rounds);
         Refresh();
         if (walk.Rolled!.Round.Count > 0)
             PopupUtils.ShowPopupReward(walk.Rolled.Round);
@@ -112,7 +112,7 @@ public sealed class DiceModal : BoardView
 
     private void TryRoll()
     {
-        if (MoonDice.Roll() is { } rolled)
+        if (MidAutumnDice.Roll() is { } rolled)
             Play(rolled);
         else
             PopupUtils.ShowToastMessage("game_event/maf_no_dice_to_roll");

@@ -6,7 +6,7 @@ namespace Emberhold.Events.Boards;
 
 /// <summary>A beach to dig in. Somewhere under it lies a prize, and the sea tidies up behind whoever finds it.</summary>
 [View(ScreenIds.summer_2_seashell_secrets_modal)]
-public sealed class DigModal : BoardView
+public sealed class Summer2DigModal : BoardView
 {
     public const int Holes = 9;
 
@@ -127,7 +127,7 @@ public sealed class DigModal : BoardView
 
     private void Dig(int hole)
     {
-        if (BeachDig.Dig(hole) is { } dug)
+        if (Summer2Dig.Dig(hole) is { } dug)
             Play(dug);
     }
 
@@ -228,7 +228,7 @@ internal sealed class Digging
 }
 
 /// <summary>A heap of sand, the spade in it, or the hole with what lay there.</summary>
-internal sealed class SandHeap(int hole, DigModal.Beach beach, Digging digging) : Widget
+internal sealed class SandHeap(int hole, Summer2DigModal.Beach beach, Digging digging) : Widget
 {
     private const int Grains = 26;
 
@@ -357,11 +357,11 @@ public sealed class DigPreviewModal : View
             new Column(Frame.Well, centred: true)
             {
                 Items.Cells(
-                    DigModal.Beach.Table.RewardNormal.DistinctBy(find => (find.ResourceId, find.ResourceNumber)),
+                    Summer2DigModal.Beach.Table.RewardNormal.DistinctBy(find => (find.ResourceId, find.ResourceNumber)),
                     inRow: 5
                 ),
             },
-            DigModal.Beach.Table.RewardSpecial.Select(prize => new Row(Frame.Card)
+            Summer2DigModal.Beach.Table.RewardSpecial.Select(prize => new Row(Frame.Card)
             {
                 new Label(
                     prize.FieldEnd > Last

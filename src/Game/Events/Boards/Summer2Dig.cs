@@ -11,7 +11,7 @@ namespace Emberhold.Events.Boards;
 public sealed record Dug(int Hole, bool IsPrize, IReadOnlyList<ResourceDataExtra> Given);
 
 /// <summary>What lies under the beaches of the Seaside. One call pays, draws, gives and counts; its window only plays what it answers.</summary>
-public static class BeachDig
+public static class Summer2Dig
 {
     private const string Source = "summer2_seashell_secrets";
 

@@ -19,7 +19,7 @@ public sealed record Rolled(
 }
 
 /// <summary>The way round the table of the Moon Supper. One call pays, rolls, gives and counts; its window only plays what it answers.</summary>
-public static class MoonDice
+public static class MidAutumnDice
 {
     private const int Faces = 6;
 

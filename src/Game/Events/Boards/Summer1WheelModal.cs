@@ -6,11 +6,11 @@ namespace Emberhold.Events.Boards;
 
 /// <summary>The wheel of Midsummer: it turns, ticks, slows down and stops at what was drawn.</summary>
 [View(ScreenIds.summer_1_spin_modal)]
-public sealed class SunWheelModal : BoardView
+public sealed class Summer1WheelModal : BoardView
 {
     private const float Shines = 0.9f;
 
-    private readonly Turning turning = new(SunWheel.Fields.Length);
+    private readonly Turning turning = new(Summer1Wheel.Fields.Length);
     private Spun? result;
     private double stood;
 
@@ -22,8 +22,8 @@ public sealed class SunWheelModal : BoardView
             new Page(Title, Square, money: Items.Held(MoneyType.SunCoin))
             {
                 Clock(),
-                new Wheel([.. SunWheel.Fields.Select(field => field.RewardSpin)], turning).Grow(),
-                Items.Way("ships-wheel", SunWheel.Presents, () => Refresh()),
+                new Wheel([.. Summer1Wheel.Fields.Select(field => field.RewardSpin)], turning).Grow(),
+                Items.Way("ships-wheel", Summer1Wheel.Presents, () => Refresh()),
                 new Row { Door("quest", ScreenIds.summer_1_list_quest_modal), Turn(1).Grow(), Turn(10).Grow(1.2f) },
             },
             Cover,
@@ -58,7 +58,7 @@ public sealed class SunWheelModal : BoardView
 
     private Button Turn(int turns)
     {
-        var price = SunWheel.PriceOf(turns);
+        var price = Summer1Wheel.PriceOf(turns);
         return new Button(
             $"{LocalizeUtils.GetText("game_event/summer_1_fortune_spin")} x{turns}",
             turns == 1 ? ButtonKind.Summon : ButtonKind.Act,
@@ -68,7 +68,7 @@ public sealed class SunWheelModal : BoardView
             .Badge(RewardUtils.IsEnough(price))
             .Click(() =>
             {
-                if (SunWheel.Turn(turns) is { } spun)
+                if (Summer1Wheel.Turn(turns) is { } spun)
                     Play(spun);
             });
     }

@@ -7,7 +7,7 @@ namespace Emberhold.Events.Festivals;
 
 /// <summary>Seven days for newcomers: a way from day to day with a great present at its end, and a parcel that opens each day.</summary>
 [View(ScreenIds.event_newbie_modal)]
-public sealed class FirstWeek : FestivalView
+public sealed class NewbieWeek : FestivalView
 {
     private int? chosen;
 
@@ -15,7 +15,7 @@ public sealed class FirstWeek : FestivalView
     private static EventNewbieUserData Record => Player.EventUserData.NewbieUserData;
     private static int Today => Record.Today;
 
-    private FirstWeekQuests Family => (FirstWeekQuests)QuestRows.FamilyOf(Festival);
+    private NewbieQuests Family => (NewbieQuests)QuestRows.FamilyOf(Festival);
 
     public override Widget Build() =>
         new Page(Title, Behind)
