@@ -127,15 +127,15 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
         {
             if (!IsOpen(feature))
                 continue;
-            bool isVault = mode == DungeonMode.RuneDungeon;
+            bool isRune = mode == DungeonMode.RuneDungeon;
             int won = dungeons.GetValueOrDefault(mode);
             for (; won < 10; won++)
             {
                 var rows = Tables.GetData<DungeonStageInfoConfig>();
-                int asks = (isVault ? rows.GetRuneStageInfo(0, won) : rows.GetDungeonStageInfo(mode, won + 1))!.RecCp;
+                int asks = (isRune ? rows.GetRuneStageInfo(0, won) : rows.GetDungeonStageInfo(mode, won + 1))!.RecCp;
                 if (power < dares * asks)
                     break;
-                var fight = books.Watch("dungeons", fights, isVault ? $"rune-0-{won}" : $"dungeon-{(int)mode}-{won + 1}");
+                var fight = books.Watch("dungeons", fights, isRune ? $"rune-0-{won}" : $"dungeon-{(int)mode}-{won + 1}");
                 note($"{mode}", won + 1, asks, fight);
                 if (!fight.IsWon)
                     break;
@@ -143,13 +143,13 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
             dungeons[mode] = won;
             if (won == 0)
                 continue;
-            int runs = isVault ? Math.Min(4, Player.CurrencyRoamingData.GetMoney(MoneyType.RuneDungeonKey)) : 2;
-            if (isVault)
+            int runs = isRune ? Math.Min(4, Player.CurrencyRoamingData.GetMoney(MoneyType.RuneDungeonKey)) : 2;
+            if (isRune)
                 books.Pay("vaults", (MoneyType.RuneDungeonKey, runs));
             for (int run = 0; run < runs; run++)
                 books.Give(
                     "dungeons",
-                    Tables.GetData<DungeonDataConfig>().GetDungeonRewardStage(mode, isVault ? won - 1 : won, 0)
+                    Tables.GetData<DungeonDataConfig>().GetDungeonRewardStage(mode, isRune ? won - 1 : won, 0)
                 );
         }
         if (IsOpen(FeatureType.TowerOfDarkness))

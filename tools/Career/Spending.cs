@@ -9,6 +9,7 @@ using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Summoning;
 using Emberhold.Town.Training;
+using Emberhold.Ui;
 using Emberhold.UserData;
 
 /// <summary>Spends everything at once and sensibly, as most players would: calls first, then buildings, levels, gear and lessons for those who fight.</summary>

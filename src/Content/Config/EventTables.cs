@@ -32,7 +32,7 @@ public static class EventTables
                 new()
                 {
                     Checkin = FestivalGifts.Spring,
-                    Bundle = Parcels(StoreBundleType.SpringBundle),
+                    Bundle = Bundles(StoreBundleType.SpringBundle),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle),
                     ExchangeConfig = Shop(SpringGoldenLeaf, 21),
                     QuestArr = Errands.Spring.Ladder(
@@ -52,7 +52,7 @@ public static class EventTables
                 new()
                 {
                     Checkin = FestivalGifts.GoldenFall,
-                    Bundle = Parcels(StoreBundleType.GoldenFallBundle),
+                    Bundle = Bundles(StoreBundleType.GoldenFallBundle),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.GoldenFall, StoreBundleType.GoldenFallSpecialBundle),
                     ExchangeConfig = Shop(OliveBranch, 21),
                     QuestArr = Errands.GoldenFall.Ladder(21 - ClosedDays, Reward.Of(OliveBranch, 10)),
@@ -67,7 +67,7 @@ public static class EventTables
             [
                 new()
                 {
-                    Bundle = Parcels(StoreBundleType.HalloweenBundle, PriceType.Free),
+                    Bundle = Bundles(StoreBundleType.HalloweenBundle, PriceType.Free),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle),
                     Exchange = Shop(HalloweenCoin, 18),
                     Quest = Errands.Halloween.Ladder(18 - ClosedDays, Reward.Of(HalloweenCoin, 15)),
@@ -93,7 +93,7 @@ public static class EventTables
             [
                 new()
                 {
-                    Bundle = Parcels(StoreBundleType.EventHeroBundle, PriceType.Free),
+                    Bundle = Bundles(StoreBundleType.EventHeroBundle, PriceType.Free),
                     Quest =
                     [
                         .. steps.Select((step, i) => QuestTables.Quest(i, Summon, Hero, [new(0, step.Summons, [], step.Gifts)])),
@@ -164,7 +164,7 @@ public static class EventTables
                         StoreBundleType.MidAutumnFestivalSkinBundle
                     ),
                     Exchanges = Shop(Lantern, 10),
-                    Bundles = Parcels(StoreBundleType.MidAutumnFestivalBundle, PriceType.WatchAds),
+                    Bundles = Bundles(StoreBundleType.MidAutumnFestivalBundle, PriceType.WatchAds),
                     Quests =
                     [
                         .. errands,
@@ -268,7 +268,7 @@ public static class EventTables
                 new()
                 {
                     Checkin = FestivalGifts.Summer1,
-                    Bundle = Parcels(StoreBundleType.Summer1Bundle, PriceType.WatchAds),
+                    Bundle = Bundles(StoreBundleType.Summer1Bundle, PriceType.WatchAds),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer1, StoreBundleType.EventSkinSummer1Bundle),
                     QuestArr = Errands.Summer1.Today(Reward.Of(SunCoin, 1)),
                     CommonConfig = new(3 * Days, Reward.Gem(10)),
@@ -304,7 +304,7 @@ public static class EventTables
                 {
                     CommonConfig = new(2 * Days),
                     Checkin = FestivalGifts.Summer2,
-                    Bundle = Parcels(StoreBundleType.Summer2Bundle, PriceType.WatchAds),
+                    Bundle = Bundles(StoreBundleType.Summer2Bundle, PriceType.WatchAds),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer2, StoreBundleType.EventSkinSummer2Bundle),
                     ExchangeArr = Shop(Summer2Exchange, 10),
                     QuestArr = Errands.Summer2.Today(Reward.Of(Summer2Ticket, 1)),
@@ -347,7 +347,7 @@ public static class EventTables
                     CommonConfig = new(Rounds, 30, 5, 50),
                     Bundle =
                     [
-                        .. Parcels(StoreBundleType.SoulboundBundle)[..2],
+                        .. Bundles(StoreBundleType.SoulboundBundle)[..2],
                         Soulbound(2, SelectItemType.EVENT_SOULBOUND_POOL_1),
                         Soulbound(3, SelectItemType.EVENT_SOULBOUND_POOL_2),
                     ],
@@ -380,7 +380,7 @@ public static class EventTables
 
         // The player chooses which one it holds.
         static IapConfigItem Soulbound(int id, SelectItemType pool) =>
-            ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Choice(pool)]);
+            ShopTables.Bundle(StoreBundleType.SoulboundBundle, id, 0, [Reward.Choice(pool)]);
     }
 
     /// <summary>What the heroes' pages sell all year, for less: four outfits at a time, six times a year.</summary>
@@ -507,16 +507,16 @@ public static class EventTables
     }
 
     /// <summary>A present to begin with, then parcels for gems, each larger and cheaper than the last. Where an event has a gift of the day, that comes first.</summary>
-    internal static IapConfigItem[] Parcels(StoreBundleType type, PriceType? gift = null)
+    internal static IapConfigItem[] Bundles(StoreBundleType type, PriceType? gift = null)
     {
         int first = gift == null ? 0 : 1;
         return
         [
             .. gift is { } price ? new[] { ShopTables.Today(type, 0, price, [Reward.Gem(10)]) } : [],
             ShopTables.Offer(type, first, [Reward.Of(GearGachaTicket, 1), Reward.Of(Bread, 20)]),
-            ShopTables.Parcel(type, first + 1, 10, [Reward.Of(HeroGachaTicket, 1), Reward.Of(SmallGoldChest, 1)]),
-            ShopTables.Parcel(type, first + 2, 15, [Reward.Of(EidolonGachaTicket, 1), Reward.Of(PetGachaTicket, 1)]),
-            ShopTables.Parcel(type, first + 3, 20, [Reward.Of(HeroGachaTicket, 2), Reward.Of(SmallHeroExpChest, 2)]),
+            ShopTables.Bundle(type, first + 1, 10, [Reward.Of(HeroGachaTicket, 1), Reward.Of(SmallGoldChest, 1)]),
+            ShopTables.Bundle(type, first + 2, 15, [Reward.Of(EidolonGachaTicket, 1), Reward.Of(PetGachaTicket, 1)]),
+            ShopTables.Bundle(type, first + 3, 20, [Reward.Of(HeroGachaTicket, 2), Reward.Of(SmallHeroExpChest, 2)]),
         ];
     }
 
@@ -594,12 +594,12 @@ public static class EventTables
         var groups = Enumerable.Range(0, (days - ClosedDays + 1) / 2).Select(group => (Group: group, Day: 2 * group + 1));
         return season with
         {
-            Bundle = Parcels(bundle, PriceType.Free),
+            Bundle = Bundles(bundle, PriceType.Free),
             SkinBundle = SkinTables.BundlesOf(kind, StoreBundleType.SkinBundle),
             DailyReward = new([Reward.Of(stamina, Keys)], 10 * Keys),
             LimitedBundle =
             [
-                ShopTables.Parcel(
+                ShopTables.Bundle(
                     limited,
                     0,
                     30,

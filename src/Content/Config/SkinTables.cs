@@ -110,9 +110,9 @@ public static class SkinTables
     ) =>
         [
             .. skins.Select(
-                (skin, i) => ShopTables.Parcel(type, i, off, [Reward.Skin(skin)]) with { ProductId = $"outfit.{skin}" }
+                (skin, i) => ShopTables.Bundle(type, i, off, [Reward.Skin(skin)]) with { ProductId = $"outfit.{skin}" }
             ),
-            ShopTables.Parcel(type, skins.Length, off + 25, [.. skins.Select(Reward.Skin)]) with
+            ShopTables.Bundle(type, skins.Length, off + 25, [.. skins.Select(Reward.Skin)]) with
             {
                 ProductId = $"outfits.{skins[0]}",
             },
@@ -120,7 +120,7 @@ public static class SkinTables
                 ? []
                 : new[]
                 {
-                    ShopTables.Parcel(type, skins.Length + 1, off + 15, [Reward.Box(choice)]) with
+                    ShopTables.Bundle(type, skins.Length + 1, off + 15, [Reward.Box(choice)]) with
                     {
                         ProductId = $"choice.{skins[0]}",
                     },

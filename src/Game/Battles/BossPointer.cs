@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Emberhold.Battles;
 
-/// <summary>The face of a boss who can't be seen yet, at the edge of the screen: where the way leads there. It keeps to one until that is beaten.</summary>
+/// <summary>
+/// The face of a boss who can't be seen yet, at the edge of the screen: where the way leads there. It keeps to one until that is beaten, with all who came
+/// along: the battle isn't won before, and one of them may have stayed behind.
+/// </summary>
 internal sealed class BossPointer : Visual
 {
     private const float Radius = 52;
@@ -40,11 +43,11 @@ internal sealed class BossPointer : Visual
         lookIn = LookSeconds;
         way.Clear();
         var start = Start;
-        if (area == null || BossIn(area) == null)
+        if (area == null || LeftIn(area) == null)
             area = map
-                .SpawnEnemyControls.Where(area => BossIn(area) != null)
+                .SpawnEnemyControls.Where(area => LeftIn(area) != null)
                 .MinBy(area => paths.WayLength(start, paths.Nearest(area.Position)));
-        if (area == null || BossIn(area) is not { } next)
+        if (area == null || LeftIn(area) is not { } next)
             return;
         boss = next.Id;
         way.Add(start);
@@ -54,10 +57,12 @@ internal sealed class BossPointer : Visual
             way.Add(next.Place);
     }
 
-    private static (int Id, Vector2 Place)? BossIn(SpawnEnemyControl area) =>
-        area.ListCharacterAlive.Find(static unit => unit is EnemyModel { IsBoss: true, IsDead: false }) is { } unit
-            ? (unit.UnitId, unit.PosWorld)
+    /// <summary>Who leads there, and then whoever is left of the others.</summary>
+    private static (int Id, Vector2 Place)? LeftIn(SpawnEnemyControl area) =>
+        area.ListCharacterAlive.Find(static unit => unit is EnemyModel { IsBoss: true, IsDead: false }) is { } leader
+            ? (leader.UnitId, leader.PosWorld)
         : area.ComingBoss is { } coming ? (coming, area.Position)
+        : area.IsHasBoss && area.ListCharacterAlive.Find(static unit => !unit.IsDead) is { } last ? (last.UnitId, last.PosWorld)
         : null;
 
     /// <summary>Where the way leaves the screen; nowhere when all of it is seen.</summary>

@@ -108,7 +108,9 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
     public static readonly GameMode[] All =
     [
         None,
-        .. Lands.SelectMany((song, land) => Enumerable.Range(land * MapsPerLand + 1, MapsPerLand).Select(map => Road(map, song))),
+        .. Lands.SelectMany(
+            (song, land) => Enumerable.Range(land * MapsPerLand + 1, MapsPerLand).Select(map => Campaign(map, song))
+        ),
         Dungeon(DungeonMode.SlimeCave, "marsh", "jelly-cellar"),
         Dungeon(DungeonMode.GoblinLair, "meadow", "goblin-pantry"),
         Dungeon(DungeonMode.EidolonRuin, "starlit", "hall-of-halves"),
@@ -165,7 +167,7 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
     public static IReadOnlyList<int> FavouritesOf(FormationType team) =>
         Array.Find(All, mode => mode.Team == team)?.Favourites() ?? [];
 
-    private static GameMode Road(int map, string song) =>
+    private static GameMode Campaign(int map, string song) =>
         new(ModeType.Campaign, typeof(BattleCampaignScene), FormationType.Campaign, song, PathUtils.MapCampaign(map))
         {
             MapId = map,

@@ -317,3 +317,9 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         RewardUtils.AddRewards(purse.Select(money => new ResourceData((MoneyType)money.Key, money.Value)), "event_goes_on");
     }
 }
+
+/// <summary>Bundles and quests, and nothing else to keep.</summary>
+public sealed class EidolonEventUserData : BaseEventOnlineUserData;
+
+/// <summary>Bundles and quests, and nothing else to keep.</summary>
+public sealed class EventHeroUserData : BaseEventOnlineUserData;

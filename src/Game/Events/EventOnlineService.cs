@@ -49,8 +49,6 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
 
     public bool IsInit { get; private set; }
 
-    private static EventUserData Events => Player.EventUserData;
-
     public void SetData(EventOnlineConfig? config)
     {
         schedule = [];
@@ -66,7 +64,7 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
         foreach (var entry in schedule.Values)
             MainLoop.Guard(() => Bind(entry), this);
         // Those who have left aren't in the calendar any more.
-        foreach (var guest in Events.EventOnlineData.Values.ToList())
+        foreach (var guest in Player.EventUserData.EventOnlineData.Values.ToList())
             MainLoop.Guard(guest.Settle, this);
         MainLoop.Guard(GuestCalls.GoOn, this);
         QuestManager.Instance.ReadEvents();
@@ -118,5 +116,5 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
     }
 
     private static BaseEventOnlineUserData? Record(EventOnlineType type) =>
-        IsEventOnlineGroup(type) ? Events.GetOrAddEventOnline((int)type) : Festival.Find(type)?.Record;
+        IsEventOnlineGroup(type) ? Player.EventUserData.GetOrAddEventOnline((int)type) : Festival.Find(type)?.Record;
 }

@@ -8,40 +8,38 @@ namespace Emberhold.Events;
 /// <summary>What events sell is counted in their own records, which a new season empties.</summary>
 public sealed class EventSales : ISales
 {
-    private static EventUserData Events => Player.EventUserData;
-
     public IEnumerable<Sale> Sales =>
         [
-            .. Festival.All.Where(one => one.Parcels != StoreBundleType.None).Select(ParcelsOf),
+            .. Festival.All.Where(one => one.Bundles != StoreBundleType.None).Select(BundlesOf),
             new(
                 StoreBundleType.NewbieBundle,
-                offer => Events.NewbieUserData.GetNumberPurchase(offer.ItemId),
-                offer => Events.NewbieUserData.PurchaseBundle(offer.ItemId)
+                offer => Player.EventUserData.NewbieUserData.GetNumberPurchase(offer.ItemId),
+                offer => Player.EventUserData.NewbieUserData.PurchaseBundle(offer.ItemId)
             ),
             new(
                 StoreBundleType.RateUpHeroBundle,
-                offer => Events.GetRateUpData(offer.Victim).GetNumberBuy(offer.ItemId),
-                offer => Events.GetRateUpData(offer.Victim).AddNumberBuy(offer.ItemId)
+                offer => Player.EventUserData.GetRateUpData(offer.Victim).GetNumberBuy(offer.ItemId),
+                offer => Player.EventUserData.GetRateUpData(offer.Victim).AddNumberBuy(offer.ItemId)
             ),
             new(
                 StoreBundleType.BirthDayExchangeBundle,
-                offer => Events.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0,
-                offer => Events.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)
+                offer => Player.EventUserData.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0,
+                offer => Player.EventUserData.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)
             ),
             new(
                 StoreBundleType.XmasLimitedBundle,
-                offer => Events.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId),
-                offer => Events.XmasEventUserData.AddNumberLimited(offer.ItemId)
+                offer => Player.EventUserData.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Player.EventUserData.XmasEventUserData.AddNumberLimited(offer.ItemId)
             ),
             new(
                 StoreBundleType.LunarNyLimitedBundle,
-                offer => Events.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId),
-                offer => Events.LunarNyEventUserData.AddNumberLimited(offer.ItemId)
+                offer => Player.EventUserData.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Player.EventUserData.LunarNyEventUserData.AddNumberLimited(offer.ItemId)
             ),
             new(
                 StoreBundleType.BlackFridayLimitedBundle,
-                offer => Events.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId),
-                offer => Events.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)
+                offer => Player.EventUserData.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId),
+                offer => Player.EventUserData.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)
             ),
             .. new[]
             {
@@ -57,9 +55,9 @@ public sealed class EventSales : ISales
             }.Select(Skins),
         ];
 
-    private static Sale ParcelsOf(Festival festival) =>
+    private static Sale BundlesOf(Festival festival) =>
         new(
-            festival.Parcels,
+            festival.Bundles,
             offer => festival.Record!.GetNumberPurchase(offer.ItemId),
             offer => festival.Record!.PurchaseBundle(offer.ItemId)
         );

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Town;
 using Emberhold.Ui;
 
 namespace Emberhold.Heroes;

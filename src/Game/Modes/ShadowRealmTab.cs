@@ -132,7 +132,7 @@ public sealed class ShadowRealmTab : HomeTab
                 missing,
                 [
                     .. mode.House == ""
-                        ? Giant(mode.Units)
+                        ? WorldBoss(mode.Units)
                         : mode.Units.Select(
                             (unit, i) => new Figure(unit, scale: -0.82f).Size(230, 230).At(Place.BottomRight, -10 - i * 400, -14)
                         ),
@@ -154,7 +154,7 @@ public sealed class ShadowRealmTab : HomeTab
     }
 
     /// <summary>A giant fills the place of a house. How large he is, tiny heroes before him show.</summary>
-    private static IEnumerable<Widget> Giant(string[] units) =>
+    private static IEnumerable<Widget> WorldBoss(string[] units) =>
         units
             .Skip(1)
             .Select(

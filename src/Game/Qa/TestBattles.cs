@@ -26,7 +26,7 @@ public static class TestBattles
             (DifficultType)number(3)
         )),
         ["dungeon"] = ("dungeon and stage", number => new DungeonOrder((DungeonMode)number(1), number(2))),
-        ["rune"] = ("vault and difficulty", number => new VaultOrder(number(1), number(2))),
+        ["rune"] = ("vault and difficulty", number => new RuneDungeonOrder(number(1), number(2))),
         ["trial"] = ("hero and outfit", number => new TrialOrder(number(1), number(2, 0), "")),
         ["tower"] = ("tower and floor", number => new TowerOrder((TowerModeType)number(1), number(2))),
         ["xmas"] = ("stage", number => new RiftOrder(ModeType.XmasRift, number(1))),

@@ -124,8 +124,8 @@ public sealed class TownTools : ITools
 
     private static void Land()
     {
-        foreach (var voyage in Town.AirshipUserData.ListTakenQuest)
-            voyage.TimeComplete = Math.Min(voyage.TimeComplete, TimeManager.NowInSeconds);
+        foreach (var quest in Town.AirshipUserData.ListTakenQuest)
+            quest.TimeComplete = Math.Min(quest.TimeComplete, TimeManager.NowInSeconds);
         Town.AirshipUserData.DataChanged();
     }
 

@@ -66,7 +66,7 @@ public sealed record Pass(
 /// <summary>All passes. Most have a second edition, which begins once the last gifts of the first are taken.</summary>
 public static class Passes
 {
-    private static ShopUserData Shop => Player.ShopUserData;
+    private static ShopUserData Record => Player.ShopUserData;
     private static PassUserData Newer => Player.PassUserData;
 
     public static readonly Pass[] All =
@@ -101,13 +101,13 @@ public static class Passes
             "hero-pass",
             "1010",
             "heroes",
-            () => Shop.HeroSummonAccumulation,
+            () => Record.HeroSummonAccumulation,
             () =>
                 Latest(
                     new(
                         Of<HeroGrowthPassConfig>(table => table.HeroPass1),
-                        Shop.HeroGrowthPassClaimed,
-                        Shop.HeroGrowthPassPreClaimed
+                        Record.HeroGrowthPassClaimed,
+                        Record.HeroGrowthPassPreClaimed
                     ),
                     new(
                         Of<HeroGrowthPassConfig>(table => table.HeroPass1New),
@@ -124,13 +124,13 @@ public static class Passes
             "gear-pass",
             "keeper-blacksmith",
             "sword",
-            () => Shop.EquipmentSummonAccumulation,
+            () => Record.EquipmentSummonAccumulation,
             () =>
                 Latest(
                     new(
                         Of<EquipmentGrowthPassConfig>(table => table.EquipmentPass1),
-                        Shop.EquipmentGrowthPassClaimed,
-                        Shop.EquipmentGrowthPassPreClaimed
+                        Record.EquipmentGrowthPassClaimed,
+                        Record.EquipmentGrowthPassPreClaimed
                     ),
                     new(
                         Of<EquipmentGrowthPassConfig>(table => table.EquipmentPass1New),
@@ -143,7 +143,11 @@ public static class Passes
         ),
         new(NotifyType.CampaignPass1, "campaign_pass_0", "campaign-pass", "1001", "campaign", Stage, () =>
             Latest(
-                new(Of<CampaignPassConfig>(table => table.CampaignPass1), Shop.CampaignPassClaimed, Shop.CampaignPassPreClaimed),
+                new(
+                    Of<CampaignPassConfig>(table => table.CampaignPass1),
+                    Record.CampaignPassClaimed,
+                    Record.CampaignPassPreClaimed
+                ),
                 new(Of<CampaignPassConfig>(table => table.CampaignPass1New), Newer.CampaignClaimed, Newer.CampaignPreClaimed),
                 Newer.IsNewCampaign1,
                 () => Newer.IsNewCampaign1 = true
@@ -167,7 +171,7 @@ public static class Passes
             () => Player.TowerUserData.CurrentStage,
             () =>
                 Latest(
-                    new(Of<TowerPassConfig>(table => table.TowerPass1), Shop.TowerPassClaimed, Shop.TowerPassPreClaimed),
+                    new(Of<TowerPassConfig>(table => table.TowerPass1), Record.TowerPassClaimed, Record.TowerPassPreClaimed),
                     new(Of<TowerPassConfig>(table => table.TowerPass1New), Newer.TowerClaimed, Newer.TowerPreClaimed),
                     Newer.IsNewTower,
                     () => Newer.IsNewTower = true
@@ -204,7 +208,7 @@ public static class Passes
             () => Player.InfoUserData.PlayerLevel,
             () =>
                 Latest(
-                    new(Of(older), Shop.LvlAccPassClaimed, Shop.LvlAccPassPreClaimed),
+                    new(Of(older), Record.LvlAccPassClaimed, Record.LvlAccPassPreClaimed),
                     new(Of(newer), Newer.LvlAccClaimed, Newer.LvlAccPreClaimed),
                     isNew(),
                     moveOn

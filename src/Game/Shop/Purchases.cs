@@ -24,14 +24,14 @@ public sealed class GiftCheckout : ICheckout
     public string? PriceOf(IapConfigItem offer) => null;
 }
 
-/// <summary>Who shows clips for a reward.</summary>
+/// <summary>Who shows ads for a reward.</summary>
 public interface IAds
 {
     /// <summary>Whether it was seen to its end.</summary>
     Task<bool> Show();
 }
 
-/// <summary>A short word from the townsfolk in the place of a clip.</summary>
+/// <summary>A short word from the townsfolk in the place of an ad.</summary>
 public sealed class TownAds : IAds
 {
     public async Task<bool> Show()
@@ -45,12 +45,12 @@ public sealed class TownAds : IAds
     }
 }
 
-/// <summary>Clips that bring something, so many a day for each place.</summary>
+/// <summary>Ads that bring something, so many a day for each place.</summary>
 public static class AdsManager
 {
     public static IAds Service { get; set; } = new TownAds();
 
-    /// <summary>Claims more for a clip; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
+    /// <summary>Claims more for an ad; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
     /// <param name="bonus">How much more, in percent.</param>
     public static Button? Claim(AdsPlacementType place, float bonus, Action seen) =>
         !Player.AdsUserData.CanWatchAds(place)
@@ -145,7 +145,7 @@ public static class Purchases
         : offer.Limit > 0 ? offer.Limit
         : int.MaxValue;
 
-    /// <summary>What it costs in the game's own money; null for presents, clips and what the checkout asks for.</summary>
+    /// <summary>What it costs in the game's own money; null for presents, ads and what the checkout asks for.</summary>
     public static ResourceDataExtra? PriceOf(IapConfigItem offer)
     {
         if (offer.PriceType != PriceType.Money)
@@ -174,7 +174,7 @@ public static class Purchases
             return false;
         try
         {
-            // A clip takes a while: the last one may be gone by then.
+            // An ad takes a while: the last one may be gone by then.
             if (!await Pay(offer, ads))
             {
                 if (offer.PriceType == PriceType.Iap)
@@ -195,7 +195,7 @@ public static class Purchases
         return true;
     }
 
-    /// <summary>Costs nothing, not even a clip, and is still there.</summary>
+    /// <summary>Costs nothing, not even an ad, and is still there.</summary>
     public static bool IsPresent(IapConfigItem offer) =>
         Left(offer) > 0
         && (offer.PriceType == PriceType.Free || offer.PriceType == PriceType.Iap && Checkout.PriceOf(offer) == null);

@@ -6,17 +6,17 @@ namespace Emberhold.Shop;
 
 /// <summary>Gifts first, then offers with their worth. Nothing blinks, nothing begs.</summary>
 /// <param name="tab">0 day by day, 1 passes, 2 thirty days, 3 bundles, 4 the road.</param>
-/// <param name="shelf">Of the bundles: "ads" or "stamps". That is seen first.</param>
+/// <param name="shelf">Of the bundles: "ads" or "mileage". That is seen first.</param>
 [View(ScreenIds.shop_modal)]
 public sealed class ShopModal(int tab = 0, string shelf = "") : View
 {
     private const int BundlesTab = 3,
-        RoadTab = 4;
+        CampaignTab = 4;
 
     private readonly PassPage passes = new();
 
     /// <summary>What could be had when the page was opened. It stays where it is, so that nothing moves under a finger.</summary>
-    private IapConfigItem[]? parcels;
+    private IapConfigItem[]? bundles;
 
     private static IapDataConfig Table => Tables.GetData<IapDataConfig>();
     private static ShopUserData Record => Player.ShopUserData;
@@ -30,7 +30,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         Tabs tabs = new(tab, index =>
         {
             tab = index;
-            if (tab == RoadTab)
+            if (tab == CampaignTab)
                 Record.IsHasNewCampaignBundle = false;
             Refresh();
         });
@@ -38,7 +38,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         Add("button/tab_passes", "level-pass", () => passes.Of(() => Refresh()), ShopNotices.Gifts);
         Add("button/tab_subscription", "calendar", Subscriptions, ShopNotices.Subscriptions);
         Add("button/tab_bundles", "bundle-chest", Bundles, ShopNotices.Bundles);
-        Add("button/tab_campaign_bundles", "campaign-pass", Road, ShopNotices.Road, FeatureType.ShopCampaignBundle);
+        Add("button/tab_campaign_bundles", "campaign-pass", Campaign, ShopNotices.Campaign, FeatureType.ShopCampaignBundle);
         return new Page(
             "button/btn_shop",
             Backdrop.Rays(Tint.Find("#8E2F45"), 0.2f),
@@ -89,7 +89,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         new(gap: 22)
         {
             (
-                parcels ??= [
+                bundles ??= [
                     .. Table
                         .BeginnerPackages.Concat(Table.SpecialPackages)
                         .Where(offer => Purchases.Left(offer) > 0 || offer.BundleType == StoreBundleType.SpecialBreadPack),
@@ -108,7 +108,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
             },
             Market.Shelf(Exchange.AdsPackages.Select(Ads)).Named("ads"),
             new Label("shop/for_stamps", Style.Value),
-            Market.Shelf(Exchange.MileagePackages.Select(Stamps)).Named("stamps"),
+            Market.Shelf(Exchange.MileagePackages.Select(Mileage)).Named("mileage"),
         };
 
     private static ShopExchangeConfig Exchange => Tables.GetData<ShopExchangeConfig>();
@@ -137,7 +137,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
-    private static Good Stamps(ExchangeConfigItem pack)
+    private static Good Mileage(ExchangeConfigItem pack)
     {
         var step = pack.ExchangeItemLevels[0];
         ResourceDataExtra price = new((MoneyType)step.ResourceTypeExchange, (int)step.Price);
@@ -193,9 +193,9 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     // ---- the road of the campaign ----
 
     /// <summary>A parcel waits at the end of each map, left and right of the road by turns.</summary>
-    private static Column Road()
+    private static Column Campaign()
     {
-        var (snack, parcels) = (
+        var (snack, bundles) = (
             Table.CampaignBundleConfigItems.FirstOrDefault(offer => offer.ItemId == 0),
             Table.CampaignBundleConfigItems.Where(offer => offer.ItemId > 0).ToList()
         );
@@ -213,11 +213,11 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                     snack.Rewards.Select(reward => Items.Cell(reward, 110)),
                     Offers.Price(snack, AdsPlacementType.AdPack),
                 },
-            new ListView(parcels.Count, i => Parcel(parcels[i], i), gap: 0).Grow(),
+            new ListView(bundles.Count, i => Bundle(bundles[i], i), gap: 0).Grow(),
         }.Grow();
     }
 
-    private static Row Parcel(CampaignBundleConfigItem offer, int place)
+    private static Row Bundle(CampaignBundleConfigItem offer, int place)
     {
         bool isOpen = Player.CampaignUserData.StageClear(offer.LevelUnlock),
             isTaken = Purchases.Left(offer) < 1,

@@ -12,10 +12,9 @@ public sealed class ShopNotices : INotices
         Gifts = [.. Passes.All.Select(pass => pass.Waits)],
         Subscriptions = [NotifyType.Subscription],
         Bundles = [NotifyType.ShopMoney],
-        Road = [NotifyType.ShopCampaignBundleFree, NotifyType.ShopCampaignBundle];
+        Campaign = [NotifyType.ShopCampaignBundleFree, NotifyType.ShopCampaignBundle];
 
-    public static readonly NotifyType[] All = [.. Days, .. Gifts, .. Subscriptions, .. Bundles, .. Road];
-    private static ShopUserData Shop => Player.ShopUserData;
+    public static readonly NotifyType[] All = [.. Days, .. Gifts, .. Subscriptions, .. Bundles, .. Campaign];
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
@@ -27,12 +26,15 @@ public sealed class ShopNotices : INotices
                 HasFreeBundle(table => table.CampaignBundleConfigItems, FeatureType.ShopCampaignBundle)
             ),
             (NotifyType.ShopCampaignBundle, _ =>
-                Shop.IsHasNewCampaignBundle && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopCampaignBundle)
+                Player.ShopUserData.IsHasNewCampaignBundle
+                && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopCampaignBundle)
             ),
             (NotifyType.FirstPurchase, _ =>
                 Player.DailyUserData.FirstPurchaseUserData is { IsCanClaim: true } or { DailyNoti: false }
             ),
-            (NotifyType.Subscription, _ => Shop.GemMonthly.GetTimeResetClaim() < 1 || Shop.GoldMonthly.GetTimeResetClaim() < 1),
+            (NotifyType.Subscription, _ =>
+                Player.ShopUserData.GemMonthly.GetTimeResetClaim() < 1 || Player.ShopUserData.GoldMonthly.GetTimeResetClaim() < 1
+            ),
             .. Passes.All.Select(pass => (pass.Waits, new Func<int, bool>(_ => pass.Ready().Count > 0))),
         ];
 
@@ -40,7 +42,7 @@ public sealed class ShopNotices : INotices
 
     private static bool CanWatch(ExchangeConfigItem pack)
     {
-        int watched = Shop.GetNumberAdsPackWatched(pack.ItemId);
+        int watched = Player.ShopUserData.GetNumberAdsPackWatched(pack.ItemId);
         return watched < pack.LimitDaily
             && pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)].PriceType
                 is PriceType.Free

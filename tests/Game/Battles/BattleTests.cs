@@ -96,7 +96,7 @@ public sealed class BattleTests : GameTests
         [
             new StageOrder(3, 7, DifficultType.Hard),
             new DungeonOrder(DungeonMode.GoblinLair, 4),
-            new VaultOrder(3, 2),
+            new RuneDungeonOrder(3, 2),
             new(ModeType.Arena),
             new TowerOrder(TowerModeType.Agony, 25),
             new(ModeType.WorldBoss),

@@ -114,20 +114,20 @@ public sealed class BoardTests : GameTests
     }
 
     [Fact]
-    public async Task A_parcel_with_a_choice_gives_what_was_chosen()
+    public async Task A_bundle_with_a_choice_gives_what_was_chosen()
     {
-        var parcel = Tables.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(0).Bundle[2];
+        var bundle = Tables.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(0).Bundle[2];
         RewardUtils.EarnData(MoneyType.Gem, 5000, "test");
-        Assert.False(await Purchases.Buy(parcel));
+        Assert.False(await Purchases.Buy(bundle));
         Assert.Equal(5000, Player.CurrencyRoamingData.GetMoney(MoneyType.Gem));
 
-        ItemUses.Choose(parcel.Rewards[0], 3);
-        Assert.True(await Purchases.Buy(parcel));
+        ItemUses.Choose(bundle.Rewards[0], 3);
+        Assert.True(await Purchases.Buy(bundle));
         Assert.Equal(
             Tables.GetData<InventoryDataConfig>().GetSelectItem(SelectItemType.EVENT_SOULBOUND_POOL_1)!.Resource[3].ResourceId,
             Assert.Single(Player.InventoryUserData.GearItems).FullId
         );
-        Assert.False(await Purchases.Buy(parcel));
+        Assert.False(await Purchases.Buy(bundle));
     }
 
     [Fact]

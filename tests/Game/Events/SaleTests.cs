@@ -60,10 +60,10 @@ public sealed class SaleTests : GameTests
     }
 
     [Fact]
-    public void A_parcel_is_paid_in_its_own_money_and_is_there_again_next_season()
+    public void A_bundle_is_paid_in_its_own_money_and_is_there_again_next_season()
     {
         Open(season: 1);
-        IapConfigItem parcel = new()
+        IapConfigItem bundle = new()
         {
             BundleType = StoreBundleType.SpringBundle,
             ItemId = 2,
@@ -73,22 +73,22 @@ public sealed class SaleTests : GameTests
             Victim = (int)MoneyType.SpringGoldenLeaf,
             Rewards = [new(MoneyType.Bread, 5)],
         };
-        Assert.False(host.Run(() => Purchases.Buy(parcel)));
+        Assert.False(host.Run(() => Purchases.Buy(bundle)));
 
         RewardUtils.AddRewards([new(MoneyType.SpringGoldenLeaf, 40), new(MoneyType.Gem, 100)], "test");
         int gems = Player.CurrencyRoamingData.Gem;
-        Assert.True(host.Run(() => Purchases.Buy(parcel)));
+        Assert.True(host.Run(() => Purchases.Buy(bundle)));
         Assert.Equal(
             (10, gems, 0),
-            (Player.CurrencyRoamingData.SpringGoldenLeaf, Player.CurrencyRoamingData.Gem, Purchases.Left(parcel))
+            (Player.CurrencyRoamingData.SpringGoldenLeaf, Player.CurrencyRoamingData.Gem, Purchases.Left(bundle))
         );
 
         Open(season: 2);
-        Assert.Equal(1, Purchases.Left(parcel));
+        Assert.Equal(1, Purchases.Left(bundle));
     }
 
     [Fact]
-    public void A_taken_parcel_stays_in_its_place_and_gems_are_asked_for_before_they_go()
+    public void A_taken_bundle_stays_in_its_place_and_gems_are_asked_for_before_they_go()
     {
         RewardUtils.AddRewards([new(MoneyType.Gem, 100)], "test");
         host.Run(() => ShopModal.Open(3));

@@ -126,7 +126,7 @@ public sealed class SeasonTests : GameTests
         Assert.Equal(2, FestivalDays.Take(festival).Count);
         Assert.False(FestivalDays.IsDue(festival));
 
-        // Nothing asks for a clip when today's are used up.
+        // Nothing asks for an ad when today's are used up.
         Assert.Equal(2, FestivalDays.Missed(festival)?.Day);
         for (int i = 0; i < 7; i++)
             Player.AdsUserData.CountAdsInDay(AdsPlacementType.MidAutumnFestivalCheckin);

@@ -171,11 +171,11 @@ public sealed class QuestTests : PlayerTests
     public void Feats_and_medals_can_be_finished()
     {
         Begin();
-        var vaults = Feat(Target.RuneDungeonLevel);
+        var runeModes = Feat(Target.RuneDungeonLevel);
         Player.DungeonUserData.RuneDungeon.AddPassLevel(3, 9);
         Player.PostEvent(EventDispatcherIDs.ClearRuneDungeon, 10);
-        Assert.NotEmpty(vaults.GetRewardAllLevelComplete());
-        Assert.True(vaults.IsReceived);
+        Assert.NotEmpty(runeModes.GetRewardAllLevelComplete());
+        Assert.True(runeModes.IsReceived);
 
         // Half a minute with the giant counts, too.
         Battle.Take(new(ModeType.WorldBoss));

@@ -172,7 +172,7 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
-    public void A_voyage_tells_once_that_it_is_back_and_one_that_ended_before_stays_quiet()
+    public void An_airship_quest_tells_once_that_it_is_done_and_one_that_ended_before_stays_quiet()
     {
         var (over, running) = (
             new AirshipTakenQuestUserData { TimeComplete = TimeManager.NowInSeconds - 5 },
@@ -253,7 +253,7 @@ public sealed class TownTests : GameTests
         Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!.BuildingLevel = 1;
         host.Run(() => DirectionGoTo.GoTo(SummonCall.For(3001).Place));
         host.Run(0.5f);
-        Assert.NotNull(Navigator.Main.TopModal!.Find("parcels"));
+        Assert.NotNull(Navigator.Main.TopModal!.Find("bundles"));
         host.Run(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Soulbound).Place));
         host.Run(0.5f);
         Assert.Null(Navigator.Main.TopModal!.Find("guest 0"));

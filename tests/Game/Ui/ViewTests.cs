@@ -113,7 +113,7 @@ public sealed class ViewTests : GameTests
         [ScreenIds.enemy_codex_info_modal] = () => FoeCodexPage.Open(4006, [4006]),
         [ScreenIds.gear_codex_detail_modal] = () => CodexGearModal.Open(500102),
         [ScreenIds.list_quest_medal_modal] = () => MedalQuestsModal.Open(3018),
-        [ScreenIds.airship_quest_formation_modal] = () => CrewModal.Open(Voyages.Offered[0]),
+        [ScreenIds.airship_quest_formation_modal] = () => CrewModal.Open(AirshipQuests.Offered[0]),
         [ScreenIds.seed_bag_modal] = () => SeedBagModal.Open(0),
         [ScreenIds.upgrade_building_complete_modal] = () => BuildingFinishedModal.Open(TypeBuilding.Tavern, level: 4),
         [ScreenIds.tavern_summon_result] = () => TavernSummonResult.Open(SummonType.Hero, [new(ResourceType.Hero, 3018, 1)]),

@@ -39,7 +39,7 @@ public sealed class EventSoulboundModal : FestivalView
             {
                 { "button/tab_reward", "winged-star", Presents, EventSoulboundCalls.Wait },
                 { "button/tab_market", "wing-token", Stalls },
-                { "button/tab_bundles", "bundle-parcel", Parcels },
+                { "button/tab_bundles", "bundle-parcel", Bundles },
                 { "button/tab_summon", "soulbound", Trunk },
             }.Grow(),
         };
@@ -201,12 +201,12 @@ public sealed class EventSoulboundModal : FestivalView
 
     // ---- parcels ----
 
-    private static Scroll Parcels() =>
+    private static Scroll Bundles() =>
         new(gap: 18)
         {
             Table.Bundle.Select(
-                (parcel, i) =>
-                    Offers.Wide(parcel, AdsPlacementType.SoulboundEventExchange, Offers.Wrapping(i), $"shop/parcel_{i}")
+                (bundle, i) =>
+                    Offers.Wide(bundle, AdsPlacementType.SoulboundEventExchange, Offers.Wrapping(i), $"shop/parcel_{i}")
             ),
         };
 

@@ -90,7 +90,7 @@ public sealed class GuestBanner(EventSchedule entry) : View
             new Row
             {
                 new RoundButton("bundle-gift", size: 110)
-                    .Named("parcels")
+                    .Named("bundles")
                     .Notify(guest.Guest, NotifyType.EventRateUpFreeBundle)
                     .Click(() => GuestPackages.Open(guest.Guest)),
                 new Button("button/btn_draw", ButtonKind.Act, IsPair ? "eidolon-ticket" : "lucky-hero-ticket")

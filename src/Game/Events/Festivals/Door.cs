@@ -28,7 +28,7 @@ public sealed record Door(string Window, string Icon, params Func<Festival, bool
 
     public static Door Skins(string window) => new(window, "coat-hanger") { Page = typeof(FestivalSkins) };
 
-    public static Door Parcels(string window) => new(window, "bundle-gift", Waiting.Presents) { Page = typeof(FestivalPackages) };
+    public static Door Bundles(string window) => new(window, "bundle-gift", Waiting.Presents) { Page = typeof(FestivalPackages) };
 
     public static string TitleOf(string window) => $"popup/title_{window["Screens/".Length..].Replace("_modal", "")}";
 }

@@ -11,12 +11,11 @@ public sealed class EventOffers : ITownOffers
     private const int OpensMap = 1,
         OpensStage = 6;
 
-    private static EventUserData Record => Player.EventUserData;
     private static Festival SkinBundle => Festival.Of(ScreenIds.skin_bundle_modal_0);
 
     public IEnumerable<TownOffer> Offers =>
         [
-            .. Festival.All.Where(one => one.Saved(Record) != null).Select(Note),
+            .. Festival.All.Where(one => one.Saved(Player.EventUserData) != null).Select(Note),
             .. Festival
                 .All.Where(one => one.Limited != "")
                 .Select(one => new TownOffer($"{one.Sign}Limited", $"{one.ShortName}_limited", one.Limited, () =>
@@ -78,7 +77,7 @@ public sealed class EventOffers : ITownOffers
     {
         if (!Player.CampaignUserData.StageClear(OpensMap, OpensStage, DifficultType.Normal))
             return 0;
-        var record = Record.NewbieUserData;
+        var record = Player.EventUserData.NewbieUserData;
         return record.NumbQuestClaimed < record.GetTotalQuest() ? TownOffer.Lasting
             : record.CheckShowBundle() ? record.TimeCloseBundle - TimeManager.NowInSeconds
             : 0;

@@ -71,7 +71,7 @@ public sealed record Festival(
         )
         {
             Saved = player => player.EventGoldenFallUserData,
-            Parcels = StoreBundleType.GoldenFallBundle,
+            Bundles = StoreBundleType.GoldenFallBundle,
             IsInStreets = true,
             Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season),
             Quests = QuestContainerIds.EventGoldenFall,
@@ -92,7 +92,7 @@ public sealed record Festival(
                 Door.Quests(ScreenIds.golden_fall_quest_modal),
                 Door.Market(ScreenIds.golden_fall_exchange_modal, "olive-branch"),
                 Door.Skins(ScreenIds.golden_fall_skin_modal),
-                Door.Parcels(ScreenIds.golden_fall_package_modal),
+                Door.Bundles(ScreenIds.golden_fall_package_modal),
             ],
         },
         new(
@@ -109,7 +109,7 @@ public sealed record Festival(
         )
         {
             Saved = player => player.EventHeroUserData,
-            Parcels = StoreBundleType.EventHeroBundle,
+            Bundles = StoreBundleType.EventHeroBundle,
             Guests = SummonType.Hero,
             Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season),
             Quests = QuestContainerIds.EventHero,
@@ -130,13 +130,13 @@ public sealed record Festival(
         )
         {
             Saved = player => player.EventSummer1UserData,
-            Parcels = StoreBundleType.Summer1Bundle,
+            Bundles = StoreBundleType.Summer1Bundle,
             Family = one => new SummerQuests(one),
             Sign = "SummerEvent",
             IsInStreets = true,
             Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season),
             Quests = QuestContainerIds.EventSummer1,
-            ParcelAds = AdsPlacementType.EventSummer1Bundle,
+            BundleAds = AdsPlacementType.EventSummer1Bundle,
             Ads = AdsPlacementType.SummerCheckin,
             Presents = () => Summer1Wheel.Presents.Take(),
             Doors =
@@ -145,7 +145,7 @@ public sealed record Festival(
                 Door.Days(ScreenIds.summer_1_checkin_modal),
                 Door.Quests(ScreenIds.summer_1_list_quest_modal),
                 Door.Skins(ScreenIds.summer_1_skin_modal),
-                Door.Parcels(ScreenIds.summer_1_package_modal),
+                Door.Bundles(ScreenIds.summer_1_package_modal),
             ],
         },
         new(
@@ -162,14 +162,14 @@ public sealed record Festival(
         )
         {
             Saved = player => player.EventSummer2UserData,
-            Parcels = StoreBundleType.Summer2Bundle,
+            Bundles = StoreBundleType.Summer2Bundle,
             SecondMoney = MoneyType.Summer2Ticket,
             Family = one => new SummerQuests(one),
             Sign = "SummerEvent2",
             IsInStreets = true,
             Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season),
             Quests = QuestContainerIds.EventSummer2,
-            ParcelAds = AdsPlacementType.EventSummer2Bundle,
+            BundleAds = AdsPlacementType.EventSummer2Bundle,
             Ads = AdsPlacementType.SummerCheckin,
             Doors =
             [
@@ -178,7 +178,7 @@ public sealed record Festival(
                 Door.Quests(ScreenIds.summer_2_list_quest_modal),
                 Door.Market(ScreenIds.summer_2_exchange_modal, "seashell", Waiting.Goods),
                 Door.Skins(ScreenIds.summer_2_skin_modal),
-                Door.Parcels(ScreenIds.summer_2_package_modal),
+                Door.Bundles(ScreenIds.summer_2_package_modal),
             ],
         },
         new(
@@ -195,7 +195,7 @@ public sealed record Festival(
         )
         {
             Saved = player => player.EventSoulboundUserData,
-            Parcels = StoreBundleType.SoulboundBundle,
+            Bundles = StoreBundleType.SoulboundBundle,
             SecondMoney = MoneyType.TokenSoulboundEvent,
             Family = one => new EventSoulboundQuests(one),
             Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season),
@@ -218,7 +218,7 @@ public sealed record Festival(
         )
         {
             Saved = player => player.SpringEventUserData,
-            Parcels = StoreBundleType.SpringBundle,
+            Bundles = StoreBundleType.SpringBundle,
             IsInStreets = true,
             Table = season => Row<EventSpringSeasonConfig, EventSpringConfig>(season),
             Quests = QuestContainerIds.EventSpring,
@@ -240,7 +240,7 @@ public sealed record Festival(
                 Door.Quests(ScreenIds.spring_quest_modal),
                 Door.Market(ScreenIds.spring_exchange_modal, "golden-leaf"),
                 Door.Skins(ScreenIds.spring_skin_modal),
-                Door.Parcels(ScreenIds.spring_package_modal),
+                Door.Bundles(ScreenIds.spring_package_modal),
             ],
         },
         new(
@@ -257,7 +257,7 @@ public sealed record Festival(
         )
         {
             Saved = player => player.BirthDayEventUserData,
-            Parcels = StoreBundleType.BirthDayLimitedOfferBundle,
+            Bundles = StoreBundleType.BirthDayLimitedOfferBundle,
             IsInStreets = true,
             Table = season => Row<EventBirthDaySeasonConfig, EventBirthDayConfig>(season),
             Presents = BirthdayLevels.TakePresents,
@@ -265,7 +265,7 @@ public sealed record Festival(
             [
                 Door.Days(ScreenIds.birth_day_checkin_modal, "cake"),
                 new(ScreenIds.birth_day_levels_modal, "account-level", _ => BirthdayLevels.Wait),
-                Door.Parcels(ScreenIds.birth_day_offers_modal),
+                Door.Bundles(ScreenIds.birth_day_offers_modal),
             ],
         },
         new(
@@ -282,7 +282,7 @@ public sealed record Festival(
         )
         {
             Saved = player => player.LunarNyEventUserData,
-            Parcels = StoreBundleType.LunarNyBundle,
+            Bundles = StoreBundleType.LunarNyBundle,
             IsHeardInTown = true,
             Sign = "Lunar",
             IsInStreets = true,
@@ -308,7 +308,7 @@ public sealed record Festival(
                 Door.Pass(ScreenIds.lunar_pass_modal, "blossom"),
                 Door.Market(ScreenIds.lunar_exchange_modal, "red-envelope"),
                 Door.Skins(ScreenIds.lunar_skin_modal),
-                Door.Parcels(ScreenIds.lunar_package_modal),
+                Door.Bundles(ScreenIds.lunar_package_modal),
             ],
         },
         new(
@@ -325,7 +325,7 @@ public sealed record Festival(
         )
         {
             Saved = player => player.XmasEventUserData,
-            Parcels = StoreBundleType.XmasBundle,
+            Bundles = StoreBundleType.XmasBundle,
             IsHeardInTown = true,
             IsInStreets = true,
             Table = season => Row<EventXmasSeasonConfig, EventXmasConfig>(season),
@@ -350,7 +350,7 @@ public sealed record Festival(
                 Door.Pass(ScreenIds.xmas_pass_modal, "gingerbread"),
                 Door.Market(ScreenIds.xmas_exchange_modal, "ice"),
                 Door.Skins(ScreenIds.xmas_skin_modal),
-                Door.Parcels(ScreenIds.xmas_package_modal),
+                Door.Bundles(ScreenIds.xmas_package_modal),
             ],
         },
         new(
@@ -367,11 +367,11 @@ public sealed record Festival(
         )
         {
             Saved = player => player.EventBlackFridayUserData,
-            Parcels = StoreBundleType.BlackFridayBundle,
+            Bundles = StoreBundleType.BlackFridayBundle,
             PutsSoldOutLast = true,
             Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season),
             Quests = QuestContainerIds.EventBlackFriday,
-            ParcelAds = AdsPlacementType.BlackFridayBundle,
+            BundleAds = AdsPlacementType.BlackFridayBundle,
             Ads = AdsPlacementType.BlackFridayCheckIn,
             Doors =
             [
@@ -380,7 +380,7 @@ public sealed record Festival(
                 Door.Quests(ScreenIds.black_friday_quest_modal),
                 new(ScreenIds.black_friday_limited_modal, "price-tag") { Page = typeof(FestivalLimited) },
                 Door.Skins(ScreenIds.black_friday_skin_modal),
-                Door.Parcels(ScreenIds.black_friday_bundle_modal),
+                Door.Bundles(ScreenIds.black_friday_bundle_modal),
             ],
         },
         new(
@@ -397,7 +397,7 @@ public sealed record Festival(
         )
         {
             Saved = player => player.EventHalloweenUserData,
-            Parcels = StoreBundleType.HalloweenBundle,
+            Bundles = StoreBundleType.HalloweenBundle,
             IsInStreets = true,
             Table = season => Row<EventHalloweenSeasonConfig, EventHalloweenConfig>(season),
             Quests = QuestContainerIds.EventHalloween,
@@ -415,7 +415,7 @@ public sealed record Festival(
                 Door.Quests(ScreenIds.halloween_quest_modal, "door-knocker"),
                 Door.Market(ScreenIds.halloween_exchange_modal, "pumpkin"),
                 Door.Skins(ScreenIds.halloween_skin_modal),
-                Door.Parcels(ScreenIds.halloween_package_modal),
+                Door.Bundles(ScreenIds.halloween_package_modal),
             ],
         },
         new(
@@ -432,13 +432,13 @@ public sealed record Festival(
         )
         {
             Saved = player => player.MidAutumnFestivalEventUserData,
-            Parcels = StoreBundleType.MidAutumnFestivalBundle,
+            Bundles = StoreBundleType.MidAutumnFestivalBundle,
             SecondMoney = MoneyType.Dice,
             IsQuiet = true,
             IsInStreets = true,
             Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season),
             Quests = QuestContainerIds.EventMidAutumnFestival,
-            ParcelAds = AdsPlacementType.MidAutumnFestivalBundle,
+            BundleAds = AdsPlacementType.MidAutumnFestivalBundle,
             Ads = AdsPlacementType.MidAutumnFestivalCheckin,
             Presents = () => MidAutumnDice.Presents.Take(),
             Doors =
@@ -463,7 +463,7 @@ public sealed record Festival(
         )
         {
             Saved = player => player.EidolonEventUserData,
-            Parcels = StoreBundleType.EidolonBundle,
+            Bundles = StoreBundleType.EidolonBundle,
             IsQuiet = true,
             Guests = SummonType.Eidolon,
             Own = () =>
@@ -543,7 +543,7 @@ public sealed record Festival(
     public Func<EventUserData, BaseEventOnlineUserData?> Saved { get; init; } = _ => null;
 
     /// <summary>As what its parcels are sold.</summary>
-    public StoreBundleType Parcels { get; init; } = StoreBundleType.None;
+    public StoreBundleType Bundles { get; init; } = StoreBundleType.None;
 
     /// <summary>It has no time for what is gone.</summary>
     public bool PutsSoldOutLast { get; init; }
@@ -570,8 +570,8 @@ public sealed record Festival(
     /// <summary>Where days that were missed are made up for.</summary>
     public AdsPlacementType Ads { get; init; } = AdsPlacementType.None;
 
-    /// <summary>Where its parcels for a clip are counted.</summary>
-    public AdsPlacementType ParcelAds { get; init; } = AdsPlacementType.AdPack;
+    /// <summary>Where its parcels for an ad are counted.</summary>
+    public AdsPlacementType BundleAds { get; init; } = AdsPlacementType.AdPack;
 
     public FestivalFight? Fight { get; init; }
 

@@ -162,7 +162,7 @@ public sealed class FestivalRush : FestivalView
             PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
         else if (fought < rules.TicketFee || await AdsManager.ShowRewardAds(Festival.Fight!.Ads))
         {
-            // A second tap may have come while the clip was shown, or somebody else.
+            // A second tap may have come while the ad was shown, or somebody else.
             if (!IsOpen || (RushDay.Meet(Festival).BossId, record.NumberChallenge) != (boss, fought))
                 return;
             (record.NumberChallenge, record.BuffStatConfig) = (fought + 1, rules.BuffHero);

@@ -38,7 +38,7 @@ public sealed class FestivalPackages : FestivalView
                     .Click(() => Navigator.Main.LoadModalAsync(Festival.Limited))
                     .Named("limited")
                 : Head(Festival.Says("parcels"), season.Packages.Length * 190),
-            FestivalGoods.Parcels(Festival),
+            FestivalGoods.Bundles(Festival),
         };
     }
 }
@@ -46,17 +46,17 @@ public sealed class FestivalPackages : FestivalView
 /// <summary>What an event sells, on whichever page it stands.</summary>
 internal static class FestivalGoods
 {
-    public static Scroll Parcels(Festival festival) =>
+    public static Scroll Bundles(Festival festival) =>
         new(gap: 18)
         {
             festival
                 .Season.Packages.Select((offer, i) => (Offer: offer, Number: i))
                 .OrderBy(one => festival.PutsSoldOutLast && Purchases.Left(one.Offer) < 1)
-                .Select(one => Parcel(festival, one.Offer, one.Number)),
+                .Select(one => Bundle(festival, one.Offer, one.Number)),
         };
 
-    private static Row Parcel(Festival festival, IapConfigItem offer, int number) =>
-        Offers.Wide(offer, festival.ParcelAds, Offers.Wrapping(number), NameOf(festival, offer, number), festival.Card);
+    private static Row Bundle(Festival festival, IapConfigItem offer, int number) =>
+        Offers.Wide(offer, festival.BundleAds, Offers.Wrapping(number), NameOf(festival, offer, number), festival.Card);
 
     public static Scroll Shelves(Festival festival, Action changed)
     {

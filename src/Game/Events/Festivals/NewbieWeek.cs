@@ -21,7 +21,7 @@ public sealed class NewbieWeek : FestivalView
         new Page(Title, Behind)
         {
             Head(Festival.Line),
-            new Tabs { { "button/tab_quests", "quest", Quests }, { "button/tab_bundles", "bundle-gift", Parcels } }.Grow(),
+            new Tabs { { "button/tab_quests", "quest", Quests }, { "button/tab_bundles", "bundle-gift", Bundles } }.Grow(),
         };
 
     private Column Quests()
@@ -68,7 +68,7 @@ public sealed class NewbieWeek : FestivalView
         }.Done(quest.IsReceived);
 
     /// <summary>The first look begins their week.</summary>
-    private Widget Parcels() =>
+    private Widget Bundles() =>
         !Record.CheckShowBundle()
             ? new Speech(Festival.Host, "toast_message/event_has_end")
             : new Scroll(gap: 16)
@@ -83,10 +83,10 @@ public sealed class NewbieWeek : FestivalView
                         : row.Missing != null ? 1
                         : 0
                     )
-                    .Select(row => Parcel(row.Offer, row.Number).Locked(row.Missing)),
+                    .Select(row => Bundle(row.Offer, row.Number).Locked(row.Missing)),
             };
 
-    private Row Parcel(IapConfigItem offer, int number) =>
+    private Row Bundle(IapConfigItem offer, int number) =>
         Offers.Wide(offer, AdsPlacementType.NewbieBundle, Offers.Wrapping(number), $"shop/parcel_{number}", Festival.Card);
 
     /// <summary>What a parcel waits for: a day of the week, or what else opens things in town.</summary>

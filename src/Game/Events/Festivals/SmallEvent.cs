@@ -28,7 +28,7 @@ public sealed class SmallEvent : FestivalView
             tabs.Add("button/tab_market", PathUtils.GetIconConsumable(Festival.Money), () =>
                 FestivalGoods.Shelves(Festival, () => Refresh())
             );
-        tabs.Add("button/tab_bundles", "bundle-gift", () => FestivalGoods.Parcels(Festival));
+        tabs.Add("button/tab_bundles", "bundle-gift", () => FestivalGoods.Bundles(Festival));
         var guests = Guests;
         return new Page(Title, Behind, money: Items.Held(hasMarket && tab < 2 ? Festival.Money : MoneyType.Gem))
         {

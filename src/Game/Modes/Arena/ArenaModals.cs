@@ -3,7 +3,6 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Protocol;
 using Emberhold.Quests;
-using Emberhold.Shop;
 using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.UserData;

@@ -15,9 +15,9 @@ public record DungeonOrder(DungeonMode Dungeon, int Floor) : BattleOrder(ModeTyp
 }
 
 /// <summary>One of the vaults with runes.</summary>
-public sealed record VaultOrder(int Vault, int Level) : DungeonOrder(DungeonMode.RuneDungeon, Level)
+public sealed record RuneDungeonOrder(int RuneMode, int Level) : DungeonOrder(DungeonMode.RuneDungeon, Level)
 {
-    public override int StagePrefId => Vault;
+    public override int StagePrefId => RuneMode;
 }
 
 /// <summary>One of the daily dungeons, with the campaign's team. Only a win costs an entry.</summary>

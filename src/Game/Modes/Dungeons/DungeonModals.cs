@@ -77,11 +77,11 @@ internal static class Dungeons
     /// <param name="floor">Where the player wants to go on.</param>
     public static WayBack WayBack(DungeonMode mode, int floor = 0)
     {
-        int vault = Battle.StagePrefId;
+        int runeMode = Battle.StagePrefId;
         IEnumerable<Func<Task>> windows =
             mode != DungeonMode.RuneDungeon ? [() => DungeonModeModal.Open(mode, floor)]
-            : Table.RuneModes.Any(row => row.ModeId == vault && row.DayOpen.Contains(TimeManager.DayOfWeek))
-                ? [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal), () => DungeonRuneDiffModal.Open(vault)]
+            : Table.RuneModes.Any(row => row.ModeId == runeMode && row.DayOpen.Contains(TimeManager.DayOfWeek))
+                ? [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal), () => DungeonRuneDiffModal.Open(runeMode)]
             : [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal)];
         return new(TabHomeIds.ShadowRealm, windows.Prepend(DirectionGoTo.Window(ScreenIds.dungeon_modal)));
     }

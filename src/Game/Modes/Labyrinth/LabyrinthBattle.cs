@@ -62,7 +62,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
     public override string GiveUpWarning => "toast_message/confirm_give_up";
 
     /// <summary>Told when another room is entered, or the present one is swept.</summary>
-    public Action<bool>? RoomChanged { get; set; }
+    public event Action<bool>? RoomChanged;
 
     private LabyrinthRoomVariantConfig Variant =>
         level.GetRoomConfig(Run.RoomIdCurrent).GetRoomVariantConfig(Run.SubRoomIdCurrent);
@@ -355,7 +355,7 @@ public sealed class BattleLabyrinthScene() : BattleScene(new LabyrinthBattleCont
     public override async Task Initialize()
     {
         await base.Initialize();
-        BattleController.RoomChanged = isFight =>
+        BattleController.RoomChanged += isFight =>
         {
             Eidolons?.SetActive(isFight);
             if (!isFight)

@@ -1,6 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Shop;
-using Emberhold.Town.Training;
 using Emberhold.Ui;
 
 namespace Emberhold.Modes.Labyrinth;

@@ -28,7 +28,7 @@ public sealed class WorldBossModal : View
         )
         {
             isReady && Boss.ConfigData is { } known
-                ? Giant(known)
+                ? WorldBoss(known)
                 : new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre),
         };
 
@@ -41,7 +41,7 @@ public sealed class WorldBossModal : View
 
     protected override void ShownAgain() => Refresh();
 
-    private Column Giant(WorldBossConfigData season)
+    private Column WorldBoss(WorldBossConfigData season)
     {
         int total = Rules.TicketFee + Rules.TicketAds,
             left = Math.Max(0, total - Record.NumbChallenge);
@@ -134,7 +134,7 @@ public sealed class WorldBossModal : View
             PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
         else if (fought < Rules.TicketFee || await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossChallenge))
         {
-            // A second tap may have come while the clip was shown.
+            // A second tap may have come while the ad was shown.
             if (!IsOpen || Record.NumbChallenge != fought)
                 return;
             (Record.IsChallenged, Record.NumbChallenge) = (true, fought + 1);

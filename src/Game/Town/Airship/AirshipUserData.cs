@@ -53,8 +53,8 @@ public sealed class AirshipUserData : IRoamingDataChange
     public void Complete()
     {
         var table = Tables.GetData<AirshipQuestConfig>();
-        int offers = ListQuest.RemoveAll(voyage => !table.Knows(voyage)),
-            ships = ListTakenQuest.RemoveAll(voyage => !table.Knows(voyage.QuestId));
+        int offers = ListQuest.RemoveAll(quest => !table.Knows(quest)),
+            ships = ListTakenQuest.RemoveAll(quest => !table.Knows(quest.QuestId));
         if (offers + ships > 0)
             DataChanged();
     }
@@ -108,7 +108,7 @@ public sealed class AirshipTakenQuestUserData : IRoamingDataChange
     [field: Saved("2")]
     public long TimeComplete
     {
-        get => Until(ref field, Voyages.TimeOf(QuestId));
+        get => Until(ref field, AirshipQuests.TimeOf(QuestId));
         set => Set(ref field, value);
     }
 

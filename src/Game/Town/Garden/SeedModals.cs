@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Shop;
 using Emberhold.Ui;
 
 namespace Emberhold.Town.Garden;

@@ -9,7 +9,7 @@ namespace Emberhold.Town.Stalls;
 public static class BlackMarket
 {
     private const string Source = "black_market",
-        SparkSource = "soul_shop";
+        SoulSource = "soul_shop";
 
     /// <summary>This main quest promises a present, so until then one stands in front.</summary>
     private const int FirstErrand = 12;
@@ -51,7 +51,7 @@ public static class BlackMarket
     }
 
     /// <summary>Whose shards the Spark Shop sells, and everything else in it.</summary>
-    public static (List<(int Hero, Good Shards)> Heroes, List<Good> Others) Sparks(Action changed)
+    public static (List<(int Hero, Good Shards)> Heroes, List<Good> Others) SoulShop(Action changed)
     {
         if (Record.IsCanResetNewSoulShop())
             Invite();
@@ -67,7 +67,7 @@ public static class BlackMarket
         return (heroes, others);
     }
 
-    public static long SecondsToNewSparks => Record.TimeResetSoulShop - TimeManager.NowInSeconds;
+    public static long SecondsToNewSouls => Record.TimeResetSoulShop - TimeManager.NowInSeconds;
 
     private static Good Offer(BlackMarketItemConfig row, int place)
     {
@@ -90,7 +90,7 @@ public static class BlackMarket
     {
         if (price == null && !await AdsManager.ShowRewardAds(AdsPlacementType.BlackMarketExchangeItem))
             return;
-        // A clip takes a while: other goods may stand here by now.
+        // An ad takes a while: other goods may stand here by now.
         if (Record.ListShopItemIdId.ElementAtOrDefault(place) != row.Id || Record.ListBoughtIndex.Contains(place))
             return;
         if (price is { ResourceNumber: > 0 } && !RewardUtils.CheckEnoughResource(price))
@@ -114,7 +114,7 @@ public static class BlackMarket
             )
         );
         return new(item, row.ExchangePrice, left, row.Limit, () =>
-            PopupUtils.ShowPopupBuyResourceMultiple(item, row.ExchangePrice, SparkSource, most, count =>
+            PopupUtils.ShowPopupBuyResourceMultiple(item, row.ExchangePrice, SoulSource, most, count =>
             {
                 Record.AddBuySoulShopDict(row.Id, count);
                 changed();

@@ -21,12 +21,12 @@ public static class MarketPages
         }.Grow();
 
     /// <summary>The heroes of the week stand on a stage of their own.</summary>
-    public static Column Sparks(Action changed)
+    public static Column SoulShop(Action changed)
     {
-        var (heroes, others) = BlackMarket.Sparks(changed);
+        var (heroes, others) = BlackMarket.SoulShop(changed);
         return new Column(gap: 20)
         {
-            new Countdown(TimeSpan.FromSeconds(Math.Max(0, BlackMarket.SecondsToNewSparks)), "common/refresh_in", changed),
+            new Countdown(TimeSpan.FromSeconds(Math.Max(0, BlackMarket.SecondsToNewSouls)), "common/refresh_in", changed),
             new Scroll(gap: 16)
             {
                 new Space().Size(height: 8),

@@ -122,7 +122,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             {
                 Rates(),
                 new Button("button/tab_bundles", icon: "bundle-gift", small: true)
-                    .Named("parcels")
+                    .Named("bundles")
                     .Notify(call.Guest, NotifyType.EventRateUpFreeBundle)
                     .Click(() => GuestPackages.Open(call.Guest)),
             },

@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Teams;
+using Emberhold.Ui;
 
 namespace Emberhold.Town.Training;
 

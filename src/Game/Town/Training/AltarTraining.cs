@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Teams;
+using Emberhold.Ui;
 
 namespace Emberhold.Town.Training;
 

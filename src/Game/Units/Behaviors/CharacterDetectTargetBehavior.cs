@@ -45,8 +45,7 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
         float range = OwnerModel.GetTotalStatValue(rangeStat);
         if (range <= 0 || OwnerTransform.GetInChildren<T>() is not { } detector)
             return null;
-        detector.InitSearchTarget(OwnerModel, SearchTargetExtend.GetTypeTarget(OwnerModel.TeamType), range);
-        detector.TargetSelectedChanged = changed;
+        detector.InitSearchTarget(OwnerModel, SearchTargetExtend.GetTypeTarget(OwnerModel.TeamType), range, changed);
         return detector;
     }
 

@@ -12,11 +12,6 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
     private IStatusEffect? immortal,
         immune;
 
-    /// <summary>For whoever has something to do when a room begins or is cleared. Skills hear of it by themselves.</summary>
-    public Action? ActionStartRoom { get; set; }
-
-    public Action? ActionClearRoom { get; set; }
-
     private bool IsActive => Passives.IsLabyrinth && OwnerModel.TeamType == TeamType.Ally;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
@@ -66,7 +61,6 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
         immune?.Stop();
         foreach (var skill in Owner.GetListAllSkill() ?? [])
             skill.HandleLabyrinthStartRoom();
-        ActionStartRoom?.Invoke();
     }
 
     private void ClearRoom()
@@ -74,7 +68,6 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
         ActionOnClearRoom();
         foreach (var skill in Owner.GetListAllSkill() ?? [])
             skill.HandleLabyrinthClearRoom();
-        ActionClearRoom?.Invoke();
     }
 
     protected virtual void ActionOnClearRoom()

@@ -34,8 +34,7 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
     {
         base.InitBehavior(model, transform);
         Move = transform.GetOrAdd<PathNavAgentMove>();
-        Move.Model = OwnerModel;
-        Move.Finished = HandleDestinationReached;
+        Move.Serve(OwnerModel, HandleDestinationReached);
         OwnerModel.MovePathNavDestinationEvent += MovePathNavChange;
         OwnerModel.MovePolyCancellationEvent += Cancel;
         OwnerModel.DeathEvent += _ => Cancel();

@@ -1,22 +1,24 @@
 namespace Emberhold.Units.Behaviors;
 
-/// <summary>Walks a unit at the speed of its MoveSpeed stat. Every order ends with exactly one <see cref="Finished"/>, unless it is stopped.</summary>
+/// <summary>Walks a unit at the speed of its MoveSpeed stat. Every order ends with exactly one report, unless it is stopped.</summary>
 public sealed class PathNavAgentMove : PathWalker
 {
-    public CharacterModel Model { get; set; } = null!;
+    private CharacterModel model = null!;
+    private Action finished = null!;
 
-    /// <summary>The walk is over: it got there, or as near as it could.</summary>
-    public Action? Finished { get; set; }
+    /// <summary>Whom it walks, once for each build of the unit.</summary>
+    /// <param name="finished">Told when a walk is over: it got there, or as near as it could.</param>
+    public void Serve(CharacterModel model, Action finished) => (this.model, this.finished) = (model, finished);
 
-    public override float Speed => Model.GetTotalStatValue(StatType.MoveSpeed);
+    public override float Speed => model.GetTotalStatValue(StatType.MoveSpeed);
 
-    protected override void Turned(Vector2 direction) => Model.SetMovePathNavDirection(direction);
+    protected override void Turned(Vector2 direction) => model.SetMovePathNavDirection(direction);
 
-    protected override void Moved(Vector2 place) => Model.PosCache = place;
+    protected override void Moved(Vector2 place) => model.PosCache = place;
 
     protected override void Ended(WalkEnd end)
     {
         if (end != WalkEnd.Stopped)
-            Finished?.Invoke();
+            finished();
     }
 }

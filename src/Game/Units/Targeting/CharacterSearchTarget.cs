@@ -10,6 +10,7 @@ public abstract class CharacterSearchTarget : Component
 
     private CharacterModel model = null!;
     private RangeUnit circle = null!;
+    private Action changed = null!;
     private IReadOnlyList<TeamType> teams = [];
     private float radius,
         wait;
@@ -18,17 +19,16 @@ public abstract class CharacterSearchTarget : Component
 
     public CharacterModel? TargetSelected { get; private set; }
 
-    /// <summary>One listener: the detection of the unit.</summary>
-    public Action? TargetSelectedChanged { get; set; }
-
     /// <summary>The stat that sets the radius.</summary>
     protected abstract StatType Range { get; }
 
     protected abstract bool Sees(CharacterState state);
 
-    public virtual void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius)
+    /// <param name="changed">Told when another one is selected, or nobody.</param>
+    public virtual void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius, Action changed)
     {
         (this.model, this.teams, this.radius) = (model, teams, radius);
+        this.changed = changed;
         // Not all in the same frame.
         wait = model.UnitUId % 6 * (Every / 6);
         circle = new Circle(this);
@@ -112,7 +112,7 @@ public abstract class CharacterSearchTarget : Component
         if (TargetSelected != null)
             TargetSelected.IsChallenged = false;
         TargetSelected = target;
-        TargetSelectedChanged?.Invoke();
+        changed();
     }
 
     /// <summary>Skills find whose body they touch. Whoever looks for somebody to fight wants his middle inside, so that he can be reached.</summary>

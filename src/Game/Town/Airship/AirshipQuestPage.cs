@@ -22,7 +22,7 @@ public sealed class Seat(UnitClass role, RarityType rarity, int hero = 0, float 
 
 /// <summary>All voyages: ships that are back first, then those on offer, then those in the air.</summary>
 /// <param name="window">Shows the page, and shows it anew when something changed.</param>
-public sealed class VoyagePage(View window)
+public sealed class AirshipQuestPage(View window)
 {
     private const int MostStars = 4;
 
@@ -31,12 +31,12 @@ public sealed class VoyagePage(View window)
     public Widget Build()
     {
         offers.Clear();
-        offers.AddRange(Voyages.Offered.Select(Offer));
+        offers.AddRange(AirshipQuests.Offered.Select(Offer));
         var (back, away) = (
-            Voyages.Taken.Where(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Complete),
-            Voyages
-                .Taken.Where(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Doing)
-                .OrderBy(voyage => voyage.TimeComplete)
+            AirshipQuests.Taken.Where(quest => quest.GetQuestStatus() == AirshipQuestStatus.Complete),
+            AirshipQuests
+                .Taken.Where(quest => quest.GetQuestStatus() == AirshipQuestStatus.Doing)
+                .OrderBy(quest => quest.TimeComplete)
         );
         return new Column(gap: 20)
         {
@@ -47,7 +47,7 @@ public sealed class VoyagePage(View window)
                 new Button("button/exchange", icon: "swap")
                     .Named("swap")
                     .Grow()
-                    .Click(() => Open(() => SwapVoyagesModal.Open(Reveal), "toast_message/airship_reset_none")),
+                    .Click(() => Open(() => SwapQuestsModal.Open(Reveal), "toast_message/airship_reset_none")),
                 new Button("button/sail_all", ButtonKind.Act, "airship")
                     .Named("all")
                     .Grow(1.6f)
@@ -64,14 +64,14 @@ public sealed class VoyagePage(View window)
     private void Changed() => window.Refresh();
 
     /// <summary>Its name, its stars, and what it pays.</summary>
-    internal static Column Title(AirshipQuestData voyage) =>
+    internal static Column Title(AirshipQuestData quest) =>
         new(gap: 8)
         {
-            new Label(Voyages.NameOf(voyage), Style.Value),
+            new Label(AirshipQuests.NameOf(quest), Style.Value),
             new Row(gap: 12)
             {
-                new Stars((int)voyage.QuestRarity + 1, MostStars, 34),
-                new Row(gap: 8) { voyage.FixedReward.Select(reward => Items.Cell(reward, 88)), Bonus(voyage.QuestRarity) },
+                new Stars((int)quest.QuestRarity + 1, MostStars, 34),
+                new Row(gap: 8) { quest.FixedReward.Select(reward => Items.Cell(reward, 88)), Bonus(quest.QuestRarity) },
             },
         };
 
@@ -85,80 +85,80 @@ public sealed class VoyagePage(View window)
             .Click(() => RewardPreviewModal.Open([.. rewards.Select(row => row.Reward)]));
     }
 
-    internal static Row Seats(AirshipQuestData voyage, IReadOnlyList<int>? crew = null, float size = 92) =>
+    internal static Row Seats(AirshipQuestData quest, IReadOnlyList<int>? crew = null, float size = 92) =>
         new(gap: 8)
         {
-            voyage.HeroRarityRequired.Select(
-                (rarity, seat) => new Seat(voyage.HeroClassRequired[seat], rarity, crew?.ElementAtOrDefault(seat) ?? 0, size)
+            quest.HeroRarityRequired.Select(
+                (rarity, seat) => new Seat(quest.HeroClassRequired[seat], rarity, crew?.ElementAtOrDefault(seat) ?? 0, size)
             ),
         };
 
     private Row Offer(AirshipQuestUserData saved)
     {
-        var voyage = Voyages.Look(saved);
+        var quest = AirshipQuests.Look(saved);
         return new Row(Frame.Card)
         {
-            Title(voyage).Grow(),
+            Title(quest).Grow(),
             new Column(gap: 8, centred: true)
             {
                 new Row(gap: 8, centred: true)
                 {
                     new Icon("cooldown", 36),
-                    new Label(Texts.Time(voyage.TimeRequired), Style.Count),
+                    new Label(Texts.Time(quest.TimeRequired), Style.Count),
                 },
-                Seats(voyage),
+                Seats(quest),
             },
         }
-            .Named($"voyage {saved.QuestId}")
+            .Named($"quest {saved.QuestId}")
             .Click(() => CrewModal.Open(saved));
     }
 
     private Row Away(AirshipTakenQuestUserData saved)
     {
-        var voyage = Voyages.Look(saved);
+        var quest = AirshipQuests.Look(saved);
         return new Row(Frame.Well)
         {
-            Title(voyage).Grow(),
+            Title(quest).Grow(),
             new Column(gap: 8, centred: true)
             {
                 new Countdown(TimeSpan.FromSeconds(saved.GetRemainTime()), ended: Changed),
-                Crew(voyage, saved.HeroId),
+                Crew(quest, saved.HeroId),
             },
         };
     }
 
     private Row Back(AirshipTakenQuestUserData saved)
     {
-        var voyage = Voyages.Look(saved);
+        var quest = AirshipQuests.Look(saved);
         return new Row(Frame.Ready)
         {
-            Title(voyage).Grow(),
+            Title(quest).Grow(),
             new Column(gap: 8, centred: true)
             {
-                Crew(voyage, saved.HeroId, 76),
+                Crew(quest, saved.HeroId, 76),
                 new Button("button/collect", ButtonKind.Act, small: true)
                     .Named("claim")
                     .Click(() =>
                     {
-                        Voyages.Claim();
+                        AirshipQuests.Claim();
                         Changed();
                     }),
             },
         };
     }
 
-    private static Row Crew(AirshipQuestData voyage, int[] crew, float size = 92) =>
+    private static Row Crew(AirshipQuestData quest, int[] crew, float size = 92) =>
         new(gap: 8)
         {
             crew.Select(
-                (hero, seat) => new Seat(HeroCards.ClassOf(hero), voyage.HeroRarityRequired.ElementAtOrDefault(seat), hero, size)
+                (hero, seat) => new Seat(HeroCards.ClassOf(hero), quest.HeroRarityRequired.ElementAtOrDefault(seat), hero, size)
             ),
         };
 
     /// <param name="nothing">What is said when no voyage is on offer.</param>
     private static void Open(Func<Task> open, string nothing)
     {
-        if (Voyages.Offered.Count == 0)
+        if (AirshipQuests.Offered.Count == 0)
             PopupUtils.ShowToastMessage(nothing);
         else if (Connection.IsConnect())
             open().Forget();

@@ -24,30 +24,30 @@ public sealed class DungeonRuneModeModal : View
             {
                 new Grid(2, gap: 20)
                 {
-                    Dungeons.Table.RuneModes.OrderByDescending(IsToday).ThenBy(vault => vault.ModeId).Select(Door),
+                    Dungeons.Table.RuneModes.OrderByDescending(IsToday).ThenBy(runeMode => runeMode.ModeId).Select(Door),
                 },
             },
         };
 
     protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 
-    private static bool IsToday(RuneModeConfig vault) => vault.DayOpen.Contains(TimeManager.DayOfWeek);
+    private static bool IsToday(RuneModeConfig runeMode) => runeMode.DayOpen.Contains(TimeManager.DayOfWeek);
 
-    private static Column Door(RuneModeConfig vault)
+    private static Column Door(RuneModeConfig runeMode)
     {
-        bool isOpen = IsToday(vault);
+        bool isOpen = IsToday(runeMode);
         return new Column(isOpen ? Wall : Shut, gap: 12, centred: true)
         {
-            new Label($"building/rune_mode_{vault.ModeId}", Style.Value, isOpen ? null : Tint.Quiet),
+            new Label($"building/rune_mode_{runeMode.ModeId}", Style.Value, isOpen ? null : Tint.Quiet),
             new Stack
             {
                 new Drawing((pen, box) => pen.Whole(isOpen ? "building/vault-door-open" : "building/vault-door", box)).At(
                     Place.Fill
                 ),
-                new Row(gap: 4) { Kinds(vault).Select(icon => new Icon(icon, 82)) }.At(Place.Centre),
+                new Row(gap: 4) { Kinds(runeMode).Select(icon => new Icon(icon, 82)) }.At(Place.Centre),
                 isOpen
                     ? new Button("common/enter", ButtonKind.Act, small: true).Named("enter").Size(190).At(Place.Bottom, 0, 6)
-                    : new Row(Frame.Plate) { new Countdown(UntilOpen(vault), "common/open_in", plain: true) }.At(
+                    : new Row(Frame.Plate) { new Countdown(UntilOpen(runeMode), "common/open_in", plain: true) }.At(
                         Place.Bottom,
                         0,
                         6
@@ -55,37 +55,37 @@ public sealed class DungeonRuneModeModal : View
             }.Size(height: 270),
             new Row(gap: 8, centred: true)
             {
-                vault.PossibleRune.Select(rune => Items.Cell(new ResourceData(ResourceType.Rune, rune, 0), 68)),
+                runeMode.PossibleRune.Select(rune => Items.Cell(new ResourceData(ResourceType.Rune, rune, 0), 68)),
             },
         }
-            .Named($"vault {vault.ModeId}")
-            .Click(() => Enter(vault));
+            .Named($"rune mode {runeMode.ModeId}")
+            .Click(() => Enter(runeMode));
     }
 
     /// <summary>A rune of each kind: all rarities look alike.</summary>
-    internal static IEnumerable<string> Kinds(RuneModeConfig vault) =>
-        vault.PossibleRune.Select(rune => PathUtils.GetIcon(new ResourceData(ResourceType.Rune, rune, 0))).Distinct();
+    internal static IEnumerable<string> Kinds(RuneModeConfig runeMode) =>
+        runeMode.PossibleRune.Select(rune => PathUtils.GetIcon(new ResourceData(ResourceType.Rune, rune, 0))).Distinct();
 
-    private static void Enter(RuneModeConfig vault)
+    private static void Enter(RuneModeConfig runeMode)
     {
-        if (IsToday(vault))
-            DungeonRuneDiffModal.Open(vault.ModeId).Forget();
+        if (IsToday(runeMode))
+            DungeonRuneDiffModal.Open(runeMode.ModeId).Forget();
         else
-            PopupUtils.ShowToastMessage($"{LocalizeUtils.GetText("common/open_in")} {Texts.Time(UntilOpen(vault))}");
+            PopupUtils.ShowToastMessage($"{LocalizeUtils.GetText("common/open_in")} {Texts.Time(UntilOpen(runeMode))}");
     }
 
-    private static TimeSpan UntilOpen(RuneModeConfig vault)
+    private static TimeSpan UntilOpen(RuneModeConfig runeMode)
     {
         int days = Enumerable
             .Range(1, 7)
-            .FirstOrDefault(ahead => vault.DayOpen.Contains((DayOfWeek)(((int)TimeManager.DayOfWeek + ahead) % 7)), 7);
+            .FirstOrDefault(ahead => runeMode.DayOpen.Contains((DayOfWeek)(((int)TimeManager.DayOfWeek + ahead) % 7)), 7);
         return TimeSpan.FromSeconds(TimeManager.StartTimeOfDaySeconds + days * 86400 - TimeManager.NowInSeconds);
     }
 }
 
 /// <summary>How hard the stone of a vault may be: each level is a slab of its own kind, with the chance of each rarity, and opens the next.</summary>
 [View(ScreenIds.dungeon_rune_diff_modal)]
-public sealed class DungeonRuneDiffModal(int vault) : View
+public sealed class DungeonRuneDiffModal(int runeMode) : View
 {
     private static readonly SKColor[] Stones =
     [
@@ -106,10 +106,10 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     private readonly ResourceDataExtra key = Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key;
 
-    public static Task Open(int vault) => Navigator.Main.OpenAsync(() => new DungeonRuneDiffModal(vault));
+    public static Task Open(int runeMode) => Navigator.Main.OpenAsync(() => new DungeonRuneDiffModal(runeMode));
 
     public override Widget Build() =>
-        new Page($"building/rune_mode_{vault}", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(key.MoneyType))
+        new Page($"building/rune_mode_{runeMode}", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(key.MoneyType))
         {
             new Scroll(gap: 14) { Dungeons.Table.RuneDiffs.Select(Slab) },
         };
@@ -119,16 +119,16 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     protected override void ShownAgain() => Refresh();
 
-    private bool IsWon(int level) => Player.DungeonUserData.RuneDungeon.IsPassDiff(vault, level);
+    private bool IsWon(int level) => Player.DungeonUserData.RuneDungeon.IsPassDiff(runeMode, level);
 
-    private int PowerOf(int level) => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(vault, level)?.RecCp ?? 0;
+    private int PowerOf(int level) => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(runeMode, level)?.RecCp ?? 0;
 
     private Row Slab(RuneDiffConfig level)
     {
         bool isOpen = level.Diff == 0 || IsWon(level.Diff - 1),
             isWon = IsWon(level.Diff);
         var stone = Stones[level.Diff % Stones.Length];
-        string icon = DungeonRuneModeModal.Kinds(Dungeons.Table.RuneModes[vault]).First();
+        string icon = DungeonRuneModeModal.Kinds(Dungeons.Table.RuneModes[runeMode]).First();
         return new Row(
             new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? stone : stone.Mix(Tint.Night, 0.55f)),
             gap: 16
@@ -174,7 +174,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
         }
         FormationModal.Open(
             new(
-                () => DirectionGoTo.Fight(new VaultOrder(vault, level)),
+                () => DirectionGoTo.Fight(new RuneDungeonOrder(runeMode, level)),
                 key,
                 IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null,
                 runs
@@ -194,7 +194,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
             [
                 .. Enumerable
                     .Range(0, runs)
-                    .SelectMany(_ => Dungeons.Table.GetDungeonRewardStage(DungeonMode.RuneDungeon, level, vault)),
+                    .SelectMany(_ => Dungeons.Table.GetDungeonRewardStage(DungeonMode.RuneDungeon, level, runeMode)),
             ]
         );
 }

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Gear;
 
-namespace Emberhold.Town;
+namespace Emberhold.Ui;
 
 /// <summary>How bonuses of the town read: those of the hall, of the academy's masteries and of the altar's.</summary>
 public static class BuffLooks

@@ -1,9 +1,8 @@
 using Emberhold.Config;
-using Emberhold.Ui;
 using Emberhold.UserData;
 using SkiaSharp;
 
-namespace Emberhold.Town.Training;
+namespace Emberhold.Ui;
 
 /// <summary>One mastery of a tree: where it stands, how far it is learned, and what the next level asks.</summary>
 /// <param name="Line">From 0, from top to bottom.</param>

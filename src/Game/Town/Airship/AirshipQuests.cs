@@ -7,7 +7,7 @@ using Emberhold.UserData;
 namespace Emberhold.Town.Airship;
 
 /// <summary>What the airship can do today, who may go along, and what comes back.</summary>
-public static class Voyages
+public static class AirshipQuests
 {
     private const string Source = "airship_quest",
         SwapSource = "airship_reset_quest";
@@ -50,48 +50,48 @@ public static class Voyages
             : Table.GetResetPrice(Level).ResetPriceMin
                 + Record.GetPriceResetCounter() * Table.GetResetPrice(Level).ResetPriceIncrease;
 
-    public static AirshipQuestData Look(AirshipQuestUserData voyage) => Table.GetAirshipQuestData(voyage, Level);
+    public static AirshipQuestData Look(AirshipQuestUserData quest) => Table.GetAirshipQuestData(quest, Level);
 
-    public static AirshipQuestData Look(AirshipTakenQuestUserData voyage) => Table.GetAirshipQuestData(voyage, Level);
+    public static AirshipQuestData Look(AirshipTakenQuestUserData quest) => Table.GetAirshipQuestData(quest, Level);
 
     /// <summary>Seconds that a voyage takes; for ever to a place that there is no more.</summary>
     public static long TimeOf(int quest) => Table.Knows(quest) ? Table.TimeOf(quest, Level) : long.MaxValue;
 
-    public static string NameOf(AirshipQuestData voyage) => LocalizeUtils.GetText(voyage.QuestNameKey);
+    public static string NameOf(AirshipQuestData quest) => LocalizeUtils.GetText(quest.QuestNameKey);
 
-    public static bool Fits(AirshipQuestData voyage, int seat, int hero) =>
-        voyage.HeroClassRequired[seat] == HeroCards.ClassOf(hero) && voyage.HeroRarityRequired[seat] == Utils.GetRarityHero(hero);
+    public static bool Fits(AirshipQuestData quest, int seat, int hero) =>
+        quest.HeroClassRequired[seat] == HeroCards.ClassOf(hero) && quest.HeroRarityRequired[seat] == Utils.GetRarityHero(hero);
 
     /// <summary>Everybody at home who fits one of the seats.</summary>
-    public static List<HeroItem> WhoFits(AirshipQuestData voyage) =>
+    public static List<HeroItem> WhoFits(AirshipQuestData quest) =>
         Player
             .InventoryUserData.GetListHeroUnlocked()
             .FindAll(hero =>
                 !Record.ListTakenQuest.Exists(taken => taken.HeroId.Contains(hero.HeroId))
-                && Enumerable.Range(0, voyage.GetNumHeroRequired()).Any(seat => Fits(voyage, seat, hero.HeroId))
+                && Enumerable.Range(0, quest.GetNumHeroRequired()).Any(seat => Fits(quest, seat, hero.HeroId))
             );
 
     /// <summary>Fills the free seats with the first who fit. A seat that nobody can take stays 0.</summary>
     /// <param name="busy">Who has promised to be elsewhere.</param>
-    public static int[] Crew(AirshipQuestData voyage, IReadOnlyList<int>? crew = null, IReadOnlyCollection<int>? busy = null)
+    public static int[] Crew(AirshipQuestData quest, IReadOnlyList<int>? crew = null, IReadOnlyCollection<int>? busy = null)
     {
-        int[] seats = crew == null ? new int[voyage.GetNumHeroRequired()] : [.. crew];
-        var free = WhoFits(voyage).Select(hero => hero.HeroId).Where(hero => busy?.Contains(hero) != true).ToList();
+        int[] seats = crew == null ? new int[quest.GetNumHeroRequired()] : [.. crew];
+        var free = WhoFits(quest).Select(hero => hero.HeroId).Where(hero => busy?.Contains(hero) != true).ToList();
         for (int seat = 0; seat < seats.Length; seat++)
             if (seats[seat] == 0)
-                seats[seat] = free.Find(hero => !seats.Contains(hero) && Fits(voyage, seat, hero));
+                seats[seat] = free.Find(hero => !seats.Contains(hero) && Fits(quest, seat, hero));
         return seats;
     }
 
     /// <summary>They leave, when the voyage is still there and all of them are still at home.</summary>
-    public static bool Sail(AirshipQuestUserData voyage, int[] crew)
+    public static bool Sail(AirshipQuestUserData quest, int[] crew)
     {
         if (!Connection.IsConnect())
             return false;
-        var look = Look(voyage);
+        var look = Look(quest);
         var free = WhoFits(look);
         if (
-            !Record.ListQuest.Contains(voyage)
+            !Record.ListQuest.Contains(quest)
             || crew.Length != look.GetNumHeroRequired()
             || crew.Distinct().Count() != crew.Length
             || !crew.All(hero => free.Exists(one => one.HeroId == hero))
@@ -102,11 +102,11 @@ public static class Voyages
         }
         AirshipTakenQuestUserData taken = new()
         {
-            QuestId = voyage.QuestId,
+            QuestId = quest.QuestId,
             HeroId = crew,
             TimeComplete = TimeManager.NowInSeconds + look.TimeRequired,
         };
-        Record.RemoveQuest(Record.ListQuest.IndexOf(voyage));
+        Record.RemoveQuest(Record.ListQuest.IndexOf(quest));
         Record.AddTakenQuest(taken);
         MessageManager.Instance.PublisherGlobal(new AirshipQuestStartMessage(taken));
         return true;
@@ -117,18 +117,18 @@ public static class Voyages
     {
         if (!Connection.KnowsTheHour())
             return;
-        var back = Record.ListTakenQuest.FindAll(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Complete);
+        var back = Record.ListTakenQuest.FindAll(quest => quest.GetQuestStatus() == AirshipQuestStatus.Complete);
         List<ResourceDataExtra> rewards = [];
-        foreach (var voyage in back)
+        foreach (var quest in back)
         {
-            var look = Look(voyage);
+            var look = Look(quest);
             rewards.AddRange(look.FixedReward);
             if (
                 RandomUtils.GetBool(Table.GetQuestBonusRate(look.QuestRarity) / 100)
                 && Table.GetBonusReward(look.QuestRarity) is { } bonus
             )
                 rewards.Add(bonus);
-            Record.RemoveTakenQuest(Record.ListTakenQuest.IndexOf(voyage));
+            Record.RemoveTakenQuest(Record.ListTakenQuest.IndexOf(quest));
         }
         if (rewards.Count == 0)
             return;
@@ -160,9 +160,9 @@ public static class Voyages
 
     private static void Draw(int number)
     {
-        foreach (var voyage in Table.GetNewListQuest(Level, number))
+        foreach (var quest in Table.GetNewListQuest(Level, number))
             Record.AddQuest(
-                new() { QuestId = voyage.QuestId, ClassRequired = [.. voyage.HeroClassRequired.Select(role => (int)role)] }
+                new() { QuestId = quest.QuestId, ClassRequired = [.. quest.HeroClassRequired.Select(role => (int)role)] }
             );
     }
 }

@@ -1,4 +1,4 @@
-namespace Emberhold.Modes;
+namespace Emberhold.Ui;
 
 /// <summary>A framed picture in which somebody stands: a ring, a room, the way ahead. Those added later stand in front.</summary>
 internal sealed class Diorama : Stack

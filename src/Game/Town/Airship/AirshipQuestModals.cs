@@ -6,7 +6,7 @@ using Emberhold.Ui;
 namespace Emberhold.Town.Airship;
 
 /// <summary>A window about voyages on offer. Those are gone with the day.</summary>
-public abstract class VoyageWindow : View
+public abstract class AirshipWindow : View
 {
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, Close, Lifetime);
@@ -14,16 +14,16 @@ public abstract class VoyageWindow : View
 
 /// <summary>The crew of one voyage. A tap gives somebody the first seat that fits, another one sends them home.</summary>
 [View(ScreenIds.airship_quest_formation_modal)]
-public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
+public sealed class CrewModal(AirshipQuestUserData saved) : AirshipWindow
 {
-    private readonly AirshipQuestData voyage = Voyages.Look(saved);
+    private readonly AirshipQuestData quest = AirshipQuests.Look(saved);
     private int[] crew = new int[saved.ClassRequired.Length];
 
     public static Task Open(AirshipQuestUserData saved) => Navigator.Main.OpenAsync(() => new CrewModal(saved));
 
     public override Widget Build()
     {
-        var free = Voyages.WhoFits(voyage);
+        var free = AirshipQuests.WhoFits(quest);
         var groups = free.GroupBy(hero => HeroCards.ClassOf(hero.HeroId))
             .OrderBy(group => group.Key)
             .Select(group => (Role: group.Key, Heroes: group.ToList()));
@@ -31,15 +31,15 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
         {
             new Row
             {
-                VoyagePage.Title(voyage).Grow(),
+                AirshipQuestPage.Title(quest).Grow(),
                 new Icon("cooldown", 48),
-                new Label(Texts.Time(voyage.TimeRequired), Style.Value),
+                new Label(Texts.Time(quest.TimeRequired), Style.Value),
             },
             new Row(Frame.Well, gap: 20, centred: true)
             {
-                voyage.HeroRarityRequired.Select(
+                quest.HeroRarityRequired.Select(
                     (rarity, seat) =>
-                        new Seat(voyage.HeroClassRequired[seat], rarity, crew[seat], 180)
+                        new Seat(quest.HeroClassRequired[seat], rarity, crew[seat], 180)
                             .Named($"seat {seat}")
                             .Click(() => Leave(seat))
                 ),
@@ -68,7 +68,7 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
                     .Sounds(SoundType.Confirm)
                     .Click(() =>
                     {
-                        if (Voyages.Sail(saved, crew))
+                        if (AirshipQuests.Sail(saved, crew))
                             Close();
                     }),
             },
@@ -83,7 +83,7 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
 
     private void Fill()
     {
-        crew = Voyages.Crew(voyage, crew);
+        crew = AirshipQuests.Crew(quest, crew);
         if (crew.Contains(0))
             PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_hero_req");
         Refresh();
@@ -95,7 +95,7 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
         if (seat < 0)
             seat = Enumerable
                 .Range(0, crew.Length)
-                .FirstOrDefault(place => crew[place] == 0 && Voyages.Fits(voyage, place, hero), -1);
+                .FirstOrDefault(place => crew[place] == 0 && AirshipQuests.Fits(quest, place, hero), -1);
         if (seat < 0)
             return;
         crew[seat] = crew[seat] == hero ? 0 : hero;
@@ -111,16 +111,16 @@ public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
 
 /// <summary>Everybody on board at once: each voyage with its crew, and a tick for those that leave.</summary>
 [View(ScreenIds.airship_quick_sail_modal)]
-public sealed class AllAboardModal : VoyageWindow
+public sealed class AllAboardModal : AirshipWindow
 {
-    private readonly List<(AirshipQuestUserData Saved, AirshipQuestData Voyage, int[] Crew)> rows = [];
+    private readonly List<(AirshipQuestUserData Saved, AirshipQuestData Quest, int[] Crew)> rows = [];
 
     public AllAboardModal()
     {
-        foreach (var saved in Voyages.Offered)
+        foreach (var saved in AirshipQuests.Offered)
         {
-            var voyage = Voyages.Look(saved);
-            rows.Add((saved, voyage, Find(voyage)));
+            var quest = AirshipQuests.Look(saved);
+            rows.Add((saved, quest, Find(quest)));
         }
     }
 
@@ -129,30 +129,30 @@ public sealed class AllAboardModal : VoyageWindow
         {
             new Scroll(gap: 14)
             {
-                rows.Select((row, i) => Ship(row.Voyage, row.Crew).Named($"row {i}").Click(() => Turn(i))),
+                rows.Select((row, i) => Ship(row.Quest, row.Crew).Named($"row {i}").Click(() => Turn(i))),
             }.Grow(),
             new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Size(560).Sounds(SoundType.Confirm).Click(Sail),
         }.Size(1020, 1500);
 
-    private static Row Ship(AirshipQuestData voyage, int[] crew) =>
+    private static Row Ship(AirshipQuestData quest, int[] crew) =>
         new(crew.Length > 0 ? Frame.Ready : Frame.Card)
         {
-            VoyagePage.Title(voyage).Grow(),
-            VoyagePage.Seats(voyage, crew, 74),
+            AirshipQuestPage.Title(quest).Grow(),
+            AirshipQuestPage.Seats(quest, crew, 74),
             crew.Length > 0 ? new Icon("done", 64) : new Slot("done", 64),
         };
 
     /// <summary>Nobody sits in two ships.</summary>
-    private int[] Find(AirshipQuestData voyage)
+    private int[] Find(AirshipQuestData quest)
     {
-        int[] crew = Voyages.Crew(voyage, busy: [.. rows.SelectMany(row => row.Crew)]);
+        int[] crew = AirshipQuests.Crew(quest, busy: [.. rows.SelectMany(row => row.Crew)]);
         return crew.Contains(0) ? [] : crew;
     }
 
     private void Turn(int index)
     {
         var row = rows[index];
-        int[] crew = row.Crew.Length > 0 ? [] : Find(row.Voyage);
+        int[] crew = row.Crew.Length > 0 ? [] : Find(row.Quest);
         if (row.Crew.Length == 0 && crew.Length == 0)
             PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_req");
         rows[index] = row with { Crew = crew };
@@ -164,7 +164,7 @@ public sealed class AllAboardModal : VoyageWindow
         var ready = rows.FindAll(row => row.Crew.Length > 0);
         if (ready.Count == 0)
             PopupUtils.ShowToastMessage("toast_message/airship_sail_all_none");
-        else if (Connection.IsConnect() && ready.Count(row => Voyages.Sail(row.Saved, row.Crew)) > 0)
+        else if (Connection.IsConnect() && ready.Count(row => AirshipQuests.Sail(row.Saved, row.Crew)) > 0)
             Close();
     }
 }
@@ -172,9 +172,9 @@ public sealed class AllAboardModal : VoyageWindow
 /// <summary>Other voyages for those on offer: free once a day, then for gems.</summary>
 /// <param name="swapped">Told when this window has gone.</param>
 [View(ScreenIds.airship_reset_quest_modal)]
-public sealed class SwapVoyagesModal(Action? swapped = null) : VoyageWindow
+public sealed class SwapQuestsModal(Action? swapped = null) : AirshipWindow
 {
-    public static Task Open(Action swapped) => Navigator.Main.OpenAsync(() => new SwapVoyagesModal(swapped));
+    public static Task Open(Action swapped) => Navigator.Main.OpenAsync(() => new SwapQuestsModal(swapped));
 
     public override Widget Build() =>
         new Window("popup/title_airship_reset_quest")
@@ -182,9 +182,9 @@ public sealed class SwapVoyagesModal(Action? swapped = null) : VoyageWindow
             new Figure("keeper-airship").Size(420, 380),
             new Speech("keeper-airship", "building/swap_voyages"),
             new Button(
-                Voyages.PriceOfSwap == 0 ? "button/free_name" : "button/exchange",
+                AirshipQuests.PriceOfSwap == 0 ? "button/free_name" : "button/exchange",
                 ButtonKind.Act,
-                costs: Voyages.PriceOfSwap == 0 ? [] : [Items.Price(MoneyType.Gem, Voyages.PriceOfSwap)]
+                costs: AirshipQuests.PriceOfSwap == 0 ? [] : [Items.Price(MoneyType.Gem, AirshipQuests.PriceOfSwap)]
             )
                 .Named("swap")
                 .Size(520)
@@ -193,7 +193,7 @@ public sealed class SwapVoyagesModal(Action? swapped = null) : VoyageWindow
 
     private async Task Swap()
     {
-        if (!Voyages.Swap())
+        if (!AirshipQuests.Swap())
             return;
         await CloseAsync();
         swapped?.Invoke();

@@ -1,0 +1,41 @@
+using Emberhold.Gear;
+using Emberhold.Town.Summoning;
+using Emberhold.Ui;
+
+namespace Emberhold.Town;
+
+[View(ScreenIds.blacksmith_modal)]
+public sealed class BlacksmithModal() : BuildingModal(TypeBuilding.Blacksmith)
+{
+    protected override IEnumerable<BuildingPage> Pages =>
+        [
+            new(
+                "button/tab_gear",
+                "sword",
+                Gear,
+                FeatureType.EquipmentEnhance,
+                IsTall: true,
+                Money: [MoneyType.Gold, MoneyType.GearStone]
+            ),
+        ];
+
+    /// <summary>What heroes wear comes first: that is what a better hammer is for.</summary>
+    private static Widget Gear()
+    {
+        var gear = GearLooks.All();
+        if (gear.Count == 0)
+            return new Nothing(
+                "keeper-blacksmith",
+                "building/no_gear",
+                new Button("button/find_more")
+                    .Named("find")
+                    .Click(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Equipment).Place))
+            );
+        return ListView.Cells(
+            gear,
+            5,
+            item => GearLooks.WithOwner(item, 160).Click(() => GearDetailModal.Open(heroId: 0, item)),
+            18
+        );
+    }
+}

@@ -1,0 +1,77 @@
+using Emberhold.Eidolons;
+using Emberhold.Heroes;
+using Emberhold.Teams;
+using Emberhold.Town.Summoning;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Town.Training;
+
+[View(ScreenIds.altar_modal)]
+public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
+{
+    private readonly AltarTraining training = new();
+    private UnitBook? eidolons;
+    private SummonPage? call;
+
+    protected override IEnumerable<BuildingPage> Pages =>
+        [
+            new(
+                "button/tab_altar_eidolons",
+                "eidolon-face",
+                () => (eidolons ??= new(TabHeroFormation.Eidolon, Refresh)).Build(),
+                FeatureType.AltarEidolon,
+                IsTall: true,
+                Money: [MoneyType.Gold, MoneyType.AncientStone]
+            )
+            {
+                Waits = [NotifyType.EidolonLevelUpAll],
+            },
+            (call ??= new(SummonType.Eidolon, () => Refresh(), Guest)).In(
+                "button/tab_summon",
+                "eidolon-ticket",
+                FeatureType.GachaEidolon
+            ) with
+            {
+                Waits = [NotifyType.GachaFreeEidolon, NotifyType.GachaEidolonReward],
+            },
+            new(
+                "button/tab_altar_links",
+                "chain-link",
+                () => EidolonLinks.Of(() => Refresh()),
+                FeatureType.AltarLinking,
+                IsTall: true,
+                Info: "building/altar_info_linking"
+            )
+            {
+                Waits = [NotifyType.AltarLinkingUnlockAll],
+            },
+            new(
+                "button/tab_altar_mastery",
+                "open-book",
+                () => training.Of(() => Refresh()),
+                FeatureType.AltarMastery,
+                IsTall: true,
+                Money: [MoneyType.DivineEssence],
+                Info: "building/altar_info_mastery"
+            )
+            {
+                Waits = [NotifyType.AltarMastery],
+            },
+        ];
+
+    /// <summary>Nobody is left without any: the first eidolon comes by itself.</summary>
+    protected override void Pushed()
+    {
+        base.Pushed();
+        var bag = Player.InventoryUserData;
+        if (
+            !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AltarEidolon)
+            || bag.GetAllEidolonUnlocked().Count > 0
+            || bag.EidolonItems.FirstOrDefault() is not { } first
+        )
+            return;
+        RewardUtils.AddReward(new(ResourceType.Eidolon, first.ID, ConfigStatic.NUMBER_SHARD_PER_EIDOLON), "fix_stuck_tutorial");
+        Refresh();
+    }
+}
