@@ -680,6 +680,6 @@ public sealed record Festival(
         (IsOn || IsPersonal) && waits.Any(waits => UINotify.Holds(() => waits(this), Type));
 
     private static TSeason Row<TTable, TSeason>(int season)
-        where TTable : SeasonConfig<TSeason>
+        where TTable : EventSeasonConfig<TSeason>
         where TSeason : EventSeason => Tables.GetData<TTable>().GetSeasonConfig(season);
 }

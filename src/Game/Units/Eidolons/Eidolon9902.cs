@@ -62,12 +62,8 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
     private void PassOn(float damage, DamageType type, CharacterModel first)
     {
         var (last, told) = (first, 1);
-        foreach (
-            var foe in FoesAt(first.PosWorld, Reach)
-                .Where(foe => foe != first)
-                .OrderBy(foe => Vector2.DistanceSquared(foe.PosWorld, first.PosWorld))
-                .Take(Row.NumberTarget - 1)
-        )
+        var nearest = FoesAt(first.PosWorld, Reach).OrderBy(foe => Vector2.DistanceSquared(foe.PosWorld, first.PosWorld));
+        foreach (var foe in nearest.Where(foe => foe != first).Take(Row.NumberTarget - 1))
         {
             float share = Math.Max(1 - told++ * Row.RatioDamageReduce / 100, 0);
             Shoot(new TetherProjectile { From = last }, GetDamageInfo(damage * share, foe, type: type, critChance: CritChance));

@@ -29,8 +29,9 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
 
     private Vector2 place;
 
-    protected override void Begin() =>
-        new IntervalStaticObject
+    protected override void Begin()
+    {
+        IntervalStaticObject heat = new()
         {
             Look = "",
             Impact = "",
@@ -39,16 +40,13 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
             Burst = HeatRadius,
             OnEnter = foe => foe.Visuals.Show("burn", OwnerModel),
             OnLeave = foe => foe.Visuals.Hide("burn"),
-        }.Launch(
+        };
+        float damage = PercentOf(StatType.Damage, HeatPercent);
+        heat.Launch(
             OwnerModel.PosWorld,
-            OwnerModel.GetDamageInfo(
-                PercentOf(StatType.Damage, HeatPercent),
-                DamageType.MAGIC,
-                DamageSource.FromPassive,
-                OwnerModel,
-                null
-            )
+            OwnerModel.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.FromPassive, OwnerModel, null)
         );
+    }
 
     protected override void Execute()
     {

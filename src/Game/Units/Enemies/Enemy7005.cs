@@ -23,12 +23,8 @@ public sealed class Enemy7005Skill1 : AttackSkill<Enemy7005Skill1Config>
         if (LiveTarget is not { } target)
             return;
         Shoot(new StraightProjectile(), target, 100);
-        foreach (
-            var other in FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange))
-                .Targets.Where(foe => foe != target)
-                .Take((int)Row.NumberTarget - 1)
-                .ToArray()
-        )
+        var others = FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange)).Targets.Where(foe => foe != target);
+        foreach (var other in others.Take((int)Row.NumberTarget - 1).ToArray())
             Shoot(new StraightProjectile(), other, Row.BonusAttackPercent);
     }
 }

@@ -51,13 +51,11 @@ public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (
-                Deal(
-                    foe,
-                    Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusEnemyResistantPercent / 100
-                )
-            )
+        {
+            float stubbornness = foe.GetTotalStatValue(StatType.Resistance) * Row.BonusEnemyResistantPercent / 100;
+            if (Deal(foe, Row.BonusAttackValue + stubbornness))
                 Apply(new SilentEffectModel(OwnerModel, foe, Row.SilentDuration));
+        }
     }
 }
 

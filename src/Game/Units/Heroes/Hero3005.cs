@@ -159,20 +159,13 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
     internal void Dig(Vector2 grave)
     {
         int mine = ++graves;
-        After(
-            DigSeconds,
-            () =>
-            {
-                if (mine == graves)
-                    pups.Call(
-                        "Pet3005",
-                        new(HeroPets.ShareOf(OwnerModel, Row.UnitStatPercentBaseOwner)),
-                        Row.UnitLifetime,
-                        grave
-                    );
-            },
-            FightLifetime
-        );
+        After(DigSeconds, Rise, FightLifetime);
+
+        void Rise()
+        {
+            if (mine == graves)
+                pups.Call("Pet3005", new(HeroPets.ShareOf(OwnerModel, Row.UnitStatPercentBaseOwner)), Row.UnitLifetime, grave);
+        }
     }
 }
 
