@@ -113,7 +113,7 @@ public sealed class PassiveTests : IDisposable
     }
 
     [Fact]
-    public void Academy_lessons_count_in_the_battles_they_were_meant_for()
+    public void Academy_masteries_count_in_the_battles_they_were_meant_for()
     {
         var (unit, foe) = (field.Hero(), field.Hero());
         var own = unit.ClassHero;

@@ -467,13 +467,11 @@ public sealed record Festival(
             IsQuiet = true,
             Guests = SummonType.Eidolon,
             Own = () =>
-                new(
-                    [],
-                    [new(1, Tables.GetData<EidolonEventQuestConfig>().QuestLevelData)],
-                    [],
-                    Tables.GetData<IapDataConfig>().EidolonEventPackages,
-                    []
-                ),
+                Season.None with
+                {
+                    Quests = [new(1, Tables.GetData<EidolonEventQuestConfig>().QuestLevelData)],
+                    Packages = Tables.GetData<IapDataConfig>().EidolonEventPackages,
+                },
             Quests = QuestContainerIds.EventEidolon,
             WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(FeatureType.AltarBuilding),
             Waits = [Waiting.Quests, Waiting.Presents],
@@ -494,18 +492,17 @@ public sealed record Festival(
             Family = one => new NewbieQuests(one),
             Sign = "EventNewbie",
             IsPersonal = true,
+            IsQuiet = true,
             Own = () =>
-                new(
-                    [],
+                Season.None with
+                {
+                    Quests =
                     [
                         .. Tables
                             .GetData<NewbieDataConfig>()
                             .QuestArr.Select(day => new QuestItemDataDay(day.DayId, day.QuestItemData)),
                     ],
-                    [],
-                    [],
-                    []
-                ),
+                },
             Quests = QuestContainerIds.EventNewbie,
             Waits = [Waiting.Quests, _ => Player.EventUserData.NewbieUserData.IsCanShowNotiBundle()],
         },
