@@ -68,7 +68,7 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
             orbs.Count++;
         else
             Launch();
-        if (Pierces(Row.ChanceIgnoreRes))
+        if (Luck(Row.ChanceIgnoreRes))
             shot.MagicPenetration = Row.IgnoreResRatio / 100;
         FireNormal(shot);
         return true;
@@ -80,14 +80,12 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
         for (int i = 0; i < orbs.Count && foes.SelectRandomTarget() is { } foe; i++)
         {
             var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.RatioConvertAtk), foe);
-            if (Pierces(Row.IgnoreResRatio))
+            if (Luck(Row.IgnoreResRatio))
                 hit.MagicPenetration = 1;
             new StraightProjectile().Launch(orbs.PlaceOf(i), hit);
         }
         orbs.Count = 0;
     }
-
-    private static bool Pierces(float chance) => RandomUtils.GetBool(chance / 100);
 }
 
 public sealed record Eidolon9911Skill3Config(
