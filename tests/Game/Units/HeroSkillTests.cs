@@ -1,6 +1,7 @@
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
+using Emberhold.Units.Skills;
 
 namespace Emberhold.Tests.Units;
 
@@ -164,7 +165,7 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal(speed, hero.GetTotalStatValue(StatType.AttackSpeed));
     }
 
-    private sealed class EverySecond : Emberhold.Units.Skills.AttackSkill<Hero2Skill1Config>
+    private sealed class EverySecond : AttackSkill<Hero2Skill1Config>
     {
         private int attacks;
 
@@ -183,14 +184,14 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal([100, 250, 100, 250, 100], field.Hits.Select(hit => hit.Damage));
     }
 
-    private sealed class Caller : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    private sealed class Caller : PassiveSkill<Hero2Skill1Config>
     {
-        public Emberhold.Units.Skills.HeroPets Summons = null!;
+        private HeroPets pets = null!;
 
-        protected override void Begin() => Summons = new(this, 2);
+        protected override void Begin() => pets = new(this, 2);
 
         public HeroPetModel Call(float seconds) =>
-            Summons.Call("Pet2011", Field.Sheet((StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f)), seconds)!;
+            pets.Call("Pet2011", Field.Sheet((StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f)), seconds)!;
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Emberhold.Units.Effects;
 using Emberhold.Units.Eidolons;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
+using Emberhold.Units.Skills;
 
 namespace Emberhold.Tests.Units;
 
@@ -390,9 +391,9 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal($"{id}~{skin}", Look());
     }
 
-    private sealed class Counter(bool forgets) : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    private sealed class Counter(bool forgets) : PassiveSkill<Hero2Skill1Config>
     {
-        public Emberhold.Units.Skills.StackedBuff Buff = null!;
+        public StackedBuff Buff = null!;
 
         protected override void Begin() =>
             Buff = new(this, 5, count => [Raise(OwnerModel, StatType.Damage, count, 1)]) { Forgets = forgets };
@@ -450,7 +451,7 @@ public sealed class SkillKitTests : IDisposable
         Assert.False(nivara.OwnerTransform.ActiveSelf);
     }
 
-    private sealed class Roar : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    private sealed class Roar : PassiveSkill<Hero2Skill1Config>
     {
         public float Loudness => Row.BonusAttackPercent;
     }

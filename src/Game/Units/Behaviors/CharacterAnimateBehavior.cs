@@ -1,4 +1,3 @@
-using Emberhold.Battles;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Views;
 

@@ -55,7 +55,7 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
     protected override void Begin() =>
         OwnerModel.OnAttack += blow =>
         {
-            if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.RatioTrigger / 100))
+            if (blow.Source.IsAttack() && Luck(Row.RatioTrigger))
                 PassOn(blow.Damage, blow.Type, blow.Target);
         };
 
@@ -86,7 +86,7 @@ public sealed class Eidolon9902Skill3 : PassiveSkill<Eidolon9902Skill3Config>
             if (
                 blow.Source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_2
                 && !blow.Target.IsDead
-                && RandomUtils.GetBool(Row.RatioTrigger / 100)
+                && Luck(Row.RatioTrigger)
             )
                 Apply(new StunEffectModel(OwnerModel, blow.Target, Row.DurationStun));
         };

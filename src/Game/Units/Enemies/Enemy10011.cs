@@ -102,7 +102,7 @@ public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>
     protected override void Tick()
     {
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Hit(foe, Row.BonusAtkPercent) && RandomUtils.GetBool(Row.StunChance / 100))
+            if (Hit(foe, Row.BonusAtkPercent) && Luck(Row.StunChance))
                 Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         if (++tosses == Legs || (Team.Leader ?? LiveTarget) is not { } goal)
             return;

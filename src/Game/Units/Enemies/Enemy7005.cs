@@ -16,7 +16,7 @@ public sealed record Enemy7005Skill1Config(
 /// <summary>Now and then throws a handful of snowballs.</summary>
 public sealed class Enemy7005Skill1 : AttackSkill<Enemy7005Skill1Config>
 {
-    protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && RandomUtils.GetBool(Row.Rate / 100);
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && Luck(Row.Rate);
 
     protected override void Strike()
     {

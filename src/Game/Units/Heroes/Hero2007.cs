@@ -76,7 +76,7 @@ public sealed class Hero2007Skill3 : PassiveSkill<Hero2007Skill3Config>
     protected override void Begin() =>
         OwnerModel.OnDealDamage += blow =>
         {
-            if (!blow.Source.IsAttack() || !RandomUtils.GetBool(Row.TriggerChance / 100))
+            if (!blow.Source.IsAttack() || !Luck(Row.TriggerChance))
                 return;
             if (Mark(blow.Target, MarkType.Mark2007, Row.StackDuration) is { } warnings)
                 Judge(blow.Target, warnings);

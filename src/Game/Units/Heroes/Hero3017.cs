@@ -150,7 +150,7 @@ public sealed class Hero3017Skill4 : NthAttackSkill<Hero3017Skill4Config>
         {
             float damage = PercentOf(StatType.Damage, 100) + foe.MaxHp * Row.DmgHpPercent / 100;
             bool livesOn = Deal(foe, damage, DamageType.PHYSICS, DamageSource.FromMeleeAttack);
-            if (livesOn && RandomUtils.GetBool(Row.SilenceChance / 100))
+            if (livesOn && Luck(Row.SilenceChance))
                 Apply(new SilentEffectModel(OwnerModel, foe, Row.Duration));
         }
     }
