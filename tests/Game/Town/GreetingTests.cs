@@ -41,6 +41,7 @@ public sealed class GreetingTests : PlayerTests
             string.Join(", ", seen)
         );
         Assert.DoesNotContain(ScreenIds.rating_modal, seen);
+        Assert.DoesNotContain(ScreenIds.event_newbie_modal, seen);
     }
 
     [Fact]

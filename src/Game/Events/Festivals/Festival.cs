@@ -493,6 +493,7 @@ public sealed record Festival(
         {
             Family = one => new NewbieQuests(one),
             Sign = "EventNewbie",
+            IsQuiet = true,
             IsPersonal = true,
             Own = () =>
                 new(
