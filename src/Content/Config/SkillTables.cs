@@ -134,7 +134,7 @@ public static class SkillTables
         var make = type.GetConstructors().Single();
         var numbers = make.GetParameters();
         grow &= type.GetMethod(nameof(SkillData.At))!.DeclaringType == type;
-        if (!grow && Array.Find(numbers, number => !number.HasDefaultValue) is { } forgotten)
+        if (!grow && Array.Find(numbers, number => !number.IsOptional) is { } forgotten)
             throw new InvalidOperationException(
                 $"{type.Name} doesn't tell its {forgotten.Name}: give it a default value or, if it can be raised, say in At how it grows."
             );
@@ -143,7 +143,7 @@ public static class SkillTables
 
     /// <summary>What grows is still 0, and a list of it empty.</summary>
     private static object? ValueOf(ParameterInfo number) =>
-        number.HasDefaultValue ? number.DefaultValue
+        number.IsOptional ? number.DefaultValue
         : number.ParameterType.GetElementType() is { } one ? Array.CreateInstance(one, 0)
         : null;
 }

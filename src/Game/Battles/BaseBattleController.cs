@@ -36,6 +36,7 @@ public abstract class BaseBattleController
 
     private Lifetime? autoRun;
     private float idle;
+    private Vector2 idleAt;
 
     /// <summary>Ends with the battle's screen.</summary>
     public Lifetime Lifetime { get; } = new();
@@ -228,12 +229,12 @@ public abstract class BaseBattleController
 
     private void Tick()
     {
-        // The clock waits while the guided start explains something.
-        if (
-            Battle.GameState != GameState.Playing
-            || TimeLeft <= 0
-            || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial()
-        )
+        // All wait while the guided start explains something.
+        if (Battle.GameState != GameState.Playing || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial())
+            return;
+        if (Battle.IsAutoBattle)
+            KeepGoing();
+        if (TimeLeft <= 0)
             return;
         // Who says goodbye was beaten in time.
         if (TimeLeft <= Time.Delta && Map.Foes.Any(unit => unit.IsTakingLeave))
@@ -241,8 +242,6 @@ public abstract class BaseBattleController
         TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
         if (TimeLeft == 0)
             HandleTimeUp();
-        else if (Battle.IsAutoBattle)
-            KeepGoing();
     }
 
     /// <summary>The team goes to where the player has tapped, until the stick wants something else.</summary>
@@ -260,13 +259,12 @@ public abstract class BaseBattleController
     /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>
     protected virtual Vector2? AutoTarget => Map.NextGoal(bossesFirst: true);
 
-    /// <summary>
-    /// A leader who fights on his own and has nothing left to do looks for the next thing. Gathering the team where it stands is another matter, which each leader
-    /// sees to himself (SendLeaderOn in his animation).
-    /// </summary>
+    /// <summary>A leader who fights on his own and stands about, whatever keeps him, looks for the next thing.</summary>
     private void KeepGoing()
     {
-        idle = Team.Leader is { CanAutoMove: true, IsPathNavMoving: false } ? idle + Time.Delta : 0;
+        var place = Team.Leader is { CanAutoMove: true } leader ? leader.PosWorld : Points.NoPoint;
+        idle = place == idleAt && !place.IsNoPoint() ? idle + Time.Delta : 0;
+        idleAt = place;
         if (idle < MostIdle)
             return;
         idle = 0;

@@ -1,6 +1,6 @@
 namespace Emberhold.Config;
 
-public sealed class EventBirthDaySeasonConfig : SeasonConfig<EventBirthDayConfig>;
+public sealed class EventBirthDaySeasonConfig : EventSeasonConfig<EventBirthDayConfig>;
 
 public sealed record EventBirthDayConfig : EventSeason
 {

@@ -1,6 +1,6 @@
 namespace Emberhold.Config;
 
-public sealed class EventBlackFridaySeasonConfig : SeasonConfig<EventBlackFridayConfig>;
+public sealed class EventBlackFridaySeasonConfig : EventSeasonConfig<EventBlackFridayConfig>;
 
 public sealed record EventBlackFridayConfig : EventSeason
 {

@@ -1,6 +1,6 @@
 namespace Emberhold.Config;
 
-public sealed class EventSoulboundSeasonConfig : SeasonConfig<EventSoulboundConfig>;
+public sealed class EventSoulboundSeasonConfig : EventSeasonConfig<EventSoulboundConfig>;
 
 public sealed record EventSoulboundConfig : EventSeason
 {

@@ -11,15 +11,15 @@ public abstract record FestivalConfig : EventSeason
     public QuestItemData[] QuestArr { get; init; } = [];
 }
 
-public sealed class EventGoldenFallSeasonConfig : SeasonConfig<EventGoldenFallConfig>;
+public sealed class EventGoldenFallSeasonConfig : EventSeasonConfig<EventGoldenFallConfig>;
 
 public sealed record EventGoldenFallConfig : FestivalConfig;
 
-public sealed class EventSpringSeasonConfig : SeasonConfig<EventSpringConfig>;
+public sealed class EventSpringSeasonConfig : EventSeasonConfig<EventSpringConfig>;
 
 public sealed record EventSpringConfig : FestivalConfig;
 
-public sealed class EventHalloweenSeasonConfig : SeasonConfig<EventHalloweenConfig>;
+public sealed class EventHalloweenSeasonConfig : EventSeasonConfig<EventHalloweenConfig>;
 
 public sealed record EventHalloweenConfig : EventSeason
 {

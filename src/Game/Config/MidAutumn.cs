@@ -1,6 +1,6 @@
 namespace Emberhold.Config;
 
-public sealed class EventMidAutumnFestivalSeasonConfig : SeasonConfig<EventMidAutumnFestivalConfig>;
+public sealed class EventMidAutumnFestivalSeasonConfig : EventSeasonConfig<EventMidAutumnFestivalConfig>;
 
 public sealed record EventMidAutumnFestivalConfig : EventSeason
 {
@@ -11,7 +11,7 @@ public sealed record EventMidAutumnFestivalConfig : EventSeason
     public IapConfigItem[] Bundles { get; init; } = [];
 }
 
-public sealed class EventMidAutumnFestivalDiceBoardSeasonConfig : SeasonConfig<EventMidAutumnFestivalDiceBoardConfig>;
+public sealed class EventMidAutumnFestivalDiceBoardSeasonConfig : EventSeasonConfig<EventMidAutumnFestivalDiceBoardConfig>;
 
 public sealed record EventMidAutumnFestivalDiceBoardConfig : EventSeason
 {

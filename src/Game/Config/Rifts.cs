@@ -43,11 +43,11 @@ public sealed record BaseEventExchangeLevelConfig(int Level, int ConditionUnlock
 
 public sealed record BaseEventPassConfig(int Level, ResourceDataExtra[] RewardPair, ResourceDataExtra[] RewardFree);
 
-public sealed class EventXmasSeasonConfig : SeasonConfig<EventXmasConfig>;
+public sealed class EventXmasSeasonConfig : EventSeasonConfig<EventXmasConfig>;
 
 public sealed record EventXmasConfig : RiftEventConfig;
 
-public sealed class EventLunarNYSeasonConfig : SeasonConfig<EventLunarNYConfig>;
+public sealed class EventLunarNYSeasonConfig : EventSeasonConfig<EventLunarNYConfig>;
 
 public sealed record EventLunarNYConfig : RiftEventConfig;
 

@@ -13,7 +13,7 @@ public abstract record EventSeason
 }
 
 /// <summary>An event that comes back: its seasons in order. The schedule says which one runs.</summary>
-public abstract class SeasonConfig<T> : BaseConfig
+public abstract class EventSeasonConfig<T> : BaseConfig
     where T : EventSeason
 {
     public T[] Seasons { get; init; } = [];
@@ -22,9 +22,9 @@ public abstract class SeasonConfig<T> : BaseConfig
     public T GetSeasonConfig(int seasonId) => Seasons[seasonId >= 0 && seasonId < Seasons.Length ? seasonId : 0];
 }
 
-public sealed class EventHeroSeasonConfig : SeasonConfig<EventHeroConfig>;
+public sealed class EventHeroSeasonConfig : EventSeasonConfig<EventHeroConfig>;
 
-public sealed class EventSkinBundleConfig : SeasonConfig<BundleSeasonConfig>;
+public sealed class EventSkinBundleConfig : EventSeasonConfig<BundleSeasonConfig>;
 
 public sealed record BundleSeasonConfig : EventSeason
 {

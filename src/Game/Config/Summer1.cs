@@ -1,6 +1,6 @@
 namespace Emberhold.Config;
 
-public sealed class EventSummer1SeasonConfig : SeasonConfig<EventSummer1Config>;
+public sealed class EventSummer1SeasonConfig : EventSeasonConfig<EventSummer1Config>;
 
 public sealed record EventSummer1Config : EventSeason
 {

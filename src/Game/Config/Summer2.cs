@@ -1,6 +1,6 @@
 namespace Emberhold.Config;
 
-public sealed class EventSummer2SeasonConfig : SeasonConfig<EventSummer2Config>;
+public sealed class EventSummer2SeasonConfig : EventSeasonConfig<EventSummer2Config>;
 
 public sealed record EventSummer2Config : EventSeason
 {

@@ -1,4 +1,4 @@
-using Emberhold.Town.Garden;
+using Emberhold.Town.Farm;
 using Emberhold.Ui;
 
 namespace Emberhold.Town;

@@ -106,17 +106,20 @@ public sealed class TownMapModal(TownScene town) : View
     private Drawing Plate(TypeBuilding building, Vector2 place)
     {
         var sign = new BuildingSign(building);
+        var news = News.GetValueOrDefault(building, []);
+        // A red dot covers no letter.
+        float width = sign.Width + (news.Length > 0 ? 24 : 0);
         var at = OnMap(place);
         // The statue stands close before two houses: its plate lies on its foot, not below it.
         if (building == TypeBuilding.GoddessStatue)
             at.Y -= PlateHigh / 2;
-        float x = Math.Clamp(at.X - sign.Width / 2, 0, Wide - sign.Width),
+        float x = Math.Clamp(at.X - width / 2, 0, Wide - width),
             y = Math.Clamp(at.Y, 0, High - PlateHigh);
         return new Drawing(sign.Draw)
-            .Size(sign.Width, PlateHigh)
+            .Size(width, PlateHigh)
             .At(Place.TopLeft, x, y)
             .Named($"{building}")
-            .Notify(News.GetValueOrDefault(building, []))
+            .Notify(news)
             .Click(() =>
             {
                 Root.Back();

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Town.Airship;
-using Emberhold.Town.Garden;
+using Emberhold.Town.Farm;
 using Emberhold.Town.Summoning;
 using Emberhold.Town.Training;
 using Emberhold.Ui;

@@ -1,6 +1,6 @@
 using Emberhold.Events.Festivals;
 using Emberhold.Heroes;
-using Emberhold.Town.Garden;
+using Emberhold.Town.Farm;
 using Emberhold.Ui;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Views;
@@ -50,7 +50,7 @@ public sealed class TownScene : Component
     private readonly Dictionary<TypeBuilding, FigurePlayer> keepers = [];
     private readonly List<SceneObject> folk = [];
     private readonly SpokenLine line;
-    private readonly BerryGarden garden;
+    private readonly BerryYard garden;
     private readonly Lifetime lifetime = new();
     private TypeBuilding? met,
         sought;
@@ -80,7 +80,7 @@ public sealed class TownScene : Component
         foreach (var (building, at) in Signs)
             new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building, this));
         line = new SceneObject("line", place).Add(new SpokenLine());
-        garden = new SceneObject("garden", place).Add(new BerryGarden(map, place));
+        garden = new SceneObject("garden", place).Add(new BerryYard(map, place));
         leader = Stand(place, LookOfLeader, start ?? map['s']).Owner.Add(new Leader());
         leader.Owner.Add(new Footsteps(map, () => leader.Owner.Position));
         scene.Owner.Add(new SeeThrough(() => [LeaderAt]));

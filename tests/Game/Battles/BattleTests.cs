@@ -68,6 +68,26 @@ public sealed class BattleTests : GameTests
         return Navigator.Main.TopModal?.Key ?? $"nothing after {mostSeconds} s";
     }
 
+    /// <summary>Wherever the player has left his team.</summary>
+    [Theory]
+    [InlineData("campaign-3-2")]
+    [InlineData("rush-9909")]
+    public void A_team_that_stands_about_goes_on_by_itself(string battle)
+    {
+        Open(battle, 100);
+        host.Run(8, 1 / 30f);
+        var corner = PathMap.Current!.Nearest(Team.Leader!.PosWorld + new Vector2(-20, -20));
+        foreach (var hero in Team.GetAllHeroActive(TeamType.Ally))
+            hero.Character!.SetPositionUnit(corner);
+        host.Run(1, 1 / 30f);
+        Assert.False(Team.Leader.HasTarget);
+
+        Battle.IsAutoBattle = true;
+        for (int second = 0; second < 30 && !Team.Leader.HasTarget; second++)
+            host.Run(1, 1 / 30f);
+        Assert.True(Team.Leader.HasTarget);
+    }
+
     /// <summary>Saved data and reports know battles by them.</summary>
     [Fact]
     public void Every_battle_keeps_its_number()

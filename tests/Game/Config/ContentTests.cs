@@ -132,7 +132,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Trees_of_lessons_can_be_climbed_to_the_top()
+    public void Trees_of_masteries_can_be_climbed_to_the_top()
     {
         (string Name, (int Id, int[] Needs)[] Nodes)[] trees =
         [

@@ -87,7 +87,7 @@ public sealed class BoardTests : GameTests
     }
 
     [Fact]
-    public void The_attic_lets_down_what_was_hoped_for_and_then_asks_again()
+    public void The_soulbound_event_lets_down_what_was_hoped_for_and_then_asks_again()
     {
         var record = Player.EventUserData.EventSoulboundUserData;
         TestGrants.UnlockAllResource();

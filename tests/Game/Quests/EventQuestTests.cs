@@ -106,7 +106,7 @@ public sealed class EventQuestTests : PlayerTests
     }
 
     [Fact]
-    public void The_attic_has_so_many_stars_a_day_and_more_for_summons_until_its_rounds_are_done()
+    public void The_soulbound_event_has_so_many_stars_a_day_and_more_for_summons_until_its_rounds_are_done()
     {
         Begin(EventOnlineType.SoulboundEvent);
         var family = Family(QuestContainerIds.EventSoulbound);

@@ -40,8 +40,14 @@ public sealed class GreetingTests : PlayerTests
                 && seen.IndexOf(ScreenIds.daily_checkin_modal) > seen.IndexOf(ScreenIds.golden_fall_modal),
             string.Join(", ", seen)
         );
-        Assert.DoesNotContain(ScreenIds.rating_modal, seen);
-        Assert.DoesNotContain(ScreenIds.event_newbie_modal, seen);
+        string[] quiet =
+        [
+            ScreenIds.rating_modal,
+            ScreenIds.event_newbie_modal,
+            ScreenIds.mid_autumn_festival_modal,
+            ScreenIds.eidolon_event,
+        ];
+        Assert.Empty(seen.Intersect(quiet));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ using Emberhold.Quests;
 using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
-using Emberhold.Town.Garden;
+using Emberhold.Town.Farm;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;

@@ -26,7 +26,7 @@ public sealed class BulletTests : IDisposable
     private static float Lost(CharacterModel unit) => unit.MaxHp - unit.CurrentHp;
 
     [Fact]
-    public void AShotFollowsItsTargetPastEverybodyElse()
+    public void A_shot_follows_its_target_past_everybody_else()
     {
         var (near, target) = (field.Enemy(new(2, 0)), field.Enemy(new(5, 0)));
         new StraightProjectile { OnFinish = () => finished++ }.Launch(default, Hit(target));
@@ -39,7 +39,7 @@ public sealed class BulletTests : IDisposable
     [Theory]
     [InlineData(0, 0)] // a single shot is for nobody else
     [InlineData(1, 100)]
-    public void AShotAtTheDeadEndsWhereTheyFell(float burst, float lost)
+    public void A_shot_at_the_dead_ends_where_they_fell(float burst, float lost)
     {
         var (target, neighbour) = (field.Enemy(new(5, 0)), field.Enemy(new(5.5f, 0)));
         new StraightProjectile { Burst = burst, OnFinish = () => finished++ }.Launch(default, Hit(target));
@@ -51,7 +51,7 @@ public sealed class BulletTests : IDisposable
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.25f)] // nobody is jumped over in a slow frame
-    public void APassingShotHitsEverybodyOnItsWayOnce(float frame)
+    public void A_passing_shot_hits_everybody_on_its_way_once(float frame)
     {
         CharacterModel[] line =
         [
@@ -73,7 +73,7 @@ public sealed class BulletTests : IDisposable
 
     /// <summary>From 4 to 8 on a way of 8: that takes 2 ln 2 seconds.</summary>
     [Fact]
-    public void ABoltMayGatherSpeedOnItsWay()
+    public void A_bolt_may_gather_speed_on_its_way()
     {
         new StraightProjectileOver
         {
@@ -92,7 +92,7 @@ public sealed class BulletTests : IDisposable
     [Theory]
     [InlineData(0.5f, 100)]
     [InlineData(2, 0)] // too late
-    public void ATrapGoesOffSoonAfterTheFirstStepNearIt(float comesAfter, float lost)
+    public void A_trap_goes_off_soon_after_the_first_step_near_it(float comesAfter, float lost)
     {
         var foe = field.Enemy(new(5, 0));
         new Trap { Burst = 1, OnFinish = () => finished++ }.Launch(default, Hit());
@@ -105,7 +105,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void AStripMayTurn()
+    public void A_strip_may_turn()
     {
         var (ahead, above) = (field.Enemy(new(4, 0)), field.Enemy(new(0, 4)));
         IntervalStaticObject ray = new()
@@ -126,7 +126,7 @@ public sealed class BulletTests : IDisposable
     [Theory]
     [InlineData(0, 100)]
     [InlineData(3, 0)]
-    public void ALobHitsWhoStaysOrComesBack(float away, float lost)
+    public void A_lob_hits_who_stays_or_comes_back(float away, float lost)
     {
         var target = field.Enemy(new(4, 0));
         new CurveProjectile { OnFinish = () => finished++ }.Launch(default, Hit(target));
@@ -139,7 +139,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void AZoneTicksForWhoIsInItWhoeverDies()
+    public void A_zone_ticks_for_who_is_in_it_whoever_dies()
     {
         var (weak, strong, late) = (
             field.Enemy(new(3, 0), (StatType.Health, 50)),
@@ -161,7 +161,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void ABattleThatEndsTakesItsShotsAlong()
+    public void A_battle_that_ends_takes_its_shots_along()
     {
         var target = field.Enemy(new(5, 0));
         new StraightProjectile().Launch(default, Hit(target));

@@ -14,7 +14,7 @@ public sealed partial class EffectNameTests
 
     /// <summary>A misspelt effect shows something else, and nobody notices.</summary>
     [Fact]
-    public void WhatSkillsNameIsDrawn()
+    public void What_skills_name_is_drawn()
     {
         var drawn = new EffectBook(Path.Combine(ArtBaker.Book.Folder, "effects")).Names.ToHashSet();
         string[] named = [.. Texts(typeof(Character).Assembly.Location).Where(text => Name.IsMatch(text))];

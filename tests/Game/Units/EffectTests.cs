@@ -85,7 +85,7 @@ public sealed class EffectTests : IDisposable
     public static TheoryData<StatusEffectType> Types => [.. Enum.GetValues<StatusEffectType>().Except([StatusEffectType.None])];
 
     [Theory, MemberData(nameof(Types))]
-    public void EveryKindBeginsBlocksStacksAndEndsCleanly(StatusEffectType type)
+    public void Every_kind_begins_blocks_stacks_and_ends_cleanly(StatusEffectType type)
     {
         var make = Kinds.Single(kind => kind(sender, unit, 1).StatusEffectType == type);
         var state = EffectHelper.GetStateType(type);
@@ -152,7 +152,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void ResistanceBossesAndThrowsShortenOrRefuseAStun()
+    public void Resistance_bosses_and_throws_shorten_or_refuse_a_stun()
     {
         var tough = field.Hero(new(0, 5), (StatType.CcResistant, 0.25f));
         float Lasts(CharacterModel who) =>
@@ -170,7 +170,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void TheStrongestChangeOfWhatAUnitTakesCountsAndAnEndlessOneComesBack()
+    public void The_strongest_change_of_what_a_unit_takes_counts_and_an_endless_one_comes_back()
     {
         float Taken() => MathF.Round(unit.GetDamageModified(DamageResource.Taken, DamageType.MAGIC), 3);
         DmgTakenSubEffectModel Less(float value, float seconds) => new(sender, unit, DamageType.MAGIC, value, seconds);
@@ -189,7 +189,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void SharesReflectionsAndCountersReturnOnce()
+    public void Shares_reflections_and_counters_return_once()
     {
         var friend = field.Hero();
         Put(new DmgTakenShareEffectModel(friend, unit, 0.4f, 5, DamageType.ANY));
@@ -209,7 +209,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void ABuffStopsAtTheCapAndTakesBackOnlyWhatItGave()
+    public void A_buff_stops_at_the_cap_and_takes_back_only_what_it_gave()
     {
         unit.BuffStat(StatType.AttackSpeed, 4.5f, StatModifyType.TotalBonus);
         var buff = (StatBuffEffect)Put(
@@ -228,7 +228,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void ABurnHurtsAtOnceAndThenEverySecondByItsSendersPresentDamage()
+    public void A_burn_hurts_at_once_and_then_every_second_by_its_senders_present_damage()
     {
         Put(new BurnModel(sender, unit, 2.5f));
         field.Host.Run(0.5f);
@@ -239,7 +239,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void MarksCountUpToTheirLimitAndTellWhenTheyEnd()
+    public void Marks_count_up_to_their_limit_and_tell_when_they_end()
     {
         List<(int Count, bool Ended)> told = [];
         MarkEffect? Mark() =>

@@ -21,7 +21,7 @@ public sealed class EidolonSkillTests : IDisposable
     /// <summary>In towers and the arena, and as the boss of a rush.</summary>
     [Theory]
     [MemberData(nameof(AgainstHeroes))]
-    public void ItFightsForTheOtherSideToo(int id, bool isBoss)
+    public void It_fights_for_the_other_side_too(int id, bool isBoss)
     {
         List<string> errors = [];
         Log.Written += Note;
@@ -56,7 +56,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void TolmarStaysWarmForLongerOnceHeIs()
+    public void Tolmar_stays_warm_for_longer_once_he_is()
     {
         var tolmar = field.Eidolon(9901, skills: [3]);
         var foe = field.Foe(0.7f);
@@ -72,7 +72,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void OrrumIsPassedOnWeakerEachTime()
+    public void Orrum_is_passed_on_weaker_each_time()
     {
         var orrum = field.Eidolon(9902, skills: [2], stats: Shooter);
         CharacterModel[] foes = [field.Foe(4), field.Foe(5), field.Foe(6), field.Foe(6.8f), field.Foe(7, 0.5f), field.Foe(7.8f)];
@@ -87,7 +87,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void SelumoShinesOnOthersOnceForEachFoe()
+    public void Selumo_shines_on_others_once_for_each_foe()
     {
         CharacterModel selumo = field.Eidolon(9904, skills: [1], stats: Shooter),
             friend = field.Hero(5, new(1, 0), []);
@@ -102,7 +102,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void SelumosTideTakesThemAlongAndShieldsTheWeakest()
+    public void Selumos_tide_takes_them_along_and_shields_the_weakest()
     {
         CharacterModel selumo = field.Eidolon(9904, skills: [3], stats: Shooter),
             weak = field.Hero(5, new(-1, 0), []),
@@ -118,7 +118,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void StellorsDoorThrowsAndSilencesUntilSheLeaves()
+    public void Stellors_door_throws_and_silences_until_she_leaves()
     {
         CharacterModel stellor = field.Eidolon(9905, skills: [3], stats: [(StatType.Damage, 1), .. Shooter]),
             foe = field.Foe(4);
@@ -132,7 +132,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void PluvielsDropsSplashAndHealAndEachFoeWhoGoesShortensTheWait()
+    public void Pluviels_drops_splash_and_heal_and_each_foe_who_goes_shortens_the_wait()
     {
         CharacterModel pluviel = field.Eidolon(9906, skills: [2, 3], stats: Shooter),
             friend = field.Hero(3020, new(-1, 0), [1]);
@@ -150,7 +150,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void CindrakStrikesSeveralTimesInARowAndHarderWhereItBurns()
+    public void Cindrak_strikes_several_times_in_a_row_and_harder_where_it_burns()
     {
         CharacterModel cindrak = field.Eidolon(9907, skills: [2], stats: (StatType.AttackSpeed, 2)),
             foe = field.Foe(0.7f);
@@ -172,7 +172,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void CindraksGlowNeverStopsAndBurningFoesHealHim()
+    public void Cindraks_glow_never_stops_and_burning_foes_heal_him()
     {
         CharacterModel cindrak = field.Eidolon(9907, skills: [3], stats: (StatType.AttackMeleeRange, 0)),
             foe = field.Foe(1);
@@ -187,7 +187,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void AnvaraAndTheToughestHeroHitBackAndHealAfterwards()
+    public void Anvara_and_the_toughest_hero_hit_back_and_heal_afterwards()
     {
         CharacterModel anvara = field.Eidolon(9908, skills: [3]),
             tough = field.Hero(5, new(-1, 0), [], (StatType.Health, 2000)),
@@ -204,7 +204,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void AllThatLucerinThrowsBursts()
+    public void All_that_Lucerin_throws_bursts()
     {
         var lucerin = field.Eidolon(9909, skills: [3], stats: [.. Shooter, (StatType.CritChance, 1), (StatType.CritDamage, 1)]);
         CharacterModel[] foes = [field.Foe(4), field.Foe(4.6f)];
@@ -215,7 +215,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void UmbrikStrikesTheStrongestFourTimesAndNothingReachesHim()
+    public void Umbrik_strikes_the_strongest_four_times_and_nothing_reaches_him()
     {
         var umbrik = field.Eidolon(9910, skills: [1, 2]);
         CharacterModel near = field.Foe(0.7f),
@@ -232,7 +232,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void UmbriksThirdStepIsTheHardest()
+    public void Umbriks_third_step_is_the_hardest()
     {
         var umbrik = field.Eidolon(9910, skills: [3]);
         var foe = field.Foe(0.7f);
@@ -247,7 +247,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void WhomVespraxMarkedStaysBeaten()
+    public void Whom_Vesprax_marked_stays_beaten()
     {
         field.Eidolon(9911, skills: [1], stats: Shooter);
         CharacterModel marked = field.Foe(2),
@@ -259,7 +259,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void RosamarsHeroesArePrideOfHerAdmirersAndSomeRefuse()
+    public void Rosamars_heroes_are_pride_of_her_admirers_and_some_refuse()
     {
         CharacterModel rosamar = field.Eidolon(
             9913,
@@ -289,7 +289,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void ThorrickComesFromAboveAndEveryLandingLeavesThorns()
+    public void Thorrick_comes_from_above_and_every_landing_leaves_thorns()
     {
         CharacterModel thorrick = field.Eidolon(9914, skills: [1], stats: (StatType.AttackMeleeRange, 9)),
             foe = field.Foe(4);
@@ -309,7 +309,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void ThorricksBristlesAreForEveryThirdBlow()
+    public void Thorricks_bristles_are_for_every_third_blow()
     {
         var thorrick = field.Eidolon(9914, skills: [3]);
         field.Foe(0.7f);
@@ -329,7 +329,7 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
-    public void WhoLeavesThorrickBreathesAgain()
+    public void Who_leaves_Thorrick_breathes_again()
     {
         CharacterModel thorrick = field.Eidolon(9914, skills: [2], stats: (StatType.AttackMeleeRange, 0)),
             friend = field.Hero(5, new(-9, 0), []),

@@ -42,7 +42,7 @@ public sealed class EnemyTests : IDisposable
 
     [Theory]
     [MemberData(nameof(OfAllStages))]
-    public void ItWalksUpHitsUsesItsSkillsAndDies(int id)
+    public void It_walks_up_hits_uses_its_skills_and_dies(int id)
     {
         List<string> errors = [];
         Battle.IsAutoBattle = true;
@@ -96,7 +96,7 @@ public sealed class EnemyTests : IDisposable
     [InlineData(10010)]
     [InlineData(10011)]
     [InlineData(10015)]
-    public void NothingHoldsItOrSticksToIt(int id)
+    public void Nothing_holds_it_or_sticks_to_it(int id)
     {
         var enemy = Enemy(id, default);
         Assert.Null(enemy.Interactable!.GetAffectStatus(new StunEffectModel(null, enemy, 5)));
@@ -104,7 +104,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void AHaystackLeapsAtTheLeaderFromAfar()
+    public void A_haystack_leaps_at_the_leader_from_afar()
     {
         var hero = field.Hero(
             1,
@@ -123,7 +123,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLeavesTheSnowWalksAsBefore()
+    public void Whoever_leaves_the_snow_walks_as_before()
     {
         var hero = field.Hero(1, new(3, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.AttackMeleeRange, 0)]);
         float speed = hero.GetTotalStatValue(StatType.MoveSpeed);
@@ -136,7 +136,7 @@ public sealed class EnemyTests : IDisposable
 
     /// <summary>He gets up, has the last word and leaps away; only then the battle counts him out.</summary>
     [Fact]
-    public void ABaronTakesHisLeave()
+    public void A_baron_takes_his_leave()
     {
         var baron = Enemy(6009, default);
         bool isCounted = false;
@@ -157,7 +157,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void AChestBitesWhoeverNearlyOpensIt()
+    public void A_chest_bites_whoever_nearly_opens_it()
     {
         var hero = field.Hero(1, new(5, 0), skills: []);
         Team.Owner.WorldPosition = new(5, 0);
@@ -175,7 +175,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void ItStrollsAboutItsPlaceAndFollowsWhoComesNear()
+    public void It_strolls_about_its_place_and_follows_who_comes_near()
     {
         var enemy = Enemy(4001, new(10, 10));
         float farthest = 0;
@@ -220,7 +220,7 @@ public sealed class EnemyTests : IDisposable
             | DamageSource.FromSkill_4
             | DamageSource.FromRangeAttack
     )]
-    public void ABossDoesAllItCan(int id, int[] casts, DamageSource blows)
+    public void A_boss_does_all_it_can(int id, int[] casts, DamageSource blows)
     {
         CharacterModel[] heroes =
         [
@@ -252,7 +252,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void TantaraLandsOnTheLeaderWhereverHeStands()
+    public void Tantara_lands_on_the_leader_wherever_he_stands()
     {
         var hero = field.Hero(
             1,
@@ -270,7 +270,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void AToyBoxStartlesWhoeverStrikesItAndRunsAwayInTheEnd()
+    public void A_toy_box_startles_whoever_strikes_it_and_runs_away_in_the_end()
     {
         var hero = field.Hero(
             1,
@@ -311,7 +311,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void ADoormanGoesBehindHisDoorWhenHeIsHurtAndStaysThere()
+    public void A_doorman_goes_behind_his_door_when_he_is_hurt_and_stays_there()
     {
         var (hero, doorman) = (field.Hero(1, new(30, 0), skills: []), Enemy(10017, default));
         field.Host.Run(0.2f);
@@ -340,7 +340,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void ADuchessLosesHerTemperOnceAndIsNotHeld()
+    public void A_duchess_loses_her_temper_once_and_is_not_held()
     {
         var duchess = Enemy(10012, default, health: 1000);
         float calm = duchess.GetTotalStatValue(StatType.AttackSpeed);
@@ -355,7 +355,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void ABossIsBeatenLevelByLevel()
+    public void A_boss_is_beaten_level_by_level()
     {
         var boss = Boss(20001, 29);
         List<WorldBossDeathMessage> told = [];

@@ -22,7 +22,7 @@ public sealed class FieldObjectTests : IDisposable
     public void Dispose() => field.Dispose();
 
     [Fact]
-    public void AnIdleHeroFellsTheTreeBesideHimAndItsWoodComesWithItsClaim()
+    public void An_idle_hero_fells_the_tree_beside_him_and_its_wood_comes_with_its_claim()
     {
         List<object?> claims = [];
         EventDispatcher.Instance.RegisterListener(
@@ -50,7 +50,7 @@ public sealed class FieldObjectTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void GatheringGivesWayToFightsAndSteps(bool isFight)
+    public void Gathering_gives_way_to_fights_and_steps(bool isFight)
     {
         Tree(new(1, 0), hits: 90);
         var hero = Woodcutter(default);
@@ -71,7 +71,7 @@ public sealed class FieldObjectTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnItsOwnATeamOnlyLeavesItsWayForTreesThatAStarAsksFor(bool isAskedFor)
+    public void On_its_own_a_team_only_leaves_its_way_for_trees_that_a_star_asks_for(bool isAskedFor)
     {
         Battle.IsAutoBattle = true;
         Battle.ConditionStars = isAskedFor ? [new(ConditionStarCampaign.CutTree, 1)] : [];
@@ -83,7 +83,7 @@ public sealed class FieldObjectTests : IDisposable
     }
 
     [Fact]
-    public void AChestOpensForThoseWhoStay()
+    public void A_chest_opens_for_those_who_stay()
     {
         int opened = 0;
         var chest = FieldObjects.Instance.PutChest(
@@ -109,7 +109,7 @@ public sealed class FieldObjectTests : IDisposable
     }
 
     [Fact]
-    public void InTownAChestPaysWhoeverWalksThereOnceAndForGood()
+    public void In_town_a_chest_pays_whoever_walks_there_once_and_for_good()
     {
         const int number = 2005;
         Battle.Take(new(ModeType.None));

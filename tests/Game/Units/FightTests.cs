@@ -11,7 +11,7 @@ public sealed class FightTests : IDisposable
     public void Dispose() => field.Dispose();
 
     [Fact]
-    public void AFighterWalksUpToItsTargetAndStrikesAtItsPace()
+    public void A_fighter_walks_up_to_its_target_and_strikes_at_its_pace()
     {
         var hero = field.Fight(TeamType.Ally, Vector2.Zero, (StatType.AttackSpeed, 2));
         var enemy = field.Enemy(new(3, 0));
@@ -31,7 +31,7 @@ public sealed class FightTests : IDisposable
     [InlineData(1.9f, 0, true)]
     [InlineData(1.5f, 0.5f, true)]
     [InlineData(0.2f, 0.8f, false)] // nobody strikes so far up, whatever the reach
-    public void ReachIsTheLongerArm(float x, float y, bool strikes)
+    public void Reach_is_the_longer_arm(float x, float y, bool strikes)
     {
         var hero = field.Fight(TeamType.Ally, Vector2.Zero, (StatType.DistanceAttack, 1), (StatType.MoveSpeed, 0));
         var enemy = field.Enemy(new(x, y), (StatType.DistanceAttack, 2));
@@ -40,7 +40,7 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void AnIdleUnitTurnsOnWhoeverHurtsIt()
+    public void An_idle_unit_turns_on_whoever_hurts_it()
     {
         var (hero, enemy) = (field.Fight(TeamType.Ally, Vector2.Zero), field.Fight(TeamType.Enemy, new(0.5f, 0)));
         enemy.Interactable!.GetHit(hero.GetDamageInfo(1, DamageType.DIRECT, DamageSource.FromMeleeAttack, hero, enemy));
@@ -50,7 +50,7 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void ADeadTargetIsLeftForTheNext()
+    public void A_dead_target_is_left_for_the_next()
     {
         var hero = field.Fight(TeamType.Ally, Vector2.Zero);
         var (one, other) = (field.Enemy(new(0.5f, 0)), field.Enemy(new(-0.5f, 0)));
@@ -64,7 +64,7 @@ public sealed class FightTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Places))]
-    public void EveryWalkEnds(Vector2 place)
+    public void Every_walk_ends(Vector2 place)
     {
         var hero = field.Fight(TeamType.Ally, Vector2.Zero);
         field.Host.Run(() => hero.SetMovePathNav(place), 5);
@@ -74,7 +74,7 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void ControlBreaksOffAWalk()
+    public void Control_breaks_off_a_walk()
     {
         var hero = field.Fight(TeamType.Ally, Vector2.Zero);
         hero.StartMovePathNav(new(10, 0));
@@ -88,7 +88,7 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void TheLeaderObeysAtOnceAndTheOthersSoonAfter()
+    public void The_leader_obeys_at_once_and_the_others_soon_after()
     {
         var (leader, follower, enemy) = (
             field.Fight(TeamType.Ally, Vector2.Zero),
@@ -114,7 +114,7 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void FollowersKeepUpAndWaitWhileTheLeaderIsStuck()
+    public void Followers_keep_up_and_wait_while_the_leader_is_stuck()
     {
         CharacterModel Walker(Vector2 place)
         {
@@ -147,7 +147,7 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void TheDeadLeaveTheFieldUnlessTheyAreRevived()
+    public void The_dead_leave_the_field_unless_they_are_revived()
     {
         var (enemy, hero) = (field.Enemy(), field.Hero());
         List<CharacterModel> told = [];
@@ -167,7 +167,7 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void AReusedUnitForgetsItsLastLife()
+    public void A_reused_unit_forgets_its_last_life()
     {
         var hero = field.Fight(TeamType.Ally, Vector2.Zero);
         var unit = hero.Character!;

@@ -1,6 +1,7 @@
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
+using Emberhold.Units.Skills;
 
 namespace Emberhold.Tests.Units;
 
@@ -27,7 +28,7 @@ public sealed class HeroSkillTests : IDisposable
     [InlineData(1008, 2, 12)]
     [InlineData(1009, 1, 3)]
     [InlineData(1009, 2, 3)]
-    public void OneUseHits(int hero, int skill, int hits)
+    public void One_use_hits(int hero, int skill, int hits)
     {
         var unit = field.Hero(hero, skills: [skill]);
         CharacterModel[] foes = [field.Foe(3), field.Foe(3.3f, 0.4f), field.Foe(3.3f, -0.4f)];
@@ -45,7 +46,7 @@ public sealed class HeroSkillTests : IDisposable
     }
 
     [Fact]
-    public void ABroadsideSpreads()
+    public void A_broadside_spreads()
     {
         var hero = field.Hero(1003, skills: [2], stats: (StatType.AttackRange, 6));
         CharacterModel[] foes = [field.Foe(4), field.Foe(4, 1.7f), field.Foe(4, -1.7f)];
@@ -56,7 +57,7 @@ public sealed class HeroSkillTests : IDisposable
     [Theory]
     [InlineData(1001, 4)]
     [InlineData(1005, 4)]
-    public void EveryNthAttackIsTheSkill(int id, int every)
+    public void Every_nth_attack_is_the_skill(int id, int every)
     {
         field.Hero(id, skills: [2]);
         field.Foe(0.7f);
@@ -70,7 +71,7 @@ public sealed class HeroSkillTests : IDisposable
     }
 
     [Fact]
-    public void SpinesHitBackOnceAndOnlyWhileTheyStand()
+    public void Spines_hit_back_once_and_only_while_they_stand()
     {
         var (hero, foe) = (field.Hero(1002, skills: [1]), field.Foe(0.7f));
         void Strike() =>
@@ -103,7 +104,7 @@ public sealed class HeroSkillTests : IDisposable
     }
 
     [Fact]
-    public void AChargeTakesTheTargetAlongUnlessTheHeroIsHeld()
+    public void A_charge_takes_the_target_along_unless_the_hero_is_held()
     {
         var (hero, foe) = (field.Hero(1002, skills: [2]), field.Foe(3));
         field.Host.Run(() => Wait.Until(() => hero.IsPlayingSkill), 5);
@@ -124,7 +125,7 @@ public sealed class HeroSkillTests : IDisposable
     }
 
     [Fact]
-    public void FriendsAreHelpedWhereItCountsMost()
+    public void Friends_are_helped_where_it_counts_most()
     {
         field.Foe(2);
         CharacterModel hurt = field.Hero(4, new(-3, 0), []),
@@ -146,7 +147,7 @@ public sealed class HeroSkillTests : IDisposable
     }
 
     [Fact]
-    public void CracksBreakAndLittleHealthEnrages()
+    public void Cracks_break_and_little_health_enrages()
     {
         var hero = field.Hero(2006, skills: [2, 3]);
         var foe = field.Foe(0.7f);
@@ -164,7 +165,7 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal(speed, hero.GetTotalStatValue(StatType.AttackSpeed));
     }
 
-    private sealed class EverySecond : Emberhold.Units.Skills.AttackSkill<Hero2Skill1Config>
+    private sealed class EverySecond : AttackSkill<Hero2Skill1Config>
     {
         private int attacks;
 
@@ -174,7 +175,7 @@ public sealed class HeroSkillTests : IDisposable
     }
 
     [Fact]
-    public void ASkillCanBeAnotherWayToAttack()
+    public void A_skill_can_be_another_way_to_attack()
     {
         var hero = field.Hero(4, skills: []);
         field.Foe(0.7f);
@@ -183,18 +184,18 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal([100, 250, 100, 250, 100], field.Hits.Select(hit => hit.Damage));
     }
 
-    private sealed class Caller : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    private sealed class Caller : PassiveSkill<Hero2Skill1Config>
     {
-        public Emberhold.Units.Skills.HeroPets Summons = null!;
+        private HeroPets pets = null!;
 
-        protected override void Begin() => Summons = new(this, 2);
+        protected override void Begin() => pets = new(this, 2);
 
         public HeroPetModel Call(float seconds) =>
-            Summons.Call("Pet2011", Field.Sheet((StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f)), seconds)!;
+            pets.Call("Pet2011", Field.Sheet((StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f)), seconds)!;
     }
 
     [Fact]
-    public void HelpersFightAndLeaveInTimeOrWithTheirMaster()
+    public void Helpers_fight_and_leave_in_time_or_with_their_master()
     {
         var (hero, foe) = (field.Hero(4, skills: []), field.Foe(1));
         Caller skill = hero.OwnerTransform!.Add(new Caller());
@@ -212,7 +213,7 @@ public sealed class HeroSkillTests : IDisposable
     }
 
     [Fact]
-    public void TeaGuardsTheWeakestAndIsNotDrunkTwice()
+    public void Tea_guards_the_weakest_and_is_not_drunk_twice()
     {
         field.Foe(2);
         CharacterModel weak = field.Hero(4, new(-3, 0), [], (StatType.Resistance, 10)),

@@ -32,7 +32,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     [InlineData(3021, 3, 3, "BonusDmgPercent", 1)]
     [InlineData(3022, 2, 3, "AtkBuffPercent", 1)]
     [InlineData(3023, 1, 3, "BonusDmgPercent", 10)]
-    public void OneUseHits(int id, int skill, int hits, string promise, int times)
+    public void One_use_hits(int id, int skill, int hits, string promise, int times)
     {
         var hero = field.Hero(id, skills: [skill], stats: [(StatType.Armor, 10 * Level), (StatType.Resistance, 10 * Level)]);
         foreach (float aside in new[] { 0, 0.2f, -0.2f })
@@ -47,7 +47,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void LibelloAnswersADodgeBeforeHisOwnTurnAndTiresInAPause()
+    public void Libello_answers_a_dodge_before_his_own_turn_and_tires_in_a_pause()
     {
         var libello = field.Hero(3008, skills: [2, 3], stats: (StatType.MoveSpeed, 0));
         var foe = field.Foe(0.7f);
@@ -70,7 +70,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void MatroyaIsCuriousAboutThoseWhomSheOpened()
+    public void Matroya_is_curious_about_those_whom_she_opened()
     {
         var matroya = field.Hero(3009, skills: [2], stats: [(StatType.AttackMeleeRange, 0)]);
         CharacterModel[] foes = [field.Foe(3), field.Foe(4), field.Foe(5)];
@@ -86,7 +86,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void ADollForEachHitComesOutOfWhoFalls()
+    public void A_doll_for_each_hit_comes_out_of_who_falls()
     {
         var matroya = field.Hero(3009, skills: [4], stats: [(StatType.Resistance, 1)]);
         CharacterModel marked = field.Foe(3),
@@ -108,7 +108,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     [InlineData(false, 1.5f, false)]
     [InlineData(true, 0.5f, true)]
     [InlineData(true, 1.5f, false)]
-    public void MorrowIsOnTimeForThoseWhoseTimeHasCome(bool isBoss, float ofThreshold, bool isBeaten)
+    public void Morrow_is_on_time_for_those_whose_time_has_come(bool isBoss, float ofThreshold, bool isBeaten)
     {
         var morrow = field.Hero(3010, skills: [1], stats: (StatType.Damage, 1));
         var foe = field.Foe(2, isBoss: isBoss);
@@ -123,7 +123,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void ACircleIsWorthSomethingOnlyInside()
+    public void A_circle_is_worth_something_only_inside()
     {
         var morrow = field.Hero(3010, skills: [2], stats: (StatType.MoveSpeed, 0));
         field.Foe(0.7f);
@@ -141,7 +141,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void GeodasCrystalsBreakUnderWhoeverStrikesThem()
+    public void Geodas_crystals_break_under_whoever_strikes_them()
     {
         var (geoda, friend) = (
             field.Hero(3011, skills: [1], stats: (StatType.MoveSpeed, 0)),
@@ -162,7 +162,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void ArroyaHangsOnOnceInAWhile()
+    public void Arroya_hangs_on_once_in_a_while()
     {
         var arroya = field.Hero(3012, skills: [2]);
         var foe = field.Foe(20);
@@ -180,7 +180,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void ArroyasOtherBowShootsThreeBoltsAndLastsLonger()
+    public void Arroyas_other_bow_shoots_three_bolts_and_lasts_longer()
     {
         var arroya = field.Hero(
             3012,
@@ -201,7 +201,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void ArroyaSettlesHerListAllAtOnce()
+    public void Arroya_settles_her_list_all_at_once()
     {
         var arroya = field.Hero(3012, skills: [4], stats: (StatType.AttackMeleeRange, 0));
         var foe = field.Foe(3);
@@ -219,7 +219,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void HennaWakesOneEvenWhenSheFallsMeanwhile()
+    public void Henna_wakes_one_even_when_she_falls_meanwhile()
     {
         var (henna, friend) = (field.Hero(3013, skills: [3], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(20, 0), []));
         var foe = field.Foe(1);
@@ -238,7 +238,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void NobodyNapsWhileHennaCounts()
+    public void Nobody_naps_while_Henna_counts()
     {
         var (henna, friend) = (field.Hero(3013, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(0, 1), []));
         var foe = field.Foe(1);
@@ -256,7 +256,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void SporesBurstOnceWhereThereAreEnoughOrSomebodyFalls()
+    public void Spores_burst_once_where_there_are_enough_or_somebody_falls()
     {
         var sporrel = field.Hero(3015, skills: [1], stats: (StatType.MoveSpeed, 0));
         var row = Row<Hero3015Skill1Config>(sporrel);
@@ -279,7 +279,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void SporrelIsOnlyBraveBehindHisShield()
+    public void Sporrel_is_only_brave_behind_his_shield()
     {
         var sporrel = field.Hero(3015, skills: [2], stats: (StatType.MoveSpeed, 0));
         var foe = field.Foe(0.7f);
@@ -297,7 +297,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void WhoeverCameByWallopStaysDryOnce()
+    public void Whoever_came_by_Wallop_stays_dry_once()
     {
         var (wallop, friend) = (
             field.Hero(3016, skills: [1], stats: (StatType.MoveSpeed, 0)),
@@ -320,7 +320,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void RambertsWoolKeepsOutSoManyAndHisLinksEndWithHim()
+    public void Ramberts_wool_keeps_out_so_many_and_his_links_end_with_him()
     {
         var (rambert, friend) = (
             field.Hero(3017, skills: [2], stats: (StatType.MoveSpeed, 0)),
@@ -340,7 +340,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void OrasFriendsAreNeverLate()
+    public void Oras_friends_are_never_late()
     {
         var ora = field.Hero(3018, skills: [4]);
         var row = Row<Hero3018Skill4Config>(ora);
@@ -370,7 +370,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void WhatSericosMothsAteComesBack()
+    public void What_Sericos_moths_ate_comes_back()
     {
         var (serico, friend) = (
             field.Hero(3019, skills: [1], stats: (StatType.MoveSpeed, 0)),
@@ -391,7 +391,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void MagesReadBySericosLamp()
+    public void Mages_read_by_Sericos_lamp()
     {
         var (serico, mage) = (field.Hero(3019, skills: [4], stats: (StatType.MoveSpeed, 0)), field.Hero(3009, new(-1, 0), []));
         CharacterModel[] foes = [field.Foe(3), field.Foe(3, 0.5f), field.Foe(9)];
@@ -405,7 +405,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void StagsRunOverEverybodyFromHisSide()
+    public void Stags_run_over_everybody_from_his_side()
     {
         var hartwin = field.Hero(3021, skills: [1], stats: (StatType.MoveSpeed, 0));
         CharacterModel[] foes = [field.Foe(3), field.Foe(4, 0.5f)];
@@ -419,7 +419,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void HartwinsLampTurnsAndPutsOutWhoFlickers()
+    public void Hartwins_lamp_turns_and_puts_out_who_flickers()
     {
         var hartwin = field.Hero(3021, skills: [4], stats: (StatType.MoveSpeed, 0));
         CharacterModel first = field.Foe(3),
@@ -441,7 +441,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void HartwinIsBackWhereHeWasBeforeHeRests()
+    public void Hartwin_is_back_where_he_was_before_he_rests()
     {
         var hartwin = field.Hero(3021, skills: [3]);
         field.Foe(4);
@@ -454,7 +454,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void TuskaFallsOnlyTheSecondTime()
+    public void Tuska_falls_only_the_second_time()
     {
         var tuska = field.Hero(3023, skills: [4], stats: (StatType.MoveSpeed, 0));
         var foe = field.Foe(1);
@@ -477,7 +477,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void EnoughPushesWakeTuskasFamily()
+    public void Enough_pushes_wake_Tuskas_family()
     {
         var (tuska, friend) = (field.Hero(3023, skills: [2], stats: [(StatType.Health, 10_000)]), field.Hero(5, new(-1, 0), []));
         var foe = field.Foe(20);
@@ -492,7 +492,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void LottaWalksUntilHerCatIsBack()
+    public void Lotta_walks_until_her_cat_is_back()
     {
         var (lotta, friend) = (
             field.Hero(3024, skills: [1], stats: (StatType.MoveSpeed, 0)),
@@ -516,7 +516,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void LottasKittensHelpAndAreLeftAlone()
+    public void Lottas_kittens_help_and_are_left_alone()
     {
         var (lotta, friend) = (
             field.Hero(
@@ -543,7 +543,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void AGlassSlipperIsSharpestInNeed()
+    public void A_glass_slipper_is_sharpest_in_need()
     {
         field.Soulbound = 600507;
         var libello = field.Hero(3008, skills: [4]);
@@ -554,7 +554,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void NothingSticksToMatroyaWhileTheDollIsThrown()
+    public void Nothing_sticks_to_Matroya_while_the_doll_is_thrown()
     {
         field.Soulbound = 600508;
         var (matroya, foe) = (field.Hero(3009, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Foe(3));
@@ -566,7 +566,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
-    public void WallopsRingMakesHimHarderAmongFoes()
+    public void Wallops_ring_makes_him_harder_among_foes()
     {
         field.Soulbound = 600515;
         var wallop = field.Hero(
@@ -591,7 +591,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     [Theory]
     [InlineData(0, 0)]
     [InlineData(600523, 200)]
-    public void LottasCatLikesItsMouse(int item, float shield)
+    public void Lottas_cat_likes_its_mouse(int item, float shield)
     {
         field.Soulbound = item;
         var lotta = field.Hero(3024, skills: [1], stats: (StatType.MoveSpeed, 0));

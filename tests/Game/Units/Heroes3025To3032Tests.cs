@@ -28,7 +28,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     [InlineData(3031, 4, 3, "DmgPercent", 1)]
     [InlineData(3032, 1, 3, "DmgPercent", 10)]
     [InlineData(3032, 3, 9, "DmgPercent", 2)] // three pearls, and each bursts on all of them
-    public void OneUseHits(int id, int skill, int hits, string promise, int times)
+    public void One_use_hits(int id, int skill, int hits, string promise, int times)
     {
         var hero = field.Hero(id, skills: [skill], stats: [(StatType.AttackRange, 6), (StatType.Resistance, 200)]);
         foreach (float aside in new[] { 0, 0.2f, -0.2f })
@@ -51,7 +51,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     [Theory]
     [InlineData(4)]
     [InlineData(6)]
-    public void WhoHealsAlsoDoesSoAfterAFight(int id)
+    public void Who_heals_also_does_so_after_a_fight(int id)
     {
         var healer = field.Hero(id);
         var friend = field.Hero(5, new(1, 0), []);
@@ -62,7 +62,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void SarnaiFallsOffInsteadOfDyingAndRidesAgain()
+    public void Sarnai_falls_off_instead_of_dying_and_rides_again()
     {
         var sarnai = field.Hero(3025, skills: [4], stats: [(StatType.AttackRange, 6), (StatType.AttackMeleeRange, 4)]);
         var foe = field.Foe(2);
@@ -107,7 +107,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void SarnaisSpearsComeBackOneByOne()
+    public void Sarnais_spears_come_back_one_by_one()
     {
         var sarnai = field.Hero(3025, skills: [2], stats: [.. Shooter, (StatType.AttackSpeed, 2)]);
         field.Foe(2);
@@ -123,7 +123,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void HitsOnPomelleCostHerCamomileAPetalAndWhoeverDealtThemMore()
+    public void Hits_on_Pomelle_cost_her_camomile_a_petal_and_whoever_dealt_them_more()
     {
         var pomelle = field.Hero(3028, skills: [1, 4], stats: Shooter);
         var foe = field.Foe(3);
@@ -157,7 +157,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void HealsGoToWhomTheyHelpAndNotToFlowers()
+    public void Heals_go_to_whom_they_help_and_not_to_flowers()
     {
         var pomelle = field.Hero(3028, new(0, 3), [1, 2]);
         field.Foe(1, 3);
@@ -170,7 +170,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void SnowdropsGrowWhereSomebodyFellButNotTooMany()
+    public void Snowdrops_grow_where_somebody_fell_but_not_too_many()
     {
         var pomelle = field.Hero(3028, skills: [3], stats: (StatType.AttackMeleeRange, 0));
         var hurt = field.Hero(5, new(0, 2), []);
@@ -184,7 +184,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void OdorasAirSickensWhoStandsInItAndSpeedsHerUp()
+    public void Odoras_air_sickens_who_stands_in_it_and_speeds_her_up()
     {
         var odora = field.Hero(3029, skills: [1], stats: Shooter);
         var foe = field.Foe(3);
@@ -202,7 +202,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void EveryFewHitsOdoraTakesAShareOfWhatIsLeft()
+    public void Every_few_hits_Odora_takes_a_share_of_what_is_left()
     {
         var odora = field.Hero(3029, skills: [4], stats: Shooter);
         CharacterModel foe = field.Foe(3),
@@ -214,7 +214,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void ShiwuIsWithWhoeverHitHimFromWherever()
+    public void Shiwu_is_with_whoever_hit_him_from_wherever()
     {
         var shiwu = field.Hero(3030, skills: [2], stats: (StatType.MoveSpeed, 0));
         CharacterModel near = field.Foe(0.7f),
@@ -233,7 +233,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void ShiwusLionsGuardFightAndHealWhenTheyGo()
+    public void Shiwus_lions_guard_fight_and_heal_when_they_go()
     {
         var shiwu = field.Hero(3030, skills: [1, 4]);
         var foe = field.Foe(0.7f);
@@ -255,7 +255,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void ShiwusCrackersGoOffOnceForEachBlowOfAFriend()
+    public void Shiwus_crackers_go_off_once_for_each_blow_of_a_friend()
     {
         field.Hero(3030, skills: [3], stats: (StatType.AttackSpeed, 0.2f));
         var friend = field.Hero(5, new(0, 0.3f), []);
@@ -272,7 +272,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void FanalsNextHitsOnAMarkedFoeTellTheRestOfTheStory()
+    public void Fanals_next_hits_on_a_marked_foe_tell_the_rest_of_the_story()
     {
         var fanal = field.Hero(3031, skills: [3], stats: Shooter);
         field.Foe(2);
@@ -285,7 +285,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void FanalHaulsInAndHitsTheBlindedHarder()
+    public void Fanal_hauls_in_and_hits_the_blinded_harder()
     {
         var fanal = field.Hero(3031, skills: [2, 4], stats: Shooter);
         var foe = field.Foe(2);
@@ -301,7 +301,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
 
     /// <summary>Each item changes one skill of its hero.</summary>
     [Fact]
-    public void SoulboundsReachTheSkillThatTheyWereMadeFor()
+    public void Soulbounds_reach_the_skill_that_they_were_made_for()
     {
         field.Soulbound = 600530;
         field.Hero(3031, skills: [4], stats: Shooter);
@@ -318,7 +318,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void MeirusRiverShieldsHerForEachAndHealsEverybody()
+    public void Meirus_river_shields_her_for_each_and_heals_everybody()
     {
         var meiru = field.Hero(3032, skills: [1], stats: Shooter);
         var friend = field.Hero(5, new(-2, 0), []);
@@ -336,7 +336,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     [Theory]
     [InlineData(1, true)]
     [InlineData(0.3f, false)]
-    public void MeirusDumplingsAreHardToRefuse(float health, bool isEaten)
+    public void Meirus_dumplings_are_hard_to_refuse(float health, bool isEaten)
     {
         var meiru = field.Hero(3032, skills: [2], stats: [.. Shooter, (StatType.Resistance, 100)]);
         var friend = field.Hero(5, new(-2, 0), [], (StatType.Damage, 500));
@@ -351,7 +351,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
-    public void MeiruIsADragonAfterEnoughSkillsAndNothingSticksToIt()
+    public void Meiru_is_a_dragon_after_enough_skills_and_nothing_sticks_to_it()
     {
         var meiru = field.Hero(3032, stats: Shooter);
         CharacterModel foe = field.Foe(2),

@@ -34,7 +34,7 @@ public sealed class HitTests : IDisposable
     [InlineData(DamageType.PHYSICS, 500, 2, 100)]
     [InlineData(DamageType.MAGIC, 500, 0, 100)]
     [InlineData(DamageType.DIRECT, 500, 0, 100)]
-    public void ArmorHoldsOffPhysicalDamage(DamageType type, float armor, float penetration, float lost)
+    public void Armor_holds_off_physical_damage(DamageType type, float armor, float penetration, float lost)
     {
         var target = field.Enemy(default, (StatType.Armor, armor));
         target.Interactable!.GetHit(Hit(100, type) with { ArmorPenetration = penetration });
@@ -42,7 +42,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void AllEventsOfAKillingHitComeWithinTheCallAndInOrder()
+    public void All_events_of_a_killing_hit_come_within_the_call_and_in_order()
     {
         var (hero, enemy) = (field.Hero(), field.Enemy());
         List<string> heard = [];
@@ -60,7 +60,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void APassiveThatKillsInsideAHitDoesNotKillTwice()
+    public void A_passive_that_kills_inside_a_hit_does_not_kill_twice()
     {
         var (hero, enemy) = (field.Hero(), field.Enemy());
         int deaths = 0,
@@ -81,7 +81,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void HooksChangeTheDamageAndTheirOwnHitOnly()
+    public void Hooks_change_the_damage_and_their_own_hit_only()
     {
         var (hero, one, other) = (field.Hero(), field.Enemy(), field.Enemy());
         hero.OnCalculateDealDamage += (ref float damage, ref DamageInfo hit) =>
@@ -103,7 +103,7 @@ public sealed class HitTests : IDisposable
     [InlineData(DamageType.INSTANT_KILL, DamageSource.FromSkill_1, 0)]
     [InlineData(DamageType.KO, DamageSource.FromSkill_1, 1000)]
     [InlineData(DamageType.KO, DamageSource.Expire, 0)]
-    public void OnlySomeHitsReachTheImmortal(DamageType type, DamageSource source, float left)
+    public void Only_some_hits_reach_the_immortal(DamageType type, DamageSource source, float left)
     {
         var target = field.Enemy(default, (StatType.DodgeChance, 0));
         target.IsImmortal = true;
@@ -112,7 +112,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void NormalAttacksHealByWhatTheyTookFromHealth()
+    public void Normal_attacks_heal_by_what_they_took_from_health()
     {
         var hero = field.Hero(default, (StatType.LifeSteal, 0.5f));
         var enemy = field.Enemy();
@@ -129,7 +129,7 @@ public sealed class HitTests : IDisposable
     [InlineData(ModeType.Tower, 1, DamageType.PHYSICS, 1000)]
     [InlineData(ModeType.Tower, 1, DamageType.MAGIC, 960)]
     [InlineData(ModeType.Tower, 2, DamageType.MAGIC, 1000)]
-    public void SomeModesWeakenHitsOrIgnoreThem(ModeType mode, int map, DamageType type, float left)
+    public void Some_modes_weaken_hits_or_ignore_them(ModeType mode, int map, DamageType type, float left)
     {
         Tables.Set(new ArenaModeConfig { ArenaConfig = new() { RatioReduceAtk = 30 } });
         Tables.Set(new TowerConfigData { TowerConfigItems = [new() { RatioReduceAtk = 60 }] });
@@ -140,7 +140,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void ADummyReportsHitsAndStaysWhole()
+    public void A_dummy_reports_hits_and_stays_whole()
     {
         var model = field.Place(new HeroModel(99, 1, 0, TeamType.Enemy, new(1, Field.Sheet())));
         var dummy = new DummyInteractableBehavior();

@@ -13,7 +13,7 @@ public sealed class LegendaryHeroTests : IDisposable
     public void Dispose() => field.Dispose();
 
     [Fact]
-    public void ImaraIsHardestOnTheWeakAndNeverMissesInHerChair()
+    public void Imara_is_hardest_on_the_weak_and_never_misses_in_her_chair()
     {
         field.Soulbound = 600500;
         field.Hero(3001, skills: [1], stats: [(StatType.CritDamage, 0.5f), .. Shooter]);
@@ -27,7 +27,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void ImaraRoarsForThoseWhoAreThereAndItOutlivesHer()
+    public void Imara_roars_for_those_who_are_there_and_it_outlives_her()
     {
         CharacterModel imara = field.Hero(3001, skills: [4]),
             friend = field.Hero(5, new(1, 0), []);
@@ -41,7 +41,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void VitraldasSecondPaneIsNotWastedOnADeadlyHit()
+    public void Vitraldas_second_pane_is_not_wasted_on_a_deadly_hit()
     {
         var vitralda = field.Hero(3002, skills: [3], stats: (StatType.Resistance, 100));
         field.Host.Run(0.1f);
@@ -53,7 +53,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void VitraldasLightAddsUpUntilItStuns()
+    public void Vitraldas_light_adds_up_until_it_stuns()
     {
         var vitralda = field.Hero(3002, skills: [4], stats: Shooter);
         var foe = field.Foe(4);
@@ -70,7 +70,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void TernRestsAfterTheLastArrowAndLessForEachOneWhoFalls()
+    public void Tern_rests_after_the_last_arrow_and_less_for_each_one_who_falls()
     {
         var tern = field.Hero(3003, skills: [1], stats: Shooter);
         var row = Row<Hero3003Skill1Config>(tern);
@@ -84,7 +84,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void OneShotInFourOfTernsBringsTwoMore()
+    public void One_shot_in_four_of_Terns_brings_two_more()
     {
         var tern = field.Hero(3003, skills: [2], stats: Shooter);
         CharacterModel[] foes = [field.Foe(3), field.Foe(5), field.Foe(7)];
@@ -100,7 +100,7 @@ public sealed class LegendaryHeroTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void RhonaPutsThemOutUnlessTheyAreBosses(bool isBoss)
+    public void Rhona_puts_them_out_unless_they_are_bosses(bool isBoss)
     {
         var rhona = field.Hero(3004, skills: [2], stats: (StatType.AttackSpeed, 6));
         var foe = field.Foe(0.7f, isBoss: isBoss, health: 1e9f);
@@ -115,7 +115,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void RhonaIsQuickerInCompany()
+    public void Rhona_is_quicker_in_company()
     {
         CharacterModel rhona = field.Hero(3004, skills: [3]),
             friend = field.Hero(5, new(1, 0), []),
@@ -135,7 +135,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void CalendaGetsUpOnceAndThenGoesOnce()
+    public void Calenda_gets_up_once_and_then_goes_once()
     {
         field.Soulbound = 600504;
         CharacterModel calenda = field.Hero(3005, skills: [4], stats: (StatType.AttackMeleeRange, 8)),
@@ -169,7 +169,7 @@ public sealed class LegendaryHeroTests : IDisposable
     [Theory]
     [InlineData(0.5f)] // while she lies there
     [InlineData(3)] // while she fights on
-    public void CalendaTakesNoBorrowedTimeIntoTheNextRoom(float after)
+    public void Calenda_takes_no_borrowed_time_into_the_next_room(float after)
     {
         var calenda = field.Hero(3005, skills: [4]);
         int deaths = 0;
@@ -184,7 +184,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void WhoGoesOutBeforeHerCandleLeavesHerTheRestAndAPup()
+    public void Who_goes_out_before_her_candle_leaves_her_the_rest_and_a_pup()
     {
         var calenda = field.Hero(3005, skills: [2, 3], stats: [(StatType.Resistance, 1000), .. Shooter]);
         var foe = field.Foe(3);
@@ -199,7 +199,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void CalendasGuestsTakeTheirNeighboursAlong()
+    public void Calendas_guests_take_their_neighbours_along()
     {
         var calenda = field.Hero(3005, skills: [1], stats: [(StatType.Resistance, 1000), .. Shooter]);
         var row = Row<Hero3005Skill1Config>(calenda);
@@ -220,7 +220,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void ChuffersSteamAddsUpForEverybody()
+    public void Chuffers_steam_adds_up_for_everybody()
     {
         field.Soulbound = 600505;
         var chuffer = field.Hero(3006, skills: [1]);
@@ -241,7 +241,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void ChufferLetsOffSteamAfterEnoughHits()
+    public void Chuffer_lets_off_steam_after_enough_hits()
     {
         CharacterModel chuffer = field.Hero(3006, skills: [4], stats: [(StatType.Armor, 100), (StatType.Damage, 0)]),
             foe = field.Foe(0.8f);
@@ -258,7 +258,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void FlambertIsADragonWhoOnlyBreathes()
+    public void Flambert_is_a_dragon_who_only_breathes()
     {
         var flambert = field.Hero(3007, skills: [1], stats: [.. Shooter, (StatType.Resistance, 100), (StatType.MoveSpeed, 3)]);
         CharacterModel[] foes = [field.Foe(2), field.Foe(2, 0.5f), field.Foe(-3)];
@@ -279,7 +279,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void FlambertsFriendsAreTooHotToTouchOnlyWhileItLasts()
+    public void Flamberts_friends_are_too_hot_to_touch_only_while_it_lasts()
     {
         CharacterModel flambert = field.Hero(3007, skills: [3], stats: Shooter),
             friend = field.Hero(5, new(1, 1), []),
@@ -295,7 +295,7 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
-    public void AfterAFewAttacksFlambertServesEverybody()
+    public void After_a_few_attacks_Flambert_serves_everybody()
     {
         CharacterModel flambert = field.Hero(3007, skills: [4], stats: [(StatType.Resistance, 100), .. Shooter]),
             friend = field.Hero(5, new(-3, 1), [], [(StatType.Health, 5000)]);

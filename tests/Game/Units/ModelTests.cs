@@ -12,7 +12,7 @@ public sealed class ModelTests : IDisposable
     public void Dispose() => field.Dispose();
 
     [Fact]
-    public void HealthFollowsItsMaximum()
+    public void Health_follows_its_maximum()
     {
         var unit = field.Hero();
         unit.BuffStat(StatType.Health, 100, StatModifyType.TotalBonus);
@@ -30,7 +30,7 @@ public sealed class ModelTests : IDisposable
     [InlineData(90, -0.5, 20, 100)] // what would fill the unit up does so, however weak its healing is
     [InlineData(90, -0.5, 5, 92.5)]
     [InlineData(0, 0, 50, 0)]
-    public void HealsScale(float before, float scale, float heal, float after)
+    public void Heals_scale(float before, float scale, float heal, float after)
     {
         var unit = field.Hero(default, (StatType.Health, 100), (StatType.HealScale, scale));
         unit.SetCurrentHp(before, DamageSource.FromCheat);
@@ -39,7 +39,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void ShieldsThatEndByThemselvesAreUsedUpFirst()
+    public void Shields_that_end_by_themselves_are_used_up_first()
     {
         var unit = field.Hero();
         List<float> changes = [];
@@ -62,7 +62,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void AllShieldsBreakAlsoWhenOneHasEndedAlready()
+    public void All_shields_break_also_when_one_has_ended_already()
     {
         var unit = field.Hero();
         IStatusEffect ended = Shield(unit, 5),
@@ -75,7 +75,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void ABlockOfItsOwnLastsUntilTheLastHolderLetsGo()
+    public void A_block_of_its_own_lasts_until_the_last_holder_lets_go()
     {
         var unit = field.Hero();
         unit.SetSelfBlockCc(); // a boss by nature
@@ -89,7 +89,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void MovingTellsOfStartsAndStopsButNotOfTurns()
+    public void Moving_tells_of_starts_and_stops_but_not_of_turns()
     {
         var unit = field.Hero();
         int moves = 0,

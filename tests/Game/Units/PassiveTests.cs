@@ -21,7 +21,7 @@ public sealed class PassiveTests : IDisposable
     public void Dispose() => field.Dispose();
 
     [Fact]
-    public void ASetOfRunesGivesItsStatAndItsDeed()
+    public void A_set_of_runes_gives_its_stat_and_its_deed()
     {
         var unit = WithRunes(new Rune50104BuffDataItem(10) { BuffId = 50104 }, count: 4);
         Assert.Equal(0.1f, unit.GetDamageModified(DamageResource.Deal, DamageType.MAGIC), 0.001f);
@@ -42,14 +42,14 @@ public sealed class PassiveTests : IDisposable
     }
 
     [Fact]
-    public void AShieldOfRunesCountsTheHealthOfTheirSet()
+    public void A_shield_of_runes_counts_the_health_of_their_set()
     {
         var unit = WithRunes(new Rune50404BuffDataItem(10) { BuffId = 50404 }, count: 4, StatType.Health);
         Assert.Equal((1200f, 120f), (unit.MaxHp, unit.ShieldCache));
     }
 
     [Fact]
-    public void KillsOfHelpersWhoComeLaterCountForRunes()
+    public void Kills_of_helpers_who_come_later_count_for_runes()
     {
         var unit = WithRunes(new Rune51004BuffDataItem(3, 1) { BuffId = 51004 }, count: 4);
         int heard = 0;
@@ -71,7 +71,7 @@ public sealed class PassiveTests : IDisposable
     }
 
     [Fact]
-    public void RunesBlockHitsAgainAfterAWhile()
+    public void Runes_block_hits_again_after_a_while()
     {
         var unit = WithRunes(new Rune50904BuffDataItem(2, 5) { BuffId = 50904 }, count: 4);
         float Hit()
@@ -86,7 +86,7 @@ public sealed class PassiveTests : IDisposable
     }
 
     [Fact]
-    public void AHealthBandHoldsItsBuffAlsoAfterARevive()
+    public void A_health_band_holds_its_buff_also_after_a_revive()
     {
         var unit = WithItem(new Soulbound500507DataItem(30, 50));
         float Speed(float health)
@@ -103,7 +103,7 @@ public sealed class PassiveTests : IDisposable
     }
 
     [Fact]
-    public void AnEmergencyShieldComesOnce()
+    public void An_emergency_shield_comes_once()
     {
         var unit = WithItem(new Soulbound500502DataItem(40, 25));
         unit.SetCurrentHp(400, DamageSource.FromCheat);
@@ -113,7 +113,7 @@ public sealed class PassiveTests : IDisposable
     }
 
     [Fact]
-    public void AcademyLessonsCountInTheBattlesTheyWereMeantFor()
+    public void Academy_masteries_count_in_the_battles_they_were_meant_for()
     {
         var (unit, foe) = (field.Hero(), field.Hero());
         var own = unit.ClassHero;
@@ -163,7 +163,7 @@ public sealed class PassiveTests : IDisposable
     }
 
     [Fact]
-    public void HeroesComeToTheNextRoomAsTheyLeftTheLast()
+    public void Heroes_come_to_the_next_room_as_they_left_the_last()
     {
         Battle.Take(new(ModeType.Labyrinth));
         Player.LabyrinthUserData.DictCacheHero = new()

@@ -58,7 +58,7 @@ public sealed class PetSkillTests : IDisposable
     [InlineData(9831, StatType.Damage, "Fighter")]
     [InlineData(9832, StatType.Armor, "Fighter")]
     [InlineData(9832, StatType.Resistance, "Fighter")]
-    public void ItStrengthens(int pet, StatType stat, string whom)
+    public void It_strengthens(int pet, StatType stat, string whom)
     {
         field.Pet(pet, new(-1, 0));
         // With what it lends them anyway.
@@ -76,7 +76,7 @@ public sealed class PetSkillTests : IDisposable
     [InlineData(9814, 2)]
     [InlineData(9818, 4)]
     [InlineData(9830, 4)]
-    public void ItCaresForThoseWhoMissHealth(int pet, int number)
+    public void It_cares_for_those_who_miss_health(int pet, int number)
     {
         var model = field.Pet(pet, new(-1, 0));
         field.Host.Run(2);
@@ -90,7 +90,7 @@ public sealed class PetSkillTests : IDisposable
     }
 
     [Fact]
-    public void DozeGoesOnHealing()
+    public void Doze_goes_on_healing()
     {
         var row = Row<Pet9818Skill1Config>(field.Pet(9818, new(-1, 0)));
         heroes[0].SetCurrentHp(100, DamageSource.FromCheat);
@@ -100,7 +100,7 @@ public sealed class PetSkillTests : IDisposable
     }
 
     [Fact]
-    public void RinseWashesOffWhatCanBeWashedOff()
+    public void Rinse_washes_off_what_can_be_washed_off()
     {
         var row = Row<Pet9813Skill1Config>(field.Pet(9813, new(-1, 0)));
         heroes[0]
@@ -128,7 +128,7 @@ public sealed class PetSkillTests : IDisposable
     [InlineData(9815, StatusEffectType.Freeze, true)]
     [InlineData(9816, StatusEffectType.Burn, true)]
     [InlineData(9829, StatusEffectType.Freeze, false)]
-    public void ItThrowsSomethingAtFoes(int pet, StatusEffectType leaves, bool hurts)
+    public void It_throws_something_at_foes(int pet, StatusEffectType leaves, bool hurts)
     {
         var beside = field.Foe(3, 0.6f);
         field.Pet(pet, new(-1, 0));
@@ -139,7 +139,7 @@ public sealed class PetSkillTests : IDisposable
     [Theory]
     [InlineData(9821, DamageType.PHYSICS)]
     [InlineData(9822, DamageType.MAGIC)]
-    public void ItMakesFoesSoft(int pet, DamageType type)
+    public void It_makes_foes_soft(int pet, DamageType type)
     {
         field.Pet(pet, new(-1, 0));
         field.Until(() => foe.HasEffect(StatusEffectType.DmgTakenAdd), 5);
@@ -149,7 +149,7 @@ public sealed class PetSkillTests : IDisposable
     }
 
     [Fact]
-    public void GableAndThunkKeepBlowsOff()
+    public void Gable_and_Thunk_keep_blows_off()
     {
         float cut = Row<Pet9812Skill1Config>(field.Pet(9812, new(-1, 0))).ReducePercent;
         field.Until(() => heroes[0].HasEffect(StatusEffectType.DmgTakenSub), 5);

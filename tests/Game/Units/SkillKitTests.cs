@@ -3,6 +3,7 @@ using Emberhold.Units.Effects;
 using Emberhold.Units.Eidolons;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
+using Emberhold.Units.Skills;
 
 namespace Emberhold.Tests.Units;
 
@@ -31,7 +32,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void ACountedAttackWaitsForTheNextThatFits()
+    public void A_counted_attack_waits_for_the_next_that_fits()
     {
         // His third, and then every second, since that one counts too.
         field.Hero(3020, skills: [2]);
@@ -42,7 +43,7 @@ public sealed class SkillKitTests : IDisposable
 
     /// <summary>He rises while he still falls: nothing of the fall may go on.</summary>
     [Fact]
-    public void WhoeverIsRevivedIsSeenAndStandsInHisRing()
+    public void Whoever_is_revived_is_seen_and_stands_in_his_ring()
     {
         var hero = field.Hero(3020);
         hero.Interactable!.GetHit(Blow(1e6f));
@@ -60,7 +61,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsOutOfReachIsNeitherFoundNorHurtNorStopped()
+    public void Who_is_out_of_reach_is_neither_found_nor_hurt_nor_stopped()
     {
         var (daw, foe) = (field.Hero(3020, skills: [1]), field.Foe(4));
         Cast(daw);
@@ -79,7 +80,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void ABuffFollowsTheNumberOfFoesInACircle()
+    public void A_buff_follows_the_number_of_foes_in_a_circle()
     {
         var daw = field.Hero(3020, skills: [3]);
         CharacterModel[] foes = [field.Foe(1), field.Foe(-1), field.Foe(0, 1)];
@@ -94,7 +95,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void AWolfIsSteadyWhileHeChangesAndRestsAfterwards()
+    public void A_wolf_is_steady_while_he_changes_and_rests_afterwards()
     {
         var (ulvo, foe) = (field.Hero(3022, skills: [1]), field.Foe(4));
         var skill = ulvo.SkillModels![0];
@@ -116,7 +117,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void AFormEndsWithItsUnit()
+    public void A_form_ends_with_its_unit()
     {
         var (ulvo, foe) = (field.Hero(3022, skills: [1]), field.Foe(1));
         field.Host.Run(() => Wait.Until(() => ulvo.Character!.Form != null && !ulvo.IsOutOfReach), 20);
@@ -126,7 +127,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void SomeShotsAreASkill()
+    public void Some_shots_are_a_skill()
     {
         var zizz = field.Hero(2003, skills: [2], stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8)]);
         field.Foe(4);
@@ -140,7 +141,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void ABakerHealsWhenNobodyIsLeftToFight()
+    public void A_baker_heals_when_nobody_is_left_to_fight()
     {
         var (rusk, friend) = (field.Hero(4), field.Hero(5, new(1, 0), []));
         field.Host.Run(3);
@@ -151,7 +152,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void SomeSkillsActByThemselvesUnlessSilenced()
+    public void Some_skills_act_by_themselves_unless_silenced()
     {
         var (nivara, friend) = (field.Eidolon(9903, skills: [3]), field.Hero(5, new(1, 0), []));
         field.Host.Run(0.1f);
@@ -166,7 +167,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void ASideIsStrengthenedWithWhoeverJoinsRisesOrTakesItLater()
+    public void A_side_is_strengthened_with_whoever_joins_rises_or_takes_it_later()
     {
         var (late, fallen) = (field.Hero(4, skills: []), field.Hero(6, skills: []));
         fallen.StartBlockBuff();
@@ -191,7 +192,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void AnAnchorFallsHardestOnWhoIsHurt()
+    public void An_anchor_falls_hardest_on_who_is_hurt()
     {
         var maren = field.Hero(2009, skills: [1, 3]);
         CharacterModel[] foes = [field.Foe(3, health: 1000), field.Foe(3, 0.5f, health: 1000)];
@@ -209,7 +210,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void TigersFightWalkAlongAndOutliveTheirMaster()
+    public void Tigers_fight_walk_along_and_outlive_their_master()
     {
         var (origo, _) = (field.Hero(2011, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(1, 1), []));
         var foe = field.Foe(3);
@@ -233,7 +234,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void APlayersPetHelpsWalksAlongAndIsLeftAlone()
+    public void A_players_pet_helps_walks_along_and_is_left_alone()
     {
         var (hero, foe) = (field.Hero(5, skills: [], stats: (StatType.AttackMeleeRange, 0)), field.Foe(2));
         var thrum = field.Pet(9807, new(0, 1));
@@ -252,7 +253,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void AnEidolonCannotBeHitBeforeItStands()
+    public void An_eidolon_cannot_be_hit_before_it_stands()
     {
         var (foe, nivara) = (field.Foe(3), field.Eidolon(9903, skills: []));
         nivara.Interactable!.GetHit(Blow(500, foe));
@@ -265,7 +266,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void ACocoonHoldsOnceAndWakesOthers()
+    public void A_cocoon_holds_once_and_wakes_others()
     {
         var (pillar, friend) = (field.Hero(3026, skills: [1, 4]), field.Hero(5, new(1, 0), []));
         var foe = field.Foe(2);
@@ -291,7 +292,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void LinkedFriendsHandOnAPartOfWhatHitsThem()
+    public void Linked_friends_hand_on_a_part_of_what_hits_them()
     {
         var (pillar, friend) = (field.Hero(3026, skills: [1]), field.Hero(5, new(1, 0), []));
         var foe = field.Foe(2);
@@ -302,7 +303,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void AWhirlGoesOnForItsTimeAndIsPaidWithBlows()
+    public void A_whirl_goes_on_for_its_time_and_is_paid_with_blows()
     {
         var mildred = field.Hero(3027, skills: [1], stats: (StatType.MoveSpeed, 0));
         CharacterModel[] foes = [field.Foe(0.7f), field.Foe(-1), field.Foe(6)];
@@ -320,7 +321,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void ADebuffGrowsWithEachHitUpToItsLimit()
+    public void A_debuff_grows_with_each_hit_up_to_its_limit()
     {
         var mildred = field.Hero(3027, skills: [2], stats: (StatType.MoveSpeed, 0));
         var foe = field.Foe(0.7f);
@@ -337,7 +338,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void AStripIsAsLongAsItsWayAndFriendsHitHarderOnIt()
+    public void A_strip_is_as_long_as_its_way_and_friends_hit_harder_on_it()
     {
         var (hue, friend) = (
             field.Hero(3014, skills: [2, 3], stats: [(StatType.MoveSpeed, 0), (StatType.Resistance, 1000)]),
@@ -362,7 +363,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void ShotsLeaveOrbsAndThenAllOfThemGo()
+    public void Shots_leave_orbs_and_then_all_of_them_go()
     {
         var vesprax = field.Eidolon(9911, skills: [2], stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8)]);
         field.Foe(4);
@@ -377,7 +378,7 @@ public sealed class SkillKitTests : IDisposable
     [InlineData(3006, 2, "cart")]
     [InlineData(3020, 2, "boat")]
     [InlineData(3023, 1, "scooter")]
-    public void SomeSkinsRideWhileNobodyIsToBeFought(int id, int skin, string ride)
+    public void Some_skins_ride_while_nobody_is_to_be_fought(int id, int skin, string ride)
     {
         var hero = field.Hero(id, skills: [], stats: (StatType.AttackMeleeRange, 3));
         hero.SkinId = skin;
@@ -390,9 +391,9 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal($"{id}~{skin}", Look());
     }
 
-    private sealed class Counter(bool forgets) : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    private sealed class Counter(bool forgets) : PassiveSkill<Hero2Skill1Config>
     {
-        public Emberhold.Units.Skills.StackedBuff Buff = null!;
+        public StackedBuff Buff = null!;
 
         protected override void Begin() =>
             Buff = new(this, 5, count => [Raise(OwnerModel, StatType.Damage, count, 1)]) { Forgets = forgets };
@@ -401,7 +402,7 @@ public sealed class SkillKitTests : IDisposable
     [Theory]
     [InlineData(false, 3)]
     [InlineData(true, 1)]
-    public void AStackedBuffRemembersUnlessItForgets(bool forgets, int then)
+    public void A_stacked_buff_remembers_unless_it_forgets(bool forgets, int then)
     {
         var hero = field.Hero(4, skills: []);
         var counter = hero.OwnerTransform!.Add(new Counter(forgets));
@@ -417,7 +418,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void GemsWakeOneAfterTheOther()
+    public void Gems_wake_one_after_the_other()
     {
         var aurelin = field.Eidolon(9912, skills: [3]);
         CharacterModel[] heroes = [field.Hero(5, skills: []), field.Hero(6, new(1, 0), []), field.Hero(7, new(2, 0), [])];
@@ -434,7 +435,7 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void AnEidolonSaysGoodbyeEvenDuringAPause()
+    public void An_eidolon_says_goodbye_even_during_a_pause()
     {
         field.Hero(5, skills: []);
         var nivara = field.Eidolon(9903, skills: []);
@@ -450,13 +451,13 @@ public sealed class SkillKitTests : IDisposable
         Assert.False(nivara.OwnerTransform.ActiveSelf);
     }
 
-    private sealed class Roar : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    private sealed class Roar : PassiveSkill<Hero2Skill1Config>
     {
         public float Loudness => Row.BonusAttackPercent;
     }
 
     [Fact]
-    public void ACalledPetGetsTheRowsOfItsSkills()
+    public void A_called_pet_gets_the_rows_of_its_skills()
     {
         var origo = field.Hero(2011, skills: [1]);
         var tigers = SkillField.Skill<Emberhold.Units.Heroes.Hero2011Skill1>(origo);

@@ -57,7 +57,7 @@ public sealed class SkillTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstReadySkillIsUsedAndAttacksFillTheRest()
+    public void The_first_ready_skill_is_used_and_attacks_fill_the_rest()
     {
         var foe = field.Enemy(new(0.5f, 0), (StatType.Health, 100_000));
         Probe one = new(),
@@ -75,7 +75,7 @@ public sealed class SkillTests : IDisposable
     }
 
     [Fact]
-    public void ControlBreaksACastOffAndItsCooldownGoesOn()
+    public void Control_breaks_a_cast_off_and_its_cooldown_goes_on()
     {
         field.Enemy(new(0.5f, 0));
         Probe skill = new();
@@ -95,7 +95,7 @@ public sealed class SkillTests : IDisposable
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)] // held on the way: it neither arrives nor casts from afar
-    public void SomeSkillsWalkUpFirst(bool isHeld, int strikes)
+    public void Some_skills_walk_up_first(bool isHeld, int strikes)
     {
         field.Enemy(new(5, 0));
         Probe skill = new() { Walks = true };
@@ -112,7 +112,7 @@ public sealed class SkillTests : IDisposable
     [Theory]
     [InlineData(0, 3, 3)] // ready: waits exactly so long
     [InlineData(4, 3, 7)] // cooling: waits longer
-    public void CooldownsCanBeExtended(float left, float by, float expected)
+    public void Cooldowns_can_be_extended(float left, float by, float expected)
     {
         Probe skill = new();
         var hero = Cast(default, 10, skill);
@@ -146,7 +146,7 @@ public sealed class SkillTests : IDisposable
     }
 
     [Fact]
-    public void WhatASkillKeepsUpEndsWithItsUnit()
+    public void What_a_skill_keeps_up_ends_with_its_unit()
     {
         var friend = field.Hero(new(1, 0));
         var hero = Cast(default, 0);
@@ -176,7 +176,7 @@ public sealed class SkillTests : IDisposable
     }
 
     [Fact]
-    public void AnAuraLetsGoOfWhoLeaves()
+    public void An_aura_lets_go_of_who_leaves()
     {
         var friend = field.Hero(new(1, 0));
         var hero = Cast(default, 0);

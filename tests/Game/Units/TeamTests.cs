@@ -24,7 +24,7 @@ public sealed class TeamTests : IDisposable
         unit.Interactable!.GetHit(new() { Damage = 1e6f, DamageType = DamageType.DIRECT });
 
     [Fact]
-    public void TheNextLivingMemberLeadsUntilTheFirstLeaderComesBack()
+    public void The_next_living_member_leads_until_the_first_leader_comes_back()
     {
         var (first, second, third) = (Join(), Join(), Join());
         Assert.True(first.IsLeader);
@@ -42,7 +42,7 @@ public sealed class TeamTests : IDisposable
 
     /// <summary>His last step was against a wall, and then all wait.</summary>
     [Fact]
-    public void WhoeverLeadsNextCanBeSteeredAtOnce()
+    public void Whoever_leads_next_can_be_steered_at_once()
     {
         Battle.GameState = GameState.Playing;
         var heroes = Enumerable
@@ -68,7 +68,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverFightsAloneStaysWhereTheFightHasLedHim()
+    public void Whoever_fights_alone_stays_where_the_fight_has_led_him()
     {
         var hero = Join(new(5, 0));
         field.Host.Run(3);
@@ -77,7 +77,7 @@ public sealed class TeamTests : IDisposable
 
     /// <summary>They stand closer than he is broad, and nobody leaves in the middle of a blow.</summary>
     [Fact]
-    public void NobodyHoldsUpWhoeverWalksPast()
+    public void Nobody_holds_up_whoever_walks_past()
     {
         Battle.GameState = GameState.Playing;
         foreach (int side in new[] { -1, 0, 1 })
@@ -93,7 +93,7 @@ public sealed class TeamTests : IDisposable
 
     /// <summary>The blow falls between two steps, and nobody sends him on afterwards.</summary>
     [Fact]
-    public void WhoeverIsStunnedOnHisWayStaysThere()
+    public void Whoever_is_stunned_on_his_way_stays_there()
     {
         var walker = field.Fight(TeamType.Enemy, default);
         walker.StartMovePathNav(new(9, 0));
@@ -105,7 +105,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void TeamsThatFightOnTheirOwnGatherInTheMiddle()
+    public void Teams_that_fight_on_their_own_gather_in_the_middle()
     {
         Battle.Take(new(ModeType.Arena));
         Battle.GameState = GameState.Playing;
@@ -116,7 +116,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void ListsAreSortedAndShortened()
+    public void Lists_are_sorted_and_shortened()
     {
         var (weak, strong, dead) = (
             Join(default, (StatType.Health, 500)),
@@ -135,7 +135,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void MembersHavePlacesAroundTheAnchor()
+    public void Members_have_places_around_the_anchor()
     {
         Team.GenPreparePosMember([1, 0, 3]);
         Assert.True(Team.GetPointRally(2).IsNoPoint());
@@ -146,7 +146,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void AtRestNobodyCoversTheLeadersFace()
+    public void At_rest_nobody_covers_the_leaders_face()
     {
         var (leader, mate) = (Join(new(6, 8)), Join(new(6, 7.6f)));
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
@@ -157,7 +157,7 @@ public sealed class TeamTests : IDisposable
 
     /// <summary>Each has a place of his own there, and nobody pushes anybody off it for good.</summary>
     [Fact]
-    public void InACornerEverybodyComesToRest()
+    public void In_a_corner_everybody_comes_to_rest()
     {
         Battle.GameState = GameState.Playing;
         PathMap.Current = new(Physics.Walls, default, new(9, 7));
@@ -179,7 +179,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void IdleMatesComeToHelp()
+    public void Idle_mates_come_to_help()
     {
         var (fighter, idle) = (Join(), Join(new(0, 3)));
         var enemy = field.Enemy(new(0.5f, 0), (StatType.Health, 1e6f));
@@ -189,7 +189,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void InAnAutomaticBattleMembersTrailTheLeaderWithoutCrowding()
+    public void In_an_automatic_battle_members_trail_the_leader_without_crowding()
     {
         Battle.IsAutoBattle = true;
         var heroes = Enumerable.Range(0, 4).Select(i => Join(new(-i, 0))).ToList();
@@ -208,7 +208,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasNothingToDoGoesBackToItsPlace()
+    public void Who_has_nothing_to_do_goes_back_to_its_place()
     {
         var (leader, member) = (Join(), Join(new(5, 0)));
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());

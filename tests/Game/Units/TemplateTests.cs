@@ -28,7 +28,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("Prefabs/Enemies/enemy_4001")]
     [InlineData("Prefabs/Boss/boss_20001")]
     [InlineData("Prefabs/Eidolons/eidolon_9901")]
-    public void EveryFamilyStandsAndTakesHits(string key)
+    public void Every_family_stands_and_takes_hits(string key)
     {
         var thing = UnitTemplates.Make(key);
         thing.Parent = Scene.Root;
@@ -49,7 +49,7 @@ public sealed class TemplateTests : IDisposable
     [Theory]
     [InlineData(new[] { 3, 0, 5, 1 }, "0:3 2:5 3:1")]
     [InlineData(new[] { 2 }, "0:2")] // a short list leaves the others unlearned
-    public void HeroesKnowWhatTheyLearned(int[] levels, string known)
+    public void Heroes_know_what_they_learned(int[] levels, string known)
     {
         var hero = UnitTemplates.Make("Prefabs/Heroes/hero_3005").Get<Hero>()!;
         HeroModel model = new(1, 3005, 0, TeamType.Ally, new(1, Field.Sheet()));
@@ -58,7 +58,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void ADummyOnlyStandsThere()
+    public void A_dummy_only_stands_there()
     {
         var hero = UnitTemplates.Make("Prefabs/Heroes/hero_1009").Get<Hero>()!;
         HeroModel model = new(1, 1009, 0, TeamType.Enemy, new(1, Field.Sheet()));

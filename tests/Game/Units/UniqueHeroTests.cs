@@ -14,7 +14,7 @@ public sealed class UniqueHeroTests : IDisposable
     public void Dispose() => field.Dispose();
 
     [Fact]
-    public void BrekkasPadsCatchOneEachAndNeverRunOut()
+    public void Brekkas_pads_catch_one_each_and_never_run_out()
     {
         var brekka = field.Hero(2001, skills: [2], stats: Shooter);
         var row = Row<Hero2001Skill2Config>(brekka);
@@ -30,7 +30,7 @@ public sealed class UniqueHeroTests : IDisposable
     }
 
     [Fact]
-    public void BrekkaOnlyPoisonsWhileSheIsQuick()
+    public void Brekka_only_poisons_while_she_is_quick()
     {
         var brekka = field.Hero(2001, skills: [1], stats: Shooter);
         var foe = field.Foe(4);
@@ -44,7 +44,7 @@ public sealed class UniqueHeroTests : IDisposable
     }
 
     [Fact]
-    public void TumboLivesOnWhoFallsNearHim()
+    public void Tumbo_lives_on_who_falls_near_him()
     {
         var tumbo = field.Hero(2002, skills: [1], stats: [(StatType.Damage, 0), (StatType.Armor, 200), (StatType.MoveSpeed, 0)]);
         var row = Row<Hero2002Skill1Config>(tumbo);
@@ -65,7 +65,7 @@ public sealed class UniqueHeroTests : IDisposable
     }
 
     [Fact]
-    public void TumboLeansOnThemOnlyWhileHeFlexes()
+    public void Tumbo_leans_on_them_only_while_he_flexes()
     {
         var tumbo = field.Hero(2002, skills: [2], stats: (StatType.MoveSpeed, 0));
         field.Foe(0.7f);
@@ -79,7 +79,7 @@ public sealed class UniqueHeroTests : IDisposable
     }
 
     [Fact]
-    public void LevrasMalletHealsForEachOneItHits()
+    public void Levras_mallet_heals_for_each_one_it_hits()
     {
         CharacterModel levra = field.Hero(2004, skills: [1], stats: [(StatType.Resistance, 100), .. Shooter]),
             friend = field.Hero(5, new(-3, 0), []);
@@ -98,7 +98,7 @@ public sealed class UniqueHeroTests : IDisposable
     }
 
     [Fact]
-    public void ArpellTunesInToOneTarget()
+    public void Arpell_tunes_in_to_one_target()
     {
         var arpell = field.Hero(2005, skills: [2], stats: Shooter);
         CharacterModel[] foes = [field.Foe(3), field.Foe(4)];
@@ -120,7 +120,7 @@ public sealed class UniqueHeroTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void GavellaWarnsThenStopsHealingThenClosesTheCase(bool isBoss)
+    public void Gavella_warns_then_stops_healing_then_closes_the_case(bool isBoss)
     {
         var gavella = field.Hero(2007, skills: [3], stats: Shooter);
         var foe = field.Foe(4, isBoss: isBoss);
@@ -134,7 +134,7 @@ public sealed class UniqueHeroTests : IDisposable
     }
 
     [Fact]
-    public void SorbieChillsWhoeverHitsThoseWithIceOn()
+    public void Sorbie_chills_whoever_hits_those_with_ice_on()
     {
         CharacterModel sorbie = field.Hero(2008, skills: [3], stats: Shooter),
             foe = field.Foe(4);
@@ -152,7 +152,7 @@ public sealed class UniqueHeroTests : IDisposable
     }
 
     [Fact]
-    public void PostillaRunsThroughAllOfThemAsSoonAsSheReachesSomebody()
+    public void Postilla_runs_through_all_of_them_as_soon_as_she_reaches_somebody()
     {
         var postilla = field.Hero(2010, skills: [1], stats: [(StatType.MoveSpeed, 0), (StatType.Damage, 0)]);
         CharacterModel[] foes = [field.Foe(7), field.Foe(4, 5), field.Foe(-7)];
@@ -165,7 +165,7 @@ public sealed class UniqueHeroTests : IDisposable
     }
 
     [Fact]
-    public void TarryIsTwiceAsHardWhenHurt()
+    public void Tarry_is_twice_as_hard_when_hurt()
     {
         var tarry = field.Hero(2013, skills: [2]);
         var row = Row<Hero2013Skill2Config>(tarry);

@@ -5,7 +5,7 @@ namespace Emberhold.Tests.Units;
 public sealed class UnitStatTests
 {
     [Fact]
-    public void LayersStackInTheirOrder()
+    public void Layers_stack_in_their_order()
     {
         var stat = new UnitStat(StatType.Damage, 10);
         stat.BuffValue(0.5f, StatModifyType.BaseMultiply);
@@ -22,7 +22,14 @@ public sealed class UnitStatTests
     [InlineData(StatType.CritChance, 1, 0.2, 0.1, StatModifyType.TotalBonus, 1)] // above the cap already: comes down to it
     [InlineData(StatType.CritChance, 0, 2, 1, StatModifyType.BaseMultiply, 2)] // multiplies nothing, so no amount would help
     [InlineData(StatType.Health, 100, 0, 900, StatModifyType.TotalBonus, 1000)]
-    public void BuffsStopAtTheCap(StatType type, float baseValue, float before, float value, StatModifyType layer, float total)
+    public void Buffs_stop_at_the_cap(
+        StatType type,
+        float baseValue,
+        float before,
+        float value,
+        StatModifyType layer,
+        float total
+    )
     {
         var stat = new UnitStat(type, baseValue);
         stat.BuffValue(before, StatModifyType.TotalBonus);

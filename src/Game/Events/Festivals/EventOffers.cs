@@ -15,7 +15,7 @@ public sealed class EventOffers : ITownOffers
 
     public IEnumerable<TownOffer> Offers =>
         [
-            .. Festival.All.Where(one => one.Saved(Player.EventUserData) != null).Select(Note),
+            .. Festival.All.Where(one => one.Record != null).Select(Note),
             .. Festival
                 .All.Where(one => one.Limited != "")
                 .Select(one => new TownOffer($"{one.Sign}Limited", $"{one.ShortName}_limited", one.Limited, () =>

@@ -467,13 +467,11 @@ public sealed record Festival(
             IsQuiet = true,
             Guests = SummonType.Eidolon,
             Own = () =>
-                new(
-                    [],
-                    [new(1, Tables.GetData<EidolonEventQuestConfig>().QuestLevelData)],
-                    [],
-                    Tables.GetData<IapDataConfig>().EidolonEventPackages,
-                    []
-                ),
+                Season.None with
+                {
+                    Quests = [new(1, Tables.GetData<EidolonEventQuestConfig>().QuestLevelData)],
+                    Packages = Tables.GetData<IapDataConfig>().EidolonEventPackages,
+                },
             Quests = QuestContainerIds.EventEidolon,
             WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(FeatureType.AltarBuilding),
             Waits = [Waiting.Quests, Waiting.Presents],
@@ -493,20 +491,18 @@ public sealed record Festival(
         {
             Family = one => new NewbieQuests(one),
             Sign = "EventNewbie",
-            IsQuiet = true,
             IsPersonal = true,
+            IsQuiet = true,
             Own = () =>
-                new(
-                    [],
+                Season.None with
+                {
+                    Quests =
                     [
                         .. Tables
                             .GetData<NewbieDataConfig>()
                             .QuestArr.Select(day => new QuestItemDataDay(day.DayId, day.QuestItemData)),
                     ],
-                    [],
-                    [],
-                    []
-                ),
+                },
             Quests = QuestContainerIds.EventNewbie,
             Waits = [Waiting.Quests, _ => Player.EventUserData.NewbieUserData.IsCanShowNotiBundle()],
         },
@@ -681,6 +677,6 @@ public sealed record Festival(
         (IsOn || IsPersonal) && waits.Any(waits => UINotify.Holds(() => waits(this), Type));
 
     private static TSeason Row<TTable, TSeason>(int season)
-        where TTable : SeasonConfig<TSeason>
+        where TTable : EventSeasonConfig<TSeason>
         where TSeason : EventSeason => Tables.GetData<TTable>().GetSeasonConfig(season);
 }

@@ -102,9 +102,9 @@ public sealed class Farewells : ITownOffers
 {
     public IEnumerable<TownOffer> Offers =>
         [
-            .. Festival.All.Select(festival =>
-                Goodbye($"{festival.Sign}Farewell", (int)festival.Type, () => festival.OwesGoodbye)
-            ),
+            .. Festival
+                .All.Where(festival => festival.Record != null)
+                .Select(festival => Goodbye($"{festival.Sign}Farewell", (int)festival.Type, () => festival.OwesGoodbye)),
             Goodbye("GuestFarewell", 0, () => FestivalFarewell.Gone.Any()),
         ];
 

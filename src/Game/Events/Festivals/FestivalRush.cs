@@ -93,16 +93,7 @@ public sealed class FestivalRush : FestivalView
                     .At(Place.Bottom, 0, -6),
             }.Grow(),
             new Row(Frame.Plate) { new Label(LocalizeUtils.GetNameBoss(boss), Style.Title) }.At(Place.Centre),
-            new Row(gap: 20, centred: true)
-            {
-                Enumerable
-                    .Range(0, Skills(unit))
-                    .Select(i =>
-                        new Medal(PathUtils.GetIconSkill(unit, i + 1), size: 116)
-                            .Named($"skill {i + 1}")
-                            .Click(() => BossSkillModal.Open(unit, i, Utils.IsSkinId(boss) ? boss % 1000 : 0))
-                    ),
-            },
+            new Row(gap: 20, centred: true) { Enumerable.Range(0, Skills(unit)).Select(i => Skill(boss, unit, i)) },
             new Row(gap: 16)
             {
                 new Row(Festival.Card, gap: 14)
@@ -138,6 +129,11 @@ public sealed class FestivalRush : FestivalView
     }
 
     private string Next => LocalizeUtils.Find($"game_event/{Festival.Words}_next_eidolon") ?? "game_event/next_boss_in";
+
+    private static Widget Skill(int boss, int unit, int number) =>
+        new Medal(PathUtils.GetIconSkill(unit, number + 1), size: 116)
+            .Named($"skill {number + 1}")
+            .Click(() => BossSkillModal.Open(unit, number, Utils.IsSkinId(boss) ? boss % 1000 : 0));
 
     private static int Skills(int unit) =>
         (Utils.IsIdEidolon(unit) ? Tables.GetEidolonSkills(unit) : Tables.GetHeroSkills(unit))?.GetNumberSkill() ?? 0;
@@ -200,24 +196,21 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
         return new Window("popup/title_boss_rush_reward")
         {
             $"game_event/{festival.Words}_daily_reward_desc",
-            presents.All.Select(present =>
-                new Row(presents.IsDue(present) ? Frame.Ready : festival.Card, gap: 20)
-                {
-                    new Column(gap: 10)
-                    {
-                        new Label(
-                            LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", present.Goal),
-                            Style.Value
-                        ),
-                        new Bar(presents.Reached, present.Goal),
-                    }.Grow(),
-                    present.Rewards.Select(reward => Items.Cell(reward, 108)),
-                }.Done(presents.IsTaken(present))
-            ),
+            presents.All.Select(present => Line(presents, present)),
             presents.Wait
                 ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim)
                 : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
         };
+    }
+
+    private Row Line(Presents presents, Present present)
+    {
+        string asked = LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", present.Goal);
+        return new Row(presents.IsDue(present) ? Frame.Ready : festival.Card, gap: 20)
+        {
+            new Column(gap: 10) { new Label(asked, Style.Value), new Bar(presents.Reached, present.Goal) }.Grow(),
+            present.Rewards.Select(reward => Items.Cell(reward, 108)),
+        }.Done(presents.IsTaken(present));
     }
 
     private void Claim()

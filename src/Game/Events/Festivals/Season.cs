@@ -35,12 +35,12 @@ public sealed record Season(
             ),
             EventSummer1Config sun => new(sun.Checkin, Always(sun.QuestArr), [], sun.Bundle, sun.SkinBundle),
             EventSummer2Config sea => new(sea.Checkin, Always(sea.QuestArr), One(sea.ExchangeArr), sea.Bundle, sea.SkinBundle),
-            EventMidAutumnFestivalConfig moon => new(
-                moon.Checkin,
-                Always(moon.Quests),
-                One(moon.Exchanges),
-                moon.Bundles,
-                moon.SkinBundles
+            EventMidAutumnFestivalConfig midAutumn => new(
+                midAutumn.Checkin,
+                Always(midAutumn.Quests),
+                One(midAutumn.Exchanges),
+                midAutumn.Bundles,
+                midAutumn.SkinBundles
             ),
             EventBlackFridayConfig sale => new(
                 [.. sale.Checkin.Select(day => new CheckinDayConfig(day.Day, [day.RewardFree, day.RewardPre]))],
@@ -51,9 +51,9 @@ public sealed record Season(
                 sale.Limited.FirstOrDefault()
             ),
             EventBirthDayConfig day => new(day.Checkin, [], [], day.LimitedOffer, []),
-            EventSoulboundConfig attic => new([], Always(attic.QuestArr), [], attic.Bundle, []),
+            EventSoulboundConfig soulbound => new([], Always(soulbound.QuestArr), [], soulbound.Bundle, []),
             EventHeroConfig light => new([], Always(light.Quest), [], light.Bundle, []),
-            BundleSeasonConfig wardrobe => new([], [], [], [], wardrobe.Bundle),
+            BundleSeasonConfig skins => new([], [], [], [], skins.Bundle),
             _ => None,
         };
 

@@ -31,16 +31,16 @@ internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
             .. Table.MasteryConfigs.SelectMany(
                 (line, i) =>
                     line.Config.Select(node => new Mastery(
-                        node.Id,
-                        i,
-                        node.Slot,
-                        NameOf(node.Id),
-                        node.BuffStat!,
-                        Run.GetMasteryLevel(node.Id),
-                        node.LevelMax,
-                        node.NoteRequire,
-                        [.. node.Price],
-                        node.BuffStat!.TriggerPoint == AffectTriggerPoint.OnStartBattle
+                        Id: node.Id,
+                        Line: i,
+                        Slot: node.Slot,
+                        Name: NameOf(node.Id),
+                        Buff: node.BuffStat!,
+                        Level: Run.GetMasteryLevel(node.Id),
+                        Most: node.LevelMax,
+                        After: node.NoteRequire,
+                        Price: [.. node.Price],
+                        When: node.BuffStat!.TriggerPoint == AffectTriggerPoint.OnStartBattle
                             ? bonus => When(node.BuffStat, bonus)
                             : null,
                         Missing: MasteryTree.Missing(node.NoteRequire, Run.GetMasteryLevel, NameOf)

@@ -27,8 +27,8 @@ public sealed class SummonButton : View
         };
     }
 
-    /// <summary>The player holds what it asks for. Whoever looks out may take other tickets.</summary>
-    private static bool IsPaid(SummonCall call) => RewardUtils.IsEnough(call.Prices.SingleSummonPrice);
+    /// <summary>It costs nothing today, or the player holds what it asks for. Whoever looks out may take other tickets.</summary>
+    private static bool IsPaid(SummonCall call) => call.IsFree || RewardUtils.IsEnough(call.Prices.SingleSummonPrice);
 
     private static void Enter(SummonCall call) => Doors.Enter(call.Building, call.Place.Page, call.Guest);
 

@@ -39,9 +39,9 @@ public sealed class AcademyPage
     {
         var record = Academy.GetClassMastery(unitClass);
         int academy = Academy.BuildingData.BuildingLevel;
-        return [.. Table.MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => Mastery(node, i)))];
+        return [.. Table.MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => MasteryOf(node, i)))];
 
-        Mastery Mastery(AcademyNodeConfig node, int line)
+        Mastery MasteryOf(AcademyNodeConfig node, int line)
         {
             var when = node.BuffConditionConfig;
             string? missing =
@@ -53,17 +53,17 @@ public sealed class AcademyPage
                     )
                     : MasteryTree.Missing(node.NodeRequired, record.GetMasteryLevel, NameOf);
             return new(
-                node.Id,
-                line,
-                Table.GetSlot(node.Id),
-                NameOf(node.Id),
-                node.BuffStatConfig,
-                record.GetMasteryLevel(node.Id),
-                node.LevelMax,
-                node.NodeRequired,
-                [.. node.UpgradeCost.Select(Reduced)],
-                when.BuffConditionType == AcademyBuffConditionType.None ? null : bonus => When(when, bonus),
-                missing
+                Id: node.Id,
+                Line: line,
+                Slot: Table.GetSlot(node.Id),
+                Name: NameOf(node.Id),
+                Buff: node.BuffStatConfig,
+                Level: record.GetMasteryLevel(node.Id),
+                Most: node.LevelMax,
+                After: node.NodeRequired,
+                Price: [.. node.UpgradeCost.Select(Reduced)],
+                When: when.BuffConditionType == AcademyBuffConditionType.None ? null : bonus => When(when, bonus),
+                Missing: missing
             );
         }
 

@@ -22,15 +22,15 @@ public sealed class AltarTraining
 
     private static Mastery MasteryOf(AltarNodeConfig node, int line) =>
         new(
-            node.Id,
-            line,
-            node.Slot,
-            NameOf(node.Id),
-            node.BuffStat,
-            Altar.GetMasteryLevel(node.Id),
-            node.LevelMax,
-            node.NoteRequire,
-            [new(MoneyType.DivineEssence, node.MasteryCost)],
+            Id: node.Id,
+            Line: line,
+            Slot: node.Slot,
+            Name: NameOf(node.Id),
+            Buff: node.BuffStat,
+            Level: Altar.GetMasteryLevel(node.Id),
+            Most: node.LevelMax,
+            After: node.NoteRequire,
+            Price: [new(MoneyType.DivineEssence, node.MasteryCost)],
             Missing: MasteryTree.Missing(node.NoteRequire, Altar.GetMasteryLevel, NameOf)
         );
 

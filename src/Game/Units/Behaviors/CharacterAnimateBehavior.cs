@@ -1,20 +1,13 @@
-using Emberhold.Battles;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Behaviors;
 
-/// <summary>
-/// Keeps the figure in step with what the unit does when it neither attacks nor casts: standing, walking, held, frozen.
-/// In automatic battles it also sends a leader on that stands about for too long.
-/// </summary>
+/// <summary>Keeps the figure in step with what the unit does when it neither attacks nor casts: standing, walking, held, frozen.</summary>
 [Serves(CharacterBehaviorType.Animate)]
 public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDisable
 {
-    private const float TimeoutIdle = 1.3f;
-
-    private float lastSpeed = 1,
-        idleFor;
+    private float lastSpeed = 1;
     private Direction heading = Direction.LeftOrRight;
     private string running = "";
 
@@ -43,11 +36,7 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
     public virtual void Disable() => ContinuePlayAnim();
 
     /// <summary>Plays it unless it plays already.</summary>
-    public virtual void PlayAnimation(AnimationType type, bool loop)
-    {
-        idleFor = 0;
-        Play(Animation?.GetAnimationName(type), loop);
-    }
+    public virtual void PlayAnimation(AnimationType type, bool loop) => Play(Animation?.GetAnimationName(type), loop);
 
     private void Play(string? name, bool loop)
     {
@@ -97,7 +86,6 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
     {
         if (Animation == null)
             return;
-        idleFor = 0;
         var way = OwnerModel.MoveDirection;
         // Whoever goes up or down is seen so a little longer: nobody wavers on a slant.
         float steepness = MathF.Abs(way.Y) - MathF.Abs(way.X) * (heading == Direction.LeftOrRight ? 1.2f : 0.8f);
@@ -149,38 +137,5 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
     {
         if (IsWalking && Animation?.GetAnimationNameCurrent() == running)
             Run();
-        SendLeaderOn();
-    }
-
-    // --- a leader that stands about ---
-
-    /// <summary>
-    /// Gathers the team around him. The battle itself looks for new goals (KeepGoing in its controller), and can't do this one's work: a team that is only
-    /// called on to the next foe arrives one by one, and some stages ask for a third more power then.
-    /// </summary>
-    private void SendLeaderOn()
-    {
-        if (!OwnerModel.IsLeader || !Battle.IsAutoBattle)
-            return;
-        idleFor += Time.Delta;
-        if (idleFor < TimeoutIdle || !OwnerModel.CanAutoMove || Battle.GameState != GameState.Playing)
-            return;
-        if (Animation is { } figure && figure.GetAnimationNameCurrent() != figure.GetAnimationName(AnimationType.Idle))
-            return;
-        idleFor = 0;
-        GoOn().Forget();
-    }
-
-    private async Task GoOn()
-    {
-        var place = OwnerModel.PosWorld;
-        var safe = Team.GenPosSafe(place);
-        if (!safe.IsSame(place))
-        {
-            OwnerModel.StartMovePathNav(safe);
-            Team.MoveAllyFollowLeader(OwnerModel, safe);
-            await Wait.Until(() => !OwnerModel.IsPathNavMoving, Lifetime.Token);
-        }
-        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(Team.GetPointRally(OwnerModel.UnitId), TeamFocus.All));
     }
 }

@@ -63,7 +63,7 @@ public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
     {
         guard = null;
         crossed = FoesIn(Width / 2);
-        crossed.UnitInRange = Meet;
+        crossed.UnitInRange += Meet;
         OwnerModel.OnAttack += _ => SetReduceCurrentCooldown(Row.TimeReduceCooldown);
         OnBlow("dash", () =>
         {
@@ -147,7 +147,7 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
 
     private void Slow(CharacterModel hero)
     {
-        if (RandomUtils.GetBool(Row.ChanceReduceAspd / 100))
+        if (Luck(Row.ChanceReduceAspd))
             Apply(Lower(hero, StatType.AttackSpeed, Row.ReduceAspdRatio, Row.ReduceAspdDuration));
     }
 }

@@ -72,7 +72,7 @@ public class StraightProjectileOver : BaseBullet
         (Direction, shadowWay) = (Direction.Direction(), shadowWay.Direction());
         left = Length;
         touch = Around(shadow, Radius);
-        touch.UnitInRange = Touch;
+        touch.UnitInRange += Touch;
     }
 
     protected override void Tick()

@@ -120,8 +120,8 @@ public class IntervalStaticObject : BaseBullet
     protected override void Start()
     {
         inside = Around(Place, Burst);
-        inside.UnitInRange = OnEnter;
-        inside.UnitOutRange = OnLeave;
+        inside.UnitInRange += OnEnter;
+        inside.UnitOutRange += OnLeave;
     }
 
     protected override void Tick()

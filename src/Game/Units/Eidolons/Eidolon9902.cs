@@ -55,19 +55,15 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
     protected override void Begin() =>
         OwnerModel.OnAttack += blow =>
         {
-            if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.RatioTrigger / 100))
+            if (blow.Source.IsAttack() && Luck(Row.RatioTrigger))
                 PassOn(blow.Damage, blow.Type, blow.Target);
         };
 
     private void PassOn(float damage, DamageType type, CharacterModel first)
     {
         var (last, told) = (first, 1);
-        foreach (
-            var foe in FoesAt(first.PosWorld, Reach)
-                .Where(foe => foe != first)
-                .OrderBy(foe => Vector2.DistanceSquared(foe.PosWorld, first.PosWorld))
-                .Take(Row.NumberTarget - 1)
-        )
+        var nearest = FoesAt(first.PosWorld, Reach).OrderBy(foe => Vector2.DistanceSquared(foe.PosWorld, first.PosWorld));
+        foreach (var foe in nearest.Where(foe => foe != first).Take(Row.NumberTarget - 1))
         {
             float share = Math.Max(1 - told++ * Row.RatioDamageReduce / 100, 0);
             Shoot(new TetherProjectile { From = last }, GetDamageInfo(damage * share, foe, type: type, critChance: CritChance));
@@ -90,7 +86,7 @@ public sealed class Eidolon9902Skill3 : PassiveSkill<Eidolon9902Skill3Config>
             if (
                 blow.Source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack or DamageSource.FromSkill_2
                 && !blow.Target.IsDead
-                && RandomUtils.GetBool(Row.RatioTrigger / 100)
+                && Luck(Row.RatioTrigger)
             )
                 Apply(new StunEffectModel(OwnerModel, blow.Target, Row.DurationStun));
         };

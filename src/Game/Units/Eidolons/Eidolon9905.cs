@@ -28,12 +28,9 @@ public sealed class Eidolon9905Skill1 : ActiveSkill<Eidolon9905Skill1Config>
         foreach (var foe in foes.OrderByDescending(foe => foe.CurrentHp).Take((int)MathF.Ceiling(Row.NumberTarget)).ToArray())
         {
             PlayVfx("bolt-{element}", foe.PosWorld);
-            foe.Interactable?.GetHit(
-                GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), foe, type: DamageType.MAGIC) with
-                {
-                    MagicPenetration = Row.MagicPenetration / 100,
-                }
-            );
+            var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), foe, type: DamageType.MAGIC);
+            hit.MagicPenetration = Row.MagicPenetration / 100;
+            foe.Interactable?.GetHit(hit);
         }
     }
 }

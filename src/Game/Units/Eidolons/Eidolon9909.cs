@@ -59,7 +59,7 @@ public sealed class Eidolon9909Skill2 : ActiveSkill<Eidolon9909Skill2Config>
 
     private void Dazzle(CharacterModel foe)
     {
-        if (RandomUtils.GetBool(Row.RateSilence / 100))
+        if (Luck(Row.RateSilence))
             Apply(new SilentEffectModel(OwnerModel, foe, Row.TimeSilence));
     }
 }
@@ -89,7 +89,7 @@ public sealed class Eidolon9909Skill3 : ShotSkill<Eidolon9909Skill3Config>
 
     private void Scorch(CharacterModel foe)
     {
-        if (RandomUtils.GetBool(Row.RateBurn / 100))
+        if (Luck(Row.RateBurn))
             Apply(new BurnModel(OwnerModel, foe, Row.TimeBurn));
     }
 }

@@ -38,11 +38,13 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
                 canResetDuration: true,
                 onBeforeFinish: static (unit, _) => unit.IgnoreRevive |= unit.IsDead
             );
-            var (less, seconds, layer) = (Row.RatioReduceHeal / 100, Row.DurationMark, StatModifyType.TotalBonus);
             if (Hit(foe, Row.RatioConvertAtk))
-                Apply(new StatDebuffEffectModel(OwnerModel, foe, less, StatType.HealScale, seconds, layer));
+                Apply(HealsLess(foe));
         }
     }
+
+    private StatDebuffEffectModel HealsLess(CharacterModel foe) =>
+        new(OwnerModel, foe, Row.RatioReduceHeal / 100, StatType.HealScale, Row.DurationMark, StatModifyType.TotalBonus);
 }
 
 public sealed record Eidolon9911Skill2Config(
@@ -68,7 +70,7 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
             orbs.Count++;
         else
             Launch();
-        if (Pierces(Row.ChanceIgnoreRes))
+        if (Luck(Row.ChanceIgnoreRes))
             shot.MagicPenetration = Row.IgnoreResRatio / 100;
         FireNormal(shot);
         return true;
@@ -80,14 +82,12 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
         for (int i = 0; i < orbs.Count && foes.SelectRandomTarget() is { } foe; i++)
         {
             var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.RatioConvertAtk), foe);
-            if (Pierces(Row.IgnoreResRatio))
+            if (Luck(Row.IgnoreResRatio))
                 hit.MagicPenetration = 1;
             new StraightProjectile().Launch(orbs.PlaceOf(i), hit);
         }
         orbs.Count = 0;
     }
-
-    private static bool Pierces(float chance) => RandomUtils.GetBool(chance / 100);
 }
 
 public sealed record Eidolon9911Skill3Config(

@@ -144,7 +144,7 @@ public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>
         var rose = (Eidolon9913)Unit;
         OwnerModel.OnDealDamage += blow =>
         {
-            if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.TriggerChance / 100))
+            if (blow.Source.IsAttack() && Luck(Row.TriggerChance))
                 rose.Charm(blow.Target, Row.EnchantDuration);
         };
         StackedBuff pride = new(this, int.MaxValue, admirers =>

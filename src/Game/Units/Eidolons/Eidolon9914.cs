@@ -159,7 +159,7 @@ public sealed class Eidolon9914Skill3 : ActiveSkill<Eidolon9914Skill3Config>
     private void Prick()
     {
         attacks = 0;
-        bool tears = RandomUtils.GetBool(Row.ReduceChance / 100);
+        bool tears = Luck(Row.ReduceChance);
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             if (Deal(foe, PercentOf(StatType.Damage, Row.DmgAtkPercent), DamageType.DIRECT) && tears)

@@ -72,7 +72,7 @@ public sealed class Enemy10004Skill2 : PassiveSkill<Enemy10004Skill2Config>
 
     private void Roll()
     {
-        if (!RandomUtils.GetBool(Row.TriggerChance / 100))
+        if (!Luck(Row.TriggerChance))
         {
             After(Row.Interval, Roll, FightLifetime);
             return;

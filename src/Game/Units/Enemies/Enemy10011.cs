@@ -29,8 +29,9 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
 
     private Vector2 place;
 
-    protected override void Begin() =>
-        new IntervalStaticObject
+    protected override void Begin()
+    {
+        IntervalStaticObject heat = new()
         {
             Look = "",
             Impact = "",
@@ -39,16 +40,13 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
             Burst = HeatRadius,
             OnEnter = foe => foe.Visuals.Show("burn", OwnerModel),
             OnLeave = foe => foe.Visuals.Hide("burn"),
-        }.Launch(
+        };
+        float damage = PercentOf(StatType.Damage, HeatPercent);
+        heat.Launch(
             OwnerModel.PosWorld,
-            OwnerModel.GetDamageInfo(
-                PercentOf(StatType.Damage, HeatPercent),
-                DamageType.MAGIC,
-                DamageSource.FromPassive,
-                OwnerModel,
-                null
-            )
+            OwnerModel.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.FromPassive, OwnerModel, null)
         );
+    }
 
     protected override void Execute()
     {
@@ -104,7 +102,7 @@ public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>
     protected override void Tick()
     {
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Hit(foe, Row.BonusAtkPercent) && RandomUtils.GetBool(Row.StunChance / 100))
+            if (Hit(foe, Row.BonusAtkPercent) && Luck(Row.StunChance))
                 Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         if (++tosses == Legs || (Team.Leader ?? LiveTarget) is not { } goal)
             return;

@@ -36,13 +36,8 @@ public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>
         // Whoever has fallen meanwhile is still aimed at, where he was.
         if (LiveTarget is { } target)
             aim = target.PosWorld;
-        foreach (
-            var way in Fan(
-                (aim - OwnerModel.PosWorld).Direction(),
-                Row.NumberBulletPerWave,
-                Row.SkillAngle / Row.NumberBulletPerWave
-            )
-        )
+        float step = Row.SkillAngle / Row.NumberBulletPerWave;
+        foreach (var way in Fan((aim - OwnerModel.PosWorld).Direction(), Row.NumberBulletPerWave, step))
             Shoot(Cherries(way), GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
     }
 

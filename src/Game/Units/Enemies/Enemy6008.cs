@@ -102,7 +102,7 @@ public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>
 
     private void Splash(Blow blow)
     {
-        if (!RandomUtils.GetBool(Row.SkillChance / 100))
+        if (!Luck(Row.SkillChance))
             return;
         PlayVfx("burst-{element}", blow.Target.PosWorld, 1.5f);
         foreach (var foe in FoesAt(blow.Target.PosWorld, 1.5f))

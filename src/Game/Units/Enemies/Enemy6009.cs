@@ -259,7 +259,7 @@ public sealed class Enemy6009Skill4 : PassiveSkill<Enemy6009Skill4Config>
         };
         OwnerModel.OnDealDamage += blow =>
         {
-            if (IsLow && blow.Source == DamageSource.FromMeleeAttack && RandomUtils.GetBool(Row.BurnTriggerChance / 100))
+            if (IsLow && blow.Source == DamageSource.FromMeleeAttack && Luck(Row.BurnTriggerChance))
                 Apply(new BurnModel(OwnerModel, blow.Target, Row.BurnDuration));
         };
     }

@@ -16,19 +16,15 @@ public sealed record Enemy7005Skill1Config(
 /// <summary>Now and then throws a handful of snowballs.</summary>
 public sealed class Enemy7005Skill1 : AttackSkill<Enemy7005Skill1Config>
 {
-    protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && RandomUtils.GetBool(Row.Rate / 100);
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && Luck(Row.Rate);
 
     protected override void Strike()
     {
         if (LiveTarget is not { } target)
             return;
         Shoot(new StraightProjectile(), target, 100);
-        foreach (
-            var other in FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange))
-                .Targets.Where(foe => foe != target)
-                .Take((int)Row.NumberTarget - 1)
-                .ToArray()
-        )
+        var others = FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange)).Targets.Where(foe => foe != target);
+        foreach (var other in others.Take((int)Row.NumberTarget - 1).ToArray())
             Shoot(new StraightProjectile(), other, Row.BonusAttackPercent);
     }
 }

@@ -12,7 +12,7 @@ public sealed record Enemy7007Skill1Config(float Cooldown = 10, float Rate = 30,
 /// <summary>Now and then strikes harder, with the cod in both hands.</summary>
 public sealed class Enemy7007Skill1 : AttackSkill<Enemy7007Skill1Config>
 {
-    protected override bool Replaces(AttackType type) => type == AttackType.AttackMelee && RandomUtils.GetBool(Row.Rate / 100);
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackMelee && Luck(Row.Rate);
 
     protected override void Strike()
     {

@@ -20,7 +20,7 @@ public sealed class Enemy7008Skill1 : ActiveSkill<Enemy7008Skill1Config>
 
     protected override void Strike() => HitAll(FoesIn(1.8f), Row.BonusAttackPercent, foe =>
         {
-            if (RandomUtils.GetBool(Row.RateStun / 100))
+            if (Luck(Row.RateStun))
                 Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
         });
 }

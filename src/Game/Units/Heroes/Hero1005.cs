@@ -60,7 +60,7 @@ public sealed class Hero1005Skill2 : CountedSkill<Hero1005Skill2Config>
 
     protected override void Strike()
     {
-        if (LiveTarget is { } target && Hit(target, 100 + Row.BonusAttackPercent) && RandomUtils.GetBool(Row.BleedChance / 100))
+        if (LiveTarget is { } target && Hit(target, 100 + Row.BonusAttackPercent) && Luck(Row.BleedChance))
             Apply(new BleedEffectModel(OwnerModel, target, Row.BleedDuration));
     }
 }

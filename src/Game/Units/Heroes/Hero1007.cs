@@ -47,7 +47,7 @@ public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>
     protected override void Begin() =>
         OwnerModel.OnDealDamage += blow =>
         {
-            if (!blow.Source.IsAttack() || !RandomUtils.GetBool(Row.RootChance / 100))
+            if (!blow.Source.IsAttack() || !Luck(Row.RootChance))
                 return;
             Apply(new RootEffectModel(OwnerModel, blow.Target, Row.Duration));
             Apply(TakesMore(blow.Target, Row.TakenDamageModified, Row.Duration));

@@ -42,7 +42,7 @@ public sealed class Hero2001Skill1 : ActiveSkill<Hero2001Skill1Config>
 
     private bool Poison(DamageInfo shot)
     {
-        if (haste is not { HasFinished: false } || !RandomUtils.GetBool(Row.PoisonChance / 100))
+        if (haste is not { HasFinished: false } || !Luck(Row.PoisonChance))
             return false;
         Shoot(PoisonDart(), shot);
         return true;

@@ -18,7 +18,7 @@ public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
     protected override void Begin()
     {
         var ring = FoesIn(Row.SkillActiveRange);
-        ring.UnitOutRange = foe =>
+        ring.UnitOutRange += foe =>
         {
             if (foe.IsDead)
                 Heal(OwnerModel, Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor));

@@ -52,7 +52,7 @@ public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
 {
     protected override bool Fire(DamageInfo shot)
     {
-        if (!RandomUtils.GetBool(Row.SkillChance / 100))
+        if (!Luck(Row.SkillChance))
             return false;
         Shoot(new StraightProjectile { Look = "shot-bolt-{element}" }, shot.Target!, Row.BonusAttackPercent);
         return true;

@@ -51,13 +51,11 @@ public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (
-                Deal(
-                    foe,
-                    Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusEnemyResistantPercent / 100
-                )
-            )
+        {
+            float stubbornness = foe.GetTotalStatValue(StatType.Resistance) * Row.BonusEnemyResistantPercent / 100;
+            if (Deal(foe, Row.BonusAttackValue + stubbornness))
                 Apply(new SilentEffectModel(OwnerModel, foe, Row.SilentDuration));
+        }
     }
 }
 
@@ -78,7 +76,7 @@ public sealed class Hero2007Skill3 : PassiveSkill<Hero2007Skill3Config>
     protected override void Begin() =>
         OwnerModel.OnDealDamage += blow =>
         {
-            if (!blow.Source.IsAttack() || !RandomUtils.GetBool(Row.TriggerChance / 100))
+            if (!blow.Source.IsAttack() || !Luck(Row.TriggerChance))
                 return;
             if (Mark(blow.Target, MarkType.Mark2007, Row.StackDuration) is { } warnings)
                 Judge(blow.Target, warnings);

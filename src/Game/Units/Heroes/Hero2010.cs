@@ -32,7 +32,7 @@ public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
     protected override void Begin()
     {
         path = FoesIn(Touch);
-        path.UnitInRange = foe =>
+        path.UnitInRange += foe =>
         {
             if (IsCasting)
                 Deal(foe, Row.BonusAttackValue + PercentOf(StatType.Damage, Row.BonusAttackPercent));

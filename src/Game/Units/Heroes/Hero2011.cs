@@ -94,7 +94,7 @@ public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>
     protected override void Begin() =>
         OwnerModel.OnDealDamage += blow =>
         {
-            if (blow.Source.IsAttack() && RandomUtils.GetBool(Row.MarkChance / 100))
+            if (blow.Source.IsAttack() && Luck(Row.MarkChance))
                 Mark(blow.Target, MarkType.Mark2011Skill3, Row.MarkDuration);
         };
 

@@ -54,7 +54,7 @@ public sealed class Hero3001Skill2 : AttackSkill<Hero3001Skill2Config>
     protected override bool Replaces(AttackType type)
     {
         isThrown = type == AttackType.AttackRange;
-        return RandomUtils.GetBool(Row.Ratio / 100);
+        return Luck(Row.Ratio);
     }
 
     protected override void Strike()

@@ -56,8 +56,7 @@ public sealed record Hero3002Skill2Config(
 /// <summary>Now and then a shot hits and slows foes around the target. White is only what all colours are called together.</summary>
 public sealed class Hero3002Skill2 : AttackSkill<Hero3002Skill2Config>
 {
-    protected override bool Replaces(AttackType type) =>
-        type == AttackType.AttackRange && RandomUtils.GetBool(Row.TriggerChance / 100);
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && Luck(Row.TriggerChance);
 
     protected override void Strike()
     {

@@ -51,12 +51,12 @@ public sealed class Hero3004Skill2 : PassiveSkill<Hero3004Skill2Config>
         | DamageSource.FromSkill_4;
 
     private float Chance =>
-        Math.Min(Row.BaseChance + Row.AdditionalChance * MathF.Truncate(OwnerModel.MaxHp / Row.UnitHpRequire), Row.Limit) / 100;
+        Math.Min(Row.BaseChance + Row.AdditionalChance * MathF.Truncate(OwnerModel.MaxHp / Row.UnitHpRequire), Row.Limit);
 
     protected override void Begin() =>
         OwnerModel.OnDealDamage += blow =>
         {
-            if ((blow.Source & Gloves) == 0 || blow.Target.IsDead || !RandomUtils.GetBool(Chance))
+            if ((blow.Source & Gloves) == 0 || blow.Target.IsDead || !Luck(Chance))
                 return;
             if (!blow.Target.IsBoss)
                 KnockOut(blow.Target, DamageType.KO);

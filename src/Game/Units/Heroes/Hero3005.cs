@@ -147,9 +147,9 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
         graves = 0;
         pups = new(this, int.MaxValue) { Outlive = true };
         var near = FoesIn(Row.SkillRange);
-        near.UnitOutRange = foe =>
+        near.UnitOutRange += foe =>
         {
-            if (foe.IsDead && RandomUtils.GetBool(Row.SkillChance / 100))
+            if (foe.IsDead && Luck(Row.SkillChance))
                 Dig(foe.PosWorld);
         };
         _ = new Watch(this, near.Update);
@@ -159,20 +159,13 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
     internal void Dig(Vector2 grave)
     {
         int mine = ++graves;
-        After(
-            DigSeconds,
-            () =>
-            {
-                if (mine == graves)
-                    pups.Call(
-                        "Pet3005",
-                        new(HeroPets.ShareOf(OwnerModel, Row.UnitStatPercentBaseOwner)),
-                        Row.UnitLifetime,
-                        grave
-                    );
-            },
-            FightLifetime
-        );
+        After(DigSeconds, Rise, FightLifetime);
+
+        void Rise()
+        {
+            if (mine == graves)
+                pups.Call("Pet3005", new(HeroPets.ShareOf(OwnerModel, Row.UnitStatPercentBaseOwner)), Row.UnitLifetime, grave);
+        }
     }
 }
 

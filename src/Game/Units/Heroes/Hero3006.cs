@@ -156,7 +156,7 @@ public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
         float damage = PercentOf(StatType.Armor, Row.BonusDamageBaseArmorPercent);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Deal(foe, damage) && RandomUtils.GetBool(Row.StunChance / 100))
+            if (Deal(foe, damage) && Luck(Row.StunChance))
                 Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
     }
 

@@ -194,16 +194,17 @@ public sealed class Hero3009Skill4 : ActiveSkill<Hero3009Skill4Config>
     }
 
     /// <summary>Each hit leaves one of its own.</summary>
-    private void Mark(CharacterModel foe) =>
-        (
-            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark3009Skill4, Row.MarkDuration) { Vfx = "mark" }) as MarkEffect
-        )?.SetOnBeforeComplete(
-            (unit, _) =>
-            {
-                if (unit.IsDead && !OwnerModel.IsDead)
-                    Blast(unit.PosWorld);
-            }
-        );
+    private void Mark(CharacterModel foe)
+    {
+        MarkEffectModel fuse = new(OwnerModel, foe, MarkType.Mark3009Skill4, Row.MarkDuration) { Vfx = "mark" };
+        (Apply(fuse) as MarkEffect)?.SetOnBeforeComplete((unit, _) => Burn(unit));
+    }
+
+    private void Burn(CharacterModel foe)
+    {
+        if (foe.IsDead && !OwnerModel.IsDead)
+            Blast(foe.PosWorld);
+    }
 
     private void Blast(Vector2 place)
     {

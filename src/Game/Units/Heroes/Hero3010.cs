@@ -161,8 +161,7 @@ public sealed class Hero3010Skill4 : AttackSkill<Hero3010Skill4Config>
 {
     private const float Radius = 2;
 
-    protected override bool Replaces(AttackType type) =>
-        type == AttackType.AttackMelee && RandomUtils.GetBool(Row.SkillChance / 100);
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackMelee && Luck(Row.SkillChance);
 
     protected override void Strike()
     {

@@ -33,7 +33,7 @@ public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
         friends.Clear();
         friends.Add(OwnerModel);
         var near = AlliesIn(FriendlyDistance);
-        near.UnitInRange = friend => friends.Add(friend);
+        near.UnitInRange += friend => friends.Add(friend);
         _ = new Watch(this, near.Update);
         OnCue("jump", seconds =>
         {
@@ -92,7 +92,7 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
 
     protected override bool Replaces(AttackType type)
     {
-        if (type != AttackType.AttackMelee || !RandomUtils.GetBool(Row.SkillChance / 100) && !isNext)
+        if (type != AttackType.AttackMelee || !Luck(Row.SkillChance) && !isNext)
             return false;
         isNext = false;
         return true;

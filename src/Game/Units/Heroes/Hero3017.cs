@@ -147,14 +147,11 @@ public sealed class Hero3017Skill4 : NthAttackSkill<Hero3017Skill4Config>
             return;
         PlayVfx("smash", target.PosWorld, Radius);
         foreach (var foe in FoesAt(target.PosWorld, Radius))
-            if (
-                Deal(
-                    foe,
-                    PercentOf(StatType.Damage, 100) + foe.MaxHp * Row.DmgHpPercent / 100,
-                    DamageType.PHYSICS,
-                    DamageSource.FromMeleeAttack
-                ) && RandomUtils.GetBool(Row.SilenceChance / 100)
-            )
+        {
+            float damage = PercentOf(StatType.Damage, 100) + foe.MaxHp * Row.DmgHpPercent / 100;
+            bool livesOn = Deal(foe, damage, DamageType.PHYSICS, DamageSource.FromMeleeAttack);
+            if (livesOn && Luck(Row.SilenceChance))
                 Apply(new SilentEffectModel(OwnerModel, foe, Row.Duration));
+        }
     }
 }

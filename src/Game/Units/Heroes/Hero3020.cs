@@ -142,7 +142,7 @@ public sealed class Hero3020Skill4 : NearSkill<Hero3020Skill4Config>
     {
         if (target is not { IsDead: false })
             return;
-        if (!target.IsBoss && RandomUtils.GetBool(Chance / 100))
+        if (!target.IsBoss && Luck(Chance))
             KnockOut(target);
         else
             Hit(target, Row.DmgPercent);

@@ -135,7 +135,7 @@ public sealed class Hero3022Skill2 : ActiveSkill<Hero3022Skill2Config>
     {
         PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-            if (Hit(foe, Row.AtkBuffPercent) && RandomUtils.GetBool(Row.FreezeChance / 100))
+            if (Hit(foe, Row.AtkBuffPercent) && Luck(Row.FreezeChance))
                 Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
     }
 }

@@ -46,8 +46,7 @@ public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
         range = FoesIn(Radius);
         Anger = Row.StackLimit;
         calm = null;
-        OwnerModel.OnAttack += _ =>
-            Anger += Ribbon is { } ribbon && RandomUtils.GetBool(ribbon.TriggerPercent / 100) ? ribbon.Stack : 1;
+        OwnerModel.OnAttack += _ => Anger += Ribbon is { } ribbon && Luck(ribbon.TriggerPercent) ? ribbon.Stack : 1;
     }
 
     public override bool CheckCondition() => base.CheckCondition() && Anger >= Row.StackLimit && !range.IsEmpty;

@@ -289,7 +289,7 @@ public sealed class Pet3028S2Skill1 : ShotSkill<Hero3028Skill2Config>
 
         void Sting(CharacterModel foe)
         {
-            if (!RandomUtils.GetBool(Row.PoisonChance / 100))
+            if (!Luck(Row.PoisonChance))
                 return;
             Apply(new DmgTakenAddEffectModel(gardener, foe, DamageType.ANY, Row.DmgTakenAdd / 100f, Row.EffectDuration));
             Apply(new PoisonEffectModel(gardener, foe, Row.EffectDuration));

@@ -91,17 +91,9 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
     private void Call(float angle)
     {
         var place = FreeWayTo(OwnerModel.PosWorld + Ring * new Vector2(-MathF.Sin(angle), MathF.Cos(angle)));
-        if (
-            lions.Call(
-                "Pet3030",
-                Share(),
-                Row.PetDuration,
-                place,
-                new Hero1002Skill1Config(Row.PetS1ShieldValue, Row.PetS1Cooldown, Row.PetS1ShieldDuration),
-                new Hero1002Skill2Config(Row.PetS2StunDmgPercent, Row.PetS2Cooldown, Row.PetS2StunDuration)
-            )
-            is not { } lion
-        )
+        Hero1002Skill1Config spines = new(Row.PetS1ShieldValue, Row.PetS1Cooldown, Row.PetS1ShieldDuration);
+        Hero1002Skill2Config charge = new(Row.PetS2StunDmgPercent, Row.PetS2Cooldown, Row.PetS2StunDuration);
+        if (lions.Call("Pet3030", Share(), Row.PetDuration, place, spines, charge) is not { } lion)
             return;
         Shield(lion);
         Unit.Learned<Hero3030Skill4>()?.Teach(lion);

@@ -64,7 +64,7 @@ public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
             isBare |= foe.HpPercent < catchOfTheDay.TrueDmgTrigger / 100;
         }
         var hit = GetDamageInfo(damage, foe, DamageSource.FromRangeAttack, isBare ? DamageType.DIRECT : null);
-        if (RandomUtils.GetBool(Row.ArmorPenChance / 100))
+        if (Luck(Row.ArmorPenChance))
             hit.ArmorPenetration += Row.ArmorPen / 100;
         foe.Interactable?.GetHit(hit);
         PlayVfx("hit-{element}", foe);

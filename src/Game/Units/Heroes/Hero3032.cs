@@ -148,7 +148,7 @@ public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
     private void Crack(CharacterModel foe)
     {
         Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
-        if (RandomUtils.GetBool(Row.RemoveShieldChance / 100))
+        if (Luck(Row.RemoveShieldChance))
             foe.RemoveAllShield();
     }
 }

@@ -136,12 +136,12 @@ public sealed class Aura : SkillBlock
         : base(skill)
     {
         this.range = range;
-        range.UnitInRange = unit =>
+        range.UnitInRange += unit =>
         {
             if (unit.Interactable?.GetAffectStatus(effect(unit)) is { } running)
                 held[unit] = running;
         };
-        range.UnitOutRange = unit =>
+        range.UnitOutRange += unit =>
         {
             if (held.Remove(unit, out var running))
                 running.Stop();

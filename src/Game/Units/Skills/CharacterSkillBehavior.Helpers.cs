@@ -303,6 +303,9 @@ public abstract partial class CharacterSkillBehavior
 
     protected void Heal(CharacterModel target, float amount) => Apply(new HealEffectModel(OwnerModel, target, amount));
 
+    /// <summary>Comes true so many times in a hundred: chances stand in percent in the rows.</summary>
+    protected static bool Luck(float percent) => RandomUtils.GetBool(percent / 100);
+
     // What these make is applied by whoever asks for it. With vfx "" nothing shows.
 
     /// <summary>A stat raised by so many percent: chances and other shares get that much more, all else is multiplied.</summary>

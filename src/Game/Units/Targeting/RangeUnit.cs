@@ -31,10 +31,10 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
     public bool OnlyGrounded { get; set; }
 
     /// <summary>Told before the unit is on the list.</summary>
-    public Action<CharacterModel>? UnitInRange { get; set; }
+    public event Action<CharacterModel>? UnitInRange;
 
     /// <summary>Told while the unit is still on the list: it left, died or hid.</summary>
-    public Action<CharacterModel>? UnitOutRange { get; set; }
+    public event Action<CharacterModel>? UnitOutRange;
 
     /// <summary>In the order in which they came. Walk a copy when what you do may kill.</summary>
     public IReadOnlyList<CharacterModel> Targets

@@ -1,9 +1,9 @@
 using SkiaSharp;
 
-namespace Emberhold.Town.Garden;
+namespace Emberhold.Town.Farm;
 
 /// <summary>The eight beds beside the farm as the town shows them, and the bees that look after them.</summary>
-public sealed class BerryGarden : Component
+public sealed class BerryYard : Component
 {
     /// <summary>The letters of the beds and of the hive on the town's map.</summary>
     private const string Signs = "()[]{}<>";
@@ -18,7 +18,7 @@ public sealed class BerryGarden : Component
     private readonly List<Bed> beds = [];
     private int met = -1;
 
-    public BerryGarden(GameMap map, SceneObject place)
+    public BerryYard(GameMap map, SceneObject place)
     {
         for (int i = 0; i < Signs.Length; i++)
             beds.Add(new SceneObject($"bed {i}", place) { Position = map[Signs[i]] }.Add(new Bed(i)));

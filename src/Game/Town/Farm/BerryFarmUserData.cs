@@ -1,6 +1,6 @@
 using Emberhold.UserData;
 
-namespace Emberhold.Town.Garden;
+namespace Emberhold.Town.Farm;
 
 /// <summary>What grows on the farm. A spot without a record is empty.</summary>
 public sealed class BerryFarmUserData : IRoamingDataChange

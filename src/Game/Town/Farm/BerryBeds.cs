@@ -3,7 +3,7 @@ using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
-namespace Emberhold.Town.Garden;
+namespace Emberhold.Town.Farm;
 
 public enum BedState
 {

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Ui;
 
-namespace Emberhold.Town.Garden;
+namespace Emberhold.Town.Farm;
 
 /// <summary>Which seed goes into a bed. What it grows stands below.</summary>
 [View(ScreenIds.seed_bag_modal)]

@@ -1,6 +1,6 @@
 using Emberhold.Ui;
 
-namespace Emberhold.Town.Garden;
+namespace Emberhold.Town.Farm;
 
 [View(ScreenIds.berry_farm_modal)]
 public sealed class BerryFarmModal() : BuildingModal(TypeBuilding.BerryFarm)
