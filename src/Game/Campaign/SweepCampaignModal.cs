@@ -19,6 +19,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     /// <summary>What was given already: the window shows it until it is gone.</summary>
     private List<ResourceDataExtra>? collected;
 
+    private static CampaignUserData Record => Player.CampaignUserData;
     private static int Bread => Player.CurrencyRoamingData.Bread;
 
     private int Most => stage is { StaminaSpend: > 0 } ? Math.Max(1, Bread / stage.StaminaSpend) : 1;
@@ -28,9 +29,9 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     public override Widget Build() =>
         collected != null ? Finished(collected)
-        : Player.CampaignUserData.NumbSweep == 0 ? Choice()
-        : Player.CampaignUserData.GetSweepTimeRemain() > 0 ? Running()
-        : Finished(Rewards(Player.CampaignUserData.NumbSweep));
+        : Record.NumbSweep == 0 ? Choice()
+        : Record.GetSweepTimeRemain() > 0 ? Running()
+        : Finished(Rewards(Record.NumbSweep));
 
     private Window Choice() =>
         new("map/title_sweep")
@@ -46,7 +47,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
         new("map/title_sweeping")
         {
             new Figure("9801", "run").Size(240, 200),
-            new Countdown(TimeSpan.FromSeconds(Player.CampaignUserData.GetSweepTimeRemain()), "common/time", () => Refresh()),
+            new Countdown(TimeSpan.FromSeconds(Record.GetSweepTimeRemain()), "common/time", () => Refresh()),
         };
 
     private Window Finished(List<ResourceDataExtra> rewards) =>
@@ -60,8 +61,8 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     private List<ResourceDataExtra> Rewards(int times)
     {
         var (map, id, level) =
-            Player.CampaignUserData.NumbSweep > 0
-                ? MathUtils.DecompressBattleIdCampaign(Player.CampaignUserData.StageIdSweep)
+            Record.NumbSweep > 0
+                ? MathUtils.DecompressBattleIdCampaign(Record.StageIdSweep)
                 : (stage!.MapId, stage.StageId, difficult);
         return
         [
@@ -84,29 +85,23 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Start()
     {
-        if (
-            stage == null
-            || Player.CampaignUserData.NumbSweep > 0
-            || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs)
-        )
+        if (stage == null || Record.NumbSweep > 0 || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs))
             return;
         RewardUtils.SpentData(MoneyType.Bread, stage.StaminaSpend * runs, Source);
-        (Player.CampaignUserData.StageIdSweep, Player.CampaignUserData.NumbSweep, Player.CampaignUserData.SweepTimeEnd) = (
-            MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult),
-            runs,
-            TimeManager.NowInSeconds + runs * CampaignUserData.SecondsPerSweep
-        );
+        Record.StageIdSweep = MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult);
+        Record.NumbSweep = runs;
+        Record.SweepTimeEnd = TimeManager.NowInSeconds + runs * CampaignUserData.SecondsPerSweep;
         Refresh();
     }
 
     private void Claim()
     {
-        if (Player.CampaignUserData.NumbSweep == 0)
+        if (Record.NumbSweep == 0)
             return;
-        collected = Rewards(Player.CampaignUserData.NumbSweep);
-        int times = Player.CampaignUserData.NumbSweep;
-        GameAnalytics.LevelSweep(times, Player.CampaignUserData.StageIdSweep);
-        Player.CampaignUserData.ClaimSweepCampaign();
+        collected = Rewards(Record.NumbSweep);
+        int times = Record.NumbSweep;
+        GameAnalytics.LevelSweep(times, Record.StageIdSweep);
+        Record.ClaimSweepCampaign();
         RewardUtils.AddRewards(collected, Source);
         for (int i = 0; i < times; i++)
             this.PostEvent(EventDispatcherIDs.CampaignComplete);

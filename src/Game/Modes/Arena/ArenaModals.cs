@@ -416,14 +416,16 @@ internal static class ArenaMarket
 {
     private const string Source = "arena_market";
 
+    private static ArenaUserData Record => Player.ArenaUserData;
+
     public static Widget Build(Action changed)
     {
-        var table = Player.ArenaUserData.GetShopLocalData();
-        if (Player.ArenaUserData.ListShopItemIdId.Count == 0)
+        var table = Record.GetShopLocalData();
+        if (Record.ListShopItemIdId.Count == 0)
             Stock(table);
         var (price, free) = (
-            table.RefreshConfig.GetPrice(Player.ArenaUserData.NumberRefresh),
-            Math.Max(0, table.RefreshConfig.NumberFree - Player.ArenaUserData.NumberRefresh)
+            table.RefreshConfig.GetPrice(Record.NumberRefresh),
+            Math.Max(0, table.RefreshConfig.NumberFree - Record.NumberRefresh)
         );
         return new Column(gap: 20)
         {
@@ -435,7 +437,7 @@ internal static class ArenaMarket
                 {
                     if (free == 0 && (!RewardUtils.CheckEnoughResource(price) || RewardUtils.Buy([price], [], Source) == null))
                         return;
-                    Player.ArenaUserData.NumberRefresh++;
+                    Record.NumberRefresh++;
                     Stock(table);
                     changed();
                 })
@@ -454,16 +456,16 @@ internal static class ArenaMarket
     }
 
     private static Good Offer(ArenaMarketItemConfig row, int place, Action changed) =>
-        new(row.ExchangeItem, row.ExchangePrice, Player.ArenaUserData.ListBoughtIndex.Contains(place) ? 0 : 1, 0, () =>
+        new(row.ExchangeItem, row.ExchangePrice, Record.ListBoughtIndex.Contains(place) ? 0 : 1, 0, () =>
         {
             if (
-                Player.ArenaUserData.ListBoughtIndex.Contains(place)
+                Record.ListBoughtIndex.Contains(place)
                 || !RewardUtils.CheckEnoughResource(row.ExchangePrice)
                 || RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given
             )
                 return;
-            Player.ArenaUserData.AddBuyDict(row.Id, 1);
-            Player.ArenaUserData.BuyItem(place);
+            Record.AddBuyDict(row.Id, 1);
+            Record.BuyItem(place);
             changed();
             PopupUtils.ShowPopupReward(given);
         });
@@ -477,8 +479,7 @@ internal static class ArenaMarket
             float[] weights =
             [
                 .. table.ShopItems.Select(row =>
-                    row.Limit < 1
-                    || Player.ArenaUserData.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit
+                    row.Limit < 1 || Record.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit
                         ? row.Rate
                         : 0
                 ),
@@ -487,6 +488,6 @@ internal static class ArenaMarket
                 break;
             drawn.Add(table.ShopItems[RandomUtils.RandomChoiceFollowingDistribution(weights)].Id);
         }
-        (Player.ArenaUserData.ListBoughtIndex, Player.ArenaUserData.ListShopItemIdId) = ([], drawn);
+        (Record.ListBoughtIndex, Record.ListShopItemIdId) = ([], drawn);
     }
 }

@@ -16,6 +16,8 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>The opponent of the next fight.</summary>
     public ArenaServerData? NearestEnemy { get; private set; }
 
+    private static ArenaUserData Record => Player.ArenaUserData;
+
     public void CleanCache() => (YourData, ConfigData) = (null, null);
 
     public void CleanCacheYourData() => YourData = null;
@@ -23,12 +25,12 @@ public sealed class ArenaService : Singleton<ArenaService>
     public bool CheckIsMe(long playerId) => YourData?.PlayerId == playerId;
 
     public Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig(bool showLoading = false) =>
-        Online.Calendar(HttpConstants.ArenaGetConfig, ConfigData, Player.ArenaUserData.SeasonId, showLoading, data =>
+        Online.Calendar(HttpConstants.ArenaGetConfig, ConfigData, Record.SeasonId, showLoading, data =>
         {
             if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent)
                 YourData = null;
             ConfigData = data;
-            Player.ArenaUserData.SetData(data.SeasonCurrent, data.StartTime);
+            Record.SetData(data.SeasonCurrent, data.StartTime);
         });
 
     public async Task<(GameClientCode Code, ArenaServerData? Data)> GetData(bool showLoading = false)
@@ -41,7 +43,7 @@ public sealed class ArenaService : Singleton<ArenaService>
             );
             if (!HttpConstants.IsSuccess(code) || data == null)
                 return (code, data);
-            (YourData, Player.ArenaUserData.PlayerId) = (data, data.PlayerId);
+            (YourData, Record.PlayerId) = (data, data.PlayerId);
             if (data.IsLocked)
                 Player.InfoUserData.IsLocked = true;
         }
@@ -110,7 +112,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         own.CalculateIndex(SeasonData);
         if (ConfigData is { } season && TimeManager.NowInSeconds < season.GetTimeNextSeason())
-            Player.ArenaUserData.LastRank = ArenaModal.RankOf(own);
+            Record.LastRank = ArenaModal.RankOf(own);
     }
 
     /// <summary>Five opponents, the strongest first: those of the last search, unless others are wanted.</summary>
@@ -118,8 +120,8 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         var wish = new ArenaFindPlayerParam
         {
-            ArenaFindPlayerIdData = wantsOthers ? null : Player.ArenaUserData.ArenaFindPlayerIdData,
-            ListIgnore = Player.ArenaUserData.ArenaListIgnoreData,
+            ArenaFindPlayerIdData = wantsOthers ? null : Record.ArenaFindPlayerIdData,
+            ListIgnore = Record.ArenaListIgnoreData,
         };
         var (code, found) = await GameClient.Instance.Post<List<ArenaServerData>>(
             HttpConstants.ArenaBattleFind,
@@ -131,7 +133,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         found.RemoveAll(entry => CheckIsMe(entry.PlayerId) || entry.PlayerId == NearestEnemy?.PlayerId);
         GameRandom.Looks.Shuffle(found);
         found = [.. found.Take(Offered).OrderByDescending(entry => entry.PowerDefense)];
-        Player.ArenaUserData.ArenaFindPlayerIdData = [.. found.Select(entry => entry.PlayerId)];
+        Record.ArenaFindPlayerIdData = [.. found.Select(entry => entry.PlayerId)];
         return (code, found);
     }
 
@@ -168,7 +170,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     /// <summary>Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.</summary>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
-        if (Player.ArenaUserData.NearestPlayerIdFight is var unfinished && unfinished < 0)
+        if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0)
             return;
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(
             HttpConstants.ArenaGetSeasonPlay,
@@ -180,14 +182,14 @@ public sealed class ArenaService : Singleton<ArenaService>
             code == GameClientCode.NOT_EXIST
             || HttpConstants.IsSuccess(code) && opponent != null && await Online.Tell(() => TellOf(opponent))
         )
-            Player.ArenaUserData.CheckAndResetNearestPlayerId();
+            Record.CheckAndResetNearestPlayerId();
 
         async Task<GameClientCode> TellOf(ArenaServerData rival)
         {
             ArenaBattleHistory fight = new(rival)
             {
-                Report = Player.ArenaUserData.NearestReport,
-                IsWin = Player.ArenaUserData.HasWonNearest,
+                Report = Record.NearestReport,
+                IsWin = Record.HasWonNearest,
                 Time = TimeManager.NowInSeconds,
             };
             return (await UpdateScore(fight, showLoading)).Code;
@@ -196,15 +198,15 @@ public sealed class ArenaService : Singleton<ArenaService>
 
     public void SetNearestEnemy(ArenaServerData opponent) => NearestEnemy = opponent;
 
-    public void StartBattle() => Player.ArenaUserData.SetNearestPlayerId(NearestEnemy?.PlayerId ?? -1);
+    public void StartBattle() => Record.SetNearestPlayerId(NearestEnemy?.PlayerId ?? -1);
 
     public void EndBattle()
     {
         CleanFindData();
-        Player.ArenaUserData.CheckAndResetNearestPlayerId();
+        Record.CheckAndResetNearestPlayerId();
     }
 
-    public static void CleanFindData() => Player.ArenaUserData.ArenaFindPlayerIdData = [];
+    public static void CleanFindData() => Record.ArenaFindPlayerIdData = [];
 
     private static Dictionary<string, string> PlayerField(long id) => new() { [DataNameConstants.player_id] = $"{id}" };
 }

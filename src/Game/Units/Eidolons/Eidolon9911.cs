@@ -38,11 +38,13 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
                 canResetDuration: true,
                 onBeforeFinish: static (unit, _) => unit.IgnoreRevive |= unit.IsDead
             );
-            var (less, seconds, layer) = (Row.RatioReduceHeal / 100, Row.DurationMark, StatModifyType.TotalBonus);
             if (Hit(foe, Row.RatioConvertAtk))
-                Apply(new StatDebuffEffectModel(OwnerModel, foe, less, StatType.HealScale, seconds, layer));
+                Apply(HealsLess(foe));
         }
     }
+
+    private StatDebuffEffectModel HealsLess(CharacterModel foe) =>
+        new(OwnerModel, foe, Row.RatioReduceHeal / 100, StatType.HealScale, Row.DurationMark, StatModifyType.TotalBonus);
 }
 
 public sealed record Eidolon9911Skill2Config(

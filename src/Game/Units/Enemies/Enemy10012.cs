@@ -25,9 +25,11 @@ public sealed class Enemy10012 : Enemy
         if (CharacterModel.IsDead || CharacterModel.HpPercent >= HpTrigger)
             return;
         CharacterModel.HealthChangedEvent -= LoseTemper;
-        var (unit, layer) = (CharacterModel, StatModifyType.TotalMultiply);
-        Interactable?.GetAffectStatus(new StatBuffEffectModel(unit, unit, AttackSpeedBuff, StatType.AttackSpeed, Seconds, layer));
+        Interactable?.GetAffectStatus(Temper());
     }
+
+    private StatBuffEffectModel Temper() =>
+        new(CharacterModel, CharacterModel, AttackSpeedBuff, StatType.AttackSpeed, Seconds, StatModifyType.TotalMultiply);
 }
 
 public sealed record Enemy10012Skill1Config(float Cooldown = 8, float BonusAtkPercent = 150, float BurnDuration = 2)

@@ -55,13 +55,16 @@ public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
     protected override void Strike()
     {
         StopKept();
-        var (more, layer) = (Row.CritDamageBuff / 100, StatModifyType.TotalMultiply);
         foreach (var friend in Strongest(Friends).Take(Row.NumberBuff))
         {
             ApplyAndKeep(Raise(friend, StatType.CritChance, Row.CritChanceBuff, Row.Duration, vfx: "buff-crit"));
-            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, more, StatType.CritDamage, Row.Duration, layer));
+            ApplyAndKeep(HitsHarder(friend));
         }
     }
+
+    /// <summary>Her clock multiplies what critical hits add.</summary>
+    private StatBuffEffectModel HitsHarder(CharacterModel friend) =>
+        new(OwnerModel, friend, Row.CritDamageBuff / 100, StatType.CritDamage, Row.Duration, StatModifyType.TotalMultiply);
 }
 
 public sealed record Hero3018Skill3Config(
