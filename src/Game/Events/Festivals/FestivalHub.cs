@@ -46,12 +46,10 @@ public sealed class FestivalHub : FestivalView
                     .Star(skin == 0 ? Festival.Host : PathUtils.GetLook(skin), skin / 1000, 2.05f)
                     .Size(540, 560)
                     .At(Place.Left, 40),
+                // Whoever wears an outfit isn't the one who speaks.
                 new Row(gap: 16)
                 {
-                    // Whoever wears an outfit isn't the one who speaks.
-                    skin == 0
-                        ? null
-                        : SkinCard(),
+                    skin == 0 ? null : SkinCard(),
                     skin == 0 ? null : new Face(Festival.Host, 104),
                     new Column(Frame.Paper) { new Label(Festival.WordOfToday).Named("word") }.Grow(),
                 },

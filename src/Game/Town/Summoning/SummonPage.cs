@@ -13,7 +13,7 @@ namespace Emberhold.Town.Summoning;
 public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
 {
     private const float Low = 290,
-        High = 640;
+        High = 570;
 
     private static readonly Dictionary<SummonType, (string Unit, string Name, string Text)> Faces = new()
     {
@@ -115,8 +115,8 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         return new Poster(units.Length == 1 ? Posters.Of($"{units[0]}", Tint.Gold, High) : Pair(units[0], units[1]), High)
         {
             new Label(string.Join(", ", call.Names), Style.Title),
-            new Label("building/guest_text", Style.Value).Size(400),
-            sure > 0 ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Value).Size(400) : null,
+            new Label("building/guest_text", Style.Text, Tint.White).Size(420),
+            sure > 0 ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Value).Size(440) : null,
             new Space(),
             new Row(gap: 14)
             {
