@@ -39,11 +39,11 @@ public sealed class YearTests
             );
             foreach (var reset in Player.EventUserData.NewDayResets)
                 reset();
+            seen.UnionWith(Festival.All.Where(one => one.IsOn).Select(one => one.Type));
             foreach (var festival in Festival.All.Where(one => one.Record != null))
             {
                 if (festival.IsOn)
                 {
-                    seen.Add(festival.Type);
                     festival.Record!.Visit();
                     FestivalDays.Begin(festival);
                     foreach (var money in Coins(festival))
@@ -64,8 +64,16 @@ public sealed class YearTests
             );
             TimeManager.AddTimeServer(everySoManyDays * 86_400);
         }
-        // Two of them have neither gifts for coming by nor a money of their own.
-        EventOnlineType[] plain = [EventOnlineType.EventHero, EventOnlineType.EidolonEvent];
-        Assert.Equal((13, 11), (seen.Count, told.Except(plain).Count()));
+        // Whoever stands here has no days in the calendar, Server/Almanac.cs.
+        Assert.Empty(Festival.All.Select(one => one.Type).Except(seen));
+        // These have neither gifts for coming by nor a money of their own.
+        EventOnlineType[] plain =
+        [
+            EventOnlineType.EventHero,
+            EventOnlineType.EidolonEvent,
+            EventOnlineType.SkinBundle,
+            EventOnlineType.Newbie,
+        ];
+        Assert.Empty(seen.Except(plain).Except(told));
     }
 }

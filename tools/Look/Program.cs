@@ -14,8 +14,8 @@ using Emberhold.Ui;
 using SkiaSharp;
 
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:
-//   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap 540,300 --wait 2 --out look.png
-// Each tap waits half a second, or --rest seconds: screens that open something by themselves need more.
+//   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap Save --tap 540,300 --wait 2 --out look.png
+// A tap goes to what is named so or says so, or to a place in a window of 1080 by 1920, whatever its size. Each waits half a second, or --rest seconds: screens that open something by themselves need more.
 // Then --wheel 5 turns the wheel so far in the middle of the window, which slides a list down.
 // What sticks out or has too little room is named.
 // With --film 8 the sheet shows the middle of the window eight times, --wait seconds apart: a whole skill at a glance. Of a screen it shows all.
@@ -23,12 +23,12 @@ using SkiaSharp;
 // With --events all events are in their fifth day, and with --rich the player owns everything besides.
 // Or paints sheets of units and parts without a window; see ArtSheets.
 const string usage = """
-    Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wheel NOTCHES] [--rest SECONDS] [--wait SECONDS]
+    Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap NAME|X,Y]... [--wheel NOTCHES] [--rest SECONDS] [--wait SECONDS]
              [--out FILE.png] [--film NUMBER] [--events] [--rich] [--won MAPS] [--server ADDRESS] [--language CODE] [--stay]
     KEY is one of:
     """;
 
-Vector2 Pair(string text, char between) =>
+static Vector2 Pair(string text, char between) =>
     text.Split(between) is [var x, var y]
         ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture))
         : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
@@ -55,7 +55,7 @@ if (ArtSheets.Save(args) is { } sheet)
 }
 Vector2 size = new(540, 960);
 List<string> with = [];
-List<Vector2> taps = [];
+List<string> taps = [];
 string file = "look.png",
     server = "",
     language = "en";
@@ -75,7 +75,7 @@ for (int i = 0; i < args.Length - 1; i++)
             with.Add(args[++i]);
             break;
         case "--tap":
-            taps.Add(Pair(args[++i], ','));
+            taps.Add(args[++i]);
             break;
         case "--wheel":
             wheel = float.Parse(args[++i], CultureInfo.InvariantCulture);
@@ -180,10 +180,10 @@ async Task Play()
         await Navigator.Main.OpenAsync<View>(MakeView);
     if (isToast)
         Navigator.Main.ShowToast(MakeView());
-    foreach (var tap in taps)
+    foreach (string tap in taps)
     {
         await Wait.RealSeconds(rest);
-        Ui.Tap(tap);
+        Ui.Tap(PlaceOf(tap));
     }
     if (wheel != 0)
     {
@@ -197,6 +197,19 @@ async Task Play()
     foreach (string fault in Check.Faults(Navigator.Main.TopModal ?? Navigator.Main.Screen!).Distinct())
         Console.WriteLine(fault);
     isDone = true;
+}
+
+static Vector2 PlaceOf(string tap)
+{
+    if (char.IsAsciiDigit(tap[0]) && tap.Contains(','))
+        return Pair(tap, ',');
+    var all = Check.Reachable().Where(thing => thing.Name != "").ToList();
+    int found = all.FindIndex(thing => thing.Name.Equals(tap, StringComparison.OrdinalIgnoreCase));
+    return found >= 0
+        ? all[found].At
+        : throw new ArgumentException(
+            $"Nothing here is called '{tap}'. There are: {string.Join(", ", all.Select(thing => thing.Name).Distinct())}"
+        );
 }
 
 // The words are what its constructor asks for, in order.

@@ -161,7 +161,9 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
 
     /// <summary>The row of a mode; of its first map, if it has none for this one.</summary>
     public static GameMode Of(ModeType type, int map = 0) =>
-        Array.Find(All, mode => mode.Type == type && (mode.MapId ?? map) == map) ?? All.First(mode => mode.Type == type);
+        Array.Find(All, mode => mode.Type == type && (mode.MapId ?? map) == map)
+        ?? Array.Find(All, mode => mode.Type == type)
+        ?? throw new ArgumentException($"{type} has no row in GameMode.All.");
 
     /// <summary>Who is stronger where a team fights.</summary>
     public static IReadOnlyList<int> FavouritesOf(FormationType team) =>

@@ -32,7 +32,8 @@ public sealed class ConfigDataManager : Singleton<ConfigDataManager>
     /// <summary>The table of this kind, or the one under this key. All tables are there: a missing one is an error that names it.</summary>
     public T GetData<T>(string? key = null)
         where T : BaseConfig =>
-        FindData<T>(key ??= KeyOf(typeof(T).Name)) ?? throw new AssetMissingException($"There is no {typeof(T).Name} \"{key}\".");
+        FindData<T>(key ??= KeyOf(typeof(T).Name))
+        ?? throw new AssetMissingException($"DefaultTables names no {typeof(T).Name} \"{key}\".");
 
     /// <summary>For tables that only some units, items or maps have: null when there is none.</summary>
     public T? FindData<T>(string key)

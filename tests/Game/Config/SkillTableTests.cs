@@ -39,7 +39,7 @@ public sealed partial class SkillTableTests
     }
 
     [Fact]
-    public void Every_number_that_a_skill_text_speaks_of_is_in_its_table()
+    public void Every_skill_has_a_name_an_icon_and_a_text_that_speaks_of_its_own_numbers()
     {
         var heroes = UnitTables.Heroes.Select(hero => (SkillTables.Hero(hero.Id), $"hero/hero_skill_desc_{hero.Id}_#"));
         var eidolons = UnitTables.Eidolons.Select(id => (SkillTables.Eidolon(id), $"eidolon/eidolon_skill_desc_{id}_#"));
@@ -55,14 +55,24 @@ public sealed partial class SkillTableTests
             )
             .ToLookup(text => text.Item1, text => text.Item2);
 
+        var icons = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "Content", "art", "icons-skills.tsv"))
+            .Select(line => string.Join(' ', line.Split('\t').Take(2)))
+            .ToHashSet();
+
         var wrong =
             from unit in heroes.Concat(eidolons).Concat(pets).Concat(bosses)
             from skill in Enumerable.Range(0, unit.Item1.GetNumberSkill())
             let key = unit.Item2.Replace("#", $"{skill}")
             let details = unit.Item1.GetSkillDetails(skill, 1)!
             let text = texts[key].FirstOrDefault()
-            where text is null || Placeholder().Matches(text).Any(match => details[int.Parse(match.Groups[1].Value)] is "" or "0")
-            select $"{key}: {text}";
+            let icon = $"{Number().Match(key)} {skill + 1}"
+            let fault = text is null ? "there is no such text"
+            : !texts.Contains(key.Replace("_desc", "_name")) ? "it has no name"
+            : !icons.Contains(icon) ? $"there is no '{icon}' in art/icons-skills.tsv"
+            : Placeholder().Matches(text).Any(match => details[int.Parse(match.Groups[1].Value)] is "" or "0") ? text
+            : null
+            where fault != null
+            select $"{key}: {fault}";
         Assert.Empty(wrong);
     }
 
@@ -83,4 +93,7 @@ public sealed partial class SkillTableTests
 
     [GeneratedRegex(@"\{(\d)\}")]
     private static partial Regex Placeholder();
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number();
 }

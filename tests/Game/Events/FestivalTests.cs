@@ -38,6 +38,47 @@ public sealed class FestivalTests : GameTests
         QuestManager.Instance.Initialized();
     }
 
+    /// <summary>Tells what a new one still lacks.</summary>
+    [Fact]
+    public void Every_festival_has_its_words_its_pictures_and_what_its_pages_show()
+    {
+        LocalizeUtils.Open();
+        Assert.Empty(Festival.All.SelectMany(festival => Missing(festival).Select(what => $"{festival.Type}: {what}")));
+    }
+
+    private static IEnumerable<string> Missing(Festival festival)
+    {
+        string art = Path.Combine(AppContext.BaseDirectory, "Content", "art");
+        bool Lacks(string table, string id) => !File.ReadLines(Path.Combine(art, table)).Any(row => row.StartsWith(id + '\t'));
+        bool Has(Type page) => Array.Exists(festival.Doors, door => door.Page == page);
+
+        if (!File.Exists(Path.Combine(art, "backdrops", festival.Scene + ".txt")))
+            yield return $"the scene art/backdrops/{festival.Scene}.txt";
+        if (Lacks("grounds.tsv", festival.Scene))
+            yield return $"the ground of its scene, {festival.Scene} in art/grounds.tsv";
+        if (Lacks("icons-items.tsv", $"Town/btn{festival.Sign}"))
+            yield return $"the icon of its note in town, Town/btn{festival.Sign} in art/icons-items.tsv";
+
+        if (Has(typeof(FestivalCheckin)) && festival.Season.Days.Length == 0)
+            yield return "gifts for coming by, in its Table";
+        if (Has(typeof(FestivalQuests)) && festival.Season.Quests.Length == 0)
+            yield return "quests, in its Table";
+        if (Has(typeof(FestivalQuests)) && festival.Quests == default)
+            yield return "a family for its quests, in Quests";
+        if (festival.Record == null && (Has(typeof(FestivalCheckin)) || Has(typeof(FestivalQuests))))
+            yield return "a record of what the player did there, in Saved";
+
+        List<string> texts = [festival.Name, festival.ShortName];
+        if (festival.Record != null)
+            texts.AddRange([festival.Line, .. festival.Doors.Select(door => door.Title)]);
+        if (festival.Record != null)
+            texts.AddRange(new[] { "again_0", "again_1", "again_2", "last", "bye" }.Select(festival.Says));
+        if (festival.About != "")
+            texts.Add($"game_event/{festival.About}");
+        foreach (string text in texts.Where(text => LocalizeUtils.Find(text) == null))
+            yield return $"the text {text}";
+    }
+
     [Fact]
     public void Each_guest_of_a_rush_brings_new_tries_and_two_other_helpers()
     {
@@ -136,17 +177,26 @@ public sealed class FestivalTests : GameTests
         QuestManager.Instance.GetQuest(QuestContainerIds.EventSpring)!.GetQuests().First().SetCompleteProgress();
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.spring_modal));
         var square = Navigator.Main.TopModal!;
-        Assert.Equal([ScreenIds.spring_boss_rush_modal, ScreenIds.spring_checkin_modal, ScreenIds.spring_quest_modal], Calling());
+        Assert.Equal(
+            [
+                ScreenIds.spring_boss_rush_modal,
+                ScreenIds.spring_checkin_modal,
+                ScreenIds.spring_quest_modal,
+                ScreenIds.spring_package_modal,
+            ],
+            Calling()
+        );
+        Claim(ScreenIds.spring_package_modal, "SpringBundle 0");
         Claim(ScreenIds.spring_checkin_modal);
         Assert.Equal([ScreenIds.spring_boss_rush_modal, ScreenIds.spring_quest_modal], Calling());
         Claim(ScreenIds.spring_quest_modal);
         Assert.Equal([ScreenIds.spring_boss_rush_modal], Calling());
 
-        void Claim(string window)
+        void Claim(string window, string button = "claim")
         {
             host.Run(() => Navigator.Main.LoadModalAsync(window));
             host.Run(0.5f);
-            Navigator.Main.TopModal!.Find("claim")!.Tap();
+            Navigator.Main.TopModal!.Find(button)!.Tap();
             host.Run(0.1f);
         }
 
@@ -157,6 +207,15 @@ public sealed class FestivalTests : GameTests
                     .Doors.Select(door => door.Window)
                     .Where(window => square.Find(window)!.BadgeText != ""),
             ];
+    }
+
+    [Fact]
+    public void The_quests_open_on_the_day_that_has_something_to_claim()
+    {
+        QuestManager.Instance.GetQuest(QuestContainerIds.EventXmas)!.GetQuests().First().SetCompleteProgress();
+        GoOn(Days / 2);
+        Open(ScreenIds.xmas_quest_modal, () => Navigator.Main.TopModal!.Find("claim")!.Tap());
+        Open(ScreenIds.xmas_quest_modal, () => Assert.Null(Navigator.Main.TopModal!.Find("claim")));
     }
 
     [Fact]
