@@ -116,7 +116,7 @@ public sealed class Countdown : Row
         bool plain = false,
         bool isOnPaper = false
     )
-        : base(gap: 10)
+        : base(gap: 10, centred: plain)
     {
         (end, wasOver, this.ended) = (Time.WallClock() + left, left <= TimeSpan.Zero, ended);
         Format = format ?? Texts.Time;
@@ -166,16 +166,22 @@ public sealed class RoundButton : Column
     }
 
     protected override float Radius => size / 2;
+    protected override SKRect Face => Parts[0].Box;
     protected internal override bool IsWide => false;
     protected internal override bool IsRigid => true;
     protected internal override bool IsSolid => true;
 
+    /// <summary>Its name lies on the open ground: it can be read there even when the button is locked.</summary>
     protected override void PaintChildren(Pen pen)
     {
-        var face = Parts[0].Box;
-        pen.Shadow(face, size / 2, 8);
-        pen.Whole("ui/round-button", SKRect.Inflate(face, size * 0.07f, size * 0.07f), colour);
-        base.PaintChildren(pen);
+        pen.Shadow(Face, size / 2, 8);
+        pen.Whole("ui/round-button", SKRect.Inflate(Face, size * 0.07f, size * 0.07f), colour);
+        Parts[0].Draw(pen);
+        if (Parts.Count > 1)
+        {
+            pen.State = pen.State with { IsGrey = false };
+            Parts[1].Draw(pen);
+        }
     }
 }
 

@@ -138,6 +138,9 @@ public static partial class Texts
     /// <summary>05:42:10, and with whole days 2d 04:12:30.</summary>
     public static string Time(TimeSpan time) => (time.Days > 0 ? $"{time.Days}{dayUnit} " : "") + $"{time:hh\\:mm\\:ss}";
 
+    /// <summary>For small clocks: whole days, and the time only on the last one.</summary>
+    public static string ShortTime(TimeSpan time) => time.Days > 0 ? $"{time.Days}{dayUnit}" : Time(time);
+
     [GeneratedRegex(@"([\d.,]*\d)%")]
     private static partial Regex Share();
 }

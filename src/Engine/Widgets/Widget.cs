@@ -89,6 +89,9 @@ public abstract class Widget : SceneObject
     /// <summary>How round its corners are: glow, dimming and marks follow them.</summary>
     protected virtual float Radius => 22;
 
+    /// <summary>What of it is dimmed under a lock.</summary>
+    protected virtual SKRect Face => Box;
+
     /// <summary>Light follows its edge; things that only stand together have a soft light behind them.</summary>
     protected virtual bool HasOutline => true;
 
@@ -229,7 +232,7 @@ public abstract class Widget : SceneObject
         if (IsDone)
             Marks.Done(pen, Box, Radius);
         if (Condition != null)
-            Marks.Lock(pen, Box, Radius, Condition);
+            Marks.Lock(pen, Face, Radius, Condition);
         if (IsSelected)
             pen.Glyph("done", SKRect.Create(Box.Right - 34, Box.Top - 18, 52, 52));
         if (TagText != "")

@@ -35,13 +35,13 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
     protected override Widget Art() => (ShowsSkins ? Skins.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
 
     protected override Widget Skills =>
-        new Column(gap: 8, centred: true)
+        new Column(gap: 16, centred: true)
         {
-            new Row(gap: 8)
+            new Row(gap: 20)
             {
                 Unit.Skills.Select(
                     (_, i) =>
-                        new Column(gap: 4, centred: true) { SkillMedal(i, 150), new Label(Unit.SkillName(i), Style.Count) }.Grow()
+                        new Column(gap: 4, centred: true) { SkillMedal(i, 130), new Label(Unit.SkillName(i), Style.Count) }.Grow()
                 ),
             },
             Unit is HeroGrowth { CanTranscend: true } hero ? Transcend(hero).Size(520) : null,

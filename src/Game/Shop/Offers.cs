@@ -48,10 +48,7 @@ public static class Offers
             new Column(Frame.Card, gap: 12, centred: true)
             {
                 new Label(NameOf(offer), Style.Count),
-                new Row(gap: 8, centred: true)
-                {
-                    offer.Rewards.Select(reward => Items.Cell(reward, offer.Rewards.Length > 1 ? 120 : 140)),
-                },
+                new Row(gap: 8, centred: true) { offer.Rewards.Select(reward => Items.Cell(reward, 130)) },
                 LeftOf(offer),
                 Price(offer, ads).Size(height: 76),
             }

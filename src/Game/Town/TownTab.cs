@@ -11,7 +11,8 @@ namespace Emberhold.Town;
 [HomeTab(TabHomeIds.Town)]
 public sealed class TownTab : HomeTab
 {
-    private const float Map = 230;
+    private const float Map = 230,
+        Edge = 12;
 
     private readonly MainQuestCard quest = new();
     private readonly KeeperButtons keeper = new();
@@ -76,7 +77,7 @@ public sealed class TownTab : HomeTab
         new Stack
         {
             quest,
-            new Column(gap: 18)
+            new Column(gap: 18, centred: true)
             {
                 Shortcut(
                     "quest",
@@ -100,13 +101,13 @@ public sealed class TownTab : HomeTab
                         ScreenIds.community_modal,
                         NotifyType.Setting
                     ),
-            }.At(Place.TopLeft, 0, 170),
+            }.At(Place.TopLeft, Edge, 170),
             new Column(gap: 18, centred: true)
             {
                 summon,
                 Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal, Shop.ShopNotices.All),
                 whatsOn,
-            }.At(Place.TopRight, 0, 170),
+            }.At(Place.TopRight, -Edge, 170),
             new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
             keeper,
             new Drawing((pen, box) => TownMapModal.Small(pen, box, town))

@@ -13,7 +13,9 @@ namespace Emberhold.Town.Summoning;
 public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
 {
     private const float Low = 290,
-        High = 570;
+        High = 570,
+        Tall = 660,
+        Visitors = 246;
 
     private static readonly Dictionary<SummonType, (string Unit, string Name, string Text)> Faces = new()
     {
@@ -31,7 +33,10 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         Faces.Keys.Any(other =>
             new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any()
         );
-    private float Height => HasVisitors ? High : Low;
+    private float Height =>
+        !HasVisitors ? Low
+        : SummonCall.GuestsOf(type).Any() ? Tall
+        : Tall + Visitors;
 
     /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
     public BuildingPage In(string name, string icon, FeatureType feature = FeatureType.None) =>
