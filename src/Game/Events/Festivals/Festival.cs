@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Emberhold.Art;
 using Emberhold.Config;
 using Emberhold.Events.Boards;
@@ -603,8 +604,7 @@ public sealed record Festival(
         init;
     }
 
-    public string ShortName =>
-        $"town/name_btn_{string.Concat(Sign.Select((letter, i) => char.IsUpper(letter) ? (i > 0 ? "_" : "") + char.ToLowerInvariant(letter) : $"{letter}"))}";
+    public string ShortName => $"town/name_btn_{JsonNamingPolicy.SnakeCaseLower.ConvertName(Sign)}";
 
     /// <summary>All that may wait behind its note.</summary>
     public Func<Festival, bool>[] Waits
