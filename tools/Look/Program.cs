@@ -221,9 +221,9 @@ View MakeView()
         .GetParameters()
         .Select(
             (asked, i) =>
-                i < with.Count
-                    ? TypeDescriptor.GetConverter(asked.ParameterType).ConvertFromInvariantString(with[i])
-                    : asked.DefaultValue
+                i < with.Count ? TypeDescriptor.GetConverter(asked.ParameterType).ConvertFromInvariantString(with[i])
+                : asked.HasDefaultValue ? asked.DefaultValue
+                : throw new ArgumentException($"'{key}' must be told its {asked.Name}, too.")
         );
     return (View)Activator.CreateInstance(type, [.. given])!;
 }
