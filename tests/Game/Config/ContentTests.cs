@@ -5,6 +5,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.WorldBoss;
+using Emberhold.UserData;
 
 namespace Emberhold.Tests.Config;
 
@@ -195,7 +196,9 @@ public sealed class ContentTests : IDisposable
     private static bool Exists(ResourceData item) =>
         item.ResourceType switch
         {
-            ResourceType.Money => Enum.IsDefined(item.MoneyType) && item.MoneyType != MoneyType.None,
+            ResourceType.Money when item.MoneyType is MoneyType.AccountExp or MoneyType.DailyPoint or MoneyType.WeeklyPoint =>
+                true,
+            ResourceType.Money => new CurrencyUserData().AddMoney(item.MoneyType, 1, "test") == 1,
             _ when IsDrawnLater(item) => true,
             ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Tables
                 .GetData<EquipmentBaseStatConfig>()
