@@ -95,20 +95,16 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Every_foe_waits_somewhere_on_the_road()
+    public void Every_foe_has_a_name_and_waits_somewhere_on_the_road()
     {
+        var foes = Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(row => row.Id).Where(id => !Utils.IsIdEidolon(id));
         var met = Enumerable
             .Range(1, 30)
             .SelectMany(map => Tables.GetAllStageInMap(map, DifficultType.Normal))
             .SelectMany(stage => stage.Waves)
             .Select(wave => wave.EnemyId);
-        Assert.Empty(
-            Tables
-                .GetData<EnemyBaseStatConfig>()
-                .EnemyBaseStats.Select(row => row.Id)
-                .Where(id => !Utils.IsIdEidolon(id))
-                .Except(met)
-        );
+        Assert.Empty(foes.Except(met));
+        Assert.Empty(from id in foes where LocalizeUtils.Find($"enemy/enemy_name_{id}") == null select id);
     }
 
     [Fact]
