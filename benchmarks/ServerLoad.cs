@@ -64,8 +64,10 @@ internal static class ServerLoad
         clock.Restart();
         var all = (await Task.WhenAll(Enumerable.Range(1000, AtOnce).Select(Play))).SelectMany(answers => answers).ToList();
         List<double> crowd = [.. all.Select(answer => answer.Wait)];
+        int refused = all.Count(answer => !answer.IsServed);
         Console.WriteLine(
-            $"{AtOnce} players at once: {all.Count} calls in {clock.Elapsed.TotalSeconds:0.0} s, {all.Count(answer => !answer.IsServed)} refused; half within {Within(crowd, 50):0} ms, 99 of 100 within {Within(crowd, 99):0} ms"
+            $"{AtOnce} players at once: {all.Count} calls in {clock.Elapsed.TotalSeconds:0.0} s, {refused} refused; "
+                + $"half within {Within(crowd, 50):0} ms, 99 of 100 within {Within(crowd, 99):0} ms"
         );
         await app.StopAsync();
         Directory.Delete(folder, recursive: true);
@@ -107,7 +109,9 @@ internal static class ServerLoad
             await db.Run(
                 """
                 WITH RECURSIVE crowd(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM crowd WHERE i < $1)
-                INSERT INTO players (token, number, name, icon, level, power, power_attack, created) SELECT 'crowd ' || i, i * 97 % 100000000, 'Player ' || i, 3001, i % 100, 500 + i % 9000, 500 + i % 9000, 0 FROM crowd
+                INSERT INTO players (token, number, name, icon, level, power, power_attack, created)
+                SELECT 'crowd ' || i, i * 97 % 100000000, 'Player ' || i, 3001, i % 100, 500 + i % 9000, 500 + i % 9000, 0
+                FROM crowd
                 """,
                 (long)players
             );
@@ -122,7 +126,11 @@ internal static class ServerLoad
             await db.Run(
                 """
                 INSERT INTO world_boss (player, season, locked, best, total, updated, short_team)
-                SELECT id, $1, 0, b, b * (1 + id % 20), id, '[3001,10,3002,10,3003,10]' FROM (SELECT id, (id * 7919 % 1000 + 1) * (id * 7907 % 1000 + 1) * (id * 104729 % 100 + 1) AS b FROM players WHERE token IS NOT NULL) crowd
+                SELECT id, $1, 0, b, b * (1 + id % 20), id, '[3001,10,3002,10,3003,10]'
+                FROM (
+                    SELECT id, (id * 7919 % 1000 + 1) * (id * 7907 % 1000 + 1) * (id * 104729 % 100 + 1) AS b
+                    FROM players WHERE token IS NOT NULL
+                ) crowd
                 """,
                 seasons.WorldBoss(now).SeasonCurrent
             );

@@ -105,11 +105,8 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
             DROP TABLE earlier_world_boss;
             """
         );
-        foreach (
-            var (id, print) in await db.Read("SELECT id, token FROM players WHERE token IS NOT NULL", row =>
-                (row.Long(0), row.Text(1)!)
-            )
-        )
+        var players = await db.Read("SELECT id, token FROM players WHERE token IS NOT NULL", row => (row.Long(0), row.Text(1)!));
+        foreach (var (id, print) in players)
             await db.Run("UPDATE players SET number = $2 WHERE id = $1", id, Account.NumberOf(print));
         foreach (long season in await db.Read("SELECT DISTINCT season FROM world_boss ORDER BY season DESC", row => row.Long(0)))
             await Places.Count(db, season);

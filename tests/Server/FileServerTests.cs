@@ -75,28 +75,33 @@ public sealed class FileServerTests : ServerTests
     {
         long now = new DateTimeOffset(2026, 5, 4, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
         var (arena, boss) = (new Seasons(new()).Arena(now).SeasonCurrent, new Seasons(new()).WorldBoss(now).SeasonCurrent);
+        var (annsToken, bensToken) = (Account.Fingerprint(Ann), Account.Fingerprint(Ben));
         await using (SqliteConnection earlier = new($"Data Source={Town};Pooling=false"))
         {
             earlier.Open();
             var command = earlier.CreateCommand();
             command.CommandText = $"""
-                CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, token TEXT UNIQUE, name TEXT, country TEXT, icon INTEGER NOT NULL DEFAULT 0, level INTEGER NOT NULL DEFAULT 0,
-                    power INTEGER NOT NULL DEFAULT 0, power_attack INTEGER NOT NULL DEFAULT 0, locked INTEGER NOT NULL DEFAULT 0, created INTEGER NOT NULL,
+                CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, token TEXT UNIQUE, name TEXT, country TEXT,
+                    icon INTEGER NOT NULL DEFAULT 0, level INTEGER NOT NULL DEFAULT 0, power INTEGER NOT NULL DEFAULT 0,
+                    power_attack INTEGER NOT NULL DEFAULT 0, locked INTEGER NOT NULL DEFAULT 0, created INTEGER NOT NULL,
                     restores INTEGER NOT NULL DEFAULT 0, restored INTEGER NOT NULL DEFAULT 0);
-                CREATE TABLE arena (player INTEGER PRIMARY KEY REFERENCES players, season INTEGER NOT NULL, score INTEGER NOT NULL, attack BLOB, defense BLOB);
+                CREATE TABLE arena (player INTEGER PRIMARY KEY REFERENCES players, season INTEGER NOT NULL, score INTEGER NOT NULL,
+                    attack BLOB, defense BLOB);
                 CREATE INDEX arena_scores ON arena (season, score);
                 CREATE TABLE fights (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL REFERENCES players, record TEXT NOT NULL);
-                CREATE TABLE world_boss (player INTEGER PRIMARY KEY REFERENCES players, season INTEGER NOT NULL, total INTEGER NOT NULL DEFAULT 0, best INTEGER NOT NULL DEFAULT 0,
-                    updated INTEGER NOT NULL DEFAULT 0, team BLOB, short_team TEXT, power INTEGER NOT NULL DEFAULT 0);
+                CREATE TABLE world_boss (player INTEGER PRIMARY KEY REFERENCES players, season INTEGER NOT NULL,
+                    total INTEGER NOT NULL DEFAULT 0, best INTEGER NOT NULL DEFAULT 0, updated INTEGER NOT NULL DEFAULT 0,
+                    team BLOB, short_team TEXT, power INTEGER NOT NULL DEFAULT 0);
                 CREATE INDEX boss_best ON world_boss (season, best);
                 CREATE TABLE backups (player INTEGER PRIMARY KEY REFERENCES players, data BLOB NOT NULL, time INTEGER NOT NULL);
-                CREATE TABLE gift_codes (code TEXT PRIMARY KEY, number INTEGER NOT NULL, data TEXT NOT NULL, created INTEGER NOT NULL, expires INTEGER NOT NULL);
-                CREATE TABLE gift_claims (code TEXT NOT NULL REFERENCES gift_codes, player INTEGER NOT NULL REFERENCES players, PRIMARY KEY (code, player));
-                CREATE TABLE reports (player INTEGER NOT NULL REFERENCES players, reporter INTEGER NOT NULL REFERENCES players, PRIMARY KEY (player, reporter));
+                CREATE TABLE gift_codes (code TEXT PRIMARY KEY, number INTEGER NOT NULL, data TEXT NOT NULL,
+                    created INTEGER NOT NULL, expires INTEGER NOT NULL);
+                CREATE TABLE gift_claims (code TEXT NOT NULL REFERENCES gift_codes, player INTEGER NOT NULL REFERENCES players,
+                    PRIMARY KEY (code, player));
+                CREATE TABLE reports (player INTEGER NOT NULL REFERENCES players, reporter INTEGER NOT NULL REFERENCES players,
+                    PRIMARY KEY (player, reporter));
                 INSERT INTO players (id, name, created) VALUES (1, 'Barley', 0);
-                INSERT INTO players (id, token, name, created) VALUES (2, '{Account.Fingerprint(
-                    Ann
-                )}', 'Ann', 7), (3, '{Account.Fingerprint(Ben)}', 'Ben', 8);
+                INSERT INTO players (id, token, name, created) VALUES (2, '{annsToken}', 'Ann', 7), (3, '{bensToken}', 'Ben', 8);
                 INSERT INTO arena VALUES (2, {arena}, 340, x'01', x'02'), (3, {arena}, 320, NULL, NULL);
                 INSERT INTO world_boss VALUES (2, {boss}, 900, 800, 5, x'03', '[1,2]', 77), (3, {boss}, 950, 700, 6, NULL, '[]', 0);
                 INSERT INTO backups VALUES (2, x'010203', 9);

@@ -94,13 +94,24 @@ internal sealed class Days : IDisposable
     private void Tell()
     {
         int normal = Reached(DifficultType.Normal),
-            hard = Reached(DifficultType.Hard);
+            hard = Reached(DifficultType.Hard),
+            tower = Player.TowerUserData.CurrentStage,
+            hall = Player.BuildingUserData.TownHallUserData.BuildingData.BuildingLevel;
+        int? asks = CampaignProgress.Next(DifficultType.Normal)?.RecCp;
         var purse = Player.CurrencyRoamingData;
         string team = string.Join(' ', Spending.Team.Select(hero => $"{hero.HeroId}:{hero.Level}/{hero.LevelPromote}"));
         string Each(Func<MoneyType, double> count) => string.Join(' ', Books.Monies.Select(money => Books.Short(count(money))));
-        Console.WriteLine(
-            $"{day, 3} {Power, 7} {normal / 20 + 1, 2}-{normal % 20 + 1, -2} ({CampaignProgress.Next(DifficultType.Normal)?.RecCp}) {hard / 20 + 1, 2}-{hard % 20 + 1, -2} {Player.TowerUserData.CurrentStage, 3} | {Player.InfoUserData.PlayerLevel} {Player.BuildingUserData.TownHallUserData.BuildingData.BuildingLevel} | {team} | {earning.Dungeons} {earning.Labyrinth} | {Each(books.Today)} | {Each(money => purse.GetMoney(money))}"
-        );
+        string Stage(int won) => $"{won / 20 + 1, 2}-{won % 20 + 1, -2}";
+        string[] columns =
+        [
+            $"{day, 3} {Power, 7} {Stage(normal)} ({asks}) {Stage(hard)} {tower, 3}",
+            $"{Player.InfoUserData.PlayerLevel} {hall}",
+            team,
+            $"{earning.Dungeons} {earning.Labyrinth}",
+            Each(books.Today),
+            Each(money => purse.GetMoney(money)),
+        ];
+        Console.WriteLine(string.Join(" | ", columns));
         if (day is not (1 or 3 or 7 or 14) && day % 30 != 0)
             return;
         foreach (var money in Books.Monies)

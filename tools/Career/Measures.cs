@@ -65,9 +65,11 @@ internal sealed class Measures : IDisposable
             RaiseTo(team, row.RecCp);
             var went = Enumerable.Range(0, times).Select(_ => fights.Play($"campaign-{map}-{stage}-{(int)difficulty}")).ToList();
             int boss = row.Waves.First(wave => wave.IsBoss).EnemyId;
-            Console.WriteLine(
-                $"{map}-{stage, -4} {row.RecCp, 7}  {went.Count(fight => fight.IsWon)}/{times} {went.Average(fight => fight.Health), 7:P0} {went.Average(fight => fight.Seconds), 7:0}s  {LocalizeUtils.GetNameEnemy(boss)}"
-            );
+            int won = went.Count(fight => fight.IsWon);
+            double health = went.Average(fight => fight.Health),
+                seconds = went.Average(fight => fight.Seconds);
+            string name = LocalizeUtils.GetNameEnemy(boss);
+            Console.WriteLine($"{map}-{stage, -4} {row.RecCp, 7}  {won}/{times} {health, 7:P0} {seconds, 7:0}s  {name}");
         }
     }
 
@@ -144,11 +146,14 @@ internal sealed class Measures : IDisposable
             }
             float level = Beaten(id == 0 ? 48 : 24, 140);
             if (id == 0)
+            {
                 (alone, powerAlone) = (level, Power);
-            else
-                Console.WriteLine(
-                    $"{id, 5} {(isEidolon ? LocalizeUtils.GetNameEidolon(id) : LocalizeUtils.GetNamePet(id)), -10} beats {level, 4:0}, {level / alone - 1, 4:P0} more; counted {(float)Power / powerAlone - 1:P0}"
-                );
+                continue;
+            }
+            string name = isEidolon ? LocalizeUtils.GetNameEidolon(id) : LocalizeUtils.GetNamePet(id);
+            float more = level / alone - 1,
+                counted = (float)Power / powerAlone - 1;
+            Console.WriteLine($"{id, 5} {name, -10} beats {level, 4:0}, {more, 4:P0} more; counted {counted:P0}");
         }
     }
 
@@ -246,7 +251,10 @@ internal sealed class Measures : IDisposable
     {
         var team = Battle.MyTeamTracking;
         float Part(float own, float all) => own / Math.Max(all, 1);
-        return $"dealt {Part(team.GetTrackingAtk(hero), team.TotalAtk), 4:P0}, took {Part(team.GetTrackingDef(hero), team.TotalDef), 4:P0}, healed {Part(team.GetTrackingHeal(hero), team.TotalHeal), 4:P0} of {Part(team.TotalHeal, team.TotalDef):P0}";
+        float dealt = Part(team.GetTrackingAtk(hero), team.TotalAtk),
+            took = Part(team.GetTrackingDef(hero), team.TotalDef),
+            healed = Part(team.GetTrackingHeal(hero), team.TotalHeal);
+        return $"dealt {dealt, 4:P0}, took {took, 4:P0}, healed {healed, 4:P0} of {Part(team.TotalHeal, team.TotalDef):P0}";
     }
 
     private static void RaiseTo(int[] team, int power)

@@ -41,9 +41,9 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
             int stars = Player
                 .CampaignUserData.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal)
                 .Count(star => star > 0);
-            Console.WriteLine(
-                $"{stage.MapId}-{stage.StageId, -3} {stage.RecCp, 7} {power, 7}  {levels, -12} {fight.Seconds, 7:0}s {fight.Health, 7:P0}  {stars}{(fight.IsWon ? "" : " lost")}"
-            );
+            string start = $"{stage.MapId}-{stage.StageId, -3} {stage.RecCp, 7} {power, 7}  {levels, -12}",
+                end = fight.IsWon ? "" : " lost";
+            Console.WriteLine($"{start} {fight.Seconds, 7:0}s {fight.Health, 7:P0}  {stars}{end}");
             // Each lost attempt counts as one without any health left.
             went[$"{stage.MapId}-{stage.StageId}"] = (fight.Seconds, fight.Health - lost);
             if (fight.IsWon)

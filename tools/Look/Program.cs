@@ -22,8 +22,11 @@ using SkiaSharp;
 // With --won 5 a team of five has won the first five maps of the campaign.
 // With --events all events are in their fifth day, and with --rich the player owns everything besides.
 // Or paints sheets of units and parts without a window; see ArtSheets.
-const string usage =
-    "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap NAME|X,Y]... [--wheel NOTCHES] [--rest SECONDS] [--wait SECONDS] [--out FILE.png] [--film NUMBER] [--events] [--rich] [--won MAPS] [--server ADDRESS] [--language CODE] [--stay]   KEY is one of:";
+const string usage = """
+    Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap NAME|X,Y]... [--wheel NOTCHES] [--rest SECONDS] [--wait SECONDS]
+             [--out FILE.png] [--film NUMBER] [--events] [--rich] [--won MAPS] [--server ADDRESS] [--language CODE] [--stay]
+    KEY is one of:
+    """;
 
 static Vector2 Pair(string text, char between) =>
     text.Split(between) is [var x, var y]
@@ -218,9 +221,9 @@ View MakeView()
         .GetParameters()
         .Select(
             (asked, i) =>
-                i < with.Count
-                    ? TypeDescriptor.GetConverter(asked.ParameterType).ConvertFromInvariantString(with[i])
-                    : asked.DefaultValue
+                i < with.Count ? TypeDescriptor.GetConverter(asked.ParameterType).ConvertFromInvariantString(with[i])
+                : asked.HasDefaultValue ? asked.DefaultValue
+                : throw new ArgumentException($"'{key}' must be told its {asked.Name}, too.")
         );
     return (View)Activator.CreateInstance(type, [.. given])!;
 }

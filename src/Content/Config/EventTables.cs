@@ -198,8 +198,7 @@ public static class EventTables
                     3 => Reward.Gem(5 + 2 * tier),
                     _ => Reward.Of(TinyHeroExpChest, 1),
                 };
-        DiceBoardTile[] Table(int tier) =>
-            [.. Enumerable.Range(0, 20).Select(tile => new DiceBoardTile(tile, [Dish(tile, tier)]))];
+        DiceBoardTile[] Table(int tier) => [.. Enumerable.Range(0, 20).Select(tile => new DiceBoardTile([Dish(tile, tier)]))];
         ResourceDataExtra[] feasts =
         [
             Reward.Gem(20),

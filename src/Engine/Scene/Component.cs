@@ -9,7 +9,6 @@ public abstract class Component
     private static readonly ConcurrentDictionary<Type, Steps> Known = new();
 
     private Lifetime? lifetime;
-    private bool isLive;
 
     /// <summary>Its places in the lists of the main loop, so that leaving them is cheap.</summary>
     internal int FrameIndex = -1,
@@ -37,7 +36,7 @@ public abstract class Component
     } = true;
 
     /// <summary>Enabled, on an object that is active in the scene.</summary>
-    public bool IsLive => isLive;
+    public bool IsLive { get; private set; }
 
     /// <summary>Inside <see cref="SceneObject.Add{T}()"/>, also on an inactive object.</summary>
     protected internal virtual void Created() { }
@@ -85,9 +84,9 @@ public abstract class Component
     internal void Live(bool ownerLives)
     {
         bool live = ownerLives && Enabled && !IsDestroyed;
-        if (live == isLive)
+        if (live == IsLive)
             return;
-        isLive = live;
+        IsLive = live;
         var steps = Known.GetOrAdd(GetType(), Find);
         if (live)
             MainLoop.Enter(this, steps);

@@ -25,7 +25,7 @@ public sealed class SoundLibrary : IDisposable
     {
         book = new(folder);
         if (cache != null)
-            this.cache = Prepare(cache, folder);
+            this.cache = FolderFor(folder, cache);
         // What is asked for last is needed first.
         for (int i = 0; i < Math.Clamp(Environment.ProcessorCount / 3, 1, 2); i++)
             new Thread(() =>
@@ -127,10 +127,10 @@ public sealed class SoundLibrary : IDisposable
     }
 
     /// <summary>Recordings of other notes are of no use any more.</summary>
-    private static string? Prepare(string cache, string folder)
+    private static string? FolderFor(string notes, string cache)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Order())
+        foreach (string file in Directory.GetFiles(notes, "*.txt", SearchOption.AllDirectories).Order())
             hash.AppendData(File.ReadAllBytes(file));
         hash.AppendData(typeof(SoundBook).Module.ModuleVersionId.ToByteArray()); // better players play the same notes better
         return Kept.Folder(cache, Convert.ToHexString(hash.GetHashAndReset()), MostOnDisk);

@@ -145,7 +145,8 @@ public sealed class UnitCard(string unit, string level = "", int stars = 0, stri
         if (role != "")
             pen.Glyph(role, SKRect.Create(Box.Right - 60, Box.Top + 12, 48, 48));
         pen.Note(foot, new(Box.Left, Box.Top, Box.Right, bottom + 4), Place.Bottom);
-        pen.Note(level, SKRect.Inflate(Box, -6, -6), Place.TopLeft);
+        // A tag covers the corner.
+        pen.Note(level, new(Box.Left + 6, Box.Top + (TagText == "" ? 6 : 34), Box.Right - 6, Box.Bottom - 6), Place.TopLeft);
     }
 }
 

@@ -30,10 +30,12 @@ internal static class Marks
         pen.State = state;
     }
 
+    /// <summary>On a long row the tick stands at its end, over what it gave, and leaves the words free.</summary>
     public static void Done(Pen pen, SKRect box, float radius)
     {
+        float middle = box.Width > box.Height * 3.5f ? box.Right - box.Height / 2 : box.MidX;
         pen.Round(box, radius, Tint.Night.WithAlpha(140));
-        pen.Glyph("done", Around(new(box.MidX, box.MidY), Math.Min(76, Math.Min(box.Width, box.Height) * 0.6f)));
+        pen.Glyph("done", Around(new(middle, box.MidY), Math.Min(76, Math.Min(box.Width, box.Height) * 0.6f)));
     }
 
     /// <summary>On a row the condition stands at its end, on a card in the middle; a button only has a lock on its corner. Where nothing is said, a lock leaves faces free.</summary>

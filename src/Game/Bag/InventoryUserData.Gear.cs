@@ -146,10 +146,9 @@ public sealed partial class InventoryUserData
             var item = GetGearItem(heroes.Key);
             if (item != null && heroes.Count() == 1 && heroes.First().HeroId == item.IDOwner)
                 continue;
-            Log.Error(
-                $"Item {heroes.Key} ({item?.FullId.ToString() ?? "gone"}) of {item?.IDOwner ?? 0} is worn by {string.Join(", ", heroes.Select(hero => hero.HeroId))}: taken off",
-                this
-            );
+            string what = $"Item {heroes.Key} ({item?.FullId.ToString() ?? "gone"}) of {item?.IDOwner ?? 0}",
+                wearers = string.Join(", ", heroes.Select(hero => hero.HeroId));
+            Log.Error($"{what} is worn by {wearers}: taken off", this);
             foreach (var hero in heroes)
                 hero.Unequip(heroes.Key);
             item?.IDOwner = 0;

@@ -43,7 +43,7 @@ public sealed class BossHealthBar
                         new Label(GetName(shown.BossId, shown.SkinId), Style.Count).Grow(),
                         new Label(Percent, Style.Count).As(out percent),
                     },
-                    new Bar(shown.CurrentHealth, shown.MaxHealth, Tint.Red, 44).As(out bar),
+                    new Bar(Health, shown.MaxHealth, Tint.Red, 44).As(out bar),
                 }.Grow(),
             };
 
@@ -53,13 +53,16 @@ public sealed class BossHealthBar
         changed();
     }
 
+    /// <summary>In whole points: blows leave fractions.</summary>
+    private float Health => MathF.Ceiling(Math.Max(shown.CurrentHealth, 0));
+
     private string Percent => Texts.Show($"{Math.Max(shown.CurrentHealth / Math.Max(shown.MaxHealth, 1), 0) * 100:0.00}%");
 
     private void Tell()
     {
         if (!bar.Exists())
             return;
-        bar.Set(Math.Max(shown.CurrentHealth, 0), shown.MaxHealth);
+        bar.Set(Health, shown.MaxHealth);
         percent!.Text = Percent;
         if (shown.CurrentHealth >= shown.MaxHealth || punch is { IsOver: false })
             return;

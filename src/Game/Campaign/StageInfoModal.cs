@@ -26,9 +26,8 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         int stars = reached.Count(star => star > 0);
         int power = TeamPower.Of(Formation);
         bool isStrong = power >= stage.RecCp;
-        return new Window(
-            $"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}{(difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "")}"
-        )
+        string hard = difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "";
+        return new Window($"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}{hard}")
         {
             new Label(CampaignProgress.NameOf(stage), Style.Value),
             new Column(Frame.Well, gap: 12)

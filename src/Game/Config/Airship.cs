@@ -39,12 +39,7 @@ public sealed record AirshipQuestData
 
     /// <summary>Seconds, with the airship's level taken into account.</summary>
     public int TimeRequired { get; init; }
-    public AirshipQuestStatus QuestStatus { get; set; }
     public string QuestNameKey { get; init; } = "";
-
-    /// <summary>The heroes that have left, and when they are back.</summary>
-    public int[] ArrHeroSail { get; set; } = [];
-    public long TimeComplete { get; set; }
 
     public int GetNumHeroRequired() => HeroRarityRequired.Length;
 }
@@ -107,12 +102,7 @@ public sealed class AirshipQuestConfig : BaseConfig
         Offer(saved.QuestId, airshipLevel, saved.ClassRequired.Select(value => (UnitClass)value));
 
     public AirshipQuestData GetAirshipQuestData(AirshipTakenQuestUserData saved, int airshipLevel) =>
-        Offer(saved.QuestId, airshipLevel, []) with
-        {
-            ArrHeroSail = saved.HeroId,
-            TimeComplete = saved.TimeComplete,
-            QuestStatus = saved.GetQuestStatus(),
-        };
+        Offer(saved.QuestId, airshipLevel, []);
 
     public ResourceDataExtra? GetBonusReward(RarityType rarity) =>
         GetBonusRewardConfig(rarity)?.BonusReward is { Length: > 0 } pool

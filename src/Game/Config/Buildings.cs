@@ -107,7 +107,6 @@ public sealed record AltarNodeConfig(
     int Slot,
     int LevelMax,
     int MasteryCost,
-    int[] ChildId,
     NodeRequireConfig[] NoteRequire,
     BuffStatConfig BuffStat
 );

@@ -44,18 +44,13 @@ public sealed record NodeConfig
     public int Id { get; init; }
     public int Slot { get; init; }
     public int LevelMax { get; init; }
-    public string IconName { get; init; } = "";
 
     /// <summary>What each level costs, all of it together.</summary>
     public ResourceDataExtra[] Price { get; init; } = [];
-
-    /// <summary>The nodes it leads to.</summary>
-    public int[] ChildId { get; init; } = [];
     public NodeRequireConfig[] NoteRequire { get; init; } = [];
 
     /// <summary>What each level gives.</summary>
     public BuffStatConfig? BuffStat { get; init; }
-    public int LineId { get; init; }
 }
 
 public sealed record LabyrinthMasteryConfig(int Line, NodeConfig[] Config);
@@ -65,16 +60,12 @@ public sealed class LabyrinthDataConfig : BaseConfig
     private readonly Lazy<Dictionary<int, NodeConfig>> nodes;
 
     public LabyrinthDataConfig() =>
-        nodes = new(() =>
-            MasteryConfigs
-                .SelectMany(line => line.Config.Select(node => node with { LineId = line.Line }))
-                .ToDictionary(node => node.Id)
-        );
+        nodes = new(() => MasteryConfigs.SelectMany(line => line.Config).ToDictionary(node => node.Id));
 
     public LabyrinthLevelConfig[] LevelConfigs { get; init; } = [];
     public LabyrinthMasteryConfig[] MasteryConfigs { get; init; } = [];
 
-    /// <summary>All nodes by their id, each knowing its line.</summary>
+    /// <summary>All nodes by their id.</summary>
     [JsonIgnore]
     public IReadOnlyDictionary<int, NodeConfig> MasteryNodeConfig => nodes.Value;
 

@@ -23,7 +23,7 @@ public sealed record EventMidAutumnFestivalDiceBoardConfig : EventSeason
 
 public sealed record DiceBoardRoundReward(int Round, ResourceDataExtra[] Rewards);
 
-public sealed record DiceBoardTile(int TileIndex, ResourceDataExtra[] Rewards);
+public sealed record DiceBoardTile(ResourceDataExtra[] Rewards);
 
 public sealed record DiceBoardTileOfRound(int Round, DiceBoardTile[] Tiles);
 

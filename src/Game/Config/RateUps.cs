@@ -10,9 +10,7 @@ public abstract class EventRateUpConfig : BaseConfig
     public IapConfigItem[] PairPackages { get; init; } = [];
     public PityConfig[] PityConfigs { get; init; } = [];
 
-    /// <summary>The heroes and pairs that can be featured.</summary>
-    public static bool IsKnown(int id) => id is >= 3001 and <= 3032 || Pairs.Contains(id);
-
+    /// <summary>The pairs that can be featured.</summary>
     public static IReadOnlyList<int> Pairs { get; } = [990108, 990206, 990307, 990405, 990910, 991112, 991314];
 }
 

@@ -72,13 +72,7 @@ public sealed record ExchangeItemLevel(
 );
 
 /// <summary>An offer paid in currency or by an ad. Taking it again uses its levels in turn.</summary>
-public sealed record ExchangeConfigItem(
-    int ItemId,
-    ExchangeItemLevel[] ExchangeItemLevels,
-    int Limit = 0,
-    int LimitDaily = 0,
-    int LimitWeekly = 0
-);
+public sealed record ExchangeConfigItem(int ItemId, ExchangeItemLevel[] ExchangeItemLevels, int Limit = 0, int LimitDaily = 0);
 
 public sealed class IapDataConfig : BaseConfig
 {

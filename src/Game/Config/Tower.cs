@@ -45,8 +45,6 @@ public sealed record TowerStageInfo
     public int Time { get; init; }
     public ResourceDataExtra[] Rewards { get; init; } = [];
     public TowerOpponentInfo[] OpponentInfos { get; init; } = [];
-    public int PetId { get; init; }
-    public int PetLevel { get; init; }
 
     /// <summary>The eidolon on the other side; none when 0.</summary>
     public int GodId { get; init; }

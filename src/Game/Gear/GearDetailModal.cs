@@ -111,16 +111,21 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         {
             new Label(LocalizeUtils.GetNameRuneSet(setId), Style.Value),
             set.BuffConfig.Select(buff =>
-            {
-                string text =
-                    buff.BuffType == SetBuffType.Stat
-                        ? Texts.Show(
-                            $"{LocalizeUtils.GetText("equipment/2_piece")} +{buff.BuffValue:0.#}{(GearLooks.IsShare(buff.StatType, buff.ModifyType) ? "%" : "")} {LocalizeUtils.GetStatName(buff.StatType)}"
-                        )
-                        : $"{LocalizeUtils.GetText("equipment/4_piece")} {LocalizeUtils.GetRuneBuffDesc(buff.BuffId, Tables.GetRuneBuff(buff.BuffId)?.GetBuffDesc() ?? [])}";
-                return worn >= buff.RequireNumber ? new Label(text) : new Label(text, Style.Text, Tint.Quiet);
-            }),
+                worn >= buff.RequireNumber ? new Label(Say(buff)) : new Label(Say(buff), Style.Text, Tint.Quiet)
+            ),
         };
+    }
+
+    private static string Say(EquipmentSetBuffConfig buff)
+    {
+        if (buff.BuffType != SetBuffType.Stat)
+        {
+            string[] numbers = Tables.GetRuneBuff(buff.BuffId)?.GetBuffDesc() ?? [];
+            return $"{LocalizeUtils.GetText("equipment/4_piece")} {LocalizeUtils.GetRuneBuffDesc(buff.BuffId, numbers)}";
+        }
+        string percent = GearLooks.IsShare(buff.StatType, buff.ModifyType) ? "%" : "";
+        string gives = Texts.Show($"+{buff.BuffValue:0.#}{percent}");
+        return $"{LocalizeUtils.GetText("equipment/2_piece")} {gives} {LocalizeUtils.GetStatName(buff.StatType)}";
     }
 
     private Column? Effect(EquipmentBaseStatConfigItem row)

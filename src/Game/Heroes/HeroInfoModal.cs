@@ -49,14 +49,23 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
 
     protected override Widget Page()
     {
-        Tabs tabs = new(tab == SkinsTab && !HasSkins ? 0 : tab, index =>
-        {
-            (tab, skins, skin) = (index, null, null);
-            Renew();
-        }) { { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", () => new Column { new EquipmentSheet(Unit.Id) }.Grow(), UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], Unit.Id) } };
+        Tabs tabs = new(tab == SkinsTab && !HasSkins ? 0 : tab, TurnTo);
+        tabs.Add("button/tab_stats", "growing-hero", Stats);
+        tabs.Add(
+            "button/tab_gear",
+            "tunic",
+            () => new Column { new EquipmentSheet(Unit.Id) }.Grow(),
+            UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], Unit.Id)
+        );
         if (HasSkins)
             tabs.Add("button/tab_skins", "coat-hanger", () => Skins.Build());
         return tabs;
+    }
+
+    private void TurnTo(int index)
+    {
+        (tab, skins, skin) = (index, null, null);
+        Renew();
     }
 
     private static Button Transcend(HeroGrowth hero) =>

@@ -34,7 +34,7 @@ public sealed class HeroTrialBattleController : BaseBattleController
             return new(TabHomeIds.Heroes, [() => HeroInfoModal.Open(Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000)]);
         return new(
             TabHomeIds.Town,
-            festival.Doors.Any(door => door.Window == source)
+            festival.HasFrontPage && source != festival.Hub
                 ? [DirectionGoTo.Window(festival.Hub), () => FestivalView.ReturnTo(source, skin)]
                 : [() => FestivalView.ReturnTo(source, skin)],
             IsOnline: true,

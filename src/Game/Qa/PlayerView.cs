@@ -41,6 +41,10 @@ public sealed class PlayerInfoOperatorModal(BaseUserData data, long player, bool
     private Column Head()
     {
         var (campaign, floor) = (data.CampaignUserData, data.TowerUserData.CurrentStage);
+        string map = $"{LocalizeUtils.GetText("common/map")} {campaign.GetMapIdHighest()}",
+            stage = $"{LocalizeUtils.GetText("common/stage")} {campaign.GetStageIdHighest()}",
+            difficulty = LocalizeUtils.GetNameDifficult((DifficultType)campaign.GetDifficultyHighest()),
+            tower = floor < 1 ? "-" : LocalizeUtils.GetFormattedText("common/title_floor", floor);
         return new(Frame.Card, gap: 8)
         {
             new Row
@@ -50,12 +54,8 @@ public sealed class PlayerInfoOperatorModal(BaseUserData data, long player, bool
                 : isLocked == null ? new Label("Locked?", Style.Value, Tint.Quiet)
                 : null,
             },
-            new Label(
-                $"{LocalizeUtils.GetText("common/map")} {campaign.GetMapIdHighest()} - {LocalizeUtils.GetText("common/stage")} {campaign.GetStageIdHighest()} {LocalizeUtils.GetNameDifficult((DifficultType)campaign.GetDifficultyHighest())}"
-            ),
-            new Label(
-                $"{LocalizeUtils.GetText("popup/title_tower_main")}: {(floor < 1 ? "-" : LocalizeUtils.GetFormattedText("common/title_floor", floor))}"
-            ),
+            new Label($"{map} - {stage} {difficulty}"),
+            new Label($"{LocalizeUtils.GetText("popup/title_tower_main")}: {tower}"),
             new Label(FormattableString.Invariant($"Taken in the shop: ${data.ShopUserData.TotalPurchaseUsd:0.##}")),
         };
     }

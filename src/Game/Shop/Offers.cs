@@ -130,10 +130,7 @@ public static class Offers
         where T : Widget
     {
         bool isLeft = Purchases.Left(offer) > 0;
-        return card.Disabled(!isLeft)
-            .Refused(SaySoldOut)
-            .Badge(isLeft && offer.PriceType is PriceType.Free or PriceType.WatchAds)
-            .Tag(isLeft ? Discount(offer) : "");
+        return card.Disabled(!isLeft).Refused(SaySoldOut).Badge(Purchases.Waits(offer)).Tag(isLeft ? Discount(offer) : "");
     }
 
     private static void SaySoldOut() => PopupUtils.ShowToastMessage("common/sold_out");

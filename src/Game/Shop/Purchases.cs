@@ -200,6 +200,9 @@ public static class Purchases
         Left(offer) > 0
         && (offer.PriceType == PriceType.Free || offer.PriceType == PriceType.Iap && Checkout.PriceOf(offer) == null);
 
+    /// <summary>Calls for the player: a present, or one for an ad.</summary>
+    public static bool Waits(IapConfigItem offer) => IsPresent(offer) || offer.PriceType == PriceType.WatchAds && Left(offer) > 0;
+
     /// <summary>Gives all presents among some offers in one go.</summary>
     public static List<ResourceDataExtra> TakePresents(IEnumerable<IapConfigItem> offers) =>
         [.. offers.Where(IsPresent).ToList().SelectMany(offer => Give(offer, offer.Rewards))];

@@ -100,16 +100,18 @@ internal static class TeamStream
             typeof(TeamData),
             "Server.Arena.TeamData",
             """
-            _formationData FormationData, _levelCodex LevelCodex, _dictMastery DictMastery, _timeExistBuff TimeExistBuff, _timeSummonSummonReducePvp TimeSummonSummonReducePvp,
-            _dictLinking DictLinking, _dictAcademy DictAcademy, _listEidolons ListEidolons, _listPets ListPets
+            _formationData FormationData, _levelCodex LevelCodex, _dictMastery DictMastery, _timeExistBuff TimeExistBuff,
+            _timeSummonSummonReducePvp TimeSummonSummonReducePvp, _dictLinking DictLinking, _dictAcademy DictAcademy,
+            _listEidolons ListEidolons, _listPets ListPets
             """
         ),
         new(
             typeof(HeroItem),
             "Data.User.HeroItem",
             """
-            _heroId HeroId, _level Level, _exp Exp, _unlock Unlock, _skills Skills, _levelPromote LevelPromote, _levelTranscend LevelTranscend, _gears Gears, _runes Runes,
-            _mythicId MythicId, _skinId SkinId, _chromaId ChromaId, gearEquipData GearEquipData, runeEquipData RuneEquipData, soulboundEquipData SoulboundEquipData
+            _heroId HeroId, _level Level, _exp Exp, _unlock Unlock, _skills Skills, _levelPromote LevelPromote,
+            _levelTranscend LevelTranscend, _gears Gears, _runes Runes, _mythicId MythicId, _skinId SkinId, _chromaId ChromaId,
+            gearEquipData GearEquipData, runeEquipData RuneEquipData, soulboundEquipData SoulboundEquipData
             """
         ),
         new(typeof(Skill), "Data.User.Skill", "_id ID, _level Level"),

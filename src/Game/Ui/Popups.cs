@@ -309,10 +309,12 @@ public sealed class ToastStatChangeMessage(StatValueChange[] changes) : PassingV
     public override Widget Build() =>
         Toast.Done(string.Join("  ", changes.Select(Say)), changes[0].Value < 0 ? "damage-down" : "damage-up");
 
-    private static string Say(StatValueChange change) =>
-        Texts.Show(
-            $"{change.StatType} <color={(change.Value < 0 ? "bad" : "good")}>{(change.Value < 0 ? "" : "+")}{Texts.Number(change.Value)}{(change.IsPercent ? "%" : "")}</color>"
-        );
+    private static string Say(StatValueChange change)
+    {
+        var (colour, plus) = change.Value < 0 ? ("bad", "") : ("good", "+");
+        string value = Texts.Show($"{plus}{Texts.Number(change.Value)}{(change.IsPercent ? "%" : "")}");
+        return $"{change.StatType} <color={colour}>{value}</color>";
+    }
 }
 
 /// <summary>Stands where a window will be.</summary>

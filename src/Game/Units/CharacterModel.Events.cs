@@ -11,9 +11,8 @@ public readonly record struct Blow(
     CharacterModel Target
 );
 
-/// <summary>Health that was lost, below 0, or won.</summary>
-/// <param name="By">Who did it; the unit itself when it was healed.</param>
-public readonly record struct HealthChange(CharacterModel? By, float Amount, DamageType Type, DamageSource Source, bool IsCrit);
+/// <summary>Health or a shield that was lost, below 0, or won.</summary>
+public readonly record struct HealthChange(float Amount, DamageType Type, DamageSource Source, bool IsCrit);
 
 public delegate void CombatEvent(Blow blow);
 
@@ -43,7 +42,7 @@ public abstract partial class CharacterModel
     public event Action? DirectionChangedEvent;
 
     /// <summary>The new total of the shields, or less than 0: what they took from a hit.</summary>
-    public event Action<float, DamageType, DamageSource, bool>? ShieldChangedEvent;
+    public event Action<HealthChange>? ShieldChangedEvent;
 
     public event Action<HealthChange>? HealthChangedEvent;
 

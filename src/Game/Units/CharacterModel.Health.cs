@@ -45,7 +45,7 @@ public abstract partial class CharacterModel
         if (Battle.IsInMapIdle && attacker?.TeamType != TeamType.Ally)
         {
             // At home nobody harms the player's team.
-            HealthChangedEvent?.Invoke(new(attacker, 0, type, source, isCritDamage));
+            HealthChangedEvent?.Invoke(new(0, type, source, isCritDamage));
             return;
         }
         float old = CurrentHp,
@@ -53,7 +53,7 @@ public abstract partial class CharacterModel
         if (type is DamageType.KO or DamageType.INSTANT_KILL)
         {
             CurrentHp = 0;
-            HealthChangedEvent?.Invoke(new(attacker, -old, type, source, isCritDamage));
+            HealthChangedEvent?.Invoke(new(-old, type, source, isCritDamage));
         }
         else
         {
@@ -62,7 +62,7 @@ public abstract partial class CharacterModel
             if (taken > 0)
             {
                 CurrentHp = Math.Max(old - taken, 0);
-                HealthChangedEvent?.Invoke(new(attacker, -taken, type, source, isCritDamage));
+                HealthChangedEvent?.Invoke(new(-taken, type, source, isCritDamage));
             }
             float counted = Battle.Mode.IsScored ? Math.Min(old, taken) : taken;
             BattleTracking.Attack(attacker, counted);
@@ -122,14 +122,14 @@ public abstract partial class CharacterModel
         if (amount < 0)
             return;
         CurrentHp += amount;
-        HealthChangedEvent?.Invoke(new(this, amount, type, source, false));
+        HealthChangedEvent?.Invoke(new(amount, type, source, false));
     }
 
     /// <summary>Puts saved health back, or keeps a unit at a floor. The event carries the value itself.</summary>
     public void SetCurrentHp(float value, DamageSource source)
     {
         CurrentHp = Math.Min(value, MaxHp);
-        HealthChangedEvent?.Invoke(new(null, value, DamageType.DIRECT, source, false));
+        HealthChangedEvent?.Invoke(new(value, DamageType.DIRECT, source, false));
     }
 
     /// <summary>For tools: more maximum, and as much health.</summary>
@@ -212,7 +212,7 @@ public abstract partial class CharacterModel
             }
         }
         SumShields();
-        ShieldChangedEvent?.Invoke(left - damage, type, source, isCritDamage);
+        ShieldChangedEvent?.Invoke(new(left - damage, type, source, isCritDamage));
         return left;
     }
 
@@ -226,7 +226,7 @@ public abstract partial class CharacterModel
     private void ShieldsChanged()
     {
         SumShields();
-        ShieldChangedEvent?.Invoke(ShieldCache, DamageType.NONE, DamageSource.FromOther, false);
+        ShieldChangedEvent?.Invoke(new(ShieldCache, DamageType.NONE, DamageSource.FromOther, false));
     }
 
     private void SumShields()

@@ -144,8 +144,6 @@ public abstract partial class CharacterModel : UnitModel
         }
     }
 
-    public bool IsSkillPlaying(int index) => (playingSkills & 1 << index) != 0;
-
     /// <summary>A skill that begins to play stops the unit's steps. There are four skills; other indexes mean nothing.</summary>
     public void SetSkillPlaying(int index, bool isPlaying)
     {

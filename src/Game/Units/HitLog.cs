@@ -11,11 +11,10 @@ internal static class HitLog
         if (!GameSetup.Settings.ShowLogDamage)
             return;
         var unit = hit.Target!;
-        Log.Info(
-            FormattableString.Invariant(
-                $"[Hit] {Name(hit.Attacker)} > {Name(unit)}: {steps.Came:0} {hit.DamageType} {hit.DamageSource}{(hit.CritDamage > 0 ? " critical" : "")}, armour leaves {steps.Armoured:0}, the rest {steps.Changed:0} | shield {shieldOld:0} > {unit.ShieldCache:0}, health {hpOld:0} > {unit.CurrentHp:0}"
-            )
-        );
+        string kind = $"{hit.DamageType} {hit.DamageSource}{(hit.CritDamage > 0 ? " critical" : "")}",
+            damage = $"{steps.Came:0} {kind}, armour leaves {steps.Armoured:0}, the rest {steps.Changed:0}",
+            left = $"shield {shieldOld:0} > {unit.ShieldCache:0}, health {hpOld:0} > {unit.CurrentHp:0}";
+        Log.Info($"[Hit] {Name(hit.Attacker)} > {Name(unit)}: {damage} | {left}");
     }
 
     public static void Missed(in DamageInfo hit, string why)

@@ -18,10 +18,9 @@ public class ObjectModel : UnitModel
     {
         level = row.Level;
         (DistanceAttack, Rewards) = (row.DistanceAttack, row.Rewards);
-        DestroyHits = CurrentDestroyHits = row.DestroyHits;
+        CurrentDestroyHits = row.DestroyHits;
     }
 
-    public int DestroyHits { get; }
     public int CurrentDestroyHits { get; set; }
     public float DistanceAttack { get; }
     public IReadOnlyList<ObjectRewardConfigItem> Rewards { get; }

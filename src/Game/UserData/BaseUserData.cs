@@ -199,7 +199,7 @@ public sealed class BaseUserData
         FormationUserData.UpdateFormationData(FormationType.Campaign, team);
     }
 
-    public void SaveData(bool canSaveCloud = false, bool forceSave = false)
+    public void SaveData(bool forceSave = false)
     {
         foreach (var block in Blocks)
             block.SaveData();

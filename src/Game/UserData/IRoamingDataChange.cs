@@ -20,7 +20,7 @@ public abstract class IRoamingDataChange
     }
 
     /// <summary>Tells the block that something in it is to be saved.</summary>
-    public void DataChanged(bool canSaveCloud = false, bool forceSave = false) => RoamingData?.SaveData(canSaveCloud, forceSave);
+    public void DataChanged(bool forceSave = false) => RoamingData?.SaveData(forceSave);
 
     /// <summary>The one way in which a saved field changes.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -102,7 +102,7 @@ public abstract class ISaveRoamingData : IRoamingDataChange
     /// <summary>Mends and completes the block after a load, once the whole data is in place.</summary>
     public virtual void RefreshData() { }
 
-    public void SaveData(bool canSaveCloud = false, bool forceSave = false) => AutoSaveData.Instance.AddStack(this, forceSave);
+    public void SaveData(bool forceSave = false) => AutoSaveData.Instance.AddStack(this, forceSave);
 }
 
 /// <summary>What the blocks do with their lists and counters.</summary>

@@ -142,7 +142,8 @@ public sealed class NavigatorTests : IDisposable
         host.Run(() => Main.PopToRootAsync());
         Assert.Equal("Test/a", Main.Screen!.Key);
         AssertTold(
-            "a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:init b:closed b:pushed b:entered c:init b:covered c:pushed c:entered b:closed c:closed a:again"
+            "a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:init b:closed b:pushed b:entered "
+                + "c:init b:covered c:pushed c:entered b:closed c:closed a:again"
         );
         host.Run(() => Main.PopScreenAsync());
         Assert.Equal("Test/a", Main.Screen!.Key);

@@ -177,17 +177,26 @@ public sealed class FestivalTests : GameTests
         QuestManager.Instance.GetQuest(QuestContainerIds.EventSpring)!.GetQuests().First().SetCompleteProgress();
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.spring_modal));
         var square = Navigator.Main.TopModal!;
-        Assert.Equal([ScreenIds.spring_boss_rush_modal, ScreenIds.spring_checkin_modal, ScreenIds.spring_quest_modal], Calling());
+        Assert.Equal(
+            [
+                ScreenIds.spring_boss_rush_modal,
+                ScreenIds.spring_checkin_modal,
+                ScreenIds.spring_quest_modal,
+                ScreenIds.spring_package_modal,
+            ],
+            Calling()
+        );
+        Claim(ScreenIds.spring_package_modal, "SpringBundle 0");
         Claim(ScreenIds.spring_checkin_modal);
         Assert.Equal([ScreenIds.spring_boss_rush_modal, ScreenIds.spring_quest_modal], Calling());
         Claim(ScreenIds.spring_quest_modal);
         Assert.Equal([ScreenIds.spring_boss_rush_modal], Calling());
 
-        void Claim(string window)
+        void Claim(string window, string button = "claim")
         {
             host.Run(() => Navigator.Main.LoadModalAsync(window));
             host.Run(0.5f);
-            Navigator.Main.TopModal!.Find("claim")!.Tap();
+            Navigator.Main.TopModal!.Find(button)!.Tap();
             host.Run(0.1f);
         }
 
@@ -198,6 +207,15 @@ public sealed class FestivalTests : GameTests
                     .Doors.Select(door => door.Window)
                     .Where(window => square.Find(window)!.BadgeText != ""),
             ];
+    }
+
+    [Fact]
+    public void The_quests_open_on_the_day_that_has_something_to_claim()
+    {
+        QuestManager.Instance.GetQuest(QuestContainerIds.EventXmas)!.GetQuests().First().SetCompleteProgress();
+        GoOn(Days / 2);
+        Open(ScreenIds.xmas_quest_modal, () => Navigator.Main.TopModal!.Find("claim")!.Tap());
+        Open(ScreenIds.xmas_quest_modal, () => Assert.Null(Navigator.Main.TopModal!.Find("claim")));
     }
 
     [Fact]

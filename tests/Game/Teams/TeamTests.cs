@@ -26,10 +26,7 @@ public sealed class TeamTests : PlayerTests
         academy.GetClassMastery(0).SetMasteryLevel(3, 2);
         academy.TryAddClassMasteryUserData(0, new() { DictMastery = { [3] = 2 } });
         Tables.Set(
-            new AltarBuildingConfig
-            {
-                MasteryConfigs = [new(1, [new(3, 1, LevelMax: 10, 7, [], [], new(StatType.LifeTime, 0.5f))])],
-            }
+            new AltarBuildingConfig { MasteryConfigs = [new(1, [new(3, 1, LevelMax: 10, 7, [], new(StatType.LifeTime, 0.5f))])] }
         );
         var altar = Player.BuildingUserData.AltarUserData;
         altar.AddLinkingLevel(990108);

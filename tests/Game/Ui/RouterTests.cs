@@ -56,19 +56,20 @@ public sealed class RouterTests : PlayerTests
     }
 
     [Theory]
-    [InlineData(ScreenIds.spring_skin_modal, ScreenIds.spring_skin_modal)]
-    [InlineData(ScreenIds.skin_bundle_modal_2, ScreenIds.skin_bundle_modal_2)]
-    [InlineData(ScreenIds.hero_info_main_modal, ScreenIds.hero_info_main_modal)]
-    public void A_trial_leads_back_to_whoever_offered_the_skin(string offered, string back)
+    [InlineData(ScreenIds.spring_modal, ScreenIds.spring_skin_modal)]
+    [InlineData(ScreenIds.spring_modal)]
+    [InlineData(ScreenIds.skin_bundle_modal_2)]
+    [InlineData(ScreenIds.hero_info_main_modal)]
+    public void A_trial_leads_back_to_whoever_offered_the_skin(params string[] windows)
     {
         Begin();
         TestGrants.OpenEvents();
-        Battle.Take(new TrialOrder(3005, 2, offered));
+        Battle.Take(new TrialOrder(3005, 2, windows[^1]));
         Arrive(DirectionGoTo.GotoMode(ModeType.HeroTrial));
-        Assert.Equal(back, Screens.TopModal!.Key);
+        Assert.Equal(windows, Screens.Modals.Select(view => view.Key));
         // In the hero's own wardrobe it hangs in front: what isn't worn can be changed into other colours.
         Host.Run(0.1f);
-        Assert.Equal(offered == ScreenIds.hero_info_main_modal, Screens.TopModal.Find("colours") != null);
+        Assert.Equal(windows is [ScreenIds.hero_info_main_modal], Screens.TopModal!.Find("colours") != null);
     }
 
     [Fact]

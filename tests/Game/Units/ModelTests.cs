@@ -47,7 +47,7 @@ public sealed class ModelTests : IDisposable
             b = Shield(unit, 5),
             endless = Shield(unit, -1),
             late = Shield(unit, 5);
-        unit.ShieldChangedEvent += (change, _, _, _) => changes.Add(change);
+        unit.ShieldChangedEvent += change => changes.Add(change.Amount);
 
         Hit(30);
         Assert.True(a.HasFinished && !late.HasFinished);

@@ -150,17 +150,14 @@ public sealed class BlackFridayCallsModal : BoardView
         Refresh();
     }
 
-    private static string Chances() =>
-        string.Join(
-            "\n",
-            Table
-                .RateConfig.Reverse()
-                .Select(row =>
-                    Texts.Show(
-                        $"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{(row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO ? "" : $", {LocalizeUtils.GetText("common/shard")} x{row.Number}")}: <color=gold>{row.Rate:0.##}%</color>"
-                    )
-                )
-        );
+    private static string Chances() => string.Join("\n", Table.RateConfig.Reverse().Select(Chance));
+
+    private static string Chance(BlackFridayRateConfig row)
+    {
+        bool isWhole = row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO;
+        string shards = isWhole ? "" : $", {LocalizeUtils.GetText("common/shard")} x{row.Number}";
+        return Texts.Show($"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{shards}: <color=gold>{row.Rate:0.##}%</color>");
+    }
 }
 
 /// <summary>Who has come, and how far they have come into the light. The window keeps it.</summary>

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Emberhold.Art;
 using Emberhold.Config;
 using Emberhold.Events.Boards;
@@ -603,8 +604,7 @@ public sealed record Festival(
         init;
     }
 
-    public string ShortName =>
-        $"town/name_btn_{string.Concat(Sign.Select((letter, i) => char.IsUpper(letter) ? (i > 0 ? "_" : "") + char.ToLowerInvariant(letter) : $"{letter}"))}";
+    public string ShortName => $"town/name_btn_{JsonNamingPolicy.SnakeCaseLower.ConvertName(Sign)}";
 
     /// <summary>All that may wait behind its note.</summary>
     public Func<Festival, bool>[] Waits
@@ -665,11 +665,14 @@ public sealed record Festival(
     public static Festival? Find(string window) =>
         Array.Find(All, one => one.Hub == window || one.Limited == window || one.Doors.Any(door => door.Window == window));
 
+    /// <summary>One comes to its doors by a page of their own. The wardrobe's are opened from town, each in its season.</summary>
+    public bool HasFrontPage => Doors.Length > 1 && !Array.Exists(Doors, door => door.Window == Hub);
+
     /// <summary>Which of its windows are pages that festivals share.</summary>
     internal IEnumerable<(string Window, Type? Page)> Pages =>
         [
             .. Doors.Select(door => (door.Window, door.Page)),
-            (Hub, Doors.Length > 1 && !Array.Exists(Doors, door => door.Window == Hub) ? typeof(FestivalHub) : null),
+            (Hub, HasFrontPage ? typeof(FestivalHub) : null),
             (Limited, Limited == "" ? null : typeof(FestivalLimited)),
         ];
 

@@ -21,7 +21,7 @@ internal static class FestivalEnd
 
     /// <summary>What its money is worth when its shops are closed.</summary>
     public static int GemsFor(MoneyType money, int amount) =>
-        (int)MathF.Ceiling(amount * Tables.GetData<EventRestConfig>().Gems.GetValueOrDefault(money));
+        (int)Math.Ceiling(amount * (decimal)Tables.GetData<EventRestConfig>().Gems.GetValueOrDefault(money));
 }
 
 /// <summary>The host says goodbye: when the festival ends before the player's eyes, or at the next visit to town. It hands over what the player had left there.</summary>

@@ -19,11 +19,9 @@ public sealed class FestivalQuests : FestivalView
     public override Widget Build()
     {
         int[] days = [.. Family.Days];
-        int today = Family.Today,
-            newest = days.LastOrDefault(row => row <= today, 1);
-        // Once nothing counts any more, what can still be claimed comes first.
-        int day = chosen
-            ?? (Family.HasEnded ? days.FirstOrDefault(row => Family.Of(row).Any(Family.CheckCanReceive), newest) : newest);
+        int today = Family.Today;
+        // Whoever follows a red dot finds what it means: the newest day with something to claim, else today.
+        int day = chosen ?? days.LastOrDefault(HasNews, days.LastOrDefault(row => row <= today, 1));
         var quests = QuestRows.InReach(Festival, Family.Of(day)).ToList();
         return new Page(Title, Behind, money: Items.Held(Festival.Money))
         {
@@ -59,6 +57,8 @@ public sealed class FestivalQuests : FestivalView
         };
     }
 
+    private bool HasNews(int day) => Family.Of(day).Any(Family.CheckCanReceive);
+
     private Column Tab(int day, int open, int today) =>
         new Column((day == open ? Frame.Ready : Festival.Card) with { Room = 10 }, gap: 0, centred: true)
         {
@@ -67,7 +67,7 @@ public sealed class FestivalQuests : FestivalView
         }
             .Size(TabWide, 124)
             .Named($"day {day}")
-            .Badge(Family.Of(day).Any(Family.CheckCanReceive))
+            .Badge(HasNews(day))
             .Disabled(day > today)
             .Refused(() => Choose(day))
             .Click(() => Choose(day));

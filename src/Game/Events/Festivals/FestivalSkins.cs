@@ -172,7 +172,7 @@ internal static class SkinStand
     {
         var offer = SkinOffer.Of(skin);
         return new UnitCard(PathUtils.GetLook(skin), role: Skins.MarkOf(skin), foot: LocalizeUtils.GetNameSkin(skin))
-            .Selected(isChosen)
+            .Glow(isChosen)
             .Named($"skin {skin}")
             .Tag(
                 offer.IsOwned ? "common/owned"

@@ -10,10 +10,7 @@ internal static class Waiting
     public static bool Quests(Festival festival) => QuestManager.Instance.GetQuest(festival.Quests)?.GetCountCanReceive() > 0;
 
     /// <summary>A parcel for nothing, or for an ad.</summary>
-    public static bool Presents(Festival festival) =>
-        festival.Season.Packages.Any(offer =>
-            offer.PriceType is PriceType.Free or PriceType.WatchAds && Purchases.Left(offer) > 0
-        );
+    public static bool Presents(Festival festival) => festival.Season.Packages.Any(Purchases.Waits);
 
     /// <summary>Today's gift, or a missed one to make up for.</summary>
     public static bool Days(Festival festival)

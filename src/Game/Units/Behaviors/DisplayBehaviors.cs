@@ -13,38 +13,38 @@ public class CharacterDisplayDamageBehavior : CharacterBehavior
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
-        OwnerModel.HealthChangedEvent += change => Display(change.Type, change.Amount, change.IsCrit);
+        OwnerModel.HealthChangedEvent += Display;
         OwnerModel.ShieldChangedEvent += OnShieldChanged;
         return true;
     }
 
     /// <summary>A lost part shows as it is. New shields show what they add, not the sum of all; one that ran out shows nothing.</summary>
-    private void OnShieldChanged(float change, DamageType type, DamageSource source, bool isCrit)
+    private void OnShieldChanged(HealthChange change)
     {
         float gained = OwnerModel.ShieldCache - shieldSeen;
         shieldSeen = OwnerModel.ShieldCache;
-        if (change < 0)
-            Display(type, change, isCrit);
+        if (change.Amount < 0)
+            Display(change);
         else if (gained > 0)
-            Display(type, gained, isCrit);
+            Display(change with { Amount = gained });
     }
 
-    private void Display(DamageType type, float change, bool isCrit)
+    private void Display(HealthChange change)
     {
         if (DamageFloatingTextController.Instance is not { } texts)
             return;
-        string? kind = change switch
+        string? kind = change.Amount switch
         {
-            > 0 when type == DamageType.NONE && !isCrit => "heal_text",
+            > 0 when change is { Type: DamageType.NONE, IsCrit: false } => "heal_text",
             < 0 when OwnerModel.TeamType == TeamType.Ally => "damage_text_normal",
-            < 0 when isCrit => "damage_crit_text",
+            < 0 when change.IsCrit => "damage_crit_text",
             < 0 => "damage_text",
             _ => null,
         };
         if (kind == null)
             return;
         var place = OwnerModel.PosWorld + OwnerModel.EffectHeadPosition + Vector2.UnitY;
-        texts.Show(kind, MathF.Abs(change), place, isCrit ? DamageType.DIRECT : type);
+        texts.Show(kind, MathF.Abs(change.Amount), place, change.IsCrit ? DamageType.DIRECT : change.Type);
     }
 }
 
@@ -74,7 +74,7 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
         if (hasBossBar)
             return true;
         OwnerModel.HealthChangedEvent += _ => Redraw();
-        OwnerModel.ShieldChangedEvent += (_, _, _, _) => Redraw();
+        OwnerModel.ShieldChangedEvent += _ => Redraw();
         OwnerModel.StatChangedEvent += (stat, _) =>
         {
             if (stat is StatType.Health or StatType.Shield)

@@ -6,7 +6,6 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
     public static bool IsLabyrinth => Battle.Mode.HasRooms;
 
     public CharacterModel Owner => owner;
-    public Lifetime Lifetime => lifetime;
 
     public IStatusEffect? Apply(StatusEffectModel model, bool isStatusInit = false, bool ignoreBlock = false) =>
         owner.Interactable?.GetAffectStatus(model, isStatusInit, ignoreBlock);

@@ -144,10 +144,11 @@ internal static class EffectLog
 {
     public static void Started(StatusEffect effect)
     {
-        if (GameSetup.Settings.ShowLogEffect)
-            Log.Info(
-                $"[StatusLog:Add {effect.StatusEffectType}] Receiver: {effect.StatusEffectModel.TargetModel} | {effect.StatusEffectModel.Details}Duration: {effect.RemainDuration} | Sender {effect.StatusEffectModel.SenderModel}"
-            );
+        if (!GameSetup.Settings.ShowLogEffect)
+            return;
+        var model = effect.StatusEffectModel;
+        string start = $"[StatusLog:Add {effect.StatusEffectType}] Receiver: {model.TargetModel}";
+        Log.Info($"{start} | {model.Details}Duration: {effect.RemainDuration} | Sender {model.SenderModel}");
     }
 
     public static void Stopped(StatusEffect effect)

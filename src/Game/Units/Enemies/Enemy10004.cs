@@ -14,7 +14,7 @@ public sealed class Enemy10004 : Enemy
 }
 
 /// <summary>Little ones that a nest lets out.</summary>
-public sealed record SpiderSpawn(int ChildId, int ChildNumber, bool IsBoss = false, bool IsScale = false, bool IsPrimary = false);
+public sealed record SpiderSpawn(int ChildId, int ChildNumber);
 
 public sealed record Enemy10004Skill1Config(float Cooldown = 12, int Limit = 4) : SkillData, IHasCooldown
 {
@@ -49,7 +49,7 @@ public sealed class Enemy10004Skill1 : ActiveSkill<Enemy10004Skill1Config>
 
 public sealed record Enemy10004Skill2Config(float Interval = 3, float TriggerChance = 25) : SkillData
 {
-    public SpiderSpawn[] ArrSpider { get; init; } = [new(10005, 1), new(10006, 1), new(10007, 1, IsPrimary: true)];
+    public SpiderSpawn[] ArrSpider { get; init; } = [new(10005, 1), new(10006, 1), new(10007, 1)];
     public DropRewardMinMax Reward { get; init; } = new(0.2f, [new(0.5f, MoneyType.Gold, 200, 400)]);
 }
 

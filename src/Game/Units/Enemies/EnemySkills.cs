@@ -144,7 +144,7 @@ internal static class Spawns
     {
         var place = GamePlayHelper.GetValidPointInRange(parent.PosWorld, 1.2f);
         StatusVfx.Play(parent, "appear", place);
-        var unit = UnitsManager.Instance.CreateEnemy(kind.ChildId, parent.Level, place, drops, kind.IsBoss, kind.IsScale);
+        var unit = UnitsManager.Instance.CreateEnemy(kind.ChildId, parent.Level, place, drops);
         if (unit?.Get<Character>()?.CharacterModel is { } child)
             child.DeathEvent += _ => died?.Invoke();
         else

@@ -46,7 +46,6 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     public int SkinId { get; private set; }
     public bool IsVisible { get; private set; } = true;
-    public bool IsFaceRight { get; private set; } = true;
     public float Speed
     {
         get => Player.Speed;
@@ -80,10 +79,8 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     public void SetFlip(bool isFaceRight)
     {
-        if (IgnoreFlip)
-            return;
-        IsFaceRight = isFaceRight;
-        Owner.Scale = Owner.Scale with { X = MathF.Abs(Owner.Scale.X) * (isFaceRight ? 1 : -1) };
+        if (!IgnoreFlip)
+            Owner.Scale = Owner.Scale with { X = MathF.Abs(Owner.Scale.X) * (isFaceRight ? 1 : -1) };
     }
 
     /// <summary>A hidden figure goes on playing, and its blows still land.</summary>

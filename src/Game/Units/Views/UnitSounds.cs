@@ -65,9 +65,9 @@ internal static class UnitSounds
             if (Comes.TryGetValue(type, out string? sound))
                 Play(model, sound);
         };
-        model.ShieldChangedEvent += (change, _, _, _) =>
+        model.ShieldChangedEvent += change =>
         {
-            if (change < 0 && model.ShieldCache <= 0)
+            if (change.Amount < 0 && model.ShieldCache <= 0)
                 Play(model, "shield-break");
         };
         model.DeathEvent += _ => Play(model, model is HeroModel ? "nap" : "pop");
