@@ -75,6 +75,7 @@ public sealed class ModeTools : ITools
                 new Tool("Forget Team", () => Player.FormationUserData.RemoveFormationData(Team.As<FormationType>()))
             ),
         ];
+
     private static CampaignUserData Campaign => Player.CampaignUserData;
 
     /// <summary>Writes one difficulty anew, up to a stage; without one up to the end of the map. The other stays as it is.</summary>

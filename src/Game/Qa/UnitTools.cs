@@ -73,6 +73,7 @@ public sealed class UnitTools : ITools
                 new("Free Item", FreeItem)
             ),
         ];
+
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     private static Field Choice(string name, Func<IEnumerable<string>> units) =>

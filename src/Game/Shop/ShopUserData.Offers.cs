@@ -127,18 +127,14 @@ public sealed partial class ShopUserData
     /// <summary>Begins the sale of a kind once its stage is won. Two of them wait until the player has settled in.</summary>
     public bool BeginFlashSale(StoreBundleType type)
     {
-        long days = Player.AnalyticsUserData.DaysSinceFirstOpen;
+        int firstDay = type switch
+        {
+            StoreBundleType.RubyBundle => 2,
+            StoreBundleType.HeroGachaBundle => 3,
+            _ => 0,
+        };
         var sale = GetFlashSaleUserData(type);
-        if (
-            !sale.CanActiveBundle()
-            || days
-                < type switch
-                {
-                    StoreBundleType.RubyBundle => 2,
-                    StoreBundleType.HeroGachaBundle => 3,
-                    _ => 0,
-                }
-        )
+        if (!sale.CanActiveBundle() || Player.AnalyticsUserData.DaysSinceFirstOpen < firstDay)
             return false;
         sale.ActiveBundle();
         return true;

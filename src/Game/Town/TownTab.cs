@@ -76,7 +76,7 @@ public sealed class TownTab : HomeTab
         new Stack
         {
             quest,
-            new Column(gap: 18)
+            new Column(gap: 18, centred: true)
             {
                 Shortcut(
                     "quest",

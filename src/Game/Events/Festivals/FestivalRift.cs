@@ -133,14 +133,8 @@ public sealed class FestivalRift : FestivalView
     private void Sweep(BaseEventStageConfig stage, int runs)
     {
         ResourceDataExtra[] once = Rules.GetStageReward(stage.StageId)?.RewardSweep ?? [];
-        if (
-            RewardUtils.Buy(
-                [new ResourceData(Festival.Key, runs)],
-                once.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs }),
-                $"{Festival.Words}_rift"
-            ) is
-            { } given
-        )
+        var all = once.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs });
+        if (RewardUtils.Buy([new ResourceData(Festival.Key, runs)], all, $"{Festival.Words}_rift") is { } given)
             PopupUtils.ShowPopupReward(given);
     }
 }

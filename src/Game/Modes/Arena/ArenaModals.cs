@@ -51,19 +51,16 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     protected override void Entered()
     {
         Load().Forget();
-        Online
-            .Follow(
-                this,
-                () =>
-                    isReady
-                    && Arena.ConfigData is { } season
-                    && (
-                        season.SeasonAt(TimeManager.NowInSeconds) != season.SeasonCurrent
-                        || season.IsMaintained(TimeManager.NowInSeconds) != isBreak
-                    ),
-                Load
-            )
-            .Forget();
+        Online.Follow(this, IsOutdated, Load).Forget();
+    }
+
+    /// <summary>The season has changed meanwhile, or a break has begun or ended.</summary>
+    private bool IsOutdated()
+    {
+        long now = TimeManager.NowInSeconds;
+        return isReady
+            && Arena.ConfigData is { } season
+            && (season.SeasonAt(now) != season.SeasonCurrent || season.IsMaintained(now) != isBreak);
     }
 
     protected override void ShownAgain() => Refresh();

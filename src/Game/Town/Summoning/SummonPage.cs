@@ -31,6 +31,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         Faces.Keys.Any(other =>
             new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any()
         );
+
     private float Height => HasVisitors ? High : Low;
 
     /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
