@@ -69,8 +69,10 @@ public sealed class QuestTests : PlayerTests
             Tables.GetData<WorldBossAchievementConfig>(),
             Tables.GetData<EidolonEventQuestConfig>(),
         ];
-        Assert.DoesNotContain(lists.SelectMany(list => list!.QuestLevelData), row =>
-            QuestKind.Find(row.QuestType, row.TargetQuestType) == null
+        Assert.Empty(
+            from row in lists.SelectMany(list => list!.QuestLevelData)
+            where QuestKind.Find(row.QuestType, row.TargetQuestType) == null
+            select (row.QuestType, row.TargetQuestType)
         );
     }
 
