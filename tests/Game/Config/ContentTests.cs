@@ -95,6 +95,15 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void Every_hero_has_a_name_a_title_and_something_to_say() =>
+        Assert.Empty(
+            from hero in UnitTables.Heroes
+            from text in new[] { $"hero/hero_name_{hero.Id}", $"hero/hero_tag_{hero.Id}", $"hero/{hero.Id}_quote" }
+            where LocalizeUtils.Find(text) == null
+            select text
+        );
+
+    [Fact]
     public void Every_foe_has_a_name_and_waits_somewhere_on_the_road()
     {
         var foes = Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(row => row.Id).Where(id => !Utils.IsIdEidolon(id));
