@@ -7,7 +7,7 @@ using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.UserData;
 
-namespace Emberhold.Tests.Config;
+namespace Emberhold.Tests;
 
 /// <summary>What the tables speak of must exist, have a name, and be reachable.</summary>
 public sealed class ContentTests : IDisposable
