@@ -82,7 +82,7 @@ public sealed partial class SkillTableTests
     {
         var wrong =
             from hero in UnitTables.Heroes
-            let learned = new HeroItem(hero.Id, hero.Rarity, null).Skills.Count
+            let learned = new HeroItem(hero.Id, hero.Rarity).Skills.Count
             let known = SkillTables.Hero(hero.Id).GetNumberSkill()
             from skill in Enumerable.Range(1, 9)
             let name = $"Hero{hero.Id}Skill{skill}"
