@@ -18,6 +18,7 @@ public static class Lettering
     public static readonly SKTypeface Black = SKTypeface.FromFile(
         Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Black.ttf")
     );
+
     public static readonly SKTypeface Italic = SKTypeface.FromFile(
         Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-BlackItalic.ttf")
     );

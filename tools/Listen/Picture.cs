@@ -10,6 +10,7 @@ public static class Picture
     private static readonly SKTypeface Face = SKTypeface.FromFile(
         Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Bold.ttf")
     );
+
     private static readonly SKColor[] Colours =
     [
         .. new[]

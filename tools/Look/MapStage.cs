@@ -22,6 +22,7 @@ public sealed class MapStage(
         new(-3.2f, -3.3f),
         new(1.4f, -4.3f),
     ];
+
     private static readonly Vector2[] Right = [new(0.6f, 0.1f), new(2.2f, -1), new(2.5f, 1.1f), new(-1, 1.1f), new(0.9f, 2.2f)];
 
     public override Widget Build() => new Column();

@@ -22,14 +22,13 @@ public static class ArtBaker
     }
 
     /// <summary>Bakes the figures of a battle or a town before they are seen, with all their forms: await it while the loading cover is up. Without a window it is done at once.</summary>
-    /// <param name="size">Their scale on the screen: as in the world, or larger on screens that show few.</param>
-    public static Task Prepare(IEnumerable<string> looks, float size = FigureVisual.Size) =>
+    public static Task Prepare(IEnumerable<string> looks) =>
         Ui.Paper != null
             ? Task.WhenAll(
                 looks
                     .SelectMany(Book.AllForms)
                     .Distinct()
-                    .Select(look => FigurePlates.Of(look, size * Ui.Density * Stage.Richness).Work)
+                    .Select(look => FigurePlates.Of(look, FigureVisual.Size * Ui.Density * Stage.Richness).Work)
             )
             : Task.CompletedTask;
 

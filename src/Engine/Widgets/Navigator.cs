@@ -292,7 +292,7 @@ public class Navigator : Component
             };
             box.Build();
             box.Edge = isModal && !view.IsFullScreen ? 90 : 0;
-            box.Parent = Ui.LayerOf(isModal && view.IsRaised ? UiLayer.Top : layer);
+            box.Parent = Ui.LayerOf(layer);
             Ui.Arrange(box);
             await Pictures.Ready(box);
             if (!view.IsUnwanted)

@@ -20,6 +20,7 @@ public sealed partial class TextBlock
     [
         [],
     ];
+
     public Style Style { get; }
 
     /// <summary>How much the letters had to shrink.</summary>

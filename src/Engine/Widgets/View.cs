@@ -46,9 +46,6 @@ public abstract class View
     /// <summary>Shows nothing of the world behind it, so that the world isn't drawn.</summary>
     public virtual bool CoversWorld => IsFullScreen && Spot?.Content is Page;
 
-    /// <summary>A modal that stands above everything, also above a tutorial.</summary>
-    public virtual bool IsRaised => false;
-
     /// <summary>A tap beside it closes it, as it does a window that has a button for that.</summary>
     protected internal virtual bool ClosesOutside => Spot?.Content is Window { Closes: true };
 

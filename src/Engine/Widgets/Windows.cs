@@ -226,6 +226,5 @@ public sealed class Toast : Row
     public static Toast Done(string text, string icon = "done") => new(text, icon, SKColor.Parse("#2C7A45"));
 
     /// <summary>It can't be done, and why.</summary>
-    public static Toast Refused(string text, string icon = "warning") =>
-        new(text, icon, SKColor.Parse("#8C2C46")) { Refuses = true };
+    public static Toast Refused(string text) => new(text, "warning", SKColor.Parse("#8C2C46")) { Refuses = true };
 }

@@ -170,12 +170,12 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     protected override void Closing() => this[Current].Left();
 
     /// <summary>Goes to another place.</summary>
-    public void Select(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)
+    public void Select(TabHomeIds tab)
     {
         if (Current != tab)
             this[Current].Left();
         Current = tab;
-        Arrive(wish);
+        Arrive(CampaignCallbackType.None);
     }
 
     private void Arrive(CampaignCallbackType wish)

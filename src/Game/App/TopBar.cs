@@ -8,8 +8,6 @@ namespace Emberhold.App;
 /// <summary>The player's strip: face, name, level and Renown, settings, and what is held. Views that have one also <see cref="Watch"/>.</summary>
 public sealed class TopBar : Row
 {
-    private const int Bundles = 3;
-
     public TopBar(params MoneyType[] money)
         : base(gap: 8)
     {
@@ -34,7 +32,7 @@ public sealed class TopBar : Row
         {
             var (icon, held, most) = Items.Held(type, type == MoneyType.Bread ? row?.StaminaMax ?? 0 : 0);
             var counter = new Counter(icon, held, most).Named($"{type}");
-            Add(type == MoneyType.Gem ? counter.Click(() => ShopModal.Open(Bundles, "ads")) : counter);
+            Add(type == MoneyType.Gem ? counter.Click(() => ShopModal.Open(ShopModal.BundlesTab, "ads")) : counter);
         }
         Add(new RoundButton("settings", size: 72).Named("settings").Click(() => SettingsModal.Open(isInGame: true)));
     }

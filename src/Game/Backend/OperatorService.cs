@@ -9,15 +9,12 @@ public static class OperatorService
     /// <summary>The server has said in this run that the account is an operator's. What is shown for it is still refused to everybody else.</summary>
     public static bool IsKnown { get; private set; }
 
-    public static async Task AskWhoIAm() =>
-        IsKnown = HttpConstants.IsSuccess(
-            (
-                await GameClient.Instance.Post<long>(
-                    HttpConstants.OPGetPlayerId,
-                    new Dictionary<string, string> { [DataNameConstants.auth_token] = Player.InfoUserData.AuthToken }
-                )
-            ).Code
-        );
+    public static async Task AskWhoIAm()
+    {
+        Dictionary<string, string> token = new() { [DataNameConstants.auth_token] = Player.InfoUserData.AuthToken };
+        var (code, _) = await GameClient.Instance.Post<long>(HttpConstants.OPGetPlayerId, token);
+        IsKnown = HttpConstants.IsSuccess(code);
+    }
 
     /// <summary>The number of a player who told the eight digits of their profile.</summary>
     public static Task<(GameClientCode Code, long Data)> FindPlayer(long publicId) =>

@@ -118,7 +118,7 @@ public static class ItemSources
             (SourceLocationType.Town, var building) when BuildingOf(building) is { } type => () =>
                 DirectionGoTo.GoTo(new(TabHomeIds.Town, type)),
             (SourceLocationType.Shop, _) => () =>
-                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => ShopModal.Open(tab: 3, "ads")),
+                DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => ShopModal.Open(ShopModal.BundlesTab, "ads")),
             (SourceLocationType.SellEquipment, _) => () =>
                 DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => InventoryModal.Open(InventoryModal.Gear)),
             (SourceLocationType.SellShards, _) => () =>

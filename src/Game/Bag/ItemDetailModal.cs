@@ -13,8 +13,7 @@ public sealed class ItemDetailModal(
     ResourceDataExtra item,
     ResourceData? gift = null,
     bool isPreview = false,
-    Action<ActionItemType, int>? done = null,
-    bool isRaised = false
+    Action<ActionItemType, int>? done = null
 ) : View
 {
     private const int Copy = ConfigStatic.NUMBER_SHARD_PER_HERO,
@@ -42,11 +41,8 @@ public sealed class ItemDetailModal(
         ResourceDataExtra item,
         ResourceData? gift = null,
         bool isPreview = false,
-        Action<ActionItemType, int>? done = null,
-        bool isRaised = false
-    ) => Navigator.Main.OpenAsync(() => new ItemDetailModal(item, gift, isPreview, done, isRaised));
-
-    public override bool IsRaised => isRaised;
+        Action<ActionItemType, int>? done = null
+    ) => Navigator.Main.OpenAsync(() => new ItemDetailModal(item, gift, isPreview, done));
 
     private FragmentType Shards => (FragmentType)item.ExtendData;
     private bool IsBox => item.ResourceType is ResourceType.ItemSelect or ResourceType.ItemChoose;
@@ -247,7 +243,7 @@ public sealed class ItemDetailModal(
             FragmentType.Eidolon => (FeatureType.GachaEidolon, new(TabHomeIds.Town, TypeBuilding.Altar)),
             _ => (FeatureType.None, new(TabHomeIds.Heroes, TypeBuilding.TownHall)),
         };
-        if (IsUnlocked(feature))
+        if (FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true))
             DirectionGoTo.GoTo(place).Forget();
     }
 
@@ -273,7 +269,4 @@ public sealed class ItemDetailModal(
         done?.Invoke(what, detail);
         PopupUtils.ShowPopupReward(given);
     }
-
-    private static bool IsUnlocked(FeatureType feature) =>
-        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true);
 }

@@ -59,33 +59,35 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
         );
 
     /// <summary>Who of the team could grow most with what the player has.</summary>
-    private static Advice? Raise() =>
-        Formation.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>().MaxBy(one => one.LevelWithinReach() - one.Level) is { } hero
-        && hero.LevelWithinReach() is var level
-        && level > hero.Level
-            ? new(
-                "growing-hero",
-                "button/level_up",
-                LocalizeUtils.GetFormattedText("popup/advice_level_hero", LocalizeUtils.GetNameHero(hero.HeroId), level),
-                () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Heroes, () => HeroInfoModal.Open(hero.HeroId)).Forget()
-            )
-            : null;
+    private static Advice? Raise()
+    {
+        var team = Formation.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>();
+        if (team.MaxBy(one => one.LevelWithinReach() - one.Level) is not { } hero || hero.LevelWithinReach() <= hero.Level)
+            return null;
+        string name = LocalizeUtils.GetNameHero(hero.HeroId);
+        return new(
+            "growing-hero",
+            "button/level_up",
+            LocalizeUtils.GetFormattedText("popup/advice_level_hero", name, hero.LevelWithinReach()),
+            () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Heroes, () => HeroInfoModal.Open(hero.HeroId)).Forget()
+        );
+    }
 
     /// <summary>A larger hall has room for one more in the team.</summary>
-    private static Advice? Build() =>
-        BuildingManager.CanStart(TypeBuilding.TownHall)
-        && BuildingManager
-            .Next(TypeBuilding.TownHall)!
-            .FeatureUnlocks.Any(feature =>
-                feature.FeatureType == FeatureType.MaxHeroSlot && feature.ValueNew > Player.FormationUserData.MaxHero
-            )
-            ? new(
-                KeeperButtons.IconOf(TypeBuilding.TownHall),
-                LocalizeUtils.GetNameBuilding(TypeBuilding.TownHall),
-                "popup/advice_hall",
-                () => To(TabHomeIds.Town, TypeBuilding.TownHall, "button/tab_upgrade")
-            )
-            : null;
+    private static Advice? Build()
+    {
+        if (!BuildingManager.CanStart(TypeBuilding.TownHall))
+            return null;
+        var brings = BuildingManager.Next(TypeBuilding.TownHall)!.FeatureUnlocks;
+        if (!brings.Any(one => one.FeatureType == FeatureType.MaxHeroSlot && one.ValueNew > Player.FormationUserData.MaxHero))
+            return null;
+        return new(
+            KeeperButtons.IconOf(TypeBuilding.TownHall),
+            LocalizeUtils.GetNameBuilding(TypeBuilding.TownHall),
+            "popup/advice_hall",
+            () => To(TabHomeIds.Town, TypeBuilding.TownHall, "button/tab_upgrade")
+        );
+    }
 
     private static Advice? Unpack() =>
         ItemUses.Presents is > 0 and var number

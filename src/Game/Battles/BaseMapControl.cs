@@ -110,9 +110,9 @@ public sealed class BaseMapControl
 
     /// <summary>Everybody who counts is beaten: those around the bosses, or all where there is none.</summary>
     public bool CheckClearMap() =>
-        (
-            SpawnEnemyControls.Any(area => area.IsHasBoss) ? SpawnEnemyControls.Where(area => area.IsHasBoss) : SpawnEnemyControls
-        ).All(area => area.IsClear);
+        SpawnEnemyControls.Any(area => area.IsHasBoss)
+            ? SpawnEnemyControls.All(area => area.IsClear || !area.IsHasBoss)
+            : IsSwept;
 
     public bool IsSwept => SpawnEnemyControls.All(area => area.IsClear);
 

@@ -142,7 +142,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
         Refresh();
     }
 
-    protected void HideHealthBar() => healthBar.Hide(() => Refresh());
+    protected void HideHealthBar() => healthBar.Hide();
 
     protected virtual void Pause()
     {

@@ -3,31 +3,34 @@ using Emberhold.Ui;
 namespace Emberhold.Battles;
 
 /// <summary>The life of whoever leads the other side, below the clock. It shows itself when such a unit is struck, and changes its face when another one is.</summary>
-/// <param name="changed">Somebody else is shown, or nobody.</param>
 public sealed class BossHealthBar
 {
     private const float Punch = 0.05f;
 
+    private readonly Action changed;
     private BossHealthBarChangeMessage shown = new(false);
     private Bar? bar;
     private Label? percent;
     private Tween? punch;
 
-    public BossHealthBar(Action changed, Lifetime lifetime) =>
-        MessageManager.Instance.SubscriberGlobal<BossHealthBarChangeMessage>(
-            message =>
-            {
-                bool isOther = (message.IsActive, message.BossId, message.SkinId) != (shown.IsActive, shown.BossId, shown.SkinId);
-                if (message.IsActive && !shown.IsActive)
-                    SoundManager.PlaySound(SoundType.BossAppear);
-                shown = message;
-                if (isOther)
-                    changed();
-                else if (message.IsActive)
-                    Tell();
-            },
-            lifetime
-        );
+    /// <param name="changed">Somebody else is shown, or nobody.</param>
+    public BossHealthBar(Action changed, Lifetime lifetime)
+    {
+        this.changed = changed;
+        MessageManager.Instance.SubscriberGlobal<BossHealthBarChangeMessage>(Hear, lifetime);
+    }
+
+    private void Hear(BossHealthBarChangeMessage message)
+    {
+        bool isOther = (message.IsActive, message.BossId, message.SkinId) != (shown.IsActive, shown.BossId, shown.SkinId);
+        if (message.IsActive && !shown.IsActive)
+            SoundManager.PlaySound(SoundType.BossAppear);
+        shown = message;
+        if (isOther)
+            changed();
+        else if (message.IsActive)
+            Tell();
+    }
 
     /// <summary>Null while there is nobody to show.</summary>
     public Widget? Build() =>
@@ -47,7 +50,7 @@ public sealed class BossHealthBar
                 }.Grow(),
             };
 
-    public void Hide(Action changed)
+    public void Hide()
     {
         shown = new(false);
         changed();

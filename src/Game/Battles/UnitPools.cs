@@ -13,10 +13,6 @@ public static class UnitPools
 
     private static Store Now => Singleton<Store>.Instance;
 
-    /// <summary>Whoever stands first on the other side.</summary>
-    public static SceneObject? FirstEnemy =>
-        Units.Targeting.FieldUnits.Instance.All.Find(unit => unit.CharacterModel.TeamType == TeamType.Enemy)?.Owner;
-
     /// <summary>An object by its template's key, inactive and ready to be built.</summary>
     public static SceneObject Take(string key)
     {

@@ -27,6 +27,7 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
             .Take(5)
             .Select(HeroCards.LookOf),
     ];
+
     private Panorama? land;
     private Widget? banner;
 

@@ -189,14 +189,9 @@ public sealed class CodexModal(int tab = 0) : View
 
     private Column Gear()
     {
-        var items = Array.FindAll(Tables.GetData<EquipmentBaseStatConfig>().ItemEquipments, item => kind
-            == item.Key.EquipmentType switch
-            {
-                EquipmentType.Soulbound => 1,
-                EquipmentType.Rune => 2,
-                _ => 0,
-            });
-        var groups = items
+        var groups = Tables
+            .GetData<EquipmentBaseStatConfig>()
+            .ItemEquipments.Where(item => KindOf(item.Key.EquipmentType) == kind)
             .GroupBy(item => item.Key.RarityType)
             .OrderByDescending(group => group.Key)
             .Select(group => (Rarity: group.Key, Items: group.ToList()))
@@ -233,6 +228,15 @@ public sealed class CodexModal(int tab = 0) : View
                 .Grow(),
         }.Grow();
     }
+
+    /// <summary>The tab on which it stands.</summary>
+    private static int KindOf(EquipmentType type) =>
+        type switch
+        {
+            EquipmentType.Soulbound => 1,
+            EquipmentType.Rune => 2,
+            _ => 0,
+        };
 
     private static Row Header(string name, SkiaSharp.SKColor colour) =>
         new(Frame.Plate with { Colour = colour }, centred: true) { new Label(name, Style.Value) };

@@ -84,7 +84,6 @@ public sealed record ExchangeItemRarityConfig(
 
 public sealed class LabyrinthShopConfig : BaseConfig
 {
-    public ExchangeItemRarityConfig[] ShopConfig { get; init; } = [];
-
     /// <summary>Ids count from 1.</summary>
+    public ExchangeItemRarityConfig[] ShopConfig { get; init; } = [];
 }

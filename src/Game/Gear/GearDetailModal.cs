@@ -11,12 +11,10 @@ namespace Emberhold.Gear;
 /// <param name="heroId">The hero on whose page it was tapped; 0 for none.</param>
 /// <param name="price">What it sells for.</param>
 [View(ScreenIds.gear_detail_modal)]
-public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? price = null, bool isRaised = false) : View
+public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? price = null) : View
 {
-    public static Task Open(int heroId, GearItem gear, ResourceData? price = null, bool isRaised = false) =>
-        Navigator.Main.OpenAsync(() => new GearDetailModal(heroId, gear, price, isRaised));
-
-    public override bool IsRaised => isRaised;
+    public static Task Open(int heroId, GearItem gear, ResourceData? price = null) =>
+        Navigator.Main.OpenAsync(() => new GearDetailModal(heroId, gear, price));
 
     /// <summary>What isn't in the bag is only shown: its stats are still to be drawn.</summary>
     private bool IsOwned => Player.InventoryUserData.GetGearItem(gear.ID) == gear;

@@ -40,6 +40,7 @@ public static class GearWork
                 rarity => Tables.GetData<SoulboundEnhanceConfig>().GetEnhanceConfig(rarity),
                 rarity => Tables.GetData<SoulboundPromoteConfig>().GetPromoteConfig(rarity)
             );
+
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     public static MoneyType MaterialOf(GearItem gear) => KindOf(gear).Material;

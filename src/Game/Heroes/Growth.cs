@@ -197,6 +197,5 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
             Texts.Number(MathF.Round(sheet.GetTotalStatValue(stat)))
         ));
 
-    private static bool IsOpen(FeatureType feature) =>
-        feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true);
+    private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true);
 }

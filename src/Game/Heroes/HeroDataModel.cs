@@ -6,12 +6,12 @@ using Emberhold.UserData;
 namespace Emberhold.Heroes;
 
 /// <summary>One hero with everything that the player gave it.</summary>
-/// <param name="isPreview">A hero as it would be without anything worn: for the codex.</param>
 public sealed class HeroDataModel : StatSheet
 {
     private readonly bool isPreview;
     private readonly HeroItem? item;
 
+    /// <param name="isPreview">A hero as it would be without anything worn: for the codex.</param>
     public HeroDataModel(int heroId, int level, int promote, int transcendence, bool isPreview = false)
     {
         HeroId = heroId;

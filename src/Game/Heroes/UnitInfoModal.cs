@@ -8,6 +8,8 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     /// <summary>Seconds from level to level while the button is held down: slow enough to stop in time.</summary>
     private const double WatchedPace = 0.3;
 
+    private const float Wide = 1080;
+
     private bool isCloseUp;
     private Widget? art;
 
@@ -48,10 +50,14 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                 new Figure(Look).Size(1000, 1500).At(Place.Centre, 0, -40),
                 new RoundButton("close", size: 84).Named("shrink").Click(() => LookCloser(false)).At(Place.TopRight, -28, 150),
             }.Click(() => LookCloser(false));
-        return new Stack
+        return new Stack { Backdrop.Rays(colour, 0.2f), Front(at).Size(Wide) };
+    }
+
+    /// <summary>All but the light: on a wide screen it stays together, on a tall one the unit stands in the middle of what is free.</summary>
+    private Stack Front(int at) =>
+        new()
         {
-            Backdrop.Rays(colour, 0.2f),
-            Art().At(Place.Top, 70, 160).As(out art).Silent().Click(Greet),
+            Art().At(Place.Centre, 70, -450).As(out art).Silent().Click(Greet),
             new Column(Frame.Edge, gap: 10)
             {
                 new Row
@@ -78,16 +84,15 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
             }.At(Place.Top),
             new RoundButton("expand", size: 84).Named("expand").Click(() => LookCloser(true)).At(Place.TopRight, -28, 150),
             at > 0
-                ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(among![at - 1])).At(Place.TopLeft, 28, 620)
+                ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(among![at - 1])).At(Place.Left, 28, -298)
                 : null,
             among != null && at < among.Length - 1
-                ? new RoundButton("next", size: 84).Named("next").Click(() => Turn(among[at + 1])).At(Place.TopRight, -28, 620)
+                ? new RoundButton("next", size: 84).Named("next").Click(() => Turn(among[at + 1])).At(Place.Right, -28, -298)
                 : null,
             new Column(Frame.Window) { Page().Grow() }
                 .Size(1036, 960)
                 .At(Place.Bottom, 0, -26),
         };
-    }
 
     protected override void Pushed() => SoundManager.PlayVoice(unitId);
 

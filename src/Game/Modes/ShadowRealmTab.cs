@@ -31,7 +31,7 @@ public sealed class ShadowRealmTab : HomeTab
         public bool IsRanked => Event is EventOnlineType.Arena or EventOnlineType.WorldBoss;
 
         /// <summary>What the player has to do before it opens; null when it is open.</summary>
-        public string? WhatIsMissing => Feature == FeatureType.None ? null : FeatureUnlockUtils.WhatIsMissing(Feature);
+        public string? WhatIsMissing => FeatureUnlockUtils.WhatIsMissing(Feature);
 
         /// <summary>Nothing waits behind a locked door.</summary>
         public NotifyType[] Waits => WhatIsMissing == null ? News : [];

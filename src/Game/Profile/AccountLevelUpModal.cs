@@ -18,6 +18,7 @@ public sealed class AccountLevelUpModal : GreatMoment
             ? leader
             : ConfigStatic.FIRST_HERO_ID
     );
+
     private readonly int before =
         Player.InfoUserData.LevelTold > 0 ? Player.InfoUserData.LevelTold : Player.InfoUserData.PlayerLevel - 1;
     private List<ResourceDataExtra> gifts = [];

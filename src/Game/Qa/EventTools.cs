@@ -82,6 +82,7 @@ public sealed class EventTools : ITools
                 new("Guest", TestGuest)
             ),
         ];
+
     private static TavernBuildingConfig Tavern => Tables.GetData<TavernBuildingConfig>();
     private static Festival Chosen => Array.Find(Festival.All, one => $"{one.Type}" == Event.Text)!;
     private static BaseEventOnlineUserData Record => Chosen.Record!;

@@ -75,6 +75,7 @@ public sealed class ModeTools : ITools
                 new Tool("Forget Team", () => Player.FormationUserData.RemoveFormationData(Team.As<FormationType>()))
             ),
         ];
+
     private static CampaignUserData Campaign => Player.CampaignUserData;
 
     /// <summary>Writes one difficulty anew, up to a stage; without one up to the end of the map. The other stays as it is.</summary>
@@ -93,7 +94,7 @@ public sealed class ModeTools : ITools
         )
             Campaign.CampaignClearInfo.Remove(key);
         for (int i = 1; i <= ConfigStatic.MAX_MAP; i++)
-            Campaign.SetMapData(i, difficulty, new(Campaign));
+            Campaign.SetMapData(i, difficulty, new());
         for (int i = 1; i <= map; i++)
             TestGrants.ClearMap(i, difficulty, i == map && Stage.Number > 0 ? Stage.Number : int.MaxValue, isPerfect);
         (Campaign.Difficult, Campaign.MapId, Campaign.StageId) = (difficulty, map, 1);

@@ -43,6 +43,7 @@ public sealed class ToolsPanel : View
     private static readonly Lazy<ILookup<ToolPage, ToolGroup>> Groups = new(() =>
         Registry.MakeAll<ITools>().SelectMany(some => some.Groups).ToLookup(group => group.Page)
     );
+
     private static readonly string[] Icons = ["sword", "bag", "heroes", "town", "quest", "calendar", "realm", "scales"];
 
     private readonly ToolCards cards;

@@ -93,6 +93,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
             .GetQuests()
             .OrderBy(quest => quest.IsReceived)
             .ThenByDescending(quest => quest.IsCanReceive)
+            .ThenByDescending(QuestGuide.IsOpen)
             .ThenByDescending(quest => Math.Min(1, quest.GetProgressComplete()))
             .ToList();
         return new Scroll(gap: 18)
@@ -118,7 +119,9 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
                 ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Show(family.Claim()))
             : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way)
             : null,
-        }.Done(quest.IsReceived);
+        }
+            .Done(quest.IsReceived)
+            .Locked(quest.IsComplete ? null : QuestGuide.WhatIsMissing(quest));
 
     private void Open(Presents chests)
     {

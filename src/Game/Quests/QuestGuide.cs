@@ -15,21 +15,27 @@ public static class QuestGuide
     private static Festival? FightOf(BaseQuest quest) => Array.Find(Festival.All, one => one.Fight?.Errand == quest.TargetType);
 
     /// <summary>What has to be open for some. The rest can be done from the start, or as soon as their building stands.</summary>
-    private static readonly Dictionary<Target, FeatureType> Needs = new()
-    {
-        [Target.DailyDungeon] = FeatureType.DailyDungeon,
-        [Target.WinGoblinLair] = FeatureType.GoblinLair,
-        [Target.WinSlimeCave] = FeatureType.SlimeCave,
-        [Target.WinEidolonRuin] = FeatureType.EidolonRuin,
-        [Target.ArenaMode] = FeatureType.Arena,
-        [Target.AnyEquipment] = FeatureType.EquipmentEnhance,
-        [Target.Pet] = FeatureType.GachaPet,
-        [Target.Eidolon] = FeatureType.GachaEidolon,
-        [Target.Hero] = FeatureType.GachaHero,
-        [Target.HeroOrEquipment] = FeatureType.GachaHero,
-        [Target.Equipment] = FeatureType.GachaGear,
-        [Target.BuyOnBlackMarket] = FeatureType.BlackMarket,
-    };
+    private static FeatureType? NeedOf(Target target) =>
+        target switch
+        {
+            Target.DailyDungeon => FeatureType.DailyDungeon,
+            Target.GoblinLairLevel or Target.WinGoblinLair => FeatureType.GoblinLair,
+            Target.SlimeCaveLevel or Target.WinSlimeCave => FeatureType.SlimeCave,
+            Target.EidolonRuinLevel or Target.WinEidolonRuin => FeatureType.EidolonRuin,
+            Target.DarkForestLevel or Target.WinDarkForest => FeatureType.DarkForest,
+            Target.RuneDungeonLevel or Target.WinRuneDungeon => FeatureType.RuneDungeon,
+            Target.ArenaMode or Target.ArenaPoint or Target.ArenaFormation => FeatureType.Arena,
+            Target.TowerMode or Target.TowerOfAgonyLevel or Target.TowerOfMiseryLevel => FeatureType.TowerOfDarkness,
+            Target.WorldBossMode or Target.DamageWorldBoss => FeatureType.RailBoss,
+            Target.LabyrinthLevel => FeatureType.Labyrinth,
+            Target.AnyEquipment => FeatureType.EquipmentEnhance,
+            Target.Pet => FeatureType.GachaPet,
+            Target.Eidolon => FeatureType.GachaEidolon,
+            Target.Hero or Target.HeroOrEquipment => FeatureType.GachaHero,
+            Target.Equipment => FeatureType.GachaGear,
+            Target.BuyOnBlackMarket => FeatureType.BlackMarket,
+            _ => null,
+        };
 
     /// <summary>The regular ones have words of their own, and so have some of the chain.</summary>
     public static string Title(BaseQuest quest, QuestContainerIds family) =>
@@ -68,7 +74,7 @@ public static class QuestGuide
     /// <summary>What has to be done before it; null when nothing stands in the way.</summary>
     public static string? WhatIsMissing(BaseQuest quest)
     {
-        if (!Needs.TryGetValue(quest.TargetType, out var feature))
+        if (NeedOf(quest.TargetType) is not { } feature)
             return Place(quest) is { TabHomeId: TabHomeIds.Town } place ? Doors.WhatIsMissing(place.BuildingTarget) : null;
         // The building that opens it may be shut itself.
         return FeatureUnlockUtils.WhatIsMissing(feature) is not { } missing ? null

@@ -127,6 +127,7 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
             1 => Record.GetEidolonGrowthBundleActive(),
             _ => Record.GetSoulboundGrowthBundleActive(),
         };
+
     private IReadOnlyDictionary<int, IapConfigItem> Rows =>
         kind switch
         {

@@ -87,22 +87,20 @@ public sealed class PassUserData : ISaveRoamingData
 
     public void ClearPassUserData()
     {
-        foreach (
-            var claimed in new[]
-            {
-                LvlAccClaimed,
-                LvlAccPreClaimed,
-                HeroGrowthClaimed,
-                HeroGrowthPreClaimed,
-                EquipmentGrowthClaimed,
-                EquipmentGrowthPreClaimed,
-                CampaignClaimed,
-                CampaignPreClaimed,
-                TowerClaimed,
-                TowerPreClaimed,
-            }
-        )
-            claimed.Clear();
+        List<int>[] claimed =
+        [
+            LvlAccClaimed,
+            LvlAccPreClaimed,
+            HeroGrowthClaimed,
+            HeroGrowthPreClaimed,
+            EquipmentGrowthClaimed,
+            EquipmentGrowthPreClaimed,
+            CampaignClaimed,
+            CampaignPreClaimed,
+            TowerClaimed,
+            TowerPreClaimed,
+        ];
+        Array.ForEach(claimed, list => list.Clear());
         DataChanged();
     }
 

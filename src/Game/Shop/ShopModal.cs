@@ -10,8 +10,8 @@ namespace Emberhold.Shop;
 [View(ScreenIds.shop_modal)]
 public sealed class ShopModal(int tab = 0, string shelf = "") : View
 {
-    private const int BundlesTab = 3,
-        CampaignTab = 4;
+    public const int BundlesTab = 3;
+    private const int CampaignTab = 4;
 
     private readonly PassPage passes = new();
 

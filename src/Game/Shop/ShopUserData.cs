@@ -208,22 +208,20 @@ public sealed partial class ShopUserData : ISaveRoamingData
         EquipmentSummonAccumulation = 0;
         TotalPurchaseUsd = 0;
         ClaimCampaignBundleFree = false;
-        foreach (
-            var claimed in new[]
-            {
-                LvlAccPassClaimed,
-                LvlAccPassPreClaimed,
-                HeroGrowthPassClaimed,
-                HeroGrowthPassPreClaimed,
-                EquipmentGrowthPassClaimed,
-                EquipmentGrowthPassPreClaimed,
-                CampaignPassClaimed,
-                CampaignPassPreClaimed,
-                TowerPassClaimed,
-                TowerPassPreClaimed,
-            }
-        )
-            claimed.Clear();
+        List<int>[] claimed =
+        [
+            LvlAccPassClaimed,
+            LvlAccPassPreClaimed,
+            HeroGrowthPassClaimed,
+            HeroGrowthPassPreClaimed,
+            EquipmentGrowthPassClaimed,
+            EquipmentGrowthPassPreClaimed,
+            CampaignPassClaimed,
+            CampaignPassPreClaimed,
+            TowerPassClaimed,
+            TowerPassPreClaimed,
+        ];
+        Array.ForEach(claimed, list => list.Clear());
         FlashSales.Clear();
         FlashSaleByMode.Clear();
         ClearGachaBundleData();

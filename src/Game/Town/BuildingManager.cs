@@ -253,15 +253,12 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         grown.Add(building);
         if (record.BuildingLevel == 1)
         {
-            foreach (
-                var store in new BaseProductBuildingUserData[]
-                {
-                    Player.BuildingUserData.GoldmineUserData,
-                    Player.BuildingUserData.BakeryUserData,
-                }
-            )
-                if (store.BuildingData == record)
-                    store.ProduceTimeStart = TimeManager.NowInSeconds;
+            BaseProductBuildingUserData[] stores =
+            [
+                Player.BuildingUserData.GoldmineUserData,
+                Player.BuildingUserData.BakeryUserData,
+            ];
+            Array.Find(stores, store => store.BuildingData == record)?.ProduceTimeStart = TimeManager.NowInSeconds;
         }
         GiveFeatures(building, record.BuildingLevel);
         GameAnalytics.Building(building, AnalyticsActionType.Upgrade, record.BuildingLevel);

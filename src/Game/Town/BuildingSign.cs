@@ -27,13 +27,18 @@ public sealed class BuildingSign
     {
         int now = building == TypeBuilding.GoddessStatue ? 0 : Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
         (name, level) = (LocalizeUtils.GetNameBuilding(building), now > 0 ? $"{now}" : "");
-        mark =
-            BuildingManager.Instance.HasGrown(building) ? "done"
-            : now == 0 && (Doors.WhatIsMissing(building) != null || BuildingManager.IsTooEarly(building)) ? "locked"
-            : BuildingManager.CanStart(building)
-                ? now == 0 ? "builders-hammer"
-                    : "damage-up"
-            : null;
+        mark = MarkAt(now);
+    }
+
+    private string? MarkAt(int now)
+    {
+        if (BuildingManager.Instance.HasGrown(building))
+            return "done";
+        if (now == 0 && (Doors.WhatIsMissing(building) != null || BuildingManager.IsTooEarly(building)))
+            return "locked";
+        if (!BuildingManager.CanStart(building))
+            return null;
+        return now == 0 ? "builders-hammer" : "damage-up";
     }
 
     public void Draw(Pen pen, SKRect box)

@@ -57,6 +57,10 @@ public static class DamageSources
     /// <summary>A plain attack, and nothing that a skill has made of it.</summary>
     public static bool IsAttack(this DamageSource source) =>
         source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack;
+
+    /// <summary>It came of another hit, or of time: nothing more may come of it.</summary>
+    public static bool IsAftermath(this DamageSource source) =>
+        source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra;
 }
 
 /// <summary>Which of a unit's two modifier tables: for what it takes or for what it deals.</summary>

@@ -1,4 +1,5 @@
 using Emberhold.Battles;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units;
 
@@ -336,9 +337,11 @@ public sealed class LeaderHeroManager : Component
     public Vector2 GetPointRally(int id)
     {
         if (Battle.IsAutoBattle)
-            return Battle.Mode.HasLevelledBoss && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
+            return Battle.Mode.HasLevelledBoss && FirstEnemy is { } boss ? boss.Owner.WorldPosition : Anchor;
         return places.TryGetValue(id, out var place) ? place : Points.NoPoint;
     }
+
+    private static Character? FirstEnemy => FieldUnits.Instance.All.Find(unit => unit.CharacterModel.TeamType == TeamType.Enemy);
 
     /// <summary>Two teams fight on their own: here and there is where they came from.</summary>
     public void MeetBetween(Vector2 own, Vector2 others) => (ownCamp, otherCamp) = (own, others);

@@ -30,6 +30,7 @@ public static class UnitTemplates
         Animate,
         MoveByPathNav,
     ];
+
     private static readonly CharacterBehaviorType[] Showing = [DisplayHealthBar, DisplayDamageText, Die];
 
     private static readonly Family[] Families =

@@ -52,8 +52,7 @@ public static partial class RewardUtils
         return given;
     }
 
-    private static bool HasHome(Unit unit, bool tells) =>
-        unit.Home == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(unit.Home, tells);
+    private static bool HasHome(Unit unit, bool tells) => FeatureUnlockUtils.CheckFeatureUnlock(unit.Home, tells);
 
     private static (ResourceType Kind, int[] Pool) PoolOf(FragmentType type)
     {

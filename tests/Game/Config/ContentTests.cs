@@ -5,8 +5,9 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.WorldBoss;
+using Emberhold.UserData;
 
-namespace Emberhold.Tests.Config;
+namespace Emberhold.Tests;
 
 /// <summary>What the tables speak of must exist, have a name, and be reachable.</summary>
 public sealed class ContentTests : IDisposable
@@ -32,8 +33,7 @@ public sealed class ContentTests : IDisposable
     {
         var wrong = new SortedSet<string>();
         int seen = 0;
-        string art = Path.Combine(AppContext.BaseDirectory, "Content", "art");
-        HashSet<string> pictures = [.. File.ReadLines(Path.Combine(art, "icons-items.tsv")).Select(line => line.Split('\t')[0])];
+        var pictures = Pictures();
         foreach (string key in DefaultTables.All.Keys)
         foreach (var item in Find<ResourceData>(Tables.GetData<BaseConfig>(key)))
         {
@@ -48,6 +48,24 @@ public sealed class ContentTests : IDisposable
         }
         Assert.Empty(wrong);
         Assert.True(seen > 5000, $"Only {seen} were looked at.");
+    }
+
+    [Fact]
+    public void Every_piece_of_gear_has_a_name_and_a_picture()
+    {
+        var pictures = Pictures();
+        Assert.Empty(
+            from gear in Tables.GetData<EquipmentBaseStatConfig>().ItemEquipments
+            let kind = gear.Key.EquipmentType switch
+            {
+                EquipmentType.Soulbound => ResourceType.Soulbound,
+                EquipmentType.Rune => ResourceType.Rune,
+                _ => ResourceType.Gear,
+            }
+            let item = new ResourceData(kind, gear.Key.Id, 1)
+            where LocalizeUtils.GetNameItem(item).Contains('/') || !pictures.Contains(PathUtils.GetIcon(item))
+            select $"{kind} {gear.Key.Id}"
+        );
     }
 
     [Fact]
@@ -94,20 +112,25 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Every_foe_waits_somewhere_on_the_road()
+    public void Every_hero_has_a_name_a_title_and_something_to_say() =>
+        Assert.Empty(
+            from hero in UnitTables.Heroes
+            from text in new[] { $"hero/hero_name_{hero.Id}", $"hero/hero_tag_{hero.Id}", $"hero/{hero.Id}_quote" }
+            where LocalizeUtils.Find(text) == null
+            select text
+        );
+
+    [Fact]
+    public void Every_foe_has_a_name_and_waits_somewhere_on_the_road()
     {
+        var foes = Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(row => row.Id).Where(id => !Utils.IsIdEidolon(id));
         var met = Enumerable
             .Range(1, 30)
             .SelectMany(map => Tables.GetAllStageInMap(map, DifficultType.Normal))
             .SelectMany(stage => stage.Waves)
             .Select(wave => wave.EnemyId);
-        Assert.Empty(
-            Tables
-                .GetData<EnemyBaseStatConfig>()
-                .EnemyBaseStats.Select(row => row.Id)
-                .Where(id => !Utils.IsIdEidolon(id))
-                .Except(met)
-        );
+        Assert.Empty(foes.Except(met));
+        Assert.Empty(from id in foes where LocalizeUtils.Find($"enemy/enemy_name_{id}") == null select id);
     }
 
     [Fact]
@@ -192,10 +215,18 @@ public sealed class ContentTests : IDisposable
             is { ResourceType: ResourceType.Fragment, ResourceId: 0 }
                 or { ResourceType: ResourceType.Soulbound, ResourceId: -1 };
 
+    private static HashSet<string> Pictures() =>
+        [
+            .. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "Content", "art", "icons-items.tsv"))
+                .Select(line => line.Split('\t')[0]),
+        ];
+
     private static bool Exists(ResourceData item) =>
         item.ResourceType switch
         {
-            ResourceType.Money => Enum.IsDefined(item.MoneyType) && item.MoneyType != MoneyType.None,
+            ResourceType.Money when item.MoneyType is MoneyType.AccountExp or MoneyType.DailyPoint or MoneyType.WeeklyPoint =>
+                true,
+            ResourceType.Money => new CurrencyUserData().AddMoney(item.MoneyType, 1, "test") == 1,
             _ when IsDrawnLater(item) => true,
             ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Tables
                 .GetData<EquipmentBaseStatConfig>()

@@ -91,7 +91,7 @@ public sealed class SaleTests : GameTests
     public void A_taken_bundle_stays_in_its_place_and_gems_are_asked_for_before_they_go()
     {
         RewardUtils.AddRewards([new(MoneyType.Gem, 100)], "test");
-        host.Run(() => ShopModal.Open(3));
+        host.Run(() => ShopModal.Open(ShopModal.BundlesTab));
         var shop = Navigator.Main.TopModal!;
         float at = Tap(shop, "StarterPack 0");
         host.Run(() => Navigator.Main.PopModalAsync());

@@ -39,14 +39,8 @@ public static class Summer2Dig
         int[] small = [.. Enumerable.Range(0, Table.RewardNormal.Length).Except(Record.ListRewardNormalClaimed)];
         bool isPrize = RandomUtils.GetBool(opened < Table.Rates.Length ? Table.Rates[opened] / 100 : 1) || small.Length == 0;
         int find = RandomUtils.Random(small);
-        if (
-            RewardUtils.Buy(
-                [Price],
-                [isPrize ? RandomUtils.Random(beach.Rewards)! : Table.RewardNormal[find], Table.SpentTicket],
-                Source
-            )
-            is not { } given
-        )
+        var reward = isPrize ? RandomUtils.Random(beach.Rewards)! : Table.RewardNormal[find];
+        if (RewardUtils.Buy([Price], [reward, Table.SpentTicket], Source) is not { } given)
             return null;
         if (isPrize)
             Record.NextShell();

@@ -244,6 +244,7 @@ internal sealed class SandHeap(int hole, Summer2DigModal.Beach beach, Digging di
         "glyph/beach-ball",
         "",
     ];
+
     private static readonly SKColor[] Sand = [Tint.Find("#F9DFA2"), Tint.Find("#E4BC72"), Tint.Find("#C99B55")];
 
     protected override bool IsWide => true;

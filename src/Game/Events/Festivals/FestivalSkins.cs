@@ -244,14 +244,8 @@ public sealed class SkinChoice(IapConfigItem offer) : View
 
     private async Task Buy()
     {
-        if (
-            await Purchases.Buy(
-                EventSales.RestOf(offer) with
-                {
-                    Rewards = [.. chosen, .. offer.Rewards.Where(reward => reward.ResourceType != ResourceType.ItemSelect)],
-                }
-            )
-        )
+        var others = offer.Rewards.Where(reward => reward.ResourceType != ResourceType.ItemSelect);
+        if (await Purchases.Buy(EventSales.RestOf(offer) with { Rewards = [.. chosen, .. others] }))
             Close();
     }
 }

@@ -1,4 +1,3 @@
-using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Shop;
 

@@ -51,19 +51,16 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     protected override void Entered()
     {
         Load().Forget();
-        Online
-            .Follow(
-                this,
-                () =>
-                    isReady
-                    && Arena.ConfigData is { } season
-                    && (
-                        season.SeasonAt(TimeManager.NowInSeconds) != season.SeasonCurrent
-                        || season.IsMaintained(TimeManager.NowInSeconds) != isBreak
-                    ),
-                Load
-            )
-            .Forget();
+        Online.Follow(this, IsOutdated, Load).Forget();
+    }
+
+    /// <summary>The season has changed meanwhile, or a break has begun or ended.</summary>
+    private bool IsOutdated()
+    {
+        long now = TimeManager.NowInSeconds;
+        return isReady
+            && Arena.ConfigData is { } season
+            && (season.SeasonAt(now) != season.SeasonCurrent || season.IsMaintained(now) != isBreak);
     }
 
     protected override void ShownAgain() => Refresh();
@@ -94,9 +91,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 new Button("arena/records", icon: "quest", small: true)
                     .Named("records")
                     .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal)),
-                new RoundButton("info", size: 76).Click(() =>
-                    PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))
-                ),
+                new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo("arena/arena_desc")),
             },
             Arena.SeasonData.Count == 0
                 ? new Nothing("keeper-tavern", "common/empty")

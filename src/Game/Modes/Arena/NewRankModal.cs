@@ -14,6 +14,7 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
     private readonly string leader = HeroCards.LookOf(
         Math.Max(ConfigStatic.FIRST_HERO_ID, Player.FormationUserData.GetFormationData(FormationType.ArenaAttack).GetLeaderId())
     );
+
     private Widget? medal;
 
     public static Task Open(ArenaRankType old, ArenaRankType rank) => Navigator.Main.OpenAsync(() => new NewRankModal(old, rank));

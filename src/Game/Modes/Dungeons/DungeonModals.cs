@@ -178,6 +178,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
             DungeonMode.EidolonRuin => "hall-of-halves",
             _ => "hushwood",
         };
+
     private SKColor Stone =>
         Tint.Find(
             mode switch

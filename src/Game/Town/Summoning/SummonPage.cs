@@ -33,6 +33,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         Faces.Keys.Any(other =>
             new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any()
         );
+
     private float Height =>
         !HasVisitors ? Low
         : SummonCall.GuestsOf(type).Any() ? Tall

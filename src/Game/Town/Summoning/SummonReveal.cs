@@ -50,6 +50,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
     [
         .. result.Where(item => IsStar(type, item)).DistinctBy(item => item.ResourceId),
     ];
+
     private readonly double began = Time.RealNow;
     private bool isOpen;
     private int alone = -1,

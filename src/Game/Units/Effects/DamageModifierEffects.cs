@@ -233,11 +233,7 @@ internal sealed class DmgTakenShareEffect(DmgTakenShareEffectModel model) : Stat
     private void Share(ref float damage, ref DamageInfo hit)
     {
         // What was shared once isn't shared again.
-        if (
-            hit.DamageSource is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
-            || hit.DamageType.Kills()
-            || !Model.DamageType.Covers(hit.DamageType)
-        )
+        if (hit.DamageSource.IsAftermath() || hit.DamageType.Kills() || !Model.DamageType.Covers(hit.DamageType))
             return;
         float share = damage * Model.SharePercent;
         damage -= share;

@@ -166,11 +166,7 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
         dizzy = new(int.MaxValue, (foe, _) => new DebuffEmptyEffectModel(OwnerModel, foe, Row.StunStackExpire));
         OwnerModel.OnTakeDamage += blow =>
         {
-            if (
-                blow.Source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
-                || ++hits < Row.HitTrigger
-                || range.IsEmpty
-            )
+            if (blow.Source.IsAftermath() || ++hits < Row.HitTrigger || range.IsEmpty)
                 return;
             hits -= Row.HitTrigger;
             Burst();

@@ -167,11 +167,7 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
         OwnerModel.ReviveEvent += () => grudge.Set(times);
         OwnerModel.OnTakeDamage += blow =>
         {
-            if (
-                blow.Source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra
-                || ++hits < Row.StackLimit
-                || range.IsEmpty
-            )
+            if (blow.Source.IsAftermath() || ++hits < Row.StackLimit || range.IsEmpty)
                 return;
             hits -= Row.StackLimit;
             Burst();

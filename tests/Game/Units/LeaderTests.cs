@@ -4,10 +4,10 @@ using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>Who leads the player's team, and how it keeps together.</summary>
-public sealed class TeamTests : IDisposable
+public sealed class LeaderTests : IDisposable
 {
     private readonly Field field = new();
 
@@ -176,6 +176,24 @@ public sealed class TeamTests : IDisposable
             field.Host.Step();
             Assert.All(heroes.Zip(places), pair => Assert.True(Vector2.Distance(pair.First.PosWorld, pair.Second) < 0.1f));
         }
+    }
+
+    [Fact]
+    public void Nobody_appears_behind_a_wall()
+    {
+        new SceneObject("wall", Scene.Root).Add(
+            new Obstacle
+            {
+                Outlines =
+                [
+                    [new(4, 0), new(4.2f, 0), new(4.2f, 7), new(4, 7)],
+                ],
+            }
+        );
+        var map = PathMap.Current = new(Physics.Walls, default, new(9, 7));
+        Assert.All(Enumerable.Range(0, 50), _ =>
+            Assert.True(map.CanSee(new(3, 3), GamePlayHelper.GetValidPointInRange(new(3, 3), 3)))
+        );
     }
 
     [Fact]
