@@ -14,17 +14,16 @@ public class Saving
     [GlobalSetup]
     public void Fill()
     {
-        static StatEquipment Share(StatType stat, float value) =>
-            new(stat, value, StatModifyType.TotalMultiply, UnitClass.None, null);
+        static StatEquipment Share(StatType stat, float value) => new(stat, value, StatModifyType.TotalMultiply, UnitClass.None);
 
         var inventory = player.InventoryUserData;
         for (int i = 0; i < 60; i++)
             inventory.AddHero(3001 + i % 32 + i / 32 * 1000);
         for (int i = 0; i < 500; i++)
             inventory.GearItems.Add(
-                new(500101, i + 1, inventory)
+                new(500101, i + 1)
                 {
-                    MainStat = new(StatType.Damage, 123.4f + i, StatModifyType.BaseBonus, UnitClass.None, null),
+                    MainStat = new(StatType.Damage, 123.4f + i, StatModifyType.BaseBonus, UnitClass.None),
                     SubStats = [.. Enumerable.Range(1, 4).Select(stat => Share((StatType)stat, 1.5f * i))],
                 }
             );
@@ -35,9 +34,9 @@ public class Saving
                 player.CampaignUserData.SetStarCampaign(1 + stage / 20, 1 + stage % 20, difficulty, 111);
         for (int quest = 0; quest < 40; quest++)
         {
-            player.EventUserData.XmasEventUserData.Quest[quest] = new(quest, null);
-            player.EventUserData.EventHalloweenUserData.Quest[quest] = new(quest, null);
-            player.EventUserData.SpringEventUserData.Quest[quest] = new(quest, null);
+            player.EventUserData.XmasEventUserData.Quest[quest] = new(quest);
+            player.EventUserData.EventHalloweenUserData.Quest[quest] = new(quest);
+            player.EventUserData.SpringEventUserData.Quest[quest] = new(quest);
         }
     }
 

@@ -73,6 +73,19 @@ public abstract class ServerTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Every_call_that_the_game_knows_is_answered()
+    {
+        List<string> silent = [];
+        foreach (var path in typeof(HttpConstants).GetFields().Select(field => (string)field.GetRawConstantValue()!))
+            if (
+                path is not (HttpConstants.GetTime or HttpConstants.RemoteConfig)
+                && (await http.PostAsync(path, null)).StatusCode == HttpStatusCode.NotFound
+            )
+                silent.Add(path);
+        Assert.Empty(silent);
+    }
+
+    [Fact]
     public async Task Strangers_and_rubbish_are_refused_and_harm_nothing()
     {
         Assert.Equal(GameClientCode.REQUIRE_AUTHENTICATION, (await Post<object>("arena-get-player", "")).ClientCode);

@@ -248,7 +248,7 @@ internal sealed class Spending(Books books)
         int[] pets = [.. UnitTables.Pets.Where(Player.PetUserData.IsUnlockedPet).OrderByDescending(WorthOf).Take(rules.MaxPet)];
         foreach (var type in Enum.GetValues<FormationType>())
         {
-            FormationData data = new(rules);
+            FormationData data = new();
             for (int i = 0; i < team.Count; i++)
                 data.SetTeamHero(i, team[i].HeroId);
             for (int i = 0; i < eidolons.Length; i++)

@@ -165,19 +165,18 @@ internal sealed class OpeningFilm(Action ended) : View
             float at = FirstWindow + i * Bar / 8;
             film.At(at, () => Audio.Play("window-out")).Over(at, at + 0.08f, share => windows[house].Alpha = 1 - share);
         }
-        return film
         // The town, every window lit.
-        .Set(0, () => Cut(town))
+        film.Set(0, () => Cut(town))
             .Over(0, 0.8f, share => night.Alpha = 1 - share)
-            .Over(0, Bar, share => Near(town, Hall, 1 + 0.16f * share), Ease.InQuad)
-            // The Old Hearth, and a pepper pot.
-            .Set(Bar, () => Cut(hearth))
+            .Over(0, Bar, share => Near(town, Hall, 1 + 0.16f * share), Ease.InQuad);
+        // The Old Hearth, and a pepper pot.
+        film.Set(Bar, () => Cut(hearth))
             .Over(Bar, Bar + 0.3f, share => flash.Alpha = 0.25f * (1 - share))
             .Over(Bar, Breath, share => Near(hearth, Nose, 1 + 0.12f * share), Ease.InOutSine)
             .At(Bar + 0.3f, () => Engine.Effects.Play("pepper", hearth, new(250, 560), 1.7f))
-            .Set(Bar + 1.1f, () => Act("-tickled", "tickle"))
-            // Two breaths, the leap, and a step down to say sorry.
-            .At(Breath, () => Audio.Play("sneeze-breath"))
+            .Set(Bar + 1.1f, () => Act("-tickled", "tickle"));
+        // Two breaths, the leap, and a step down to say sorry.
+        film.At(Breath, () => Audio.Play("sneeze-breath"))
             .Over(
                 Breath,
                 Breath + 0.2f,
@@ -207,20 +206,20 @@ internal sealed class OpeningFilm(Action ended) : View
             .Over(Sneeze, Sneeze + 0.25f, share => flash.Alpha = 1 - share)
             .Over(Sneeze, Sneeze + 0.2f, share => sneeze.Scale = new(share), Ease.OutBack)
             .Over(Sneeze, Sneeze + 0.6f, share => Near(hearth, Nose, 1.2f, Shake(share)))
-            .Over(Sneeze + 0.7f, Sneeze + 0.9f, share => (night.Alpha, sneeze.Alpha) = (share, 1 - share))
-            // Dark. Somebody blinks. Somebody else wakes up.
-            .Over(Blinks, Blinks + 0.08f, share => eyes.Scale = new(1, share))
+            .Over(Sneeze + 0.7f, Sneeze + 0.9f, share => (night.Alpha, sneeze.Alpha) = (share, 1 - share));
+        // Dark. Somebody blinks. Somebody else wakes up.
+        film.Over(Blinks, Blinks + 0.08f, share => eyes.Scale = new(1, share))
             .At(Blinks, () => Audio.Play("blink"))
             .Over(Blinks + 0.25f, Blinks + 0.4f, share => eyes.Scale = new(1, MathF.Abs(1 - 2 * share)))
             .Over(Stirs, Stirs + 0.08f, share => otherEyes.Scale = new(1, share))
-            .At(Stirs, () => Audio.Play("blink"))
-            // The sparks fly off, and the town goes dark.
-            .Set(Gone, () => Cut(town))
+            .At(Stirs, () => Audio.Play("blink"));
+        // The sparks fly off, and the town goes dark.
+        film.Set(Gone, () => Cut(town))
             .Over(Gone, Gone + 0.15f, share => night.Alpha = 1 - share)
             .Over(Gone, Wakes, share => (flown, town.Scale, town.Position) = (share, Vector2.One, default))
-            .Over(Gone + 0.8f, Wakes, share => dark = share)
-            // One of them finds a puddle.
-            .Set(Wakes, () => Cut(meadow))
+            .Over(Gone + 0.8f, Wakes, share => dark = share);
+        // One of them finds a puddle.
+        film.Set(Wakes, () => Cut(meadow))
             .Over(Wakes, Lands, share => falling = share, Ease.InQuad)
             .Set(Lands, () => (puddle.Alpha, puddle.Player.Play("appear").Speed) = (1, 0.9f))
             .At(Lands, () =>
@@ -229,9 +228,9 @@ internal sealed class OpeningFilm(Action ended) : View
                 Engine.Effects.Play("puddle-wakes", puddle, new(0, 340), 2.2f);
             })
             .Over(Lands, Owns, share => Near(meadow, Puddle, 1 + 0.25f * share), Ease.InOutQuad)
-            .Set(Lands + 0.9f, () => puddle.Player.Play("idle", loop: true))
-            // It was nobody.
-            .Set(Owns, () => Cut(town))
+            .Set(Lands + 0.9f, () => puddle.Player.Play("idle", loop: true));
+        // It was nobody.
+        film.Set(Owns, () => Cut(town))
             .Over(Owns, Owns + 0.35f, share => culprit.Position = new(0, Deep * (1 - share)), Ease.OutBack)
             .Over(Owns + 0.3f, Owns + 0.5f, share => question.Scale = new(1.5f * share), Ease.OutBack)
             .At(Owns + 0.3f, () => Audio.Speak("voice-child"))
@@ -244,14 +243,15 @@ internal sealed class OpeningFilm(Action ended) : View
                 Name - 0.2f,
                 share => (culprit.Position, answer.Scale) = (new(0, Deep * share), new(1.5f * (1 - share))),
                 Ease.InBack
-            )
-            // The lantern that is left lights the name.
-            .Over(Name - 0.4f, Name, share => rising = share, Ease.InOutQuad)
+            );
+        // The lantern that is left lights the name.
+        film.Over(Name - 0.4f, Name, share => rising = share, Ease.InOutQuad)
             .Over(Name, Name + 0.5f, share => dark = 1 - share)
             .Over(Name, Name + 0.15f, share => logo.Alpha = share)
             .Over(Name, Name + 0.4f, share => logo.Scale = new(0.7f + 0.3f * share), Ease.OutBack)
             .At(Name, () => Engine.Effects.Play("name-lights", logo, new(230, 20)))
             .Set(Name + 1.2f, () => logo.Scale = Vector2.One);
+        return film;
     }
 
     private Stack Town() =>

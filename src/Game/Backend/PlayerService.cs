@@ -61,9 +61,9 @@ public sealed class PlayerService : Singleton<PlayerService>
     }
 
     /// <summary>Tells the others who the player is.</summary>
-    public Task<(GameClientCode Code, bool Data)> UpdateInfo(BaseServerUserData? profile = null, bool showLoading = false) =>
+    public Task<(GameClientCode Code, bool Data)> UpdateInfo() =>
         Player.InfoUserData.IsAuthenticated
-            ? GameClient.Instance.Post<bool>(HttpConstants.PlayerUpdateInfo, profile ?? Profile(), showLoading)
+            ? GameClient.Instance.Post<bool>(HttpConstants.PlayerUpdateInfo, Profile())
             : Task.FromResult((GameClientCode.REQUIRE_AUTHENTICATION, false));
 
     /// <summary>What others see of the player now.</summary>

@@ -121,7 +121,7 @@ public sealed partial class InventoryUserData
             gear.VictimHero = row.VictimActiveEffect;
             if (gear.MainStat.StatType == row.StatBonus.StatType)
                 continue;
-            gear.MainStat = EquipmentExtension.GetEquipmentStat(row.StatBonus, this);
+            gear.MainStat = EquipmentExtension.GetEquipmentStat(row.StatBonus);
             gear.MainStat.AddStatValue(
                 row.StatBonusPerLevelEnhance * gear.Level + row.StatBonusPerLevelPromote * gear.LevelPromote
             );

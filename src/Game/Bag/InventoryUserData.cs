@@ -65,7 +65,7 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     {
         if (GetHero(heroId) is { } known)
             return known;
-        var hero = Own(new HeroItem(heroId, (RarityType)Utils.GetRarityHero(heroId), null));
+        var hero = Own(new HeroItem(heroId, (RarityType)Utils.GetRarityHero(heroId)));
         HeroItems.Add(hero);
         return hero;
     }
@@ -97,7 +97,7 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     {
         if (GetEidolon(eidolonId) is { } known)
             return known;
-        var eidolon = Own(new EidolonItem(eidolonId, eidolonClass, null));
+        var eidolon = Own(new EidolonItem(eidolonId, eidolonClass));
         EidolonItems.Add(eidolon);
         return eidolon;
     }
@@ -120,7 +120,7 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     public void AddShardItem(int id, FragmentType type, int number, bool isSpend = false)
     {
         if (GetShardItem(id, type) is not { } shard)
-            ShardItems.Add(shard = new(id, type, 0, this));
+            ShardItems.Add(shard = Own(new ShardItem(id, type, 0)));
         shard.ShardQuantity = Sum(shard.ShardQuantity, isSpend ? -number : number);
     }
 
@@ -135,7 +135,7 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     public void AddSelectItem(SelectItemType type, int number, bool isSpend = false)
     {
         if (GetSelectItem(type) is not { } item)
-            SelectItems.Add(item = new(type, 0, this));
+            SelectItems.Add(item = Own(new SelectItem(type, 0)));
         item.Quantity = Sum(item.Quantity, isSpend ? -number : number);
         Log.Info($"{(isSpend ? "Spend" : "Add")} item select {type}: {(isSpend ? -number : number)}");
     }

@@ -7,11 +7,7 @@ public sealed class ShardItem : IRoamingDataChange
 {
     public ShardItem() { }
 
-    public ShardItem(int id, FragmentType type, int quantity, ISaveRoamingData? block)
-    {
-        (ShardId, ShardType, ShardQuantity) = (id, type, quantity);
-        SetDataSave(block);
-    }
+    public ShardItem(int id, FragmentType type, int quantity) => (ShardId, ShardType, ShardQuantity) = (id, type, quantity);
 
     [field: Saved("0")]
     public int ShardId
@@ -40,11 +36,7 @@ public sealed class SelectItem : IRoamingDataChange
 {
     public SelectItem() { }
 
-    public SelectItem(SelectItemType type, int quantity, ISaveRoamingData? block)
-    {
-        (SelectItemType, Quantity) = (type, quantity);
-        SetDataSave(block);
-    }
+    public SelectItem(SelectItemType type, int quantity) => (SelectItemType, Quantity) = (type, quantity);
 
     [field: Saved("0")]
     public SelectItemType SelectItemType

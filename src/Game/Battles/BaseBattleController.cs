@@ -346,7 +346,7 @@ public abstract class BaseBattleController
     protected void LeaveWith(string text)
     {
         if (!Lifetime.IsOver)
-            PopupUtils.ShowPopupNotice(LocalizeUtils.GetText(text), Quit, mustAnswer: true);
+            PopupUtils.ShowPopupNotice(text, Quit, mustAnswer: true);
     }
 
     /// <summary>Tells everybody how it went. Heroes cheer, foes are gone.</summary>

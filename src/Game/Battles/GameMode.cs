@@ -129,7 +129,7 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
         {
             IsPvp = true,
             Rival = () => ArenaService.Instance.NearestEnemy,
-            Shown = (FormationType.ArenaDefense, team => ArenaService.Instance.UpdateTeamDefense(team, showLoading: false)),
+            Shown = (FormationType.ArenaDefense, team => ArenaService.Instance.UpdateTeamDefense(team)),
             IsAutomatic = true,
             SeesAll = true,
             Softened = () => Tables.GetData<ArenaModeConfig>().ArenaConfig.RatioReduceAtk,
@@ -139,7 +139,7 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
         {
             HasLevelledBoss = true,
             IsScored = true,
-            Shown = (FormationType.WorldBoss, team => WorldBossService.Instance.UpdateTeam(team, showLoading: false)),
+            Shown = (FormationType.WorldBoss, team => WorldBossService.Instance.UpdateTeam(team)),
             Favourites = () => WorldBossService.Instance.BuffHero,
             Favours = () => WorldBossService.Instance.BuffStats,
             AutoChoice = () => Player.WorldBossUserData,

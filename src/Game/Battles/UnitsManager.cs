@@ -66,7 +66,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     public SceneObject CreateLentHero(int unitId, int skinId, Vector2 place)
     {
         int rarity = (int)Utils.GetRarityHero(unitId);
-        HeroItem item = new(unitId, (RarityType)rarity, null) { LevelPromote = 5 * rarity + 5, Level = 25 * rarity + 125 };
+        HeroItem item = new(unitId, (RarityType)rarity) { LevelPromote = 5 * rarity + 5, Level = 25 * rarity + 125 };
         foreach (var skill in item.Skills)
             skill.SetLevelSkill(5);
         var hero = Hero(unitId, item.Level, skinId, TeamType.Ally);
@@ -122,7 +122,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     public static HeroItem GenHeroItem(int unitId, int level, int promote, int transcend = 0)
     {
         var row = Tables.GetHeroStatsBaseInfo(unitId) ?? throw new InvalidDataException($"There is no hero {unitId}.");
-        HeroItem item = new(unitId, row.Rarity, null)
+        HeroItem item = new(unitId, row.Rarity)
         {
             Level = level,
             LevelPromote = promote,
@@ -210,7 +210,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
 
     private static List<Skill> EidolonSkills(int id, int promote)
     {
-        List<Skill> skills = [new(0, 1, null), new(1, 0, null), new(2, 0, null)];
+        List<Skill> skills = [new(0, 1), new(1, 0), new(2, 0)];
         Learn(skills, Tables.GetData<EidolonPromoteConfig>().GetEidolonPromoteData(id)?.PromoteConfigs.Take(promote) ?? []);
         return skills;
     }

@@ -159,7 +159,7 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
 
     /// <summary>The chests taken on a map, or a new record that isn't saved before <see cref="SetMapData"/> stores it.</summary>
     public MapData GetMapData(int map, DifficultType difficulty) =>
-        MapData.TryGetValue(MapKey(map, difficulty), out var data) ? data : new(this);
+        MapData.TryGetValue(MapKey(map, difficulty), out var data) ? data : new();
 
     public void SetMapData(int map, DifficultType difficulty, MapData data) => MapData[MapKey(map, difficulty)] = Own(data);
 
@@ -282,10 +282,6 @@ public sealed class CampaignClearInfo : IRoamingDataChange
 
 public sealed class MapData : IRoamingDataChange
 {
-    public MapData() { }
-
-    public MapData(ISaveRoamingData? block) => SetDataSave(block);
-
     [field: Saved("1")]
     public List<int> ChestClaimed { get; private set; } = [];
 

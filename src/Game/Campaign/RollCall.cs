@@ -99,6 +99,6 @@ internal static class RollCall
         Audio.Speak("voice-giant");
         new SceneObject("Speech", speaker) { Position = Head }
             .Add<SpeechBubble>()
-            .Say(LocalizeUtils.GetText(text));
+            .Say(text);
     }
 }

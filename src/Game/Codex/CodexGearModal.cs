@@ -14,7 +14,7 @@ public sealed class CodexGearModal(int id) : View
 
     public override Widget Build()
     {
-        var gear = new GearItem(id, 0, null) { Level = level, LevelPromote = stars };
+        var gear = new GearItem(id, 0) { Level = level, LevelPromote = stars };
         var row = GearLooks.RowOf(gear);
         float more = level * row.StatBonusPerLevelEnhance + stars * row.StatBonusPerLevelPromote;
         string unit = GearLooks.IsShare(row.StatBonus.StatType, row.StatBonus.StatModifyType) ? "%" : "";

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
 using Emberhold.Gear;
 using Emberhold.Units;
-using Emberhold.UserData;
 
 namespace Emberhold.Config;
 
@@ -153,23 +152,22 @@ public sealed class EquipmentSubStatConfig : BaseConfig
 /// <summary>Draws the stats of new items.</summary>
 public static class EquipmentExtension
 {
-    public static StatEquipment GetEquipmentStat(EquipmentStatConfig stat, ISaveRoamingData? block) =>
+    public static StatEquipment GetEquipmentStat(EquipmentStatConfig stat) =>
         new(
             stat.StatType,
             RandomUtils.Range(stat.MinValue, stat.MaxValue),
             stat.StatModifyType,
-            stat.BuffClassTarget.ConvertToUnitClass(),
-            block
+            stat.BuffClassTarget.ConvertToUnitClass()
         );
 
-    public static List<StatEquipment> GetEquipmentSubStat(EquipmentRarity rarity, ISaveRoamingData? block) =>
-        Draw(Tables.GetData<EquipmentSubStatConfig>().SubStats, rarity, block);
+    public static List<StatEquipment> GetEquipmentSubStat(EquipmentRarity rarity) =>
+        Draw(Tables.GetData<EquipmentSubStatConfig>().SubStats, rarity);
 
-    public static List<StatEquipment> GetRuneSubStat(EquipmentRarity rarity, ISaveRoamingData? block) =>
-        Draw(Tables.GetData<RuneSubStatConfig>().SubStats, rarity, block);
+    public static List<StatEquipment> GetRuneSubStat(EquipmentRarity rarity) =>
+        Draw(Tables.GetData<RuneSubStatConfig>().SubStats, rarity);
 
-    public static List<StatEquipment> GetSoulboundSubStat(EquipmentRarity rarity, ISaveRoamingData? block) =>
-        Draw(Tables.GetData<SoulboundSubStatConfig>().SubStats, rarity, block);
+    public static List<StatEquipment> GetSoulboundSubStat(EquipmentRarity rarity) =>
+        Draw(Tables.GetData<SoulboundSubStatConfig>().SubStats, rarity);
 
     public static int NumberSubStats(EquipmentBaseStatKey item)
     {
@@ -183,7 +181,7 @@ public static class EquipmentExtension
     }
 
     /// <summary>Each draw stands for itself: the same stat may come twice.</summary>
-    private static List<StatEquipment> Draw(EquipmentSubStatConfigItem[]? table, EquipmentRarity rarity, ISaveRoamingData? block)
+    private static List<StatEquipment> Draw(EquipmentSubStatConfigItem[]? table, EquipmentRarity rarity)
     {
         if (Array.Find(table ?? [], item => item.EquipmentRarity == rarity) is not { EquipmentStatConfigs.Length: > 0 } row)
             return [];
@@ -200,8 +198,7 @@ public static class EquipmentExtension
                         stat.StatType,
                         RandomUtils.Range(stat.MinValue, stat.MaxValue),
                         stat.StatModifyType,
-                        stat.BuffClass.ConvertToUnitClass(),
-                        block
+                        stat.BuffClass.ConvertToUnitClass()
                     );
                 }),
         ];

@@ -15,16 +15,23 @@ public static class GamePlayHelper
     /// <summary>The way there in a straight line is free.</summary>
     public static bool ValidatePointInAreaSafe(Vector2 origin, Vector2 point) => PathMap.Current?.CanSee(origin, point) ?? true;
 
-    /// <summary>A free point at most this far off in each direction; the start itself where luck finds none.</summary>
+    /// <summary>
+    /// A free point at most this far off in each direction. One behind a wall counts only where nothing is in sight, and where luck finds none it is the
+    /// start itself.
+    /// </summary>
     public static Vector2 GetValidPointInRange(Vector2 start, float range)
     {
+        Vector2? hidden = null;
         for (int i = 0; i < Samples; i++)
         {
             var point = start + new Vector2(RandomUtils.Range(-range, range), RandomUtils.Range(-range, range));
-            if (ValidatePointInAreaSafe(point))
+            if (!ValidatePointInAreaSafe(point))
+                continue;
+            if (ValidatePointInAreaSafe(start, point))
                 return point;
+            hidden ??= point;
         }
-        return start;
+        return hidden ?? start;
     }
 
     /// <summary>

@@ -7,12 +7,11 @@ public sealed class EidolonItem : IRoamingDataChange
 {
     public EidolonItem() { }
 
-    public EidolonItem(int id, UnitClass eidolonClass, ISaveRoamingData? block)
+    public EidolonItem(int id, UnitClass eidolonClass)
     {
         (ID, Level, ClassEidolon) = (id, 1, eidolonClass);
         for (int k = 0; k < 3; k++)
-            Skills.Add(new(k, k == 0 ? 1 : 0, null));
-        SetDataSave(block);
+            Skills.Add(new(k, k == 0 ? 1 : 0));
     }
 
     /// <summary>A copy that shares the skills.</summary>

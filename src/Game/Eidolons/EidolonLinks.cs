@@ -85,7 +85,7 @@ public static class EidolonLinks
             Friend(pair.EidolonId2),
             new Column(gap: 6)
             {
-                new Label(LocalizeUtils.GetText($"building/linking_name_{pair.EidolonId1}_{pair.EidolonId2}"), Style.Value),
+                new Label($"building/linking_name_{pair.EidolonId1}_{pair.EidolonId2}", Style.Value),
                 Gains(pair, level),
             }.Grow(),
             new Column(gap: 4, centred: true)

@@ -58,11 +58,7 @@ public sealed class GearItem : BaseItemInventory
 
     public GearItem() { }
 
-    public GearItem(int fullId, int id, ISaveRoamingData? block)
-    {
-        (FullId, ID) = (fullId, id);
-        SetDataSave(block);
-    }
+    public GearItem(int fullId, int id) => (FullId, ID) = (fullId, id);
 
     [field: Saved("10")]
     public StatEquipment MainStat
@@ -119,13 +115,12 @@ public sealed class StatEquipment : IRoamingDataChange
 {
     public StatEquipment() { }
 
-    public StatEquipment(StatType type, float value, StatModifyType modify, UnitClass buffClass, ISaveRoamingData? block)
+    public StatEquipment(StatType type, float value, StatModifyType modify, UnitClass buffClass)
     {
         StatType = type;
         Value = value;
         StatModify = modify;
         BuffClass = buffClass;
-        SetDataSave(block);
     }
 
     [field: Saved("0")]

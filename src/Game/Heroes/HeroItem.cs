@@ -11,12 +11,11 @@ public sealed class HeroItem : IRoamingDataChange
 
     public HeroItem() { }
 
-    public HeroItem(int id, RarityType heroRarity, ISaveRoamingData? block)
+    public HeroItem(int id, RarityType heroRarity)
     {
         (HeroId, Level) = (id, 1);
         for (int k = 0; k <= (int)heroRarity; k++)
-            Skills.Add(new(k, k == 0 ? 1 : 0, null));
-        SetDataSave(block);
+            Skills.Add(new(k, k == 0 ? 1 : 0));
     }
 
     [field: Saved("0")]

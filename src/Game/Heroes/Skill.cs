@@ -7,11 +7,7 @@ public sealed class Skill : IRoamingDataChange
 {
     public Skill() { }
 
-    public Skill(int id, int level, ISaveRoamingData? block)
-    {
-        (ID, Level) = (id, level);
-        SetDataSave(block);
-    }
+    public Skill(int id, int level) => (ID, Level) = (id, level);
 
     [field: Saved("0")]
     public int ID

@@ -89,7 +89,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
             here.Count < Crowd || filter.HasRarity
                 ? [new("", Tint.Indigo, here)]
                 : [.. here.GroupBy(unit => unit.Rarity).Select(Band.Of)];
-        bands.Add(new(LocalizeUtils.GetText("common/still_away"), Tint.Indigo, away));
+        bands.Add(new("common/still_away", Tint.Indigo, away));
         bands.RemoveAll(band => band.Units.Count == 0);
         int[] among = [.. bands.SelectMany(band => band.Units).Select(unit => unit.Id)];
         var (name, open) = Way;

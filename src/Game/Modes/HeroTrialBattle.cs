@@ -15,7 +15,7 @@ public sealed record TrialOrder(int Hero, int Skin, string From) : BattleOrder(M
     public override int MapId => 1;
     public override int StageId => Utils.GetSkinFullId(Hero, Skin);
     public override int StagePrefId => 1;
-    public override FormationData Lent => new(Hero, null);
+    public override FormationData Lent => new(Hero);
     public override string ModalSource => From;
 }
 

@@ -70,14 +70,7 @@ public sealed class PetFeeding(int petId)
             pet.PetId,
             pet.Level,
             pet.Promote,
-            [
-                .. pet.ListAteBerry.Select(eaten => new BerryEatUserData(
-                    eaten.BerryType,
-                    eaten.BerryRarity,
-                    eaten.BerryNumber,
-                    null
-                )),
-            ]
+            [.. pet.ListAteBerry.Select(eaten => new BerryEatUserData(eaten.BerryType, eaten.BerryRarity, eaten.BerryNumber))]
         );
         int count = Count;
         foreach (var (berry, number) in chosen)

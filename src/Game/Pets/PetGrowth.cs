@@ -25,7 +25,7 @@ public sealed class PetGrowth : Growth
     public override int Level => sheet.Level;
     public override int Stars => sheet.Promote;
     public override int MostStars => sheet.GetLevelPromoteMax();
-    public override IReadOnlyList<Skill> Skills => pet?.Skills ?? [new(0, 0, null)];
+    public override IReadOnlyList<Skill> Skills => pet?.Skills ?? [new(0, 0)];
     public override SkillDataConfig? SkillTable => Tables.GetPetSkills(Id);
     public override (MoneyType, int)[] LevelPrice =>
         pet?.LevelPrice is { } price ? [(MoneyType.Gold, price.Gold), (MoneyType.PetFood, price.Food)] : [];

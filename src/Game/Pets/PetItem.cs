@@ -8,11 +8,10 @@ public sealed class PetItem : IRoamingDataChange
 {
     public PetItem() { }
 
-    public PetItem(int id, ISaveRoamingData? block)
+    public PetItem(int id)
     {
         (PetId, Level) = (id, 1);
-        Skills.Add(new(0, 0, null));
-        SetDataSave(block);
+        Skills.Add(new(0, 0));
     }
 
     [field: Saved("0")]
@@ -91,7 +90,7 @@ public sealed class PetItem : IRoamingDataChange
             if (ListAteBerry.Find(eaten => eaten.BerryType == type && eaten.BerryRarity == rarity) is { } known)
                 known.BerryNumber += number;
             else
-                ListAteBerry.Add(new(type, rarity, number, RoamingData));
+                ListAteBerry.Add(Own(new BerryEatUserData(type, rarity, number)));
         }
         DataChanged();
     }
@@ -102,11 +101,8 @@ public sealed class BerryEatUserData : IRoamingDataChange
 {
     public BerryEatUserData() { }
 
-    public BerryEatUserData(BerryType type, RarityType rarity, int number, ISaveRoamingData? block)
-    {
+    public BerryEatUserData(BerryType type, RarityType rarity, int number) =>
         (BerryType, BerryRarity, BerryNumber) = (type, rarity, number);
-        SetDataSave(block);
-    }
 
     [field: Saved("0")]
     public BerryType BerryType

@@ -20,7 +20,7 @@ public sealed class PetUserData : ISaveRoamingData
     {
         if (IsUnlockedPet(petId) || Table.GetPetConfig(petId) == null)
             return;
-        DictPetItem[petId] = Own(new PetItem(petId, null));
+        DictPetItem[petId] = Own(new PetItem(petId));
     }
 
     public void UnlockAllPet()

@@ -132,7 +132,7 @@ public sealed class PlayerInfoModal : View
     private static void Ask(string question, Func<Task> yes)
     {
         if (Connection.IsConnect())
-            PopupUtils.ShowPopupYesNo(LocalizeUtils.GetText(question), () => SignedIn(yes).Forget());
+            PopupUtils.ShowPopupYesNo(question, () => SignedIn(yes).Forget());
     }
 
     private static async Task SignedIn(Func<Task> then)

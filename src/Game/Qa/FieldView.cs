@@ -39,7 +39,7 @@ public sealed class FieldView(
             Join(
                 ours[i],
                 new(-2 + i % 2, Row(i, ours)),
-                [.. Enumerable.Range(1, 4).Select(skill => new Skill(skill - 1, known.Contains(skill) ? 1 : 0, null))]
+                [.. Enumerable.Range(1, 4).Select(skill => new Skill(skill - 1, known.Contains(skill) ? 1 : 0))]
             );
         if (healthPercent < 100)
             foreach (var friend in Team.GetAllTeam(TeamType.Ally))

@@ -94,7 +94,7 @@ public sealed class ModeTools : ITools
         )
             Campaign.CampaignClearInfo.Remove(key);
         for (int i = 1; i <= ConfigStatic.MAX_MAP; i++)
-            Campaign.SetMapData(i, difficulty, new(Campaign));
+            Campaign.SetMapData(i, difficulty, new());
         for (int i = 1; i <= map; i++)
             TestGrants.ClearMap(i, difficulty, i == map && Stage.Number > 0 ? Stage.Number : int.MaxValue, isPerfect);
         (Campaign.Difficult, Campaign.MapId, Campaign.StageId) = (difficulty, map, 1);

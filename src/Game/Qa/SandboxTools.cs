@@ -187,7 +187,7 @@ internal sealed class SandboxTools
             TeamType.Ally,
             Math.Max(1, PetLevel.Number),
             Math.Max(0, PetPromotion.Number),
-            [new(0, 1, null)],
+            [new(0, 1)],
             [],
             Team.GenPosPet()
         );

@@ -65,7 +65,7 @@ public static class TestBattles
         }
         foreach (var type in Enum.GetValues<FormationType>())
         {
-            FormationData team = new(Player.FormationUserData);
+            FormationData team = new();
             for (int i = 0; i < heroes.Count; i++)
                 team.SetTeamHero(i, heroes[i]);
             for (int i = 0; i < eidolons.Count; i++)

@@ -17,7 +17,7 @@ public enum QuestState
 /// <param name="family">Knows what holds for all of its quests; null for one that stands alone.</param>
 public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer? family = null)
 {
-    private QuestItemUserData record = new(row.QuestId, null);
+    private QuestItemUserData record = new(row.QuestId);
     private Lifetime? listening;
 
     /// <summary>A goal is reached, or was passed further.</summary>

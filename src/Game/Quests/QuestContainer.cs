@@ -100,7 +100,9 @@ public abstract class QuestContainer
     {
         foreach (int id in quests.Keys.Except(Records.Select(record => record.ID)).ToList())
         {
-            Add(new(id, Block));
+            QuestItemUserData record = new(id);
+            record.SetDataSave(Block);
+            Add(record);
             Block.DataChanged();
         }
         foreach (var record in Records)

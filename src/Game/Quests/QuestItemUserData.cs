@@ -7,11 +7,7 @@ public sealed class QuestItemUserData : IRoamingDataChange
 {
     public QuestItemUserData() { }
 
-    public QuestItemUserData(int questId, ISaveRoamingData? block)
-    {
-        ID = questId;
-        SetDataSave(block);
-    }
+    public QuestItemUserData(int questId) => ID = questId;
 
     [field: Saved("0")]
     public int ID

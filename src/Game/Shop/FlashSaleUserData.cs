@@ -71,14 +71,13 @@ public sealed class FlashSaleNewUserData : IRoamingDataChange
 
     public FlashSaleNewUserData() { }
 
-    public FlashSaleNewUserData(int id, int limit, long timeEnd, ISaveRoamingData? block)
+    public FlashSaleNewUserData(int id, int limit, long timeEnd)
     {
         Id = id;
         takes = timeEnd - TimeManager.NowInSeconds;
         TimeEnd = timeEnd;
         Limit = limit;
         IsHaveTime = true;
-        SetDataSave(block);
     }
 
     [field: Saved("00")]

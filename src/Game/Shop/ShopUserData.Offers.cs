@@ -51,7 +51,7 @@ public sealed partial class ShopUserData
     {
         if (!FlashSaleByMode.TryGetValue(type, out var offers))
             FlashSaleByMode[type] = offers = [];
-        offers.TryAdd(bundleId, Own(new FlashSaleNewUserData(bundleId, limit, endTime, null)));
+        offers.TryAdd(bundleId, Own(new FlashSaleNewUserData(bundleId, limit, endTime)));
     }
 
     /// <summary>The offers of a kind, in the order of their ids.</summary>
@@ -72,16 +72,16 @@ public sealed partial class ShopUserData
     public bool CheckHasHeroBundleGrowth(int id) => GachaBundle.ContainsKey(id);
 
     public void AddHeroGrowthBundleData(int heroId, int limit, long endTime) =>
-        GachaBundle[heroId] = Own(new FlashSaleNewUserData(heroId, limit, endTime, null));
+        GachaBundle[heroId] = Own(new FlashSaleNewUserData(heroId, limit, endTime));
 
     public void AddEidolonGrowthBundleData(int eidolonId, int limit, long endTime) =>
-        EidolonGrowthBundle[eidolonId] = Own(new FlashSaleNewUserData(eidolonId, limit, endTime, null));
+        EidolonGrowthBundle[eidolonId] = Own(new FlashSaleNewUserData(eidolonId, limit, endTime));
 
     /// <summary>An offer that is already there stays.</summary>
     public void AddSoulboundGrowthBundleData(int id, int limit, long endTime)
     {
         if (!SoulboundGrowthBundle.ContainsKey(id))
-            SoulboundGrowthBundle[id] = Own(new FlashSaleNewUserData(id, limit, endTime, null));
+            SoulboundGrowthBundle[id] = Own(new FlashSaleNewUserData(id, limit, endTime));
     }
 
     public Dictionary<int, FlashSaleNewUserData> GetHeroGrowthBundleActive() =>

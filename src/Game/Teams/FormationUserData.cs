@@ -37,7 +37,7 @@ public sealed class FormationUserData : ISaveRoamingData
     public void SetMaxPet(int slots) => MaxPet = Math.Clamp(slots, 0, ConfigStatic.MAX_PET_TEAM);
 
     /// <summary>The mode's team, or a new one that isn't saved before <see cref="UpdateFormationData"/> stores it.</summary>
-    public FormationData GetFormationData(FormationType type) => TeamDict.TryGetValue(type, out var team) ? team : new(this);
+    public FormationData GetFormationData(FormationType type) => TeamDict.TryGetValue(type, out var team) ? team : new();
 
     public void UpdateFormationData(FormationType type, FormationData data) => TeamDict[type] = Own(data);
 
@@ -70,13 +70,7 @@ public sealed class FormationData : IRoamingDataChange
 {
     public FormationData() { }
 
-    public FormationData(ISaveRoamingData? block) => SetDataSave(block);
-
-    public FormationData(int heroId, ISaveRoamingData? block)
-    {
-        TeamHeroes[0] = heroId;
-        SetDataSave(block);
-    }
+    public FormationData(int heroId) => TeamHeroes[0] = heroId;
 
     [field: Saved("0")]
     public int[] TeamHeroes { get; private set; } = new int[ConfigStatic.START_SLOT_HERO];

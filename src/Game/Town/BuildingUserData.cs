@@ -55,11 +55,7 @@ public sealed class BuildingUpgradeData : IRoamingDataChange
 
     public BuildingUpgradeData() { }
 
-    public BuildingUpgradeData(int level, long endTime, ISaveRoamingData? block)
-    {
-        (BuildingLevel, EndUpgradeTime) = (level, endTime);
-        SetDataSave(block);
-    }
+    public BuildingUpgradeData(int level, long endTime) => (BuildingLevel, EndUpgradeTime) = (level, endTime);
 
     [field: Saved("00")]
     public int BuildingLevel
@@ -80,7 +76,7 @@ public sealed class BuildingUpgradeData : IRoamingDataChange
 public sealed class TownHallUserData : IRoamingDataChange
 {
     [field: Saved("00")]
-    public BuildingUpgradeData BuildingData { get; private set; } = new(1, 0, null);
+    public BuildingUpgradeData BuildingData { get; private set; } = new(1, 0);
 
     [field: Saved("01")]
     public List<QuestItemUserData> QuestTownHall { get; private set; } = [];

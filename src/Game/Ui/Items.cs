@@ -36,7 +36,7 @@ public static class Items
                 new UnitCell($"{owner}", size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f),
             }.Size(size, size);
         if (item.ResourceType == ResourceType.Fragment)
-            cell.Tag(LocalizeUtils.GetText("common/shard"));
+            cell.Tag("common/shard");
         return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked)) : cell;
     }
 

@@ -99,7 +99,7 @@ public static class PopupUtils
         {
             ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => GearDetailModal.Open(
                 heroId: 0,
-                Player.InventoryUserData.GetGearItem(item.ExtendData) ?? new GearItem(item.ResourceId, 0, null)
+                Player.InventoryUserData.GetGearItem(item.ExtendData) ?? new GearItem(item.ResourceId, 0)
             ),
             ResourceType.ItemSelect => ItemDetailModal.Open(item, gift: null, isPreview: true),
             ResourceType.ItemChoose => ItemDetailModal.Open(item, gift: null, isPreview: false, (_, index) =>

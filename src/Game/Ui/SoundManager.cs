@@ -26,7 +26,7 @@ public static class SoundManager
         else if (Utils.IsIdPet(unitId))
             Audio.Speak("voice-pet");
         else if (Utils.IsIdHero(unitId))
-            Audio.Speak("voice-" + VoiceOf(Voices[unitId / 1000][unitId % 1000 - 1]));
+            Audio.Speak("voice-" + VoiceOf(Voices[unitId / 1000].ElementAtOrDefault(unitId % 1000 - 1)));
     }
 
     private static string VoiceOf(char letter) =>

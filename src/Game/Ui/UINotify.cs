@@ -18,7 +18,12 @@ public sealed class UINotify(Widget widget, Func<bool> waits) : Component
     /// <summary>Whether something waits.</summary>
     /// <param name="id">The hero, building, pack or slot that is meant.</param>
     public static bool CanShowNotify(NotifyType type, int id = 0) =>
-        Known.Value.TryGetValue(type, out var test) && Holds(() => test(id), type);
+        type != NotifyType.None && Holds(() => TestOf(type)(id), type);
+
+    private static Func<int, bool> TestOf(NotifyType type) =>
+        Known.Value.TryGetValue(type, out var test)
+            ? test
+            : throw new ArgumentException($"No {nameof(INotices)} has a test for it.");
 
     /// <summary>The first that holds is enough.</summary>
     public static bool CanShowNotify(IEnumerable<NotifyType> types, int id = 0) => types.Any(type => CanShowNotify(type, id));

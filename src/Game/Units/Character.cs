@@ -161,9 +161,9 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     private void Dress(string look)
     {
-        if (Animation is not SkeletonAnimatorComponent figure)
+        if (Animation is not SkeletonAnimatorComponent view)
             return;
-        figure.Player.Look = look;
+        view.Figure.Look = look;
         Stand(UnitTemplates.HeightOf(look));
     }
 

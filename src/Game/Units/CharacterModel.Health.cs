@@ -244,24 +244,12 @@ public abstract partial class CharacterModel
         DamageType type,
         DamageSource source,
         CharacterModel? attacker,
-        CharacterModel? target,
-        float armorPenetration = 0,
-        float magicPenetration = 0,
-        bool applyLifeSteal = false
+        CharacterModel? target
     )
     {
         bool isAttack = (source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) != 0;
-        return GetDamageInfoWithCritChance(
-            damage,
-            type,
-            source,
-            attacker,
-            target,
-            isAttack ? GetTotalStatValue(StatType.CritChance) : 0,
-            armorPenetration,
-            magicPenetration,
-            applyLifeSteal
-        );
+        float critChance = isAttack ? GetTotalStatValue(StatType.CritChance) : 0;
+        return GetDamageInfoWithCritChance(damage, type, source, attacker, target, critChance);
     }
 
     /// <summary>A hit with a critical chance of its own: 0 never, above 1 always.</summary>
@@ -271,10 +259,7 @@ public abstract partial class CharacterModel
         DamageSource source,
         CharacterModel? attacker,
         CharacterModel? target,
-        float critChance,
-        float extendArmorPen = 0,
-        float extendMagicPen = 0,
-        bool applyLifeSteal = false
+        float critChance
     )
     {
         bool isCrit = RandomUtils.GetBool(critChance);
@@ -288,9 +273,8 @@ public abstract partial class CharacterModel
             DamageSource = source,
             Attacker = attacker,
             Target = target,
-            ArmorPenetration = GetTotalStatValue(StatType.ArmorPenetration) + extendArmorPen,
-            MagicPenetration = GetTotalStatValue(StatType.MagicPenetration) + extendMagicPen,
-            IsLifeSteal = applyLifeSteal,
+            ArmorPenetration = GetTotalStatValue(StatType.ArmorPenetration),
+            MagicPenetration = GetTotalStatValue(StatType.MagicPenetration),
         };
     }
 

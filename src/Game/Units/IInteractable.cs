@@ -14,10 +14,5 @@ public interface IInteractable
     IStatusEffect? GetAffectStatus(StatusEffectModel model, bool isStatusInit = false, bool ignoreBlock = false);
 
     /// <summary>Applies an effect in place of the sender's earlier one, or gives that one its time again.</summary>
-    IStatusEffect? GetSingleAffectStatus(
-        StatusEffectModel model,
-        bool isStack = false,
-        bool isResetTime = false,
-        bool isStatusInit = false
-    );
+    IStatusEffect? GetSingleAffectStatus(StatusEffectModel model, bool isResetTime = false);
 }

@@ -29,7 +29,7 @@ public static class StatTypeExtensions
                 or StatType.IgnoreArmorResChance;
 }
 
-/// <summary>One changed stat, told to the player after an upgrade. "cp" stands for combat power.</summary>
+/// <summary>One changed stat, or the power, by the name that players read: told after an upgrade.</summary>
 public sealed record StatValueChange(string StatType, float Value, bool IsPercent);
 
 /// <summary>

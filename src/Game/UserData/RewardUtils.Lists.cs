@@ -80,13 +80,13 @@ public static partial class RewardUtils
     public static GearItem GenSoulboundItem(ResourceData data) => Roll(data.ResourceId, EquipmentExtension.GetSoulboundSubStat);
 
     /// <summary>A new item with a number of its own and stats drawn by the tables. It isn't in the inventory yet.</summary>
-    private static GearItem Roll(int fullId, Func<EquipmentRarity, ISaveRoamingData?, List<StatEquipment>> subStats)
+    private static GearItem Roll(int fullId, Func<EquipmentRarity, List<StatEquipment>> subStats)
     {
         var row = Tables.GetData<EquipmentBaseStatConfig>().GetGearConfig(fullId);
-        return new(fullId, Player.InventoryUserData.GetUGearId(), null)
+        return new(fullId, Player.InventoryUserData.GetUGearId())
         {
-            MainStat = EquipmentExtension.GetEquipmentStat(row.StatBonus, null),
-            SubStats = subStats(row.Key.RarityType, null),
+            MainStat = EquipmentExtension.GetEquipmentStat(row.StatBonus),
+            SubStats = subStats(row.Key.RarityType),
         };
     }
 }

@@ -5,6 +5,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.WorldBoss;
+using Emberhold.UserData;
 
 namespace Emberhold.Tests.Config;
 
@@ -94,20 +95,25 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Every_foe_waits_somewhere_on_the_road()
+    public void Every_hero_has_a_name_a_title_and_something_to_say() =>
+        Assert.Empty(
+            from hero in UnitTables.Heroes
+            from text in new[] { $"hero/hero_name_{hero.Id}", $"hero/hero_tag_{hero.Id}", $"hero/{hero.Id}_quote" }
+            where LocalizeUtils.Find(text) == null
+            select text
+        );
+
+    [Fact]
+    public void Every_foe_has_a_name_and_waits_somewhere_on_the_road()
     {
+        var foes = Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(row => row.Id).Where(id => !Utils.IsIdEidolon(id));
         var met = Enumerable
             .Range(1, 30)
             .SelectMany(map => Tables.GetAllStageInMap(map, DifficultType.Normal))
             .SelectMany(stage => stage.Waves)
             .Select(wave => wave.EnemyId);
-        Assert.Empty(
-            Tables
-                .GetData<EnemyBaseStatConfig>()
-                .EnemyBaseStats.Select(row => row.Id)
-                .Where(id => !Utils.IsIdEidolon(id))
-                .Except(met)
-        );
+        Assert.Empty(foes.Except(met));
+        Assert.Empty(from id in foes where LocalizeUtils.Find($"enemy/enemy_name_{id}") == null select id);
     }
 
     [Fact]
@@ -195,7 +201,9 @@ public sealed class ContentTests : IDisposable
     private static bool Exists(ResourceData item) =>
         item.ResourceType switch
         {
-            ResourceType.Money => Enum.IsDefined(item.MoneyType) && item.MoneyType != MoneyType.None,
+            ResourceType.Money when item.MoneyType is MoneyType.AccountExp or MoneyType.DailyPoint or MoneyType.WeeklyPoint =>
+                true,
+            ResourceType.Money => new CurrencyUserData().AddMoney(item.MoneyType, 1, "test") == 1,
             _ when IsDrawnLater(item) => true,
             ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Tables
                 .GetData<EquipmentBaseStatConfig>()

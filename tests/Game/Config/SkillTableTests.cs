@@ -78,17 +78,18 @@ public sealed partial class SkillTableTests
 
     /// <summary>A common hero has one skill, each rarity above one more.</summary>
     [Fact]
-    public void Every_skill_that_a_hero_has_can_be_learned()
+    public void Every_hero_has_as_many_skills_as_can_be_learned()
     {
-        var never =
+        var wrong =
             from hero in UnitTables.Heroes
-            let learned = new HeroItem(hero.Id, hero.Rarity, null).Skills.Count
+            let learned = new HeroItem(hero.Id, hero.Rarity).Skills.Count
+            let known = SkillTables.Hero(hero.Id).GetNumberSkill()
             from skill in Enumerable.Range(1, 9)
             let name = $"Hero{hero.Id}Skill{skill}"
-            where typeof(Hero).Assembly.GetType($"{typeof(Hero).Namespace}.{name}") != null
-            where skill > learned || skill > SkillTables.Hero(hero.Id).GetNumberSkill()
-            select $"{name} can never be learned: a hero of the rarity {hero.Rarity} has {learned} skills";
-        Assert.Empty(never);
+            let isWritten = typeof(Hero).Assembly.GetType($"{typeof(Hero).Namespace}.{name}") != null
+            where isWritten != (skill <= learned) || isWritten && skill > known
+            select $"{name} {(isWritten ? "can never be learned" : "is missing")}: a hero of the rarity {hero.Rarity} has {learned} skills";
+        Assert.Empty(wrong);
     }
 
     [GeneratedRegex(@"\{(\d)\}")]

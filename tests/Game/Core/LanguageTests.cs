@@ -78,10 +78,17 @@ public sealed partial class LanguageTests : GameTests
         );
     }
 
-    /// <summary>In a made-up language nothing can be read; what still can, was written in code.</summary>
+    /// <summary>In a made-up language nothing can be read; what still can, was written in code, or its text is missing.</summary>
     [Fact]
     public void No_word_is_written_in_code()
     {
+        HashSet<string> words = [];
+        void Note(LogLevel level, string text, object? source)
+        {
+            if (source is nameof(LocalizeUtils))
+                words.Add(text);
+        }
+        Log.Written += Note;
         string folder = Path.Combine(Path.GetTempPath(), $"emberhold-{Guid.NewGuid():N}");
         Directory.CreateDirectory(folder);
         try
@@ -96,7 +103,6 @@ public sealed partial class LanguageTests : GameTests
                         )
                 );
             LocalizeUtils.Open(folder);
-            HashSet<string> words = [];
             var find = Texts.Find;
             Texts.Find = key =>
             {
@@ -113,6 +119,7 @@ public sealed partial class LanguageTests : GameTests
         }
         finally
         {
+            Log.Written -= Note;
             Directory.Delete(folder, recursive: true);
         }
     }

@@ -176,7 +176,7 @@ public sealed class GearTests : PlayerTests
 
     private static FormationData Team(FormationType type, int heroId)
     {
-        var team = new FormationData(heroId, null);
+        var team = new FormationData(heroId);
         Player.FormationUserData.UpdateFormationData(type, team);
         team = Player.FormationUserData.GetFormationData(type);
         team.SetPower(1000);

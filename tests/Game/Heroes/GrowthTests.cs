@@ -136,7 +136,7 @@ public sealed class GrowthTests : GameTests
             taken++;
         Assert.Equal(most, taken);
         float before = Health();
-        FormationData defence = new(3005, null);
+        FormationData defence = new(3005);
         defence.SetTeamPet(0, 9803);
         Player.FormationUserData.UpdateFormationData(FormationType.ArenaDefense, defence);
         int unsent = Player.FormationUserData.TeamDict[FormationType.ArenaDefense].Unsent;

@@ -45,7 +45,7 @@ public sealed class QuestTests : PlayerTests
     [Fact]
     public void A_table_that_grew_goes_on_above_and_one_that_shrank_still_shows_its_end()
     {
-        var saved = new QuestItemUserData(1, null) { Count = 12, Level = 0 };
+        var saved = new QuestItemUserData(1) { Count = 12, Level = 0 };
         (saved.Receive, saved.Complete) = (1, 1);
         QuestData[] levels = [new(0, 10, [], [new(MoneyType.Gem, 1)]), new(1, 20, [], [new(MoneyType.Gem, 2)])];
         var grown = Make(QuestType.Complete, Target.AnyStage, levels, saved);
@@ -69,8 +69,10 @@ public sealed class QuestTests : PlayerTests
             Tables.GetData<WorldBossAchievementConfig>(),
             Tables.GetData<EidolonEventQuestConfig>(),
         ];
-        Assert.DoesNotContain(lists.SelectMany(list => list!.QuestLevelData), row =>
-            QuestKind.Find(row.QuestType, row.TargetQuestType) == null
+        Assert.Empty(
+            from row in lists.SelectMany(list => list!.QuestLevelData)
+            where QuestKind.Find(row.QuestType, row.TargetQuestType) == null
+            select (row.QuestType, row.TargetQuestType)
         );
     }
 
@@ -208,7 +210,7 @@ public sealed class QuestTests : PlayerTests
     private static BaseQuest Make(QuestType type, Target target, QuestData[] levels, QuestItemUserData? saved = null)
     {
         var quest = new BaseQuest(new(1, 0, type, target, levels), QuestKind.Find(type, target)!);
-        quest.SetUserData(saved ?? new(1, null));
+        quest.SetUserData(saved ?? new(1));
         return quest;
     }
 }

@@ -31,7 +31,7 @@ public sealed class TeamTests : PlayerTests
         var altar = Player.BuildingUserData.AltarUserData;
         altar.AddLinkingLevel(990108);
         altar.AddMasteryLevel(3, 4);
-        var formation = new FormationData(Legend, null);
+        var formation = new FormationData(Legend);
         formation.SetTeamEidolon(0, Eidolon);
         formation.SetTeamPet(0, Pet);
         Player.FormationUserData.UpdateFormationData(FormationType.ArenaDefense, formation);

@@ -36,9 +36,7 @@ public sealed class EidolonSkillTests : IDisposable
             : new EidolonModel(900, id, 0, TeamType.Enemy, new(1, sheet), false);
         var eidolon = UnitTemplates.Make($"Prefabs/Eidolons/eidolon_{id}");
         eidolon.Parent = Scene.Root;
-        eidolon
-            .Get<Character>()!
-            .BuildWithSkills(model, new(3, 0), [.. Enumerable.Range(0, 3).Select(i => new Skill(i, 1, null))]);
+        eidolon.Get<Character>()!.BuildWithSkills(model, new(3, 0), [.. Enumerable.Range(0, 3).Select(i => new Skill(i, 1))]);
         eidolon.SetActive(true);
         int casts = 0;
         model.OnExecuteSkill += _ => casts++;

@@ -107,7 +107,7 @@ internal sealed class SkillField : IDisposable
             .BuildWithSkills(
                 model,
                 place,
-                [.. Enumerable.Range(1, 4).Select(i => new Skill(i - 1, skills == null || skills.Contains(i) ? 1 : 0, null))]
+                [.. Enumerable.Range(1, 4).Select(i => new Skill(i - 1, skills == null || skills.Contains(i) ? 1 : 0))]
             );
         unit.SetActive(true);
         return model;

@@ -179,6 +179,24 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_appears_behind_a_wall()
+    {
+        new SceneObject("wall", Scene.Root).Add(
+            new Obstacle
+            {
+                Outlines =
+                [
+                    [new(4, 0), new(4.2f, 0), new(4.2f, 7), new(4, 7)],
+                ],
+            }
+        );
+        var map = PathMap.Current = new(Physics.Walls, default, new(9, 7));
+        Assert.All(Enumerable.Range(0, 50), _ =>
+            Assert.True(map.CanSee(new(3, 3), GamePlayHelper.GetValidPointInRange(new(3, 3), 3)))
+        );
+    }
+
+    [Fact]
     public void Idle_mates_come_to_help()
     {
         var (fighter, idle) = (Join(), Join(new(0, 3)));

@@ -53,7 +53,7 @@ public sealed class TemplateTests : IDisposable
     {
         var hero = UnitTemplates.Make("Prefabs/Heroes/hero_3005").Get<Hero>()!;
         HeroModel model = new(1, 3005, 0, TeamType.Ally, new(1, Field.Sheet()));
-        hero.BuildWithSkills(model, default, [.. levels.Select((level, i) => new Skill(i, level, null))]);
+        hero.BuildWithSkills(model, default, [.. levels.Select((level, i) => new Skill(i, level))]);
         Assert.Equal(known, string.Join(' ', model.SkillModels!.Select(skill => $"{skill.Id}:{skill.Level}")));
     }
 

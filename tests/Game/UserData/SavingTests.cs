@@ -25,10 +25,10 @@ public sealed class SavingTests : PlayerTests
         var sword = Player.InventoryUserData.GearItems[0];
         (hero.Skills[1].Level, sword.IDOwner, sword.MainStat.Value) = (3, Legend, 12.5f);
         hero.EquipGear(EquipmentType.Weapon, sword.ID);
-        Player.FormationUserData.UpdateFormationData(FormationType.Campaign, new(Legend, null));
+        Player.FormationUserData.UpdateFormationData(FormationType.Campaign, new(Legend));
         Player.BuildingUserData.TavernUserData.HeroSum10.Add(new(FragmentType.Hero, Rare, 50));
         Player.BuildingUserData.TavernUserData.DataChanged();
-        Player.EventUserData.XmasEventUserData.Quest = new() { [4] = new(4, null) };
+        Player.EventUserData.XmasEventUserData.Quest = new() { [4] = new(4) };
         PlayOn();
 
         StartAgain();
@@ -213,9 +213,7 @@ public sealed class SavingTests : PlayerTests
             (team.GetLeaderId(), Player.InventoryUserData.GetNumberHeroUnlock(), Player.InventoryUserData.IsUnlockedHero(Legend))
         );
 
-        Player.InventoryUserData.HeroItems.Add(
-            new(Legend, RarityType.Legendary, Player.InventoryUserData) { Unlock = true, Level = 90 }
-        );
+        Player.InventoryUserData.HeroItems.Add(new(Legend, RarityType.Legendary) { Unlock = true, Level = 90 });
         team.SetTeamHero(0, Legend);
         Player.Complete();
         Assert.Equal(

@@ -92,7 +92,7 @@ public sealed class BlackFridayCallsModal : BoardView
                 new Button("button/rates", small: true).Named("rates").Click(() => PopupUtils.ShowPopupInfo(Chances())),
                 new RoundButton("info", size: 76)
                     .Named("info")
-                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/black_friday_gacha_info"))),
+                    .Click(() => PopupUtils.ShowPopupInfo("game_event/black_friday_gacha_info")),
             },
         };
 

@@ -67,7 +67,7 @@ public sealed class EventSoulboundModal : FestivalView
                 ).Grow(),
                 new RoundButton("info", size: 84)
                     .Named("rules")
-                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.About}"))),
+                    .Click(() => PopupUtils.ShowPopupInfo($"game_event/{Festival.About}")),
             },
             new Row(Frame.Well, gap: 18)
             {
@@ -231,7 +231,7 @@ public sealed class EventSoulboundModal : FestivalView
                     .Click(() => RatesModal.Open(new SummonCall(SummonType.Soulbound).Table)),
                 new RoundButton("info", size: 84)
                     .Named("info")
-                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/soulbound_event_gacha_desc"))),
+                    .Click(() => PopupUtils.ShowPopupInfo("game_event/soulbound_event_gacha_desc")),
             },
             new Space(),
             new Stack

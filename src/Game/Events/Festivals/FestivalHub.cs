@@ -32,9 +32,7 @@ public sealed class FestivalHub : FestivalView
                 {
                     new RoundButton("back").Click(Close).Sounds(SoundType.Back).Named("back"),
                     new Ribbon(Festival.Name, Festival.Colour).Grow(),
-                    new RoundButton("info")
-                        .Named("info")
-                        .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.About}"))),
+                    new RoundButton("info").Named("info").Click(() => PopupUtils.ShowPopupInfo($"game_event/{Festival.About}")),
                 },
                 Clock(),
             }

@@ -42,7 +42,7 @@ public sealed class FestivalRift : FestivalView
                 ).Grow(),
                 new RoundButton("info", size: 80)
                     .Named("rules")
-                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_rift_des"))),
+                    .Click(() => PopupUtils.ShowPopupInfo($"game_event/{Festival.Words}_rift_des")),
             },
             list,
         };
@@ -75,7 +75,7 @@ public sealed class FestivalRift : FestivalView
         else if (!hasSaidFull)
         {
             hasSaidFull = true;
-            PopupUtils.ShowPopupNotice(LocalizeUtils.GetText("popup/xmas_key_full"));
+            PopupUtils.ShowPopupNotice("popup/xmas_key_full");
         }
     }
 

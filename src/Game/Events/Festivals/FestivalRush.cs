@@ -84,7 +84,7 @@ public sealed class FestivalRush : FestivalView
                     .Click(() => RushRewards.Open(Festival.Type)),
                 new RoundButton("info", size: 88)
                     .Named("rules")
-                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_boss_rush_des"))),
+                    .Click(() => PopupUtils.ShowPopupInfo($"game_event/{Festival.Words}_boss_rush_des")),
             },
             new Stack
             {

@@ -8,12 +8,11 @@ namespace Emberhold.Events.Festivals;
 
 /// <summary>Parcels for a guest of the tavern, step by step: who takes one gets the gift beside it, and the next step opens.</summary>
 [View(ScreenIds.rate_up_package_modal)]
-public sealed class GuestPackages(int guest = 3001, Action? closed = null) : View
+public sealed class GuestPackages(int guest = 3001) : View
 {
     private static RateUpUserData RecordOf(int guest) => Player.EventUserData.GetRateUpData(guest);
 
-    public static Task Open(int guest = 3001, Action? closed = null) =>
-        Navigator.Main.OpenAsync(() => new GuestPackages(guest, closed));
+    public static Task Open(int guest = 3001) => Navigator.Main.OpenAsync(() => new GuestPackages(guest));
 
     public override Widget Build()
     {
@@ -41,8 +40,6 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
     protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNotify);
 
     protected override void ShownAgain() => Refresh();
-
-    protected override void Closed() => closed?.Invoke();
 
     private static Widget OnStage(int unit, int place, float size) =>
         new Figure($"{unit}", scale: -size).Size(300, 300).At(Place.BottomRight, -10 - 190 * place, -6);

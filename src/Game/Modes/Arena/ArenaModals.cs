@@ -91,9 +91,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 new Button("arena/records", icon: "quest", small: true)
                     .Named("records")
                     .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal)),
-                new RoundButton("info", size: 76).Click(() =>
-                    PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))
-                ),
+                new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo("arena/arena_desc")),
             },
             Arena.SeasonData.Count == 0
                 ? new Nothing("keeper-tavern", "common/empty")

@@ -24,8 +24,8 @@ public sealed class ArenaService : Singleton<ArenaService>
 
     public bool CheckIsMe(long playerId) => YourData?.PlayerId == playerId;
 
-    public Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig(bool showLoading = false) =>
-        Online.Calendar(HttpConstants.ArenaGetConfig, ConfigData, Record.SeasonId, showLoading, data =>
+    public Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig() =>
+        Online.Calendar(HttpConstants.ArenaGetConfig, ConfigData, Record.SeasonId, showLoading: false, data =>
         {
             if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent)
                 YourData = null;
@@ -33,14 +33,11 @@ public sealed class ArenaService : Singleton<ArenaService>
             Record.SetData(data.SeasonCurrent, data.StartTime);
         });
 
-    public async Task<(GameClientCode Code, ArenaServerData? Data)> GetData(bool showLoading = false)
+    public async Task<(GameClientCode Code, ArenaServerData? Data)> GetData()
     {
         if (YourData == null)
         {
-            var (code, data) = await GameClient.Instance.Post<ArenaServerData>(
-                HttpConstants.ArenaGetPlayer,
-                showLoading: showLoading
-            );
+            var (code, data) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetPlayer);
             if (!HttpConstants.IsSuccess(code) || data == null)
                 return (code, data);
             (YourData, Record.PlayerId) = (data, data.PlayerId);
@@ -76,7 +73,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     }
 
     /// <summary>Uploads the defence team when it isn't the one that others fight.</summary>
-    public async Task<GameClientCode> UpdateTeamDefense(TeamData team, bool showLoading = true)
+    public async Task<GameClientCode> UpdateTeamDefense(TeamData team)
     {
         if (!Player.InfoUserData.IsAuthenticated)
             return GameClientCode.REQUIRE_AUTHENTICATION;
@@ -84,16 +81,13 @@ public sealed class ArenaService : Singleton<ArenaService>
             return GameClientCode.NOT_INITIALIZE;
         UpdatePlayerInfo(PlayerService.Profile());
         own.SetTeamDefenseData(team);
-        return (await GameClient.Instance.Post<bool>(HttpConstants.ArenaUpdateDefendFormation, own, showLoading)).Code;
+        return (await GameClient.Instance.Post<bool>(HttpConstants.ArenaUpdateDefendFormation, own)).Code;
     }
 
     /// <summary>The season's best, in order.</summary>
-    public async Task<(GameClientCode Code, List<ArenaServerData>? Data)> GetSeason(bool showLoading = false)
+    public async Task<(GameClientCode Code, List<ArenaServerData>? Data)> GetSeason()
     {
-        var (code, list) = await GameClient.Instance.Post<List<ArenaServerData>>(
-            HttpConstants.ArenaGetSeason,
-            showLoading: showLoading
-        );
+        var (code, list) = await GameClient.Instance.Post<List<ArenaServerData>>(HttpConstants.ArenaGetSeason);
         if (!HttpConstants.IsSuccess(code) || list is not { Count: > 0 })
             return (code, list);
         SeasonData = [.. list.Where(entry => !entry.IsLocked).OrderByDescending(entry => entry.Score)];
@@ -168,14 +162,13 @@ public sealed class ArenaService : Singleton<ArenaService>
     }
 
     /// <summary>Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.</summary>
-    public async Task CheckUpdateScore(bool showLoading = false)
+    public async Task CheckUpdateScore()
     {
         if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0)
             return;
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(
             HttpConstants.ArenaGetSeasonPlay,
-            PlayerField(unfinished),
-            showLoading
+            PlayerField(unfinished)
         );
         // Against somebody who is gone nothing can be won or lost any more.
         if (
@@ -192,7 +185,7 @@ public sealed class ArenaService : Singleton<ArenaService>
                 IsWin = Record.HasWonNearest,
                 Time = TimeManager.NowInSeconds,
             };
-            return (await UpdateScore(fight, showLoading)).Code;
+            return (await UpdateScore(fight)).Code;
         }
     }
 

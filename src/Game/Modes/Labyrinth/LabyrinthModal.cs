@@ -24,7 +24,7 @@ internal abstract class LabyrinthTab(View window)
     protected void Refresh() => window.Refresh();
 
     protected static RoundButton Info(string text) =>
-        new RoundButton("info", size: 76).Named("info").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText(text)));
+        new RoundButton("info", size: 76).Named("info").Click(() => PopupUtils.ShowPopupInfo(text));
 }
 
 /// <summary>The maze: today's walk, what can be learned for it, and the shop that takes what was found there.</summary>

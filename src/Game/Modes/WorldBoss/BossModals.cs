@@ -56,7 +56,7 @@ public sealed class WorldBossModal : View
                 Side("shop", ScreenIds.shop_world_boss_modal).Notify(NotifyType.WorldBossMarket),
                 new RoundButton("info", size: 84)
                     .Named("rules")
-                    .Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("world_boss/world_boss_rule_popup"))),
+                    .Click(() => PopupUtils.ShowPopupInfo("world_boss/world_boss_rule_popup")),
             },
             new Stack { new Figure($"{season.BossId}", scale: 1.78f).Size(900, 700).At(Place.Bottom, 0, -20) }
                 .Size(1024)

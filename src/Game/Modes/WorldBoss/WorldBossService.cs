@@ -97,7 +97,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
             != (record.Name, record.CountryCode, record.IconIndex, record.Level);
     }
 
-    public async Task<GameClientCode> UpdateTeam(TeamData team, bool showLoading = true)
+    public async Task<GameClientCode> UpdateTeam(TeamData team)
     {
         if (!Player.InfoUserData.IsAuthenticated)
             return GameClientCode.REQUIRE_AUTHENTICATION;
@@ -110,7 +110,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         own.Level = profile.Level;
         own.PowerDefense = Formation.Power;
         own.SetTeamAttackData(team);
-        return (await GameClient.Instance.Post<bool>(HttpConstants.WorldBossUpdateFormation, own, showLoading)).Code;
+        return (await GameClient.Instance.Post<bool>(HttpConstants.WorldBossUpdateFormation, own)).Code;
     }
 
     public async Task<GameClientCode> GetRankingSeasonData(bool showLoading = false)

@@ -19,11 +19,7 @@ public class TavernData : IRoamingDataChange
 {
     public TavernData() { }
 
-    public TavernData(int point, int numberFree, ISaveRoamingData? block)
-    {
-        (SummonPoint, NumberFree) = (point, numberFree);
-        SetDataSave(block);
-    }
+    public TavernData(int point, int numberFree) => (SummonPoint, NumberFree) = (point, numberFree);
 
     [field: Saved("01")]
     public int SummonPoint
@@ -113,7 +109,7 @@ public sealed class TavernUserData : IRoamingDataChange
     } = new();
 
     /// <summary>The counters of a kind of summon; a record that isn't saved for kinds without any.</summary>
-    public TavernData GetSummonData(SummonType type) => Counters(type) ?? new(0, 0, RoamingData);
+    public TavernData GetSummonData(SummonType type) => Counters(type) ?? new();
 
     public void AddSummonPoint(SummonType type, int point) => Counters(type)?.SummonPoint += point;
 

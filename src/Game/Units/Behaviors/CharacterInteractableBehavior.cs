@@ -205,10 +205,6 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     public virtual IStatusEffect? GetAffectStatus(StatusEffectModel model, bool isStatusInit = false, bool ignoreBlock = false) =>
         EffectRules.Apply(OwnerModel, model, isStatusInit, ignoreBlock);
 
-    public virtual IStatusEffect? GetSingleAffectStatus(
-        StatusEffectModel model,
-        bool isStack = false,
-        bool isResetTime = false,
-        bool isStatusInit = false
-    ) => EffectRules.TakeOver(OwnerModel, model, isStack, isResetTime) ?? GetAffectStatus(model, isStatusInit);
+    public IStatusEffect? GetSingleAffectStatus(StatusEffectModel model, bool isResetTime = false) =>
+        EffectRules.TakeOver(OwnerModel, model, isResetTime) ?? GetAffectStatus(model);
 }

@@ -47,9 +47,9 @@ public static class EffectRules
     }
 
     /// <summary>Restarts the sender's earlier effect of the kind and answers it, or ends it and answers none.</summary>
-    public static IStatusEffect? TakeOver(CharacterModel unit, StatusEffectModel model, bool isStack, bool isResetTime)
+    public static IStatusEffect? TakeOver(CharacterModel unit, StatusEffectModel model, bool isResetTime)
     {
-        if (unit.IsDead || unit.IsImmune || isStack && !isResetTime)
+        if (unit.IsDead || unit.IsImmune)
             return null;
         var earlier = unit.StatusEffects.FindLast(effect =>
             !effect.HasFinished

@@ -28,13 +28,13 @@ public sealed class EidolonDieBehavior : CharacterDieBehavior
         OwnerModel.SetUntargetable(true);
         OwnerModel.ForceDie();
         OwnerModel.Die(DamageSource.Expire);
-        if (Animation is SkeletonAnimatorComponent figure)
+        if (Animation is SkeletonAnimatorComponent view)
         {
-            string goodbye = figure.GetAnimationName(AnimationType.End);
-            figure.Player.InRealTime = true;
-            Lifetime.OnEnd(() => figure.Player.InRealTime = false);
-            figure.SetAnimation(goodbye, loop: false);
-            await Wait.RealSeconds(figure.GetAnimationLength(goodbye), Lifetime.Token);
+            string goodbye = view.GetAnimationName(AnimationType.End);
+            view.Figure.InRealTime = true;
+            Lifetime.OnEnd(() => view.Figure.InRealTime = false);
+            view.SetAnimation(goodbye, loop: false);
+            await Wait.RealSeconds(view.GetAnimationLength(goodbye), Lifetime.Token);
         }
         if (OwnerTransform.Exists())
             UnitPools.Return(OwnerModel);

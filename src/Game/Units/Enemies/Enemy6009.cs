@@ -28,7 +28,7 @@ public sealed class Enemy6009 : Enemy
         for (int i = 0; i < 4; i++)
         {
             string line = $"dialog_6009_{i}";
-            Animation?.SubscribeAnimationEvent(() => bubble.Say(LocalizeUtils.GetText("tutorial/" + line)), line);
+            Animation?.SubscribeAnimationEvent(() => bubble.Say("tutorial/" + line), line);
         }
     }
 

@@ -39,30 +39,30 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     private readonly Dictionary<string, Action> listeners = [];
     private readonly Dictionary<string, Action<float>> dataListeners = [];
 
-    public FigurePlayer Player { get; private set; } = null!;
+    public FigurePlayer Figure { get; private set; } = null!;
 
     /// <summary>Looks the same from both sides.</summary>
     public bool IgnoreFlip { get; set; }
 
     public int SkinId { get; private set; }
-    public bool IsVisible { get; private set; } = true;
+    public bool IsVisible => Figure.IsVisible;
     public float Speed
     {
-        get => Player.Speed;
-        set => Player.Speed = value;
+        get => Figure.Speed;
+        set => Figure.Speed = value;
     }
 
     public Vector4 ColorTint
     {
-        get => Player.Tint;
-        set => Player.Tint = value;
+        get => Figure.Tint;
+        set => Figure.Tint = value;
     }
 
     protected override void Created()
     {
-        Player = Owner.GetOrAdd<FigurePlayer>();
+        Figure = Owner.GetOrAdd<FigurePlayer>();
         Owner.GetOrAdd<FigureVisual>();
-        Player.Happened += OnEvent;
+        Figure.Happened += OnEvent;
     }
 
     // --- looks ---
@@ -71,7 +71,7 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     public virtual void SetSkin(UnitModel unit)
     {
         SkinId = unit.SkinId;
-        Player.Look = unit.Look;
+        Figure.Look = unit.Look;
         ColorTint = Vector4.One;
         listeners.Clear();
         dataListeners.Clear();
@@ -84,19 +84,9 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     }
 
     /// <summary>A hidden figure goes on playing, and its blows still land.</summary>
-    public void SetVisible(bool isVisible)
-    {
-        IsVisible = isVisible;
-        ShowAlpha();
-    }
+    public void SetVisible(bool isVisible) => Figure.IsVisible = isVisible;
 
-    private void ShowAlpha()
-    {
-        Player.IsVisible = IsVisible;
-        Player.Tint = ColorTint;
-    }
-
-    public void Flash(Vector4 tint, float seconds) => Player.Flash(tint, seconds);
+    public void Flash(Vector4 tint, float seconds) => Figure.Flash(tint, seconds);
 
     // --- names ---
 
@@ -110,7 +100,7 @@ public class SkeletonAnimatorComponent : Component, IAnimation
         };
 
     /// <summary>Who rides runs on other legs.</summary>
-    private bool Turns => Player.Knows("run") && Player.Knows("run_90");
+    private bool Turns => Figure.Knows("run") && Figure.Knows("run_90");
 
     public virtual string GetAnimationName(AnimationType type, Direction direction) =>
         (type, direction) switch
@@ -124,9 +114,9 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     public virtual IReadOnlyList<string> GetAttackRangeAnimationNames() => RangeNames;
 
-    public string GetAnimationNameCurrent() => Player.Current;
+    public string GetAnimationNameCurrent() => Figure.Current;
 
-    public float GetAnimationLength(string animationName) => animationName.Length > 0 ? Player.LengthOf(animationName) : 0;
+    public float GetAnimationLength(string animationName) => animationName.Length > 0 ? Figure.LengthOf(animationName) : 0;
 
     public float GetAnimationLength(AnimationType type) => GetAnimationLength(GetAnimationName(type));
 
@@ -142,9 +132,9 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     {
         if (animationName.Length == 0)
             return;
-        Player.Show(animationName, loop, timeScale);
+        Figure.Show(animationName, loop, timeScale);
         if (animEnd.Length > 0)
-            Player.Queue(animEnd, loopAnimEnd);
+            Figure.Queue(animEnd, loopAnimEnd);
     }
 
     /// <summary>Ends when the animation has played once, or when another took its place. Only the first calls back.</summary>
@@ -156,18 +146,18 @@ public class SkeletonAnimatorComponent : Component, IAnimation
         float timeScale = 1
     )
     {
-        if (animationName.Length == 0 || Player.Current == animationName && animationName is "idle" or "run")
+        if (animationName.Length == 0 || Figure.Current == animationName && animationName is "idle" or "run")
             return;
         if (loop)
         {
             TaskCompletionSource round = new();
-            Player.Play(animationName, loop: true, timeScale).Completed += _ => round.TrySetResult();
+            Figure.Play(animationName, loop: true, timeScale).Completed += _ => round.TrySetResult();
             await round.Task.WaitAsync(token);
         }
         else
         {
-            var playing = Player.PlayAsync(animationName, token, timeScale);
-            var playback = Player.Now!;
+            var playing = Figure.PlayAsync(animationName, token, timeScale);
+            var playback = Figure.Now!;
             await playing;
             if (!playback.IsDone)
                 return;
