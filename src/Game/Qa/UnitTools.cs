@@ -2,6 +2,7 @@ using Emberhold.Bag;
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Heroes;
+using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Qa;
@@ -187,7 +188,7 @@ public sealed class UnitTools : ITools
         var gear = new[] { EquipmentType.Weapon, EquipmentType.Robe, EquipmentType.Necklace, EquipmentType.Ring }.Select(type =>
             $"{type}: {hero.GetGearId(type)}"
         );
-        Ui.PopupUtils.ShowPopupInfo(
+        PopupUtils.ShowPopupInfo(
             string.Join("<br>", [.. gear, .. hero.Runes.Select(rune => $"Rune: {rune}"), $"Soulbound: {hero.MythicId}"])
         );
     }

@@ -17,7 +17,7 @@ using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.UserData;
 
-namespace Emberhold.Tests.Battles;
+namespace Emberhold.Tests;
 
 /// <summary>Every mode as it is played: with the default tables, on its own map, from the cover to the window with the result.</summary>
 public sealed class BattleTests : GameTests

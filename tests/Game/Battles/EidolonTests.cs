@@ -3,7 +3,7 @@ using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 
-namespace Emberhold.Tests.Battles;
+namespace Emberhold.Tests;
 
 public sealed class EidolonTests : IDisposable
 {
@@ -30,7 +30,7 @@ public sealed class EidolonTests : IDisposable
             thing.Parent = Scene.Root;
             thing
                 .Add(new Character { BehaviorTypes = [] })
-                .Build(new EidolonModel(id, id, 0, TeamType.Ally, new(1, Tests.Units.Field.Sheet()), false), at);
+                .Build(new EidolonModel(id, id, 0, TeamType.Ally, new(1, Field.Sheet()), false), at);
             thing.SetActive(true);
             return thing;
         });

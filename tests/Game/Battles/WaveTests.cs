@@ -4,8 +4,9 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Units;
+using Emberhold.Units.Targeting;
 
-namespace Emberhold.Tests.Battles;
+namespace Emberhold.Tests;
 
 /// <summary>Waves end, whatever happens to those who come in them.</summary>
 public sealed class WaveTests : IDisposable
@@ -118,7 +119,7 @@ public sealed class WaveTests : IDisposable
         home.Hide();
         host.Run(5);
         Assert.False(Battle.IsInMapIdle);
-        Assert.Empty(Emberhold.Units.Targeting.FieldUnits.Instance.All);
+        Assert.Empty(FieldUnits.Instance.All);
         Assert.Equal(0, Team.NumberMember);
     }
 

@@ -7,7 +7,7 @@ using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.UserData;
 
-namespace Emberhold.Tests.Config;
+namespace Emberhold.Tests;
 
 /// <summary>What the tables speak of must exist, have a name, and be reachable.</summary>
 public sealed class ContentTests : IDisposable
@@ -33,8 +33,7 @@ public sealed class ContentTests : IDisposable
     {
         var wrong = new SortedSet<string>();
         int seen = 0;
-        string art = Path.Combine(AppContext.BaseDirectory, "Content", "art");
-        HashSet<string> pictures = [.. File.ReadLines(Path.Combine(art, "icons-items.tsv")).Select(line => line.Split('\t')[0])];
+        var pictures = Pictures();
         foreach (string key in DefaultTables.All.Keys)
         foreach (var item in Find<ResourceData>(Tables.GetData<BaseConfig>(key)))
         {
@@ -49,6 +48,24 @@ public sealed class ContentTests : IDisposable
         }
         Assert.Empty(wrong);
         Assert.True(seen > 5000, $"Only {seen} were looked at.");
+    }
+
+    [Fact]
+    public void Every_piece_of_gear_has_a_name_and_a_picture()
+    {
+        var pictures = Pictures();
+        Assert.Empty(
+            from gear in Tables.GetData<EquipmentBaseStatConfig>().ItemEquipments
+            let kind = gear.Key.EquipmentType switch
+            {
+                EquipmentType.Soulbound => ResourceType.Soulbound,
+                EquipmentType.Rune => ResourceType.Rune,
+                _ => ResourceType.Gear,
+            }
+            let item = new ResourceData(kind, gear.Key.Id, 1)
+            where LocalizeUtils.GetNameItem(item).Contains('/') || !pictures.Contains(PathUtils.GetIcon(item))
+            select $"{kind} {gear.Key.Id}"
+        );
     }
 
     [Fact]
@@ -197,6 +214,12 @@ public sealed class ContentTests : IDisposable
         item
             is { ResourceType: ResourceType.Fragment, ResourceId: 0 }
                 or { ResourceType: ResourceType.Soulbound, ResourceId: -1 };
+
+    private static HashSet<string> Pictures() =>
+        [
+            .. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "Content", "art", "icons-items.tsv"))
+                .Select(line => line.Split('\t')[0]),
+        ];
 
     private static bool Exists(ResourceData item) =>
         item.ResourceType switch

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Emberhold.Content.Config;
 
-namespace Emberhold.Tests.Config;
+namespace Emberhold.Tests;
 
 public sealed class DefaultTableTests
 {

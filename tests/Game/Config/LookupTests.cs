@@ -2,7 +2,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Units;
 
-namespace Emberhold.Tests.Config;
+namespace Emberhold.Tests;
 
 public sealed class LookupTests
 {

@@ -4,7 +4,7 @@ using Emberhold.Content.Config;
 using Emberhold.Heroes;
 using Emberhold.Units.Heroes;
 
-namespace Emberhold.Tests.Config;
+namespace Emberhold.Tests;
 
 public sealed partial class SkillTableTests
 {

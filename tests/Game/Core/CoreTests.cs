@@ -1,6 +1,6 @@
 using Emberhold.Config;
 
-namespace Emberhold.Tests.Core;
+namespace Emberhold.Tests;
 
 public sealed class CoreTests : IDisposable
 {

@@ -4,7 +4,7 @@ using Emberhold.Qa;
 using Emberhold.Quests;
 using SkiaSharp;
 
-namespace Emberhold.Tests.Core;
+namespace Emberhold.Tests;
 
 /// <summary>Every language tells all that English tells, and the code itself says nothing.</summary>
 public sealed partial class LanguageTests : GameTests

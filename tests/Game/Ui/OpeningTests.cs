@@ -1,6 +1,6 @@
 using Emberhold.App;
 
-namespace Emberhold.Tests.Ui;
+namespace Emberhold.Tests;
 
 /// <summary>The evening on which the Hearth went out.</summary>
 public sealed class OpeningTests : GameTests

@@ -4,7 +4,7 @@ using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>Every hero, eidolon and pet with its own numbers, as far from its foe as it really fights: each active skill is cast there, and reaches somebody.</summary>
 public sealed class AllFightersTests

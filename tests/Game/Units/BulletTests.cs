@@ -1,7 +1,7 @@
 using Emberhold.Units;
 using Emberhold.Units.Bullets;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>Whom shots hit, and that every one of them ends.</summary>
 public sealed class BulletTests : IDisposable

@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 using Emberhold.Art;
 using Emberhold.Units;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 public sealed partial class EffectNameTests
 {

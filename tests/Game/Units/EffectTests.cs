@@ -4,7 +4,7 @@ using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>What a unit takes on, for how long, and that it is as before when all is over.</summary>
 public sealed class EffectTests : IDisposable

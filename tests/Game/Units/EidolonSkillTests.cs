@@ -4,9 +4,9 @@ using Emberhold.Heroes;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Eidolons;
-using static Emberhold.Tests.Units.SkillField;
+using static Emberhold.Tests.SkillField;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>What is special about each eidolon.</summary>
 public sealed class EidolonSkillTests : IDisposable

@@ -7,7 +7,7 @@ using Emberhold.Units.Effects;
 using Emberhold.Units.Enemies;
 using Emberhold.Units.Skills;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>Whoever a stage can send really fights.</summary>
 public sealed class EnemyTests : IDisposable

@@ -4,7 +4,7 @@ using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Targeting;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>A field without a window on which plain units meet.</summary>
 internal sealed class Field : IDisposable

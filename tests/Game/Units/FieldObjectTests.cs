@@ -6,7 +6,7 @@ using Emberhold.Units.Behaviors;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Heroes;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>Heroes at trees, and the team at a chest.</summary>
 public sealed class FieldObjectTests : IDisposable

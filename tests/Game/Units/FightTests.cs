@@ -1,7 +1,7 @@
 using System.Numerics;
 using Emberhold.Units;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>How units find, reach and strike each other, and what ends it.</summary>
 public sealed class FightTests : IDisposable

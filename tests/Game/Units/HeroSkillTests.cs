@@ -1,9 +1,10 @@
+using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Skills;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>What heroes do with their skills, in a fight against foes that only stand there.</summary>
 public sealed class HeroSkillTests : IDisposable
@@ -36,7 +37,7 @@ public sealed class HeroSkillTests : IDisposable
         var dealt = field.HitsFrom(skill == 1 ? Skill1 : Skill2);
         Assert.Equal(hits, dealt.Count);
         // All that the row promises, in one cast.
-        dynamic row = unit.SkillModels![0].GetSkillData<Emberhold.Config.SkillData>()!;
+        dynamic row = unit.SkillModels![0].GetSkillData<SkillData>()!;
         float percent =
             hero == 1005 ? Enumerable.Sum((float[])row.BonusAttackPercent) / hits
             : hero == 1008 ? row.DamageValuePerSecond

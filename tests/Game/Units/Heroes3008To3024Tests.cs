@@ -2,9 +2,9 @@ using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
-using static Emberhold.Tests.Units.SkillField;
+using static Emberhold.Tests.SkillField;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>What is special about each of these heroes.</summary>
 public sealed class Heroes3008To3024Tests : IDisposable

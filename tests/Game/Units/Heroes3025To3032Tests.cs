@@ -1,9 +1,10 @@
+using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
-using static Emberhold.Tests.Units.SkillField;
+using static Emberhold.Tests.SkillField;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>What is special about each of these heroes, and about the simple ones of the first hours.</summary>
 public sealed class Heroes3025To3032Tests : IDisposable
@@ -33,7 +34,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
         var hero = field.Hero(id, skills: [skill], stats: [(StatType.AttackRange, 6), (StatType.Resistance, 200)]);
         foreach (float aside in new[] { 0, 0.2f, -0.2f })
             field.Foe(2, aside);
-        var row = Row<Emberhold.Config.SkillData>(hero);
+        var row = Row<SkillData>(hero);
         field.Until(() => hero.IsPlayingSkill);
         field.Host.Run(6);
         // What only follows from it later says so beside other things.

@@ -4,7 +4,7 @@ using Emberhold.Modes.Towers;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>What becomes of a hit between an attacker and a target.</summary>
 public sealed class HitTests : IDisposable

@@ -1,9 +1,9 @@
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
-using static Emberhold.Tests.Units.SkillField;
+using static Emberhold.Tests.SkillField;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>What is special about each of the Legendary heroes up to Flambert.</summary>
 public sealed class LegendaryHeroTests : IDisposable

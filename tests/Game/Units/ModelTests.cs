@@ -2,7 +2,7 @@ using System.Numerics;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>The live state of a unit: stats, shields, heals, crowd control.</summary>
 public sealed class ModelTests : IDisposable

@@ -6,7 +6,7 @@ using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>What a hero's runes and soulbound item do in a battle, and what he carries through the labyrinth.</summary>
 public sealed class PassiveTests : IDisposable

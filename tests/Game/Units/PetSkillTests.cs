@@ -2,9 +2,9 @@ using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Pets;
-using static Emberhold.Tests.Units.SkillField;
+using static Emberhold.Tests.SkillField;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>Each pet helps those whom it means.</summary>
 public sealed class PetSkillTests : IDisposable

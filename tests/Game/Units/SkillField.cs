@@ -3,11 +3,12 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
+using Emberhold.Units.Behaviors;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>Real heroes with their skills, and foes that stand still and note what hits them.</summary>
 internal sealed class SkillField : IDisposable
@@ -125,11 +126,7 @@ internal sealed class SkillField : IDisposable
         var foe = UnitTemplates.Make("Prefabs/Enemies/enemy_4001");
         foe.Parent = Scene.Root;
         var unit = foe.Get<Character>()!;
-        unit.BehaviorTypes =
-        [
-            Emberhold.Units.Behaviors.CharacterBehaviorType.Interactable,
-            Emberhold.Units.Behaviors.CharacterBehaviorType.Die,
-        ];
+        unit.BehaviorTypes = [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die];
         unit.Build(model, new(x, y));
         foe.SetActive(true);
         model.OnTakeDamage += blow => Hits.Add((blow.Source, blow.Damage, blow.Target));

@@ -4,8 +4,9 @@ using Emberhold.Units.Eidolons;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Views;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>What many fighters' skills are made of, each shown by one of them.</summary>
 public sealed class SkillKitTests : IDisposable
@@ -56,8 +57,7 @@ public sealed class SkillKitTests : IDisposable
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.AutoPlay, false);
         Assert.Equal((false, false), Seen());
 
-        (bool, bool) Seen() =>
-            (hero.Character!.Animation!.IsVisible, hero.OwnerTransform!.GetInChildren<Emberhold.Units.Views.FootRing>()!.IsLive);
+        (bool, bool) Seen() => (hero.Character!.Animation!.IsVisible, hero.OwnerTransform!.GetInChildren<FootRing>()!.IsLive);
     }
 
     [Fact]
@@ -313,7 +313,7 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal(2 * row.SkillDuration / row.Interval, hits.Count);
         Assert.Equal(foes.Take(2), hits.Select(hit => hit.Target).Distinct());
         Assert.Equal(100 + row.BuffAtkPercent, mildred.GetTotalStatValue(StatType.Damage), 0.01f);
-        var skill = SkillField.Skill<Emberhold.Units.Heroes.Hero3027Skill1>(mildred);
+        var skill = SkillField.Skill<Hero3027Skill1>(mildred);
         Assert.Equal((float)skill.Anger / row.StackLimit, skill.Readiness);
         // One blow a second, ten for the next time.
         field.Host.Run(row.StackLimit - 2);
@@ -460,7 +460,7 @@ public sealed class SkillKitTests : IDisposable
     public void A_called_pet_gets_the_rows_of_its_skills()
     {
         var origo = field.Hero(2011, skills: [1]);
-        var tigers = SkillField.Skill<Emberhold.Units.Heroes.Hero2011Skill1>(origo);
+        var tigers = SkillField.Skill<Hero2011Skill1>(origo);
         field.Host.Run(0.1f);
         var tiger = tigers.Tigers.Call("Pet2011", Field.Sheet(), -1, rows: new Hero2Skill1Config(42, 1, 1) { SkillId = 2 })!;
         var roar = tiger.OwnerTransform!.Add(new Roar());

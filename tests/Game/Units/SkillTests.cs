@@ -5,7 +5,7 @@ using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>When skills are used, what breaks them off, and that nothing of them stays behind.</summary>
 public sealed class SkillTests : IDisposable

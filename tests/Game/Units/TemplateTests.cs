@@ -5,7 +5,7 @@ using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Heroes;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>Units are made from their number: nothing is written by hand for one of them.</summary>
 public sealed class TemplateTests : IDisposable

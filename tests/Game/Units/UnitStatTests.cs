@@ -1,6 +1,6 @@
 using Emberhold.Units;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 public sealed class UnitStatTests
 {

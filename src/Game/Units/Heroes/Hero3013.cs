@@ -115,7 +115,7 @@ public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingS
         if (SpecialSoulbound<Soulbound600512DataItem>() is { } egg)
             Apply(new ImmortalEffectModel(OwnerModel, hero, egg.ImmortalDuration));
         if (Vector2.Distance(hero.PosWorld, OwnerModel.PosWorld) > CallDistance)
-            hero.Character!.SetPositionUnit(Core.GamePlayHelper.GetValidPointInRange(OwnerModel.PosWorld, Near));
+            hero.Character!.SetPositionUnit(GamePlayHelper.GetValidPointInRange(OwnerModel.PosWorld, Near));
         Apply(Raise(hero, StatType.Damage, Row.BonusAtkPercent, Row.Duration));
         Apply(Raise(hero, StatType.CritChance, Row.BonusCritPercent, Row.Duration));
     }

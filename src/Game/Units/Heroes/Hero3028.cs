@@ -141,7 +141,7 @@ public sealed class Hero3028Skill3 : PassiveSkill<Hero3028Skill3Config>
             new() { Hp = Row.PetHp },
             Row.PetDuration,
             Row,
-            Core.GamePlayHelper.GetValidPointInRange(message.SpawnPos, 1)
+            GamePlayHelper.GetValidPointInRange(message.SpawnPos, 1)
         );
     }
 }

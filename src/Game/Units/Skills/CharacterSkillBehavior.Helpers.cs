@@ -265,7 +265,7 @@ public abstract partial class CharacterSkillBehavior
 
     /// <summary>As far as no wall is in the way.</summary>
     protected Vector2 FreeWayTo(Vector2 place) =>
-        Core.GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
+        GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
 
     /// <summary>The same to a place that may change on the way.</summary>
     protected void Dash(Func<Vector2> goal, float seconds, float height = 0, Action? step = null, Action? landed = null)

@@ -70,7 +70,7 @@ public sealed class HeroPets(CharacterSkillBehavior skill, int limit) : SkillBlo
             Unit,
             stats,
             lifeTime,
-            place ?? Core.GamePlayHelper.GetValidPointInRange(Unit.PosWorld, 1),
+            place ?? GamePlayHelper.GetValidPointInRange(Unit.PosWorld, 1),
             rows
         );
         pets.Add(pet);

@@ -4,10 +4,10 @@ using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 
-namespace Emberhold.Tests.Units;
+namespace Emberhold.Tests;
 
 /// <summary>Who leads the player's team, and how it keeps together.</summary>
-public sealed class TeamTests : IDisposable
+public sealed class LeaderTests : IDisposable
 {
     private readonly Field field = new();
 
