@@ -10,7 +10,7 @@ public static class Posters
 
     /// <summary>In front of light in a colour.</summary>
     public static Stack Of(string who, SKColor light, float height) =>
-        Of(who, Backdrop.Rays(light, 0.5f).Size(1500, height).At(Place.Left), height);
+        Of(who, Backdrop.Rays(light, 0.5f).Size(1500, 1500).At(Place.Left), height);
 
     /// <summary>In front of a picture.</summary>
     /// <param name="height">That of the poster.</param>

@@ -12,10 +12,8 @@ namespace Emberhold.Town.Summoning;
 /// <param name="guest">Is called first, while here.</param>
 public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
 {
-    private const float Low = 290,
-        High = 570,
-        Tall = 660,
-        Visitors = 246;
+    private const float Low = 390,
+        High = 600;
 
     private static readonly Dictionary<SummonType, (string Unit, string Name, string Text)> Faces = new()
     {
@@ -34,10 +32,8 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any()
         );
 
-    private float Height =>
-        !HasVisitors ? Low
-        : SummonCall.GuestsOf(type).Any() ? Tall
-        : Tall + Visitors;
+    /// <summary>About that of the poster, which takes all the room that the page has left.</summary>
+    private float Height => HasVisitors ? High : Low;
 
     /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
     public BuildingPage In(string name, string icon, FeatureType feature = FeatureType.None) =>
@@ -53,9 +49,8 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             visitors.Count == 0
                 ? null
                 : new Row(gap: 14) { visitors.Prepend(type).Select(Visitor) },
-            call.Guest > 0 ? Guest() : Anybody(),
+            (call.Guest > 0 ? Guest() : Anybody()).Grow(),
             call.Guest > 0 ? Items.Way("hero-choice", call.Presents, changed) : Chest(),
-            new Space(),
             Buttons(call, Show, "button/summon_1", "button/summon_10"),
         }.Grow();
     }
@@ -122,7 +117,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         {
             new Label(string.Join(", ", call.Names), Style.Title),
             new Label("building/guest_text", Style.Text, Tint.White).Size(420),
-            sure > 0 ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Value).Size(440) : null,
+            sure > 0 ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Count).Size(400) : null,
             new Space(),
             new Row(gap: 14)
             {
