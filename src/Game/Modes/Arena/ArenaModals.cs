@@ -255,7 +255,7 @@ public sealed class ArenaFindOpponentModal : View
                 {
                     new Icon(PathUtils.GetIconConsumable(MoneyType.ArenaTicket), 56),
                     new Label(
-                        $"{Tickets}/{ArenaModal.Rules.TicketMax}",
+                        $"{Texts.Number(Tickets)}/{ArenaModal.Rules.TicketMax}",
                         Style.Value,
                         Tickets < ArenaModal.Rules.TicketFee ? Tint.Bad : null
                     ),
