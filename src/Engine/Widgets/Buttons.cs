@@ -107,9 +107,10 @@ public sealed class Countdown : Row
     private long seconds = long.MinValue;
     private bool isOver;
 
+    /// <param name="left">Seconds; none are left below 0, too.</param>
     /// <param name="ended">Runs once when nothing is left; most views refresh then.</param>
     public Countdown(
-        TimeSpan left,
+        double left,
         string text = "",
         Action? ended = null,
         Func<TimeSpan, string>? format = null,
@@ -118,7 +119,7 @@ public sealed class Countdown : Row
     )
         : base(gap: 10, centred: plain)
     {
-        (end, wasOver, this.ended) = (Time.WallClock() + left, left <= TimeSpan.Zero, ended);
+        (end, wasOver, this.ended) = (Time.WallClock().AddSeconds(left), left <= 0, ended);
         Format = format ?? Texts.Time;
         if (!plain)
             Add(new Icon("cooldown", 44));
@@ -166,6 +167,8 @@ public sealed class RoundButton : Column
     }
 
     protected override float Radius => size / 2;
+
+    /// <summary>The round part. Its name may be wider.</summary>
     protected override SKRect Face => Parts[0].Box;
     protected internal override bool IsWide => false;
     protected internal override bool IsRigid => true;

@@ -119,7 +119,7 @@ public sealed class Gallery : View
             },
             new Row
             {
-                new Countdown(new(0, 5, 42, 10), "Ends in"),
+                new Countdown(20_530, "Ends in"),
                 new Cost(new("gem", 300)),
                 new Bar(0.4, 1, height: 20).Grow(),
                 new Joystick(_ => { }),

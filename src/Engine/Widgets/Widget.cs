@@ -89,7 +89,7 @@ public abstract class Widget : SceneObject
     /// <summary>How round its corners are: glow, dimming and marks follow them.</summary>
     protected virtual float Radius => 22;
 
-    /// <summary>What of it is dimmed under a lock.</summary>
+    /// <summary>The part that a lock dims, and that has the red dot on its corner.</summary>
     protected virtual SKRect Face => Box;
 
     /// <summary>Light follows its edge; things that only stand together have a soft light behind them.</summary>
@@ -238,7 +238,7 @@ public abstract class Widget : SceneObject
         if (TagText != "")
             Marks.Tag(pen, new(Box.Left, Box.Top), TagText);
         if (BadgeText != "")
-            Marks.Badge(pen, new(Box.Right - Radius * 0.3f, Box.Top + Radius * 0.3f), BadgeText);
+            Marks.Badge(pen, new(Face.Right - Radius * 0.3f, Face.Top + Radius * 0.3f), BadgeText);
         pen.State = state;
     }
 

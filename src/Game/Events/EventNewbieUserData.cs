@@ -39,7 +39,7 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     [field: Saved("05")]
     public long TimeCloseBundle
     {
-        get => Until(ref field, BUNDLE_DAY * 86400);
+        get => Until(ref field, BUNDLE_DAY * ConfigStatic.TIME_SECONDS_OF_DAY);
         set => Set(ref field, value);
     } = -1;
 
@@ -69,7 +69,7 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     public bool CheckShowBundle()
     {
         if (TimeCloseBundle < 1)
-            TimeCloseBundle = TimeManager.StartTimeOfDaySeconds + BUNDLE_DAY * 86400;
+            TimeCloseBundle = TimeManager.StartTimeOfDaySeconds + BUNDLE_DAY * ConfigStatic.TIME_SECONDS_OF_DAY;
         return TimeManager.NowInSeconds < TimeCloseBundle;
     }
 

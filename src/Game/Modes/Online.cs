@@ -64,9 +64,7 @@ internal static class Online
         var (end, text) = season.IsMaintained(now)
             ? (season.GetTimeNextSeason(), "arena/time_season_start")
             : (season.GetEndTimeCanPlay(), "arena/time_season_end");
-        return new(TimeSpan.FromSeconds(Math.Max(0, end - now)), ended: ended, format: left =>
-            LocalizeUtils.GetFormattedText(text, Texts.Time(left))
-        );
+        return new(end - now, ended: ended, format: left => LocalizeUtils.GetFormattedText(text, Texts.Time(left)));
     }
 
     /// <summary>Asks again when something is over while a window stands open.</summary>

@@ -29,7 +29,7 @@ public sealed class CheckinModal : View
             days.TakeLast(1).Select(LastDay),
             Record.IsCanCheckIn
                 ? new Button("button/btn_claim", ButtonKind.Act).Size(560).Named("claim").Click(Claim)
-                : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
+                : new Countdown(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in"),
         };
     }
 

@@ -256,7 +256,7 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
         if (CurrentDay >= days)
             return;
         // A clock that was ahead costs no more than today.
-        CurrentDay += (int)(Math.Max(0, today - LastLoginTime) / 86400);
+        CurrentDay += (int)(Math.Max(0, today - LastLoginTime) / ConfigStatic.TIME_SECONDS_OF_DAY);
         LastLoginTime = today;
     }
 

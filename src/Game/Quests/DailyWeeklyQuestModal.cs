@@ -69,7 +69,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
                 {
                     new Icon("quest-point", 52),
                     new Label(chests.Reached, Style.Value).Grow(),
-                    new Countdown(TimeSpan.FromSeconds(Math.Max(0, secondsLeft)), whatComes),
+                    new Countdown(secondsLeft, whatComes),
                 },
                 new Milestones(
                     chests.Reached,

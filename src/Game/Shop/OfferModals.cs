@@ -42,7 +42,7 @@ public abstract class OfferWindow : View
                 {
                     new Label(NameOf(offer), Style.Title),
                     new Space(),
-                    new Countdown(TimeSpan.FromSeconds(left), ended: Look),
+                    new Countdown(left, ended: Look),
                 },
                 page > 0 ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(-1)).At(Place.Left, -20) : null,
                 page < running.Count - 1
@@ -189,7 +189,7 @@ public sealed class WelcomeModal : View
             ),
             Record.IsCanClaim
                 ? new Button("button/btn_claim", ButtonKind.Act).Named("claim").Size(520).Click(Claim)
-                : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
+                : new Countdown(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in"),
         };
 
     protected override void Pushed()

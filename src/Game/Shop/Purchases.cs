@@ -110,7 +110,7 @@ public sealed class AdsModal : View
             new Speech(word.Who, word.Text),
             WasSeen
                 ? new Button("button/collect", ButtonKind.Act).Named("done").Click(Close)
-                : new Countdown(TimeSpan.FromSeconds(Seconds), ended: () =>
+                : new Countdown(Seconds, ended: () =>
                 {
                     WasSeen = true;
                     Refresh();

@@ -77,11 +77,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     private static Column Shelf(string name, long seconds, IapConfigItem[] offers, AdsPlacementType ads) =>
         new(gap: 16)
         {
-            new Row(gap: 12)
-            {
-                new Label(name, Style.Value).Grow(),
-                new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), "common/refresh_in"),
-            },
+            new Row(gap: 12) { new Label(name, Style.Value).Grow(), new Countdown(seconds, "common/refresh_in") },
             new Grid(3, gap: 18) { offers.Select(offer => Offers.Card(offer, ads)) },
         };
 
@@ -104,7 +100,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
             new Row(gap: 12)
             {
                 new Label("shop/for_clips", Style.Value).Grow(),
-                new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in"),
+                new Countdown(Record.GetDailyBundleRemain(), "common/refresh_in"),
             },
             Market.Shelf(Exchange.AdsPackages.Select(Ads)).Named("ads"),
             new Label("shop/for_stamps", Style.Value),
@@ -208,7 +204,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                     new Column(gap: 8)
                     {
                         new Label(Offers.NameOf(snack), Style.Value),
-                        new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in"),
+                        new Countdown(Record.GetDailyBundleRemain(), "common/refresh_in"),
                     }.Grow(),
                     snack.Rewards.Select(reward => Items.Cell(reward, 110)),
                     Offers.Price(snack, AdsPlacementType.AdPack),

@@ -73,11 +73,7 @@ public sealed class KeeperButtons : View
                 BedState.Growing => new Row(Frame.Paper, gap: 8)
                 {
                     new Icon("watering-can", 52),
-                    new Countdown(
-                        TimeSpan.FromSeconds(Math.Max(1, BerryBeds.PlantIn(bed)!.RemainTime)),
-                        ended: () => Refresh(),
-                        plain: true
-                    ),
+                    new Countdown(Math.Max(1, BerryBeds.PlantIn(bed)!.RemainTime), ended: () => Refresh(), plain: true),
                 },
                 // A larger farm opens more beds.
                 _ => (Widget)
@@ -119,11 +115,7 @@ public sealed class KeeperButtons : View
             new Icon(PathUtils.GetIconConsumable(rules.MoneyType), 52),
             amount > 0
                 ? new Label(amount, Style.Value)
-                : new Countdown(
-                    TimeSpan.FromSeconds(Math.Max(1, rules.ProductTimeUnit - store.ProduceTime)),
-                    ended: () => Refresh(),
-                    plain: true
-                ),
+                : new Countdown(Math.Max(1, rules.ProductTimeUnit - store.ProduceTime), ended: () => Refresh(), plain: true),
         };
     }
 

@@ -52,7 +52,7 @@ public static class Items
     /// <summary>What is left of something, on a small plate that reads on any picture.</summary>
     /// <param name="text">What the time is for: "common/refresh_in".</param>
     public static Row Clock(double seconds, string text = "", Action? ended = null) =>
-        new(Frame.Plate) { new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), text, ended) };
+        new(Frame.Plate) { new Countdown(seconds, text, ended) };
 
     /// <summary>A bar that time fills, second by second.</summary>
     /// <param name="tells">The time stands on it.</param>

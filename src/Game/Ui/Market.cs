@@ -24,8 +24,7 @@ public static class Market
     private const int InRow = 3;
 
     /// <summary>When new goods come, and the button that brings them now.</summary>
-    public static Row Head(long seconds, Widget refresh) =>
-        new() { new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), "common/refresh_in").Grow(), refresh };
+    public static Row Head(long seconds, Widget refresh) => new() { new Countdown(seconds, "common/refresh_in").Grow(), refresh };
 
     /// <summary>A market with a house of its own: who sells, and when there is something new.</summary>
     /// <param name="picture">What lies behind the stall.</param>

@@ -50,7 +50,7 @@ public sealed class FestivalQuests : FestivalView
                 ? new Column(Frame.Well, gap: 14, centred: true)
                 {
                     new Icon("locked", 120),
-                    new Countdown(TimeSpan.FromSeconds(Family.TimeUntil(day)), ended: () => Refresh()),
+                    new Countdown(Family.TimeUntil(day), ended: () => Refresh()),
                 }
                 : null,
             new Scroll(gap: 16) { QuestRows.Of(Festival, quests, () => Refresh()) },

@@ -199,7 +199,7 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
             presents.All.Select(present => Line(presents, present)),
             presents.Wait
                 ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim)
-                : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
+                : new Countdown(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in"),
         };
     }
 

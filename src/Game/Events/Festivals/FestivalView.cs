@@ -71,9 +71,7 @@ public abstract class FestivalView : View
     private protected Countdown? TimeLeft() =>
         Festival.Entry is not { StartTime: >= 0 } entry
             ? null
-            : new(TimeSpan.FromSeconds(Math.Max(0, entry.TimeEventOpenRemain)), "common/time_remain_for_event", () =>
-                End().Forget()
-            );
+            : new(entry.TimeEventOpenRemain, "common/time_remain_for_event", () => End().Forget());
 
     /// <summary>The same on a small plate, which reads on any picture.</summary>
     private protected Row? Clock() => TimeLeft() is { } left ? new Row(Frame.Plate) { left }.At(Place.Centre) : null;

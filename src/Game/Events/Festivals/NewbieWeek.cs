@@ -59,7 +59,7 @@ public sealed class NewbieWeek : FestivalView
                 new Label(QuestGuide.Title(quest, Festival.Quests), Style.Value),
                 new Bar(quest.CurrentCount, quest.Count, Tint.Amber),
             }.Grow(),
-            day > Today ? new Countdown(TimeSpan.FromSeconds(Family.TimeUntil(day)), ended: () => Refresh())
+            day > Today ? new Countdown(Family.TimeUntil(day), ended: () => Refresh())
             : quest.IsCanReceive
                 ? new Button("button/btn_claim", ButtonKind.Act, small: true)
                     .Named("goal")

@@ -270,7 +270,7 @@ public sealed class ArenaFindOpponentModal : View
             IsFree
                 ? null
                 : new Countdown(
-                    TimeSpan.FromSeconds(Player.ArenaUserData.NextTimeReset - TimeManager.NowInSeconds),
+                    Player.ArenaUserData.NextTimeReset - TimeManager.NowInSeconds,
                     ended: () => Refresh(),
                     format: left => LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))
                 ),

@@ -74,12 +74,13 @@ public sealed class DungeonRuneModeModal : View
             PopupUtils.ShowToastMessage($"{LocalizeUtils.GetText("common/open_in")} {Texts.Time(UntilOpen(runeMode))}");
     }
 
-    private static TimeSpan UntilOpen(RuneModeConfig runeMode)
+    /// <summary>Seconds.</summary>
+    private static long UntilOpen(RuneModeConfig runeMode)
     {
         int days = Enumerable
             .Range(1, 7)
             .FirstOrDefault(ahead => runeMode.DayOpen.Contains((DayOfWeek)(((int)TimeManager.DayOfWeek + ahead) % 7)), 7);
-        return TimeSpan.FromSeconds(TimeManager.StartTimeOfDaySeconds + days * 86400 - TimeManager.NowInSeconds);
+        return TimeManager.StartTimeOfDaySeconds + days * ConfigStatic.TIME_SECONDS_OF_DAY - TimeManager.NowInSeconds;
     }
 }
 

@@ -104,7 +104,7 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
             new Row
             {
                 LabyrinthService.Instance.ConfigData != null && Run.SeasonTimeRemain > 0
-                    ? new Countdown(TimeSpan.FromSeconds(Run.SeasonTimeRemain), "common/season_refresh_in", Refresh)
+                    ? new Countdown(Run.SeasonTimeRemain, "common/season_refresh_in", Refresh)
                     : null,
                 new Space(),
                 Info("popup/labyrinth_desc"),
@@ -121,9 +121,7 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
                 new Label("common/first_clear", Style.Value),
                 new Row { row.LevelRewards.Select(reward => Items.Cell(reward).Done(Run.LevelHighest >= level)) },
             },
-            Run.LevelResetRemain > 0
-                ? new Countdown(TimeSpan.FromSeconds(Run.LevelResetRemain), "common/refresh_in", EndDay).At(Place.Centre)
-                : null,
+            Run.LevelResetRemain > 0 ? new Countdown(Run.LevelResetRemain, "common/refresh_in", EndDay).At(Place.Centre) : null,
             new Button(level == Run.LevelCurrent ? "button/btncontinue" : "button/btnstart", ButtonKind.Act)
                 .Named("start")
                 .Size(560)

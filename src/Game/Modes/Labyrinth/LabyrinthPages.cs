@@ -13,9 +13,7 @@ internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
         {
             new Row
             {
-                Run.SeasonTimeRemain > 0
-                    ? new Countdown(TimeSpan.FromSeconds(Run.SeasonTimeRemain), "common/season_refresh_in")
-                    : null,
+                Run.SeasonTimeRemain > 0 ? new Countdown(Run.SeasonTimeRemain, "common/season_refresh_in") : null,
                 new Space(),
                 Info("popup/labyrinth_mastery"),
             },

@@ -259,7 +259,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     public void ChallengeNewLevel(int level)
     {
         LeaveRooms();
-        LevelResetTime = TimeManager.StartTimeOfDaySeconds + 86400;
+        LevelResetTime = TimeManager.StartTimeOfDaySeconds + ConfigStatic.TIME_SECONDS_OF_DAY;
         LevelCurrent = level;
         IsClaimReward = false;
         RoomRewardSaved = [];

@@ -101,7 +101,7 @@ public sealed class TowerMainModal : View
                     Style.Count,
                     Tint.Gold
                 )
-                : new Countdown(TimeSpan.FromSeconds(TimeManager.StartTimeOfDaySeconds + 86400 - TimeManager.NowInSeconds)),
+                : new Countdown(TimeManager.GetEndTimeOfDaySecondsRemain()),
         }
             .Named($"{tower.Mode}")
             .Click(() => ShadowRealm.Enter(missing, () => Enter(tower)));

@@ -40,7 +40,7 @@ public sealed class AirshipQuestPage(View window)
         );
         return new Column(gap: 20)
         {
-            new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/refresh_in", Changed),
+            new Countdown(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/refresh_in", Changed),
             new Scroll(gap: 16) { back.Select(Back), offers, away.Select(Away) }.Grow(),
             new Row
             {
@@ -119,11 +119,7 @@ public sealed class AirshipQuestPage(View window)
         return new Row(Frame.Well)
         {
             Title(quest).Grow(),
-            new Column(gap: 8, centred: true)
-            {
-                new Countdown(TimeSpan.FromSeconds(saved.GetRemainTime()), ended: Changed),
-                Crew(quest, saved.HeroId),
-            },
+            new Column(gap: 8, centred: true) { new Countdown(saved.GetRemainTime(), ended: Changed), Crew(quest, saved.HeroId) },
         };
     }
 

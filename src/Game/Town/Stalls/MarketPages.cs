@@ -26,7 +26,7 @@ public static class MarketPages
         var (heroes, others) = BlackMarket.SoulShop(changed);
         return new Column(gap: 20)
         {
-            new Countdown(TimeSpan.FromSeconds(Math.Max(0, BlackMarket.SecondsToNewSouls)), "common/refresh_in", changed),
+            new Countdown(BlackMarket.SecondsToNewSouls, "common/refresh_in", changed),
             new Scroll(gap: 16)
             {
                 new Space().Size(height: 8),

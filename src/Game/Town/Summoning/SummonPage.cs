@@ -94,7 +94,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
                 ? new Icon(PathUtils.GetIconConsumable(who.Prices.SingleSummonPrice.MoneyType), size)
                 : new Row(gap: -18, centred: true) { who.Units.Select(unit => new UnitCell($"{unit}", size: size)) },
             new Label(who.Guest == 0 ? "common/all" : string.Join(", ", who.Names), Style.Count),
-            who.TimeLeft > 0 ? new Countdown(TimeSpan.FromSeconds(who.TimeLeft), ended: changed) : null,
+            who.TimeLeft > 0 ? new Countdown(who.TimeLeft, ended: changed) : null,
         }
             .Grow(isChosen ? 1.4f : 1)
             .Selected(isChosen)
