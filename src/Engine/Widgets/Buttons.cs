@@ -167,15 +167,17 @@ public sealed class RoundButton : Column
     }
 
     protected override float Radius => size / 2;
+
+    /// <summary>The round part. Its name may be wider.</summary>
+    protected override SKRect Badged => Parts[0].Box;
     protected internal override bool IsWide => false;
     protected internal override bool IsRigid => true;
     protected internal override bool IsSolid => true;
 
     protected override void PaintChildren(Pen pen)
     {
-        var face = Parts[0].Box;
-        pen.Shadow(face, size / 2, 8);
-        pen.Whole("ui/round-button", SKRect.Inflate(face, size * 0.07f, size * 0.07f), colour);
+        pen.Shadow(Badged, size / 2, 8);
+        pen.Whole("ui/round-button", SKRect.Inflate(Badged, size * 0.07f, size * 0.07f), colour);
         base.PaintChildren(pen);
     }
 }

@@ -235,7 +235,7 @@ public abstract class Widget : SceneObject
         if (TagText != "")
             Marks.Tag(pen, new(Box.Left, Box.Top), TagText);
         if (BadgeText != "")
-            Marks.Badge(pen, new(Box.Right - Radius * 0.3f, Box.Top + Radius * 0.3f), BadgeText);
+            Marks.Badge(pen, new(Badged.Right - Radius * 0.3f, Badged.Top + Radius * 0.3f), BadgeText);
         pen.State = state;
     }
 
@@ -289,6 +289,9 @@ public abstract class Widget : SceneObject
 
     /// <summary>Shows nothing outside its box.</summary>
     protected virtual bool Clips => false;
+
+    /// <summary>Has the red dot on its corner.</summary>
+    protected virtual SKRect Badged => Box;
 
     /// <summary>Runs what waits for a tap, as if the player had tapped. What is grey refuses.</summary>
     public void Tap()
