@@ -259,7 +259,7 @@ public sealed class DropDown : Row
 
         private Widget Option(string name, int index) =>
             new Stack { new Label(name, Style.Value, index == chosen ? Tint.Gold : null).At(Place.Left, 16) }
-                .Size(null, RowHeight)
+                .Size(height: RowHeight)
                 .Click(() =>
                 {
                     Close();

@@ -124,7 +124,7 @@ public sealed class Gallery : View
                 new Bar(0.4, 1, height: 20).Grow(),
                 new Joystick(_ => { }),
             },
-            new Scroll(across: true) { Enumerable.Range(1, 12).Select(i => new Cell("gem", i * 10)) }.Size(null, 150),
+            new Scroll(across: true) { Enumerable.Range(1, 12).Select(i => new Cell("gem", i * 10)) }.Size(height: 150),
             new Row
             {
                 new UnitCard("3018", "94", 8, "UnitClassSprite/3", "18.2K"),

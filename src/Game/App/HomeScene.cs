@@ -91,7 +91,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         {
             this[tab].Scene,
             new Drawing((pen, box) => pen.Shade(box, Tint.Night.WithAlpha(150), Tint.Night.WithAlpha(0)))
-                .Size(null, 240)
+                .Size(height: 240)
                 .At(Place.Top),
             new Column(gap: 0, centred: true)
             {

@@ -178,7 +178,7 @@ public sealed class ItemDetailModal(
         var cells = pool.Select((thing, i) => Cell(thing).Selected(picked.Contains(i)).Click(() => Mark(i)));
         return pool.Length <= InRow * 4
             ? new Grid(InRow, gap: 14) { cells }
-            : new Scroll { new Grid(InRow, gap: 14) { cells } }.Size(null, 560);
+            : new Scroll { new Grid(InRow, gap: 14) { cells } }.Size(height: 560);
     }
 
     private static Widget Cell(ResourceDataExtra thing) =>

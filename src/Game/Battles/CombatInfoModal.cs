@@ -24,7 +24,7 @@ public sealed class CombatInfoModal(bool isWin) : View
                 hasStar: true
             )
             : null;
-        return new Window("popup/title_combat_info") { new Scroll { own, other }.Size(null, other == null ? 1000 : 1300) };
+        return new Window("popup/title_combat_info") { new Scroll { own, other }.Size(height: other == null ? 1000 : 1300) };
     }
 
     private static Column Side(string name, int avatar, int level, List<Deeds> deeds, bool hasStar)

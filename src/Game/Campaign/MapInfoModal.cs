@@ -41,7 +41,7 @@ public sealed class MapInfoModal : View
             land.Air(),
             // Signs of the way pass under the name of the place.
             new Drawing((pen, box) => pen.Shade(box, Tint.Night.WithAlpha(235), Tint.Night.WithAlpha(0)))
-                .Size(null, 300)
+                .Size(height: 300)
                 .At(Place.Top),
             new Column(Frame.Edge)
             {

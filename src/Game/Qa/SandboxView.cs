@@ -42,7 +42,7 @@ public sealed class SandboxView : View
             tabs.Add(page.Name, page.Icon, () => new Scroll(gap: 18) { page.Groups.Select(cards.Of) });
         return new Stack
         {
-            new Column(gap: 12) { isOpen ? new Column(Frame.Well) { tabs.Grow() }.Size(null, Tall) : null, bossBar.Build() }.At(
+            new Column(gap: 12) { isOpen ? new Column(Frame.Well) { tabs.Grow() }.Size(height: Tall) : null, bossBar.Build() }.At(
                 Place.Top
             ),
             isOpen ? null : stick.Build().At(Place.BottomLeft, 40, -60),

@@ -67,7 +67,7 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
             newcomer == null ? null : Hello(Growth.Of(newcomer.ResourceId)),
             gifts.Length <= MostWithoutSliding
                 ? new Column(gap: 20, centred: true) { rows }
-                : new Column { new Scroll(gap: 20) { rows } }.Size(null, 1160),
+                : new Column { new Scroll(gap: 20) { rows } }.Size(height: 1160),
             new Button("button/collect", ButtonKind.Act).Size(460).Click(Close),
         };
     }

@@ -330,7 +330,7 @@ public sealed class HopesModal(int number, Action<IReadOnlyList<int>> chosen) : 
                     .GetListHeroByRarity(RarityType.Legendary)
                     .Chunk(4)
                     .Select(row => new Grid(4) { row.Select(hero => Hero(hero.Id)) }),
-            }.Size(null, 980),
+            }.Size(height: 980),
             new Button("button/save", ButtonKind.Act)
                 .Named("save")
                 .Size(460)
@@ -350,7 +350,7 @@ public sealed class HopesModal(int number, Action<IReadOnlyList<int>> chosen) : 
 
     private Widget Hero(int hero) =>
         new UnitCard($"{hero}", foot: LocalizeUtils.GetNameHero(hero))
-            .Size(null, 280)
+            .Size(height: 280)
             .Named($"hero {hero}")
             .Selected(hopes.Contains(hero))
             .Click(() => Turn(hero));

@@ -133,7 +133,7 @@ public sealed class EventSoulboundModal : FestivalView
                     },
                 }.At(Place.Bottom),
                 new Drawing(Awning).At(Place.Fill),
-            }.Size(null, 1110),
+            }.Size(height: 1110),
             new Space(),
             isOpen ? null : new Speech(Sellers[(row - 1) % Sellers.Length], "game_event/soulbound_event_unlock_tier"),
             new Space(),
@@ -161,7 +161,7 @@ public sealed class EventSoulboundModal : FestivalView
                 ),
             }.At(Place.Fill),
         }
-            .Size(null, 92)
+            .Size(height: 92)
             .Named($"row {number}")
             .Sounds(SoundType.Tab)
             .Click(() =>
@@ -240,7 +240,7 @@ public sealed class EventSoulboundModal : FestivalView
                     Place.Fill
                 ),
                 Enumerable.Range(0, ChooseSoulboundsModal.Number).Select(Hope),
-            }.Size(null, 900),
+            }.Size(height: 900),
             new Row(Frame.Well, gap: 18)
             {
                 new Column(gap: 8, centred: true)
@@ -327,7 +327,7 @@ public sealed class ChooseSoulboundsModal : View
                     {
                         row.Select(item => Cell(item.Key.Id, 150).Selected(hopes.Contains(item.Key.Id))),
                     }),
-            }.Size(null, 820),
+            }.Size(height: 820),
             told == 0 ? null : GearLooks.Tell(new(ResourceType.Soulbound, told, 1)),
             new Button("button/confirm", ButtonKind.Act)
                 .Named("save")

@@ -80,7 +80,7 @@ public sealed class GuestBanner(EventSchedule entry) : View
                 }
                     .Size(840)
                     .At(Place.Bottom, 0, -18),
-            }.Size(null, Tall),
+            }.Size(height: Tall),
             // The two answer each other.
             new Row
             {

@@ -227,7 +227,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
             role: Skins.MarkOf(skin.ResourceId),
             foot: LocalizeUtils.GetNameSkin(skin.ResourceId)
         )
-            .Size(null, 310)
+            .Size(height: 310)
             .Named($"skin {skin.ResourceId}")
             .Selected(chosen.Contains(skin))
             .Click(() => Turn(skin));

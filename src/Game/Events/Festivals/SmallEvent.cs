@@ -75,7 +75,7 @@ public sealed class SmallEvent : FestivalView
             }
                 .Size(isPair ? 900 : 440)
                 .At(Place.Bottom, 0, -20),
-        }.Size(null, StageTall);
+        }.Size(height: StageTall);
 
         // Two stand left and right, and look at each other.
         Figure Guest(int unit, bool turns)

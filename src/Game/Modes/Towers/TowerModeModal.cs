@@ -166,7 +166,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
                 floor.OpponentInfos.Select(foe =>
                     new Column(gap: -6, centred: true)
                     {
-                        new Figure($"{foe.EnemyId}", scale: -0.78f).Size(null, 216),
+                        new Figure($"{foe.EnemyId}", scale: -0.78f).Size(height: 216),
                         new Label($"{foe.EnemyLevel}", Style.Count),
                     }.Grow()
                 ),
