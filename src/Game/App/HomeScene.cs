@@ -207,10 +207,9 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
             Add(
                 new Column(gap: 0, centred: true)
                 {
-                    new Icon(icon, index == chosen ? 116 : 96),
+                    new Icon(icon, index == chosen ? 116 : 96).Badge(waits),
                     new Label(text, Style.Value, index == chosen ? null : Tint.Quiet),
                 }
-                    .Badge(waits)
                     .Click(() => choose(index))
                     .Sounds(SoundType.Tab)
                     .Named(icon)

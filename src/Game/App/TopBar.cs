@@ -22,12 +22,14 @@ public sealed class TopBar : Row
             new Column(gap: 8)
             {
                 new Label(Texts.Typed(info.UserName), Style.Count),
-                new Bar(info.PlayerExp, row?.ExpRequire ?? 1, height: 20),
+                // Where little is held, it stays as long as elsewhere.
+                new Row
+                {
+                    new Bar(info.PlayerExp, row?.ExpRequire ?? 1, height: 20).Grow(),
+                    money.Length is 1 or 2 ? new Space() : null,
+                },
             }.Grow()
         );
-        // Where little is held, the bar stays as long as elsewhere.
-        if (money.Length is 1 or 2)
-            Add(new Space());
         foreach (var type in money.Length > 0 ? money : [MoneyType.Bread, MoneyType.Gold, MoneyType.Gem])
         {
             var (icon, held, most) = Items.Held(type, type == MoneyType.Bread ? row?.StaminaMax ?? 0 : 0);
