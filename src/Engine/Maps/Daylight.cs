@@ -19,7 +19,7 @@ internal sealed class Daylight : Visual
     private static readonly Vector3 Spark = LightOf(SKColor.Parse("#C4B8A4")),
         Flare = new(0.92f);
     private static readonly Vector3 Corner = LightOf(SKColor.Parse("#7C86D0")),
-        Beyond = LightOf(SKColor.Parse("#5C62A8"));
+        Beyond = LightOf(SKColor.Parse("#A4ACDC"));
 
     private static readonly Baked White = new() { Pixels = Pixels.Paint(8, 8, canvas => canvas.Clear(SKColors.White)) };
     internal static readonly Painted Glow = new(new(-100, -100, 100, 100), 0.64f, canvas =>
