@@ -23,9 +23,7 @@ internal sealed class ArenaCalls(Seasons seasons)
     public async Task<object?> Own(Call call)
     {
         await Enter(call);
-        var record = (await Of(call, call.Player.Id))!;
-        record.AuthToken = call.Token;
-        return record;
+        return call.Signed((await Of(call, call.Player.Id))!);
     }
 
     public async Task<object?> Season(Call call) =>

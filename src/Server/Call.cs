@@ -23,6 +23,14 @@ public sealed class Call(Work db, Account player, string token, byte[] body, lon
 
     public long Now => now;
 
+    /// <summary>The player's own record, with the token that only it carries.</summary>
+    public T Signed<T>(T own)
+        where T : BaseServerUserData
+    {
+        own.AuthToken = Token;
+        return own;
+    }
+
     public string Field(string name) =>
         Form.TryGetValue(name, out var value) && value.Count == 1 && !value.ToString().Contains('\0')
             ? value.ToString().Trim()

@@ -21,9 +21,7 @@ internal sealed class WorldBossCalls(Seasons seasons)
     public async Task<object?> Own(Call call)
     {
         await Enter(call);
-        var record = (await Of(call, call.Player.Id))!;
-        record.AuthToken = call.Token;
-        return record;
+        return call.Signed((await Of(call, call.Player.Id))!);
     }
 
     public async Task<object?> Other(Call call) =>
