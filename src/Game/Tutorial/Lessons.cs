@@ -92,7 +92,15 @@ internal static class Lessons
             ]
         ),
         Claim(34, quest: 4),
-        .. Quest(5, [Hint(36, Tavern, "summon 10", CanInvite), .. WayToTavern(CanInvite)]),
+        .. Quest(
+            5,
+            [
+                Hint(36, Tavern, "summon 10", () => Holds(MoneyType.HeroGachaTicket, ConfigStatic.SUMMON_10)),
+                // Whoever has called somebody alone before goes on one by one.
+                Hint(0, Tavern, "summon 1", CanInvite),
+                .. WayToTavern(CanInvite),
+            ]
+        ),
         // Her word comes when the show is over: before that there is nothing to point at.
         Hint(37, Guests, "done", () => IsLed() && Shows(Guests, "newcomer")),
         Claim(38, quest: 5),
@@ -535,7 +543,7 @@ internal static class Lessons
     private static bool IsTavernToBuild() =>
         Player.BuildingUserData.TavernUserData.BuildingData is { BuildingLevel: 0, EndUpgradeTime: 0 };
 
-    private static bool CanInvite() => Holds(MoneyType.HeroGachaTicket, ConfigStatic.SUMMON_10);
+    private static bool CanInvite() => Holds(MoneyType.HeroGachaTicket, 1);
 
     /// <summary>The first who came whole and glows; 0 while nobody has.</summary>
     private static int Guest =>
