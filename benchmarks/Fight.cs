@@ -9,7 +9,10 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Benchmarks;
 
-/// <summary>One second of a battle as it is played, on a map: 5 heroes with their skills against 60 enemies. Nobody dies, so the crowd stays.</summary>
+/// <summary>
+/// One second of a battle as it is played, on a map: 5 heroes with
+/// their skills against 60 enemies. Nobody dies, so the crowd stays.
+/// </summary>
 [MemoryDiagnoser]
 public class Fight
 {

@@ -7,7 +7,8 @@ using Emberhold.Server;
 namespace Emberhold.Benchmarks;
 
 /// <summary>
-/// A server that a million players know already: how long each call takes one after the other, and whether five hundred players at once are all served.
+/// A server that a million players know already: how long each call takes one
+/// after the other, and whether five hundred players at once are all served.
 /// "server 10000" measures fewer, "server 1000000 Host=...;Command Timeout=600" an empty PostgreSQL instead of a file.
 /// </summary>
 internal static class ServerLoad

@@ -10,8 +10,9 @@ using Vector4 = System.Numerics.Vector4;
 namespace Emberhold.Benchmarks;
 
 /// <summary>
-/// 3,000 turning sprites from shared textures: through the whole engine, and through a bare SpriteBatch, by turns. It counts what the
-/// processor does until the frame is handed over, and all of it until the last pixel is there. Needs a window, so it runs by itself.
+/// 3,000 turning sprites from shared textures: through the whole engine, and through a bare
+/// SpriteBatch, by turns. It counts what the processor does until the frame is handed over,
+/// and all of it until the last pixel is there. Needs a window, so it runs by itself.
 /// </summary>
 internal sealed class Sprites : Microsoft.Xna.Framework.Game
 {

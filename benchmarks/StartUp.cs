@@ -6,7 +6,10 @@ using Emberhold.Ui;
 
 namespace Emberhold.Benchmarks;
 
-/// <summary>From the start of the process until the player sees a window, and until the first screen stands in it. Then what it costs to leave the game standing there.</summary>
+/// <summary>
+/// From the start of the process until the player sees a window, and until the
+/// first screen stands in it. Then what it costs to leave the game standing there.
+/// </summary>
 internal static class StartUp
 {
     public static void Measure()

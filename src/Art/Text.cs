@@ -34,7 +34,10 @@ public static class Text
     public static string Fingerprint(IEnumerable<string> texts) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))));
 
-    /// <summary>The rows of a table with tabs between their cells, without its head and its comments. A faulty row is reported and costs only itself.</summary>
+    /// <summary>
+    /// The rows of a table with tabs between their cells, without its head
+    /// and its comments. A faulty row is reported and costs only itself.
+    /// </summary>
     public static IEnumerable<T> Rows<T>(string file, Func<string[], T> read, Action<string> report)
         where T : class
     {

@@ -10,7 +10,10 @@ internal sealed class LocalServer(string database) : IDisposable
     private WebApplication? app;
     private Task start = Task.CompletedTask;
 
-    /// <summary>Opens it beside the game's own start and tells the address on the main loop. Without it the game plays on, without its shared modes.</summary>
+    /// <summary>
+    /// Opens it beside the game's own start and tells the address on the
+    /// main loop. Without it the game plays on, without its shared modes.
+    /// </summary>
     public void Start(Action<string> opened) =>
         start = Task.Run(async () =>
         {

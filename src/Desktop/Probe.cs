@@ -1,8 +1,8 @@
 namespace Emberhold.Desktop;
 
 /// <summary>
-/// Writes down, a few times a second, which view is on top and what can be tapped where, in pixels of the window: for tests that play the game
-/// with a mouse. It runs only when EMBERHOLD_PROBE names a file.
+/// Writes down, a few times a second, which view is on top and what can be tapped where, in pixels of the
+/// window: for tests that play the game with a mouse. It runs only when EMBERHOLD_PROBE names a file.
 /// </summary>
 internal static class Probe
 {

@@ -63,7 +63,8 @@ return result;
 
 static async Task ShowIcon(GameWindow window) => window.SetIcon(await Task.Run(() => ProgramIcon.Paint(ArtBaker.Book, 128)));
 
-// One view without the game around it: "Qa/sandbox". It knows neither the player's save nor a server, so nothing reaches the own town.
+// One view without the game around it: "Qa/sandbox". It knows neither
+// the player's save nor a server, so nothing reaches the own town.
 static async Task OpenAlone(string view)
 {
     BaseUserData.LoadAndSetData();

@@ -5,7 +5,8 @@ using System.Runtime.InteropServices;
 namespace Emberhold.Engine.Desktop;
 
 /// <summary>
-/// Hands mouse, fingers and keys to the interface. It takes every event in its order instead of asking once a frame where the mouse is:
+/// Hands mouse, fingers and keys to the interface. It takes every event
+/// in its order instead of asking once a frame where the mouse is:
 /// so a quick tap during a slow frame counts too.
 /// </summary>
 internal sealed unsafe class Controls : IDisposable

@@ -13,7 +13,10 @@ public sealed record WindowOptions(string Title, int Width = 0, int Height = 0);
 /// <summary>The real window: it hands fingers, keys and the size to the interface, steps the main loop, and shows what was drawn.</summary>
 public sealed class GameWindow : Game
 {
-    /// <summary>Milliseconds from one step to the next while nobody sees the window, and until it is shown anew although nothing changed: something may have covered it.</summary>
+    /// <summary>
+    /// Milliseconds from one step to the next while nobody sees the window, and until
+    /// it is shown anew although nothing changed: something may have covered it.
+    /// </summary>
     private const int HiddenFrame = 70,
         LongestFrame = 1000;
 
@@ -24,7 +27,10 @@ public sealed class GameWindow : Game
         shown = Stopwatch.StartNew();
     private readonly Sheet sheet = new();
 
-    /// <summary>The shortest time from one frame to the next, in seconds: drivers that don't wait for the monitor would keep all cores busy.</summary>
+    /// <summary>
+    /// The shortest time from one frame to the next, in seconds: drivers
+    /// that don't wait for the monitor would keep all cores busy.
+    /// </summary>
     private double shortestFrame;
 
     private PosixSignalRegistration? ending;

@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Emberhold.Engine.Desktop;
 
-/// <summary>What the window's own library can do and MonoGame doesn't pass on: every event in its order, the clipboard, a message without a window.</summary>
+/// <summary>
+/// What the window's own library can do and MonoGame doesn't pass on:
+/// every event in its order, the clipboard, a message without a window.
+/// </summary>
 internal static unsafe partial class Sdl
 {
     private const string Library = "SDL2";

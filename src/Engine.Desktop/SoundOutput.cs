@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Emberhold.Engine.Desktop;
 
-/// <summary>Lets the sound device fetch what it plays, on a thread of its own: music goes on while a frame takes long. Without a device it stays silent.</summary>
+/// <summary>
+/// Lets the sound device fetch what it plays, on a thread of its own: music
+/// goes on while a frame takes long. Without a device it stays silent.
+/// </summary>
 internal sealed unsafe class SoundOutput : IDisposable
 {
     /// <summary>Samples for each request: about a fortieth of a second.</summary>

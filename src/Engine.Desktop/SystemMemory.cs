@@ -10,8 +10,9 @@ internal static unsafe class SystemMemory
         LargestOnHeap = -3;
 
     /// <summary>
-    /// Drivers that draw without a card keep every texture here. By itself the library soon lays them on its heap, where one small block behind them
-    /// holds all of it. Now large ones go back to the system as soon as they are dropped. Other C libraries don't know this, and need it less.
+    /// Drivers that draw without a card keep every texture here. By itself the library soon lays them
+    /// on its heap, where one small block behind them holds all of it. Now large ones go back to the
+    /// system as soon as they are dropped. Other C libraries don't know this, and need it less.
     /// </summary>
     public static void ReturnLargeBlocks()
     {

@@ -4,7 +4,10 @@ using Emberhold.Protocol;
 
 namespace Emberhold.Server;
 
-/// <summary>A player as the server knows them. Tokens are kept as fingerprints only: nobody who reads the database can sign in as somebody else.</summary>
+/// <summary>
+/// A player as the server knows them. Tokens are kept as fingerprints
+/// only: nobody who reads the database can sign in as somebody else.
+/// </summary>
 /// <param name="Power">Of the stronger team.</param>
 public sealed record Account(long Id, bool IsLocked, bool IsInvented, long Power)
 {
@@ -34,7 +37,10 @@ public sealed record Account(long Id, bool IsLocked, bool IsInvented, long Power
         async Task<Account?> Known() => (await db.Read(Columns + " WHERE token = $1", Of, print)).FirstOrDefault();
     }
 
-    /// <summary>Whether a report is told for the first time. Its answer may have been lost, or the way itself may have sent it twice: it counts once.</summary>
+    /// <summary>
+    /// Whether a report is told for the first time. Its answer may have
+    /// been lost, or the way itself may have sent it twice: it counts once.
+    /// </summary>
     /// <param name="report">0 from clients that don't number them yet.</param>
     public static async Task<bool> Hears(Work db, long player, long report)
     {

@@ -40,7 +40,10 @@ internal sealed class ArenaCalls(Seasons seasons)
         return await Of(call, call.Number(DataNameConstants.player_id)) ?? throw new Refusal(GameClientCode.NOT_EXIST);
     }
 
-    /// <summary>Those who were found last time, else whoever has about as many points. Only who has sent a team can be fought; the invented keepers always can.</summary>
+    /// <summary>
+    /// Those who were found last time, else whoever has about as many points.
+    /// Only who has sent a team can be fought; the invented keepers always can.
+    /// </summary>
     public async Task<object?> Find(Call call)
     {
         int now = await Enter(call);
@@ -152,7 +155,10 @@ internal sealed class ArenaCalls(Seasons seasons)
     public static Task<List<ArenaPlayerRecord>> Reported(Call call) =>
         call.Db.Read(WithoutTeams + " WHERE p.id IN (SELECT player FROM reports)", Record(call));
 
-    /// <summary>Makes sure that the player takes part in the season that is on. Who only left it with a clock that was wrong has the old score again.</summary>
+    /// <summary>
+    /// Makes sure that the player takes part in the season that is on. Who
+    /// only left it with a clock that was wrong has the old score again.
+    /// </summary>
     private async Task<int> Enter(Call call)
     {
         int now = seasons.Arena(call.Now).SeasonCurrent;

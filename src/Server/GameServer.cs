@@ -4,8 +4,8 @@ using Emberhold.Protocol;
 namespace Emberhold.Server;
 
 /// <summary>
-/// The game server: one table of paths, each with the method that answers it. Every call but the clock and the configuration needs a token,
-/// and sees and changes only what belongs to its player.
+/// The game server: one table of paths, each with the method that answers it. Every call but the
+/// clock and the configuration needs a token, and sees and changes only what belongs to its player.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
@@ -71,7 +71,10 @@ public sealed class GameServer : IDisposable
     /// <summary>The time, which tests set.</summary>
     public Func<DateTimeOffset> Clock { get; set; } = () => DateTimeOffset.UtcNow;
 
-    /// <summary>Makes the tables before the first player comes, or takes over those of an earlier server. Answers why it can't; then it happens as soon as the database is there.</summary>
+    /// <summary>
+    /// Makes the tables before the first player comes, or takes over those of an earlier
+    /// server. Answers why it can't; then it happens as soon as the database is there.
+    /// </summary>
     public async Task<string?> Prepare()
     {
         try

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Emberhold.Server;
 
 /// <summary>
-/// Places among the scores against the world boss, without counting a million players: scores lie in bands, each about a hundredth wide, and it is kept how many players
-/// are in each. Only those of the same band are counted one by one.
+/// Places among the scores against the world boss, without counting a million players: scores lie in bands, each about
+/// a hundredth wide, and it is kept how many players are in each. Only those of the same band are counted one by one.
 /// </summary>
 internal static class Places
 {

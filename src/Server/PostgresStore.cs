@@ -6,7 +6,10 @@ namespace Emberhold.Server;
 /// <summary>PostgreSQL, for as many servers as wish. Calls run side by side, and no thread waits for the database.</summary>
 internal sealed class PostgresStore(string connection) : Store
 {
-    /// <summary>What a connection text may say otherwise. Players wait ten seconds for an answer; twenty connections do more than two hundred.</summary>
+    /// <summary>
+    /// What a connection text may say otherwise. Players wait ten seconds
+    /// for an answer; twenty connections do more than two hundred.
+    /// </summary>
     private const string Defaults =
         "Maximum Pool Size=20;Timeout=5;Command Timeout=8;Max Auto Prepare=100;Auto Prepare Min Usages=2;";
 

@@ -59,11 +59,17 @@ internal static class Rivals
             );
     }
 
-    /// <summary>They are as strong as whoever looks at them, give or take, and the same at every look. Those with more points are the stronger ones.</summary>
+    /// <summary>
+    /// They are as strong as whoever looks at them, give or take, and the
+    /// same at every look. Those with more points are the stronger ones.
+    /// </summary>
     public static int PowerOf(long rival, Account before) =>
         (int)(Math.Max(200, before.Power) * (0.8 + rival % Circle * 0.4 / Circle));
 
-    /// <summary>Sees to it that they take part in a season. They have been at it for a while: from beginners to the best of the ring, a little different each season.</summary>
+    /// <summary>
+    /// Sees to it that they take part in a season. They have been at it for a while:
+    /// from beginners to the best of the ring, a little different each season.
+    /// </summary>
     public static async Task EnterArena(Work db, int season)
     {
         if (await AreIn(db, "arena", season))

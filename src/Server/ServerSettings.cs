@@ -6,7 +6,10 @@ public sealed class ServerSettings
     /// <summary>The file with all players, or how PostgreSQL is reached: "Host=...;Database=...".</summary>
     public string Database { get; set; } = "emberhold-server.db";
 
-    /// <summary>A file that can't be read any more is set aside, and a new one begun: right for a town of one's own. Whoever keeps the server of many wants to look first.</summary>
+    /// <summary>
+    /// A file that can't be read any more is set aside, and a new one begun: right
+    /// for a town of one's own. Whoever keeps the server of many wants to look first.
+    /// </summary>
     public bool BeginsAnew { get; set; }
 
     /// <summary>When set, clients must send the same.</summary>

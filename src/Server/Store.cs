@@ -10,7 +10,8 @@ public sealed class StoreAwayException(Exception reason) : Exception(reason.Mess
 public sealed class ClashException() : Exception("Somebody was faster.");
 
 /// <summary>
-/// All that lasts, in a file or in PostgreSQL. The calls don't know which: they speak plain SQL, so that engines with the same language that spread over many machines can take its place.
+/// All that lasts, in a file or in PostgreSQL. The calls don't know which: they speak plain SQL,
+/// so that engines with the same language that spread over many machines can take its place.
 /// </summary>
 public abstract class Store : IDisposable
 {
@@ -89,7 +90,8 @@ public abstract class Store : IDisposable
             : new FileStore(settings.Database, settings.BeginsAnew);
 
     /// <summary>
-    /// Does several things as one: all of them happen, or none. What clashes with the work of others, or loses its connection, is done again from the beginning;
+    /// Does several things as one: all of them happen, or none. What clashes with the
+    /// work of others, or loses its connection, is done again from the beginning;
     /// so it changes nothing but the database.
     /// </summary>
     public Task<T> Together<T>(Func<Work, Task<T>> work) => Repeat(work, needsTables: true);
@@ -166,7 +168,8 @@ public abstract class Store : IDisposable
             catch (Exception e) when (FaultOf(e) == Fault.Away)
             {
                 isBroken = true;
-                // A connection may have died while it rested; a new one that fails tells more. And nobody knows whether a promise without an answer was kept:
+                // A connection may have died while it rested; a new one that fails tells
+                // more. And nobody knows whether a promise without an answer was kept:
                 // the player asks again, and says that it is the same report.
                 if (connection == null || isPromised || ++lost >= MostLost)
                     throw new StoreAwayException(e);

@@ -6,7 +6,10 @@ using System.Net.Sockets;
 
 namespace Emberhold.Tests;
 
-/// <summary>The tests' own PostgreSQL, in a folder and on a port of its own. It starts when the first test asks for it, and ends with the last.</summary>
+/// <summary>
+/// The tests' own PostgreSQL, in a folder and on a port of its own.
+/// It starts when the first test asks for it, and ends with the last.
+/// </summary>
 public sealed class Postgres : IDisposable
 {
     /// <summary>It refuses to run as root, and has a user of its own for that.</summary>

@@ -40,7 +40,10 @@ internal sealed class VirtualScreen : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Starts one of our programs on this screen, with what it saves in a folder of its own. EMBERHOLD_GIFT names another one to be tested: what ./pack made.</summary>
+    /// <summary>
+    /// Starts one of our programs on this screen, with what it saves in a folder of
+    /// its own. EMBERHOLD_GIFT names another one to be tested: what ./pack made.
+    /// </summary>
     public Process Start(string program, string data, params string[] words)
     {
         ProcessStartInfo start = new("dotnet", [Path.Combine(AppContext.BaseDirectory, program), .. words])

@@ -5,7 +5,10 @@ using Emberhold.Quests;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
-/// <summary>What a day pays to somebody who looks in twice. Where no table says it (events, passes, places in the ring), it is an estimate, and named so.</summary>
+/// <summary>
+/// What a day pays to somebody who looks in twice. Where no table says it
+/// (events, passes, places in the ring), it is an estimate, and named so.
+/// </summary>
 internal sealed class Earning(Books books, Fights fights, float idleHours)
 {
     private readonly Dictionary<DungeonMode, int> dungeons = [];

@@ -3,7 +3,10 @@ using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Ui;
 
-/// <summary>How a fight went. The health that is left is a share; 0 after a defeat. <paramref name="Woken"/> is how often a boss got up again.</summary>
+/// <summary>
+/// How a fight went. The health that is left is a share; 0 after a
+/// defeat. <paramref name="Woken"/> is how often a boss got up again.
+/// </summary>
 internal readonly record struct Fight(bool IsWon, float Seconds, float Health, int Woken);
 
 /// <summary>The game without a window. It plays one battle after the other by itself.</summary>

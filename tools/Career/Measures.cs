@@ -7,7 +7,10 @@ using Emberhold.Teams;
 using Emberhold.Units;
 using Emberhold.UserData;
 
-/// <summary>Looks for the point where a fight tips over: after a win it becomes harder, after a defeat easier, and the middle of that to and fro is the answer.</summary>
+/// <summary>
+/// Looks for the point where a fight tips over: after a win it becomes harder,
+/// after a defeat easier, and the middle of that to and fro is the answer.
+/// </summary>
 internal sealed class Measures : IDisposable
 {
     private const int Grown = 100,
@@ -177,7 +180,10 @@ internal sealed class Measures : IDisposable
         }
     }
 
-    /// <summary>Bosses ask for nothing, since they always get up again: how often teams of the first week, the first month and later wake them.</summary>
+    /// <summary>
+    /// Bosses ask for nothing, since they always get up again: how often
+    /// teams of the first week, the first month and later wake them.
+    /// </summary>
     public void Bosses(int[] team, string[] battles)
     {
         TestBattles.MakeTeams(team, 1, []);
@@ -192,7 +198,10 @@ internal sealed class Measures : IDisposable
         }
     }
 
-    /// <summary>The same team on both sides of the ring: how often the attacker wins, and with how many levels of a hundred it would be half the fights.</summary>
+    /// <summary>
+    /// The same team on both sides of the ring: how often the attacker wins,
+    /// and with how many levels of a hundred it would be half the fights.
+    /// </summary>
     public void Mirror(int[] team)
     {
         const int times = 30;

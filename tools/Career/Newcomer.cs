@@ -5,7 +5,10 @@ using Emberhold.Qa;
 using Emberhold.Teams;
 using Emberhold.UserData;
 
-/// <summary>The campaign as a new player goes through it, who puts all that is won into levels. A first run writes down how it went; later ones tell which fights have become easier or harder.</summary>
+/// <summary>
+/// The campaign as a new player goes through it, who puts all that is won into levels. A first
+/// run writes down how it went; later ones tell which fights have become easier or harder.
+/// </summary>
 internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
 {
     private const int Tries = 4;

@@ -12,7 +12,10 @@ using Emberhold.Town.Training;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
-/// <summary>Spends everything at once and sensibly, as most players would: calls first, then buildings, levels, gear and lessons for those who fight.</summary>
+/// <summary>
+/// Spends everything at once and sensibly, as most players would: calls
+/// first, then buildings, levels, gear and lessons for those who fight.
+/// </summary>
 internal sealed class Spending(Books books)
 {
     private readonly Dictionary<TypeBuilding, int> builtOn = [];
@@ -215,7 +218,10 @@ internal sealed class Spending(Books books)
         }
     }
 
-    /// <summary>One who stands in front, one who heals, and the best of the others; who has been raised stays as long as nobody rarer waits.</summary>
+    /// <summary>
+    /// One who stands in front, one who heals, and the best of the
+    /// others; who has been raised stays as long as nobody rarer waits.
+    /// </summary>
     private static void Choose()
     {
         var rules = Player.FormationUserData;

@@ -4,7 +4,11 @@ using Emberhold.Ui;
 
 namespace Emberhold.Tools;
 
-/// <summary>Opens any battle as if its mode's screens had led there: "Battle/campaign-1-1 --with 1009,3005,3018 --with 40 --with 9903,9907 --with 9807" says who fights, at which level, and with which eidolons and pets. 3020001 is hero 3020 in her first outfit. They fight by themselves; a tap on their button leaves it to the stick.</summary>
+/// <summary>
+/// Opens any battle as if its mode's screens had led there: "Battle/campaign-1-1 --with 1009,3005,3018 --with
+/// 40 --with 9903,9907 --with 9807" says who fights, at which level, and with which eidolons and pets. 3020001
+/// is hero 3020 in her first outfit. They fight by themselves; a tap on their button leaves it to the stick.
+/// </summary>
 public static class BattleStage
 {
     public const string Prefix = "Battle/";

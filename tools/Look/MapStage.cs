@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Emberhold.Tools;
 
-/// <summary>A map as it is played: "--with puddle-court --with B --with 1009,1010 --with 4001,4002". The third word says where to look, the others who stands there.</summary>
+/// <summary>
+/// A map as it is played: "--with puddle-court --with B --with 1009,1010 --with
+/// 4001,4002". The third word says where to look, the others who stands there.
+/// </summary>
 [View("Look/map")]
 public sealed class MapStage(
     string name = "doorstep-green",

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Emberhold.Art;
 
 /// <summary>
-/// A whole place of the campaign as one picture: a way that swings from side to side past all its stages, up to the boss. Beside each stop stands what its
-/// field is full of.
+/// A whole place of the campaign as one picture: a way that swings from side to side past
+/// all its stages, up to the boss. Beside each stop stands what its field is full of.
 /// </summary>
 internal sealed class ChapterDrawing : WayDrawing
 {
@@ -53,7 +53,10 @@ internal sealed class ChapterDrawing : WayDrawing
     private static int Height(int stop) => stop / 2 * 5 + stop % 2 * 2;
 }
 
-/// <summary>A land of the world with its five places, each with its landmark across the way. What is drawn above it goes on where this one ends.</summary>
+/// <summary>
+/// A land of the world with its five places, each with its landmark
+/// across the way. What is drawn above it goes on where this one ends.
+/// </summary>
 internal sealed class LandDrawing : WayDrawing
 {
     /// <summary>How many lines one land takes, and how many more the last one has at its end.</summary>

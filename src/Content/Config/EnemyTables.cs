@@ -36,7 +36,10 @@ public static class EnemyTables
     /// <summary>Each of his blows hits everybody on one side.</summary>
     public const int Baron = 6009;
 
-    /// <summary>Who steps out of whom: the slime of its boot, the next tenant of the nursery. There are two to beat, so the first is easier.</summary>
+    /// <summary>
+    /// Who steps out of whom: the slime of its boot, the next tenant
+    /// of the nursery. There are two to beat, so the first is easier.
+    /// </summary>
     private static readonly Dictionary<int, int> Inside = new() { [10002] = 4001, [10004] = 10005 };
 
     private const float ShareWithInside = 0.45f;

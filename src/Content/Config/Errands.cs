@@ -17,7 +17,8 @@ public sealed record Errand(QuestType Type, TargetQuestType Target, int ADay = 1
 }
 
 /// <summary>
-/// What each festival asks for. It suits the feast and its host, and at most two of them are asked for elsewhere, too. `EconomyTests` watches over that.
+/// What each festival asks for. It suits the feast and its host, and at most
+/// two of them are asked for elsewhere, too. `EconomyTests` watches over that.
 /// Only what can be done again and again is here: trees and chests of the campaign come to an end.
 /// </summary>
 public static class Errands

@@ -182,7 +182,8 @@ public static class EventTables
     }
 
     /// <summary>
-    /// Twenty places round the table, laid a little richer every ten rounds. A day's dice lead round twice, the whole event some thirty times.
+    /// Twenty places round the table, laid a little richer every ten rounds.
+    /// A day's dice lead round twice, the whole event some thirty times.
     /// </summary>
     public static EventMidAutumnFestivalDiceBoardSeasonConfig DiceBoard()
     {
@@ -282,7 +283,10 @@ public static class EventTables
         };
     }
 
-    /// <summary>Three spades a day. A beach hides its prize, worth 60 to 100 gems, under the fourth hole on average. Every hole has shells for the stalls.</summary>
+    /// <summary>
+    /// Three spades a day. A beach hides its prize, worth 60 to 100 gems,
+    /// under the fourth hole on average. Every hole has shells for the stalls.
+    /// </summary>
     public static EventSummer2SeasonConfig Summer2()
     {
         const int Days = 14;
@@ -324,7 +328,10 @@ public static class EventTables
         };
     }
 
-    /// <summary>Stars open presents with tokens, tokens buy at the stalls: each row is better than the one before. One summon a day is free.</summary>
+    /// <summary>
+    /// Stars open presents with tokens, tokens buy at the stalls: each
+    /// row is better than the one before. One summon a day is free.
+    /// </summary>
     public static EventSoulboundSeasonConfig Soulbound()
     {
         (ResourceDataExtra Item, int Price)[][] rows =
@@ -505,7 +512,10 @@ public static class EventTables
             QuestTables.Quest(id, type, target, [level], focus: FeatureFocusType.EventNewbie);
     }
 
-    /// <summary>A present to begin with, then parcels for gems, each larger and cheaper than the last. Where an event has a gift of the day, that comes first.</summary>
+    /// <summary>
+    /// A present to begin with, then parcels for gems, each larger and cheaper
+    /// than the last. Where an event has a gift of the day, that comes first.
+    /// </summary>
     internal static IapConfigItem[] Bundles(StoreBundleType type, PriceType? gift = null)
     {
         int first = gift == null ? 0 : 1;
@@ -555,7 +565,10 @@ public static class EventTables
             ),
         ];
 
-    /// <summary>Twenty stages, as strong as every fourth floor of the tower, for ten keys a day. Shelves open one after the other, the best one last.</summary>
+    /// <summary>
+    /// Twenty stages, as strong as every fourth floor of the tower, for ten
+    /// keys a day. Shelves open one after the other, the best one last.
+    /// </summary>
     private static T Rift<T>(
         T season,
         int days,

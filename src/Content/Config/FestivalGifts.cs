@@ -5,7 +5,8 @@ using static Emberhold.Core.MoneyType;
 namespace Emberhold.Content.Config;
 
 /// <summary>
-/// What there is for coming by, a week in a row. Between the festival's own money lies something else, each week ends with its largest gift, and the last one is the best.
+/// What there is for coming by, a week in a row. Between the festival's own money lies
+/// something else, each week ends with its largest gift, and the last one is the best.
 /// </summary>
 internal static class FestivalGifts
 {

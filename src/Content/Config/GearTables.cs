@@ -6,7 +6,10 @@ using static Emberhold.Units.StatModifyType;
 
 namespace Emberhold.Content.Config;
 
-/// <summary>What heroes wear, how its stats are drawn, and what raising it costs. Ids read rarity, kind, design: 500201 is the second Legendary robe.</summary>
+/// <summary>
+/// What heroes wear, how its stats are drawn, and what raising it costs.
+/// Ids read rarity, kind, design: 500201 is the second Legendary robe.
+/// </summary>
 public static class GearTables
 {
     private const int Designs = 3,

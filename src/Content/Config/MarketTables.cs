@@ -7,7 +7,10 @@ namespace Emberhold.Content.Config;
 /// <summary>Shops that take what is earned by playing. They sell at list price, and one offer in three for less.</summary>
 public static class MarketTables
 {
-    /// <summary>Gold is worth most in the first days, when these shelves matter: a gem's worth costs about ten minutes of income there, and less later on.</summary>
+    /// <summary>
+    /// Gold is worth most in the first days, when these shelves matter: a
+    /// gem's worth costs about ten minutes of income there, and less later on.
+    /// </summary>
     private const int GoldPerGem = 5000;
 
     private const int Levels = 10,

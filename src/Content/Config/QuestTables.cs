@@ -291,7 +291,10 @@ public static class QuestTables
     private static QuestItemData Stage(int id, int map, int stage, ResourceDataExtra? gift = null) =>
         Errand(id, Complete, ClearStage, 1, [10_000 + 100 * map + stage], gift);
 
-    /// <summary>Half an hour of income, some Bread, and what it takes to go on. What can be done in a minute at any time waits for its turn; trees, foes and levels count from the first day.</summary>
+    /// <summary>
+    /// Half an hour of income, some Bread, and what it takes to go on. What can be done in a
+    /// minute at any time waits for its turn; trees, foes and levels count from the first day.
+    /// </summary>
     private static QuestItemData Errand(
         int id,
         QuestType type,

@@ -24,7 +24,8 @@ public static class SkillTables
     private const float EidolonShare = 0.64f;
 
     /// <summary>
-    /// What fights have shown: some skills bring more than a share of attacks tells, because they meet many foes or save friends, and others less. tools/Career measures it.
+    /// What fights have shown: some skills bring more than a share of attacks tells, because
+    /// they meet many foes or save friends, and others less. tools/Career measures it.
     /// </summary>
     private static readonly Dictionary<int, float> Practice = new()
     {
@@ -85,7 +86,8 @@ public static class SkillTables
     }
 
     /// <summary>
-    /// Their skills don't grow. A common foe hits one hero for 150 % of its Damage or all for 80, no more often than every ten seconds;
+    /// Their skills don't grow. A common foe hits one hero for 150 % of
+    /// its Damage or all for 80, no more often than every ten seconds;
     /// a boss three heroes for 150 every eight, and 100 with what else it knows.
     /// </summary>
     public static SkillDataConfig Enemy(int id) => new() { Skills = [.. Rows(typeof(Enemy), id).Select(row => new[] { row })] };

@@ -4,7 +4,8 @@ using Emberhold.Core;
 namespace Emberhold.Content.Config;
 
 /// <summary>
-/// The campaign: 30 maps of 20 stages, and the same again as Hard. Foes wait at the places 1 to 3 of a map, the boss and its company at place 4;
+/// The campaign: 30 maps of 20 stages, and the same again as Hard. Foes
+/// wait at the places 1 to 3 of a map, the boss and its company at place 4;
 /// a stage leaves out one of the first three, so that a map is walked in more than one way.
 /// </summary>
 public static class StageTables
@@ -16,7 +17,10 @@ public static class StageTables
     /// <summary>The first fights cost as much as those of the third map, so that Bread counts from the first evening on.</summary>
     private const int LeastBread = 5;
 
-    /// <summary>From this map on a leader may let others fight first, and come when they are beaten. Now and then a chest that isn't one stands by the road.</summary>
+    /// <summary>
+    /// From this map on a leader may let others fight first, and come when they
+    /// are beaten. Now and then a chest that isn't one stands by the road.
+    /// </summary>
     private const int GuestsFrom = 3,
         Guest = 10001;
 
@@ -55,7 +59,10 @@ public static class StageTables
     /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
     private const float BrutishLeader = 0.7f;
 
-    /// <summary>Where the tricks of a land come together, players stopped for days, as tools/Career tells. With fewer levels these are as hard as the stages around them.</summary>
+    /// <summary>
+    /// Where the tricks of a land come together, players stopped for days, as
+    /// tools/Career tells. With fewer levels these are as hard as the stages around them.
+    /// </summary>
     private static readonly Dictionary<(int Map, int Stage), float> Knots = new()
     {
         [(13, 5)] = 0.88f,
@@ -130,8 +137,8 @@ public static class StageTables
     public static int BossOf(int map, int stage) => stage <= 10 ? Bosses[map - 1].Middle : Bosses[map - 1].End;
 
     /// <summary>
-    /// Twice the first map pushes back. Whoever has only gone on until then loses, and wins after a minute with the heroes: the boss stands so high, and this
-    /// is what wins half of the fights. The stages around them are won on the way.
+    /// Twice the first map pushes back. Whoever has only gone on until then loses, and wins after a minute with the heroes:
+    /// the boss stands so high, and this is what wins half of the fights. The stages around them are won on the way.
     /// </summary>
     private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (20, 12_000), [20] = (24, 18_000) };
 
@@ -172,7 +179,10 @@ public static class StageTables
         };
     }
 
-    /// <summary>Foes of the first maps leave more room than power tells, those of the first ten stages most of all: with less than this a fight is likely to be lost.</summary>
+    /// <summary>
+    /// Foes of the first maps leave more room than power tells, those of the first
+    /// ten stages most of all: with less than this a fight is likely to be lost.
+    /// </summary>
     private static int BeginnersPower(int strength)
     {
         float share =

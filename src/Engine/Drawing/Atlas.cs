@@ -150,7 +150,10 @@ public sealed class Atlas
         return place;
     }
 
-    /// <summary>Makes room for others. One empty page stays for them: whoever leafs through large pictures would feel how each new texture is made.</summary>
+    /// <summary>
+    /// Makes room for others. One empty page stays for them: whoever leafs
+    /// through large pictures would feel how each new texture is made.
+    /// </summary>
     public void Drop(AtlasPlace place)
     {
         var page = place.Page;

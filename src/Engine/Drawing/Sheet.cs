@@ -8,12 +8,15 @@ namespace Emberhold.Engine;
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct Vertex(Vector3 At, uint Colour, Vector2 Texture);
 
-/// <summary>So many pieces in a row that need the same texture; null is the picture of the groups. Light is multiplied with what is below it.</summary>
+/// <summary>
+/// So many pieces in a row that need the same texture; null is the
+/// picture of the groups. Light is multiplied with what is below it.
+/// </summary>
 public record struct Run(AtlasPage? Page, int First, int Count, bool Multiplies = false);
 
 /// <summary>
-/// Collects the pieces of a frame. What was put down lands in few long runs that the window draws in one go each. Knows no window,
-/// so tests can look at what a frame would draw.
+/// Collects the pieces of a frame. What was put down lands in few long runs that the window
+/// draws in one go each. Knows no window, so tests can look at what a frame would draw.
 /// </summary>
 public sealed class Sheet : IPaper
 {
@@ -100,7 +103,10 @@ public sealed class Sheet : IPaper
         corners[3] = new(new(d.At + shift, 0), Pack(d.Colour), from + d.Texture * size);
     }
 
-    /// <summary>What comes until <see cref="EndGroup"/> lies inside the box, in pixels, and is shown as one picture: a unit that fades doesn't show its bones.</summary>
+    /// <summary>
+    /// What comes until <see cref="EndGroup"/> lies inside the box, in pixels,
+    /// and is shown as one picture: a unit that fades doesn't show its bones.
+    /// </summary>
     public bool BeginGroup(SKRect box)
     {
         group = SKRectI.Ceiling(SKRect.Inflate(box, 1, 1));

@@ -99,7 +99,10 @@ public static class Stage
             Draw(pen, SKRect.Create(Ui.Size), camera.Position + camera.Shake, camera.Zoom, SeenOn.World);
     }
 
-    /// <summary>How much is drawn: fineness, weather and sparks, as a share of the usual. Below 1, slow machines are also spared light that moves.</summary>
+    /// <summary>
+    /// How much is drawn: fineness, weather and sparks, as a share of the
+    /// usual. Below 1, slow machines are also spared light that moves.
+    /// </summary>
     public static float Richness { get; set; } = 1;
 
     /// <summary>Draws the world once more into a box: a mini map. The size is half the height that it shows, in units of the world.</summary>
@@ -144,7 +147,10 @@ public static class Stage
         pen.State = before;
     }
 
-    /// <summary>Hardly anything changes its place from one frame to the next, so moving the few that did is quick, and equals keep their order.</summary>
+    /// <summary>
+    /// Hardly anything changes its place from one frame to the next, so
+    /// moving the few that did is quick, and equals keep their order.
+    /// </summary>
     private static void Sort(List<Visual> visuals)
     {
         foreach (var visual in visuals)

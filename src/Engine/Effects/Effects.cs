@@ -4,15 +4,20 @@ using SkiaSharp;
 
 namespace Emberhold.Engine;
 
-/// <summary>Plays effects by name, in the world and on screens. They end by themselves; loops go on until they are stopped or their object is gone.</summary>
+/// <summary>
+/// Plays effects by name, in the world and on screens. They end by
+/// themselves; loops go on until they are stopped or their object is gone.
+/// </summary>
 public static class Effects
 {
     /// <summary>
-    /// Plays an effect that goes with an object: at its feet, as large as it is, turned as it is turned. On a widget it plays around the middle,
-    /// in real time.
+    /// Plays an effect that goes with an object: at its feet, as large as it is,
+    /// turned as it is turned. On a widget it plays around the middle, in real time.
     /// </summary>
-    /// <param name="name">Of a file in art/effects, or a name of the game that stands for one; "{element}" is that of the unit.</param>
-    /// <param name="aim">The way to the target, in units of the world, or the speed of a shot. Without it, shots look where they fly.</param>
+    /// <param name="name">Of a file in art/effects, or a name of the game
+    /// that stands for one; "{element}" is that of the unit.</param>
+    /// <param name="aim">The way to the target, in units of the world, or
+    /// the speed of a shot. Without it, shots look where they fly.</param>
     /// <param name="seconds">When a loop ends.</param>
     public static PlayingEffect Play(
         string name,

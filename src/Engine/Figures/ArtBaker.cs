@@ -21,7 +21,10 @@ public static class ArtBaker
         CacheFolder = cacheFolder;
     }
 
-    /// <summary>Bakes the figures of a battle or a town before they are seen, with all their forms: await it while the loading cover is up. Without a window it is done at once.</summary>
+    /// <summary>
+    /// Bakes the figures of a battle or a town before they are seen, with all their forms:
+    /// await it while the loading cover is up. Without a window it is done at once.
+    /// </summary>
     public static Task Prepare(IEnumerable<string> looks) =>
         Ui.Paper != null
             ? Task.WhenAll(

@@ -6,7 +6,10 @@ namespace Emberhold.Engine;
 /// <summary>A figure baked at one size: a sheet with all its plates.</summary>
 internal sealed class FigurePlates
 {
-    /// <summary>Sizes in pixels per unit, from the world in a small window to one figure on a large screen. Between them pictures are scaled.</summary>
+    /// <summary>
+    /// Sizes in pixels per unit, from the world in a small window to
+    /// one figure on a large screen. Between them pictures are scaled.
+    /// </summary>
     private static readonly float[] Sizes = [0.5f, 0.8f, 1.2f, 1.8f, 2.7f];
 
     /// <summary>What nobody has seen for a while may stay until all of it takes so much memory.</summary>

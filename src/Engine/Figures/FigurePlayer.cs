@@ -5,8 +5,9 @@ using SkiaSharp;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// Plays the clips of a unit and reports its blows. Names are those of the game: "attack_melee_2", "run_90", "beast/skill_4"; what a
-/// body can't do is replaced by what comes nearest. Time and events run without a window too; poses are only taken when somebody looks.
+/// Plays the clips of a unit and reports its blows. Names are those of the game:
+/// "attack_melee_2", "run_90", "beast/skill_4"; what a body can't do is replaced by what comes
+/// nearest. Time and events run without a window too; poses are only taken when somebody looks.
 /// </summary>
 public sealed class FigurePlayer : Component
 {
@@ -109,7 +110,8 @@ public sealed class FigurePlayer : Component
     }
 
     /// <summary>
-    /// Starts a clip of the body for who doesn't ask what becomes of it. Fighters strike again and again, and this leaves nothing to collect.
+    /// Starts a clip of the body for who doesn't ask what becomes of it.
+    /// Fighters strike again and again, and this leaves nothing to collect.
     /// </summary>
     public void Show(string clip, bool loop = false, float speed = 1)
     {

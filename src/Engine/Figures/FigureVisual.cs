@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Emberhold.Engine;
 
-/// <summary>Shows the figure of its object in the world, with its shadow on the ground. The object's scale is that of the figure, and a negative one turns it to the left.</summary>
+/// <summary>
+/// Shows the figure of its object in the world, with its shadow on the ground. The
+/// object's scale is that of the figure, and a negative one turns it to the left.
+/// </summary>
 public sealed class FigureVisual : Visual
 {
     /// <summary>Pixels for each unit of a figure: people are 245 units tall, and not quite two units of the world.</summary>

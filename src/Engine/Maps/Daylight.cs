@@ -5,8 +5,9 @@ using SkiaSharp;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// The light of a map, multiplied with all that stands in it: the shade of the place, lamps that brighten it, a little light around units and effects,
-/// the shadows of passing clouds, and darker corners. It is a net of points whose colours melt into each other.
+/// The light of a map, multiplied with all that stands in it: the shade of the place,
+/// lamps that brighten it, a little light around units and effects, the shadows of passing
+/// clouds, and darker corners. It is a net of points whose colours melt into each other.
 /// </summary>
 internal sealed class Daylight : Visual
 {

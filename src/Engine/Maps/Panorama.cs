@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// A map that is only looked at: a picture as wide as the window and as long as the map, behind signs to tap. Workers paint it when it is first seen, and it
-/// fades in; or before, and it stands there at once.
+/// A map that is only looked at: a picture as wide as the window and as long as the map, behind signs to
+/// tap. Workers paint it when it is first seen, and it fades in; or before, and it stands there at once.
 /// </summary>
 public sealed class Panorama
 {

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// A thing on a map. Trees can be felled, mines broken and chests opened; all of them come back. Tweens of its object turn and stretch it.
+/// A thing on a map. Trees can be felled, mines broken and chests opened;
+/// all of them come back. Tweens of its object turn and stretch it.
 /// </summary>
 public sealed class Prop : Visual
 {

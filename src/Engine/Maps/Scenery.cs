@@ -20,7 +20,8 @@ public static class Scenery
         });
 
     /// <summary>
-    /// The picture behind a page. It lives: its weather moves, and so do those whom the file calls alive. It is as wide as the window, and its middle is that of the screen.
+    /// The picture behind a page. It lives: its weather moves, and so do those whom the
+    /// file calls alive. It is as wide as the window, and its middle is that of the screen.
     /// </summary>
     public static Widget Living(string name)
     {
@@ -71,7 +72,10 @@ public static class Scenery
     public static Painting Part(string name, SKPoint middle, float scale) =>
         new($"part {name} {middle} {scale}", (canvas, box) => Cut(canvas, box, name, middle, scale));
 
-    /// <summary>A room behind a page that leaves little of it free: its hearth is seen beside the title, and where the window has room beside the page, all of it.</summary>
+    /// <summary>
+    /// A room behind a page that leaves little of it free: its hearth is seen
+    /// beside the title, and where the window has room beside the page, all of it.
+    /// </summary>
     /// <param name="hearth">How far right it burns.</param>
     /// <param name="top">Which height of the picture lies at the upper edge of a narrow window.</param>
     public static Painting Room(string name, float hearth, float top) => new($"room {name}", (canvas, box) =>
@@ -106,7 +110,8 @@ public static class Scenery
     }
 
     /// <summary>
-    /// A round piece of a living picture, in its place, as it is with all windows lit. It melts into the picture below: fade it, and a house goes dark.
+    /// A round piece of a living picture, in its place, as it is with all windows
+    /// lit. It melts into the picture below: fade it, and a house goes dark.
     /// </summary>
     public static Widget Lit(string name, SKPoint middle, float reach)
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// Where the middle of a unit may walk: a rectangle without the obstacles, each wider by the unit's radius. Ways are found over a fine grid and then
-/// pulled straight. It never changes, so workers can make it.
+/// Where the middle of a unit may walk: a rectangle without the obstacles, each wider by the unit's radius.
+/// Ways are found over a fine grid and then pulled straight. It never changes, so workers can make it.
 /// </summary>
 public sealed class PathMap
 {

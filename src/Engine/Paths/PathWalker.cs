@@ -10,8 +10,8 @@ public enum WalkEnd
 }
 
 /// <summary>
-/// Walks its object along paths, after everything else of a frame has moved. Every walk ends with exactly one report, also where it stands already,
-/// where no way leads, and when another walk takes its place.
+/// Walks its object along paths, after everything else of a frame has moved. Every walk ends with exactly
+/// one report, also where it stands already, where no way leads, and when another walk takes its place.
 /// </summary>
 public class PathWalker : Component
 {

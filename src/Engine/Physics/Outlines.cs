@@ -4,8 +4,8 @@ using Clipper2Lib;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// Filled shapes joined into outlines that never overlap. Edges are kept by the strip of the world they run through, so that questions about
-/// a place look only at its strip.
+/// Filled shapes joined into outlines that never overlap. Edges are kept by the strip of
+/// the world they run through, so that questions about a place look only at its strip.
 /// </summary>
 public sealed class Outlines
 {

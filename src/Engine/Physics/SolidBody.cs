@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Emberhold.Engine;
 
-/// <summary>A circle that moves its object in fixed steps. Obstacles stop it; it slides along them, and finds its way out of the notches between them.</summary>
+/// <summary>
+/// A circle that moves its object in fixed steps. Obstacles stop it; it
+/// slides along them, and finds its way out of the notches between them.
+/// </summary>
 public sealed class SolidBody : Component
 {
     /// <summary>How far it feels its way where it is held up, and how much farther on it must get there.</summary>

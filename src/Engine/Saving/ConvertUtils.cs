@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Emberhold.Engine;
 
-/// <summary>What travels to the game server and back: texts and object streams, compressed. What comes from outside may not grow beyond a limit.</summary>
+/// <summary>
+/// What travels to the game server and back: texts and object streams,
+/// compressed. What comes from outside may not grow beyond a limit.
+/// </summary>
 public static class ConvertUtils
 {
     /// <summary>A whole account is well below a tenth of this.</summary>

@@ -5,7 +5,10 @@ using System.Text;
 
 namespace Emberhold.Engine;
 
-/// <summary>A record as it stands in an object stream: a type name and named members. Members are texts, numbers, flags, records, arrays or null.</summary>
+/// <summary>
+/// A record as it stands in an object stream: a type name and named
+/// members. Members are texts, numbers, flags, records, arrays or null.
+/// </summary>
 public sealed class StreamRecord(string typeName) : IEnumerable<KeyValuePair<string, object?>>
 {
     private readonly List<KeyValuePair<string, object?>> members = [];
@@ -22,8 +25,8 @@ public sealed class StreamRecord(string typeName) : IEnumerable<KeyValuePair<str
 }
 
 /// <summary>
-/// Writes binary object streams (MS-NRBF): a lone text, or a tree of <see cref="StreamRecord"/>s of one library with integer, number, flag, text,
-/// record and array members.
+/// Writes binary object streams (MS-NRBF): a lone text, or a tree of <see cref="StreamRecord"/>s
+/// of one library with integer, number, flag, text, record and array members.
 /// </summary>
 public sealed class ObjectStreamWriter
 {
@@ -160,7 +163,10 @@ public sealed class ObjectStreamWriter
         };
 }
 
-/// <summary>Reads object streams from outside into plain texts, numbers and <see cref="StreamRecord"/>s. It makes no other object, whatever the stream names.</summary>
+/// <summary>
+/// Reads object streams from outside into plain texts, numbers and
+/// <see cref="StreamRecord"/>s. It makes no other object, whatever the stream names.
+/// </summary>
 public static class ObjectStreamReader
 {
     private const int MostItems = 20_000,

@@ -8,9 +8,9 @@ namespace Emberhold.Engine;
 public readonly record struct SaveDamage(string Key, bool IsRestored);
 
 /// <summary>
-/// Texts by key in one encrypted file. A commit replaces the file as a whole, so a process that is killed at any moment, or a full disk,
-/// leaves the last committed state. Each value is sealed by itself: a damaged one is set aside, taken from the file before if that has it,
-/// and costs nothing else. Any thread may call it.
+/// Texts by key in one encrypted file. A commit replaces the file as a whole, so a process that is killed at
+/// any moment, or a full disk, leaves the last committed state. Each value is sealed by itself: a damaged one
+/// is set aside, taken from the file before if that has it, and costs nothing else. Any thread may call it.
 /// </summary>
 public sealed class SaveStore : IDisposable
 {
@@ -36,8 +36,9 @@ public sealed class SaveStore : IDisposable
     private int form = Form;
 
     /// <summary>
-    /// Reads the file, or begins an empty store where there is none. Nothing in the file can make this fail; an <see cref="IOException"/> says that
-    /// another process has the same store open, that there is no place for it, or that nobody may read it.
+    /// Reads the file, or begins an empty store where there is none. Nothing in the file
+    /// can make this fail; an <see cref="IOException"/> says that another process has
+    /// the same store open, that there is no place for it, or that nobody may read it.
     /// </summary>
     /// <param name="version">Of the program: what a later one wrote is kept aside before this one changes it.</param>
     public SaveStore(string path, string password, Version? version = null)
@@ -123,7 +124,10 @@ public sealed class SaveStore : IDisposable
                 changes++;
     }
 
-    /// <summary>Moves a value that its reader can't make sense of out of the way, into the file of damaged ones. Answers what the file before held, if that is another.</summary>
+    /// <summary>
+    /// Moves a value that its reader can't make sense of out of the way, into the
+    /// file of damaged ones. Answers what the file before held, if that is another.
+    /// </summary>
     public string? SetAside(string key)
     {
         string? sealedText;

@@ -3,8 +3,10 @@ using System.Text.Json;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// Marks a field that is saved, under its short name: <c>[field: Saved("3")] public int Level { get; set => Set(ref field, value); }</c>.
-/// On a class: of it and what derives from it nothing but such fields is saved. A class without the mark saves its public fields by their names.
+/// Marks a field that is saved, under its short name: <c>[field:
+/// Saved("3")] public int Level { get; set => Set(ref field, value); }</c>.
+/// On a class: of it and what derives from it nothing but such fields is
+/// saved. A class without the mark saves its public fields by their names.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
 public sealed class SavedAttribute(string name = "") : Attribute
@@ -41,7 +43,10 @@ public static class SavedJson
         SavedType.Of(record.GetType()).Fill(record, document.RootElement);
     }
 
-    /// <summary>Calls a visitor with every record that another holds in its saved fields, in lists and maps too, parents first. No getter runs.</summary>
+    /// <summary>
+    /// Calls a visitor with every record that another holds in its saved
+    /// fields, in lists and maps too, parents first. No getter runs.
+    /// </summary>
     public static void VisitChildren(object record, Action<object> visit) =>
         SavedType.Of(record.GetType()).VisitChildren(record, visit);
 }

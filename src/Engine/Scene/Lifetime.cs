@@ -1,6 +1,9 @@
 namespace Emberhold.Engine;
 
-/// <summary>What was started together ends together: waits by the token, subscriptions and tweens by being listed. Nobody unsubscribes by hand.</summary>
+/// <summary>
+/// What was started together ends together: waits by the token,
+/// subscriptions and tweens by being listed. Nobody unsubscribes by hand.
+/// </summary>
 public sealed class Lifetime : IDisposable
 {
     private CancellationTokenSource? source;

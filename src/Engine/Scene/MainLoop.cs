@@ -3,8 +3,9 @@ using System.Collections.Concurrent;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// One frame after the other, always in the same order: input, fixed steps (bodies move), modules, tweens, component frames,
-/// resumed waits, late frames, what was destroyed ends, layout. One thread runs all of it. What throws is logged, and the frame goes on.
+/// One frame after the other, always in the same order: input, fixed steps (bodies move),
+/// modules, tweens, component frames, resumed waits, late frames, what was destroyed
+/// ends, layout. One thread runs all of it. What throws is logged, and the frame goes on.
 /// </summary>
 public static class MainLoop
 {
@@ -145,7 +146,10 @@ public static class MainLoop
         }
     }
 
-    /// <summary>Components that take part in a step, in the order they came. They may come and go while it runs; newcomers wait for the next time.</summary>
+    /// <summary>
+    /// Components that take part in a step, in the order they came. They
+    /// may come and go while it runs; newcomers wait for the next time.
+    /// </summary>
     private sealed class Roster(Action<Component, int> place)
     {
         /// <summary>Marks what has started and never will again.</summary>

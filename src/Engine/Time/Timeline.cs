@@ -21,7 +21,8 @@ public readonly record struct Ring(Vector2 Middle, float Radius = 1, float Angle
 }
 
 /// <summary>
-/// A scene that plays by itself, written as a list: at half a second this, from two seconds to four that. It goes with its object.
+/// A scene that plays by itself, written as a list: at half a second
+/// this, from two seconds to four that. It goes with its object.
 /// Whoever skips it, or looks away, finds all as it is at its end.
 /// </summary>
 public sealed class Timeline : Component

@@ -89,7 +89,10 @@ public static class Wait
     }
 }
 
-/// <summary>Brings what ran elsewhere (files, decoding, the network) back to the main loop. What comes back after a new start is forgotten.</summary>
+/// <summary>
+/// Brings what ran elsewhere (files, decoding, the network) back to
+/// the main loop. What comes back after a new start is forgotten.
+/// </summary>
 internal sealed class LoopContext : SynchronizationContext
 {
     private readonly int start = MainLoop.Epoch;

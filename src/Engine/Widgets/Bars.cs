@@ -31,7 +31,10 @@ public sealed class Bar : Widget
             ? share
             : from + (share - from) * Ease.OutCubic.At(Math.Clamp((float)(Time.RealNow - since) / Motion.Counting, 0, 1));
 
-    /// <summary>Goes to other numbers without a refresh: life in a battle. Whoever is past the goal has reached it, and no more is written.</summary>
+    /// <summary>
+    /// Goes to other numbers without a refresh: life in a battle.
+    /// Whoever is past the goal has reached it, and no more is written.
+    /// </summary>
     public void Set(double now, double goal, string? text = null)
     {
         if (height >= 36)

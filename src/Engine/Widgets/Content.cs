@@ -62,7 +62,10 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
         return this;
     }
 
-    /// <summary>Letter after letter. Ends when all stand there, at once when <see cref="Shown"/> is set to the end; a refreshed view goes on with it.</summary>
+    /// <summary>
+    /// Letter after letter. Ends when all stand there, at once when
+    /// <see cref="Shown"/> is set to the end; a refreshed view goes on with it.
+    /// </summary>
     public async Task Reveal(float lettersASecond = 40)
     {
         (shown, reveal) = (0, new() { Label = this });

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// How an item looks: its glyph in its own colours, the grade of its frame from 1 to 6, for skills and classes the element of their
-/// medallion, and for heroes, pets and eidolons whose face it is.
+/// How an item looks: its glyph in its own colours, the grade of its frame from 1 to 6, for skills
+/// and classes the element of their medallion, and for heroes, pets and eidolons whose face it is.
 /// </summary>
 public sealed record IconLook(
     string Glyph,
@@ -17,7 +17,8 @@ public sealed record IconLook(
 );
 
 /// <summary>
-/// Finds icons by their key: "IconGears/600100", "IconSkillHeroes/skill_3001_0", "AvatarHeroes/3001", or simply their glyph, "gem".
+/// Finds icons by their key: "IconGears/600100", "IconSkillHeroes/skill_3001_0",
+/// "AvatarHeroes/3001", or simply their glyph, "gem".
 /// </summary>
 public sealed class IconBook
 {

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// The stick under the left thumb. It comes to where a finger goes down beside all other widgets, and goes back after. Arrow keys and WASD push it too.
+/// The stick under the left thumb. It comes to where a finger goes down beside
+/// all other widgets, and goes back after. Arrow keys and WASD push it too.
 /// It reports where it points, y up as in the world, up to a length of 1; zero when it is let go.
 /// </summary>
 public sealed class Joystick : Widget

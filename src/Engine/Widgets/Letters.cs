@@ -215,7 +215,10 @@ internal static class Letters
             return outline is { IsEmpty: false };
         });
 
-    /// <summary>Scripts whose letters change with their neighbours, or run from right to left: Hebrew to Tibetan, Burmese, Khmer. Their words are drawn whole.</summary>
+    /// <summary>
+    /// Scripts whose letters change with their neighbours, or run from right to
+    /// left: Hebrew to Tibetan, Burmese, Khmer. Their words are drawn whole.
+    /// </summary>
     public static bool IsJoined(int letter) =>
         letter
             is >= 0x590

@@ -8,8 +8,8 @@ internal static class LineBreaks
         NeverLast = "「『（【《〈〔［｛“‘([{+-#$€¥第";
 
     /// <summary>
-    /// Chinese and Japanese break between any two letters, but for endings and particles, which hang on their word. All others break at blanks: Thai has
-    /// invisible ones between its words.
+    /// Chinese and Japanese break between any two letters, but for endings and particles, which
+    /// hang on their word. All others break at blanks: Thai has invisible ones between its words.
     /// </summary>
     public static bool IsAllowed(char last, char next)
     {
@@ -25,8 +25,8 @@ internal static class LineBreaks
     }
 
     /// <summary>
-    /// Whether a phrase of a Japanese text ends before a letter. Nobody writes blanks there, but the scripts show it: a phrase begins with a word in Chinese
-    /// letters or in katakana and ends with its particles in hiragana. Chinese has no such phrases.
+    /// Whether a phrase of a Japanese text ends before a letter. Nobody writes blanks there, but the scripts show it: a phrase
+    /// begins with a word in Chinese letters or in katakana and ends with its particles in hiragana. Chinese has no such phrases.
     /// </summary>
     public static bool IsPhraseEnd(string text, int next)
     {

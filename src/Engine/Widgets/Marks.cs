@@ -38,7 +38,10 @@ internal static class Marks
         pen.Glyph("done", Around(new(middle, box.MidY), Math.Min(76, Math.Min(box.Width, box.Height) * 0.6f)));
     }
 
-    /// <summary>On a row the condition stands at its end, on a card in the middle; a button only has a lock on its corner. Where nothing is said, a lock leaves faces free.</summary>
+    /// <summary>
+    /// On a row the condition stands at its end, on a card in the middle; a button
+    /// only has a lock on its corner. Where nothing is said, a lock leaves faces free.
+    /// </summary>
     public static void Lock(Pen pen, SKRect box, float radius, string condition)
     {
         pen.Round(box, radius, Tint.Night.WithAlpha(89));

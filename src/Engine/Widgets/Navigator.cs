@@ -97,10 +97,16 @@ public class Navigator : Component
 
     // ---- modals ----
 
-    /// <summary>Opens a window that needs to know nothing. Ends when it stands, not when it is closed; does nothing when it is on top already.</summary>
+    /// <summary>
+    /// Opens a window that needs to know nothing. Ends when it stands,
+    /// not when it is closed; does nothing when it is on top already.
+    /// </summary>
     public Task LoadModalAsync(string key) => OpenModal(key, () => ViewBook.Make(key));
 
-    /// <summary>The same for one that is about something. Only its own static Open calls this, so that names and types say what it asks for.</summary>
+    /// <summary>
+    /// The same for one that is about something. Only its own static
+    /// Open calls this, so that names and types say what it asks for.
+    /// </summary>
     public Task OpenAsync<T>(Func<T> make)
         where T : View => OpenModal(ViewBook.KeyOf(typeof(T)), make);
 

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Emberhold.Engine;
 
-/// <summary>A corner of a piece of a picture: where it is on the screen, in pixels, which point of the texture, and its colour, multiplied by alpha.</summary>
+/// <summary>
+/// A corner of a piece of a picture: where it is on the screen, in pixels,
+/// which point of the texture, and its colour, multiplied by alpha.
+/// </summary>
 public record struct Corner(Vector2 At, Vector2 Texture, Vector4 Colour);
 
 /// <summary>Takes the pieces that a pen puts down, in their order.</summary>
@@ -22,8 +25,8 @@ public interface IPaper
 }
 
 /// <summary>
-/// All that widgets draw with: baked pictures, letters, soft boxes. What lies outside the current clip is cut off here, and what is near
-/// the end of a list fades, so the window draws all of it in one go.
+/// All that widgets draw with: baked pictures, letters, soft boxes. What lies outside the current clip
+/// is cut off here, and what is near the end of a list fades, so the window draws all of it in one go.
 /// </summary>
 public sealed class Pen
 {

@@ -68,14 +68,14 @@ public sealed class Baked
 }
 
 /// <summary>
-/// Paints frames, icons, portraits and letters once, at the size in which they are seen. Views are looked through before they open,
-/// and worker threads paint what is missing; so nothing pops in late and nothing is painted twice.
+/// Paints frames, icons, portraits and letters once, at the size in which they are seen. Views are looked through
+/// before they open, and worker threads paint what is missing; so nothing pops in late and nothing is painted twice.
 /// </summary>
 public static class Pictures
 {
     /// <summary>
-    /// Pictures that nobody sees any more may stay until they take so much memory. Letters and icons stay for good: they are small. Frames are not, and there
-    /// is one for each size that a row or a window ever had.
+    /// Pictures that nobody sees any more may stay until they take so much memory. Letters and icons stay for
+    /// good: they are small. Frames are not, and there is one for each size that a row or a window ever had.
     /// </summary>
     private const long MostBytes = 64 << 20;
     private const int Small = 80 * 80 * 4,
@@ -143,7 +143,10 @@ public static class Pictures
         widget.Draw(Scout);
     }
 
-    /// <summary>Follows the size of the window, once that has come to rest. Until all is painted anew, the old pictures are shown larger or smaller.</summary>
+    /// <summary>
+    /// Follows the size of the window, once that has come to rest. Until
+    /// all is painted anew, the old pictures are shown larger or smaller.
+    /// </summary>
     internal static void Follow(float density)
     {
         if (density != wish.Density)
@@ -207,7 +210,10 @@ public static class Pictures
         }
     }
 
-    /// <summary>For the moment before a cover lifts: pixels that were copied to textures would wait long for the collector, and take hundreds of megabytes.</summary>
+    /// <summary>
+    /// For the moment before a cover lifts: pixels that were copied to textures
+    /// would wait long for the collector, and take hundreds of megabytes.
+    /// </summary>
     public static void GiveBack()
     {
         if (Ui.Paper != null)

@@ -39,7 +39,10 @@ public static partial class Texts
     private static string share = OwnShare;
     private static (double Step, string[] Units) large = Short;
 
-    /// <summary>Finds the text of a key in the player's language; whatever is no key is shown as it is. Open views change their language with it.</summary>
+    /// <summary>
+    /// Finds the text of a key in the player's language; whatever is no
+    /// key is shown as it is. Open views change their language with it.
+    /// </summary>
     public static Func<string, string> Find
     {
         get;
@@ -85,7 +88,10 @@ public static partial class Texts
         return share == OwnShare ? shown : Share().Replace(shown, share);
     }
 
-    /// <summary>What a player typed, so that it is shown as it is and never read as a tag. What nobody here can draw, an emoji or a script without a font, becomes one mark.</summary>
+    /// <summary>
+    /// What a player typed, so that it is shown as it is and never read as a tag. What
+    /// nobody here can draw, an emoji or a script without a font, becomes one mark.
+    /// </summary>
     public static string Typed(string text)
     {
         StringBuilder shown = new(text.Length);

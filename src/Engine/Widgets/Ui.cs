@@ -259,7 +259,8 @@ public static class Ui
                 if (views[j] is not ViewBox { IsHidden: false } view)
                     continue;
                 box = view;
-                // Whatever opens or closes takes no taps. Messages and what hovers over all views let through what they don't want themselves.
+                // Whatever opens or closes takes no taps. Messages and what hovers
+                // over all views let through what they don't want themselves.
                 var found = view.IsMoving ? null : view.Find(at);
                 bool hovers =
                     i == (int)UiLayer.Toasts || (i == (int)UiLayer.Top && view is { Dim: 0, Shown.ClosesOutside: false });
@@ -357,7 +358,10 @@ public static class Ui
         return true;
     }
 
-    /// <summary>Shows a view above all others, outside the stacks of the navigator: a list that drops down, a tutorial. It ends with <see cref="View.Close"/>.</summary>
+    /// <summary>
+    /// Shows a view above all others, outside the stacks of the navigator: a
+    /// list that drops down, a tutorial. It ends with <see cref="View.Close"/>.
+    /// </summary>
     /// <param name="dim">How dark it is behind it. Without any, taps beside its widgets go through.</param>
     public static void Open(View view, float dim = 0)
     {

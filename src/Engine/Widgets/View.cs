@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Emberhold.Engine;
 
-/// <summary>Makes a view known by its key, "Screens/sweep_modal". One that serves several keys finds in its <see cref="View.Key"/> which was asked for.</summary>
+/// <summary>
+/// Makes a view known by its key, "Screens/sweep_modal". One that serves
+/// several keys finds in its <see cref="View.Key"/> which was asked for.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public class ViewAttribute(params string[] keys) : Attribute
 {
@@ -88,7 +91,10 @@ public abstract class View
     /// <summary>A tap that nothing in the view wanted: the ground of the town, the battlefield, the dark around a lesson.</summary>
     protected internal virtual void Missed(Vector2 at) { }
 
-    /// <summary>Shows a live widget of another view above the dark behind this one, where it stands. It stays tappable, and a list that it lies in holds still.</summary>
+    /// <summary>
+    /// Shows a live widget of another view above the dark behind this one, where
+    /// it stands. It stays tappable, and a list that it lies in holds still.
+    /// </summary>
     public void Lift(Widget widget)
     {
         Root.Spot?.Lifted.Add(widget);

@@ -37,7 +37,10 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
     /// <summary>Fetches the values; who asks meanwhile waits for the same answer. One failure is tried again.</summary>
     public Task<bool> ReloadDataAsync() => fetching is { IsCompleted: false } ? fetching : fetching = Fetch();
 
-    /// <summary>For whoever started without a connection: fetches what is still missing. False, with a word to the player, when the game turns out to be too old.</summary>
+    /// <summary>
+    /// For whoever started without a connection: fetches what is still missing.
+    /// False, with a word to the player, when the game turns out to be too old.
+    /// </summary>
     public async Task<bool> CatchUp()
     {
         if (!IsSyncData)

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Emberhold.App;
 
 /// <summary>
-/// The evening on which the Hearth went out. A new player sees it once, before anything can be tapped; it ends in the picture of the start screen.
+/// The evening on which the Hearth went out. A new player sees it once,
+/// before anything can be tapped; it ends in the picture of the start screen.
 /// </summary>
 /// <param name="ended">Runs when it is over, or skipped.</param>
 internal sealed class OpeningFilm(Action ended) : View

@@ -11,7 +11,10 @@ public static class Connection
     /// <summary>The run of the game, and its real time, from which the server may be asked for the hour again.</summary>
     private static (int Epoch, double Time) nextCheck;
 
-    /// <summary>Whether there is a way to the server; whatever needs it asks first. While the clock isn't set yet, asking also sets it and lets a new day begin.</summary>
+    /// <summary>
+    /// Whether there is a way to the server; whatever needs it asks first. While
+    /// the clock isn't set yet, asking also sets it and lets a new day begin.
+    /// </summary>
     public static bool IsConnect(bool showNotify = true, bool isCheckNewDay = true)
     {
         if (!HasNetwork())
@@ -28,7 +31,10 @@ public static class Connection
         return true;
     }
 
-    /// <summary>Whether the server has told the hour; says so when it hasn't. What time alone gives is handed out by that clock: anybody can turn their own forward.</summary>
+    /// <summary>
+    /// Whether the server has told the hour; says so when it hasn't. What time
+    /// alone gives is handed out by that clock: anybody can turn their own forward.
+    /// </summary>
     public static bool KnowsTheHour()
     {
         if (!IsConnect())

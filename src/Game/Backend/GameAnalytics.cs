@@ -46,7 +46,8 @@ public sealed class LogAnalytics : IAnalytics
 }
 
 /// <summary>
-/// Turns what happens into named events. They tell about the game, never about who plays it: no id, token or name of a player, no address of a device.
+/// Turns what happens into named events. They tell about the game, never about
+/// who plays it: no id, token or name of a player, no address of a device.
 /// </summary>
 public static class GameAnalytics
 {

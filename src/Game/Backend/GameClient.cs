@@ -5,7 +5,8 @@ using Emberhold.Protocol;
 namespace Emberhold.Backend;
 
 /// <summary>
-/// Speaks to the game server. Whatever goes wrong on the way arrives as a code: a call never throws. Answers come on the main loop;
+/// Speaks to the game server. Whatever goes wrong on the way arrives
+/// as a code: a call never throws. Answers come on the main loop;
 /// the ones to a callback come once, and a callback that fails is logged.
 /// </summary>
 public sealed class GameClient : Singleton<GameClient>

@@ -3,10 +3,16 @@ using Emberhold.UserData;
 
 namespace Emberhold.Backend;
 
-/// <summary>What the keepers of the game ask of the server. It answers nobody else, whatever their game believes. Players are meant by their number: who has a token can sign in as its player.</summary>
+/// <summary>
+/// What the keepers of the game ask of the server. It answers nobody else, whatever their game
+/// believes. Players are meant by their number: who has a token can sign in as its player.
+/// </summary>
 public static class OperatorService
 {
-    /// <summary>The server has said in this run that the account is an operator's. What is shown for it is still refused to everybody else.</summary>
+    /// <summary>
+    /// The server has said in this run that the account is an operator's.
+    /// What is shown for it is still refused to everybody else.
+    /// </summary>
     public static bool IsKnown { get; private set; }
 
     public static async Task AskWhoIAm()

@@ -12,7 +12,10 @@ public static class BagRoom
     private static InventoryUserData Bag => Player.InventoryUserData;
     private static CapacityItemConfig? Rules => Tables.GetData<InventorySellConfig>().CapacityConfig.FirstOrDefault();
 
-    /// <summary>Whether so many new items fit. Where they don't, the player hears why, and is offered more room while there is some to be had.</summary>
+    /// <summary>
+    /// Whether so many new items fit. Where they don't, the player hears
+    /// why, and is offered more room while there is some to be had.
+    /// </summary>
     public static bool Fits(int number)
     {
         if (Bag.GetNumberGear() + number <= Bag.CapacityItems)

@@ -133,7 +133,10 @@ public sealed partial class InventoryUserData
         Rearrange();
     }
 
-    /// <summary>Heroes and items agree on who wears what. Worn things that are gone, things on two heroes at once and wrong owners come from damaged or old records; such items go back to the bag.</summary>
+    /// <summary>
+    /// Heroes and items agree on who wears what. Worn things that are gone, things on two heroes
+    /// at once and wrong owners come from damaged or old records; such items go back to the bag.
+    /// </summary>
     private void ValidateHeroEquipment()
     {
         var worn = GetListHeroUnlocked()

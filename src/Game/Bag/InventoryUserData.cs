@@ -6,7 +6,10 @@ using Emberhold.UserData;
 
 namespace Emberhold.Bag;
 
-/// <summary>What the player has collected: heroes, eidolons, gear, shards and choices. Heroes and eidolons have a record before they are owned.</summary>
+/// <summary>
+/// What the player has collected: heroes, eidolons, gear, shards and
+/// choices. Heroes and eidolons have a record before they are owned.
+/// </summary>
 [Block("inventoryuserdata")]
 public sealed partial class InventoryUserData : ISaveRoamingData
 {

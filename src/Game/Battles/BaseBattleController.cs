@@ -23,8 +23,8 @@ public sealed record BattleEnd(Func<Task> Show, float Wait = BattleEnd.Short)
 public readonly record struct BattleOutcome(int Stars = 0, bool IsPerfect = false, long? Score = null);
 
 /// <summary>
-/// Runs one battle, from the empty field to the window with its result. A mode says where it is fought, by whom, when it is decided, and what
-/// a result changes. That is settled at once, whatever the player does next, and once only.
+/// Runs one battle, from the empty field to the window with its result. A mode says where it is fought, by whom, when
+/// it is decided, and what a result changes. That is settled at once, whatever the player does next, and once only.
 /// </summary>
 public abstract class BaseBattleController
 {

@@ -6,7 +6,8 @@ using Emberhold.Units.Views;
 namespace Emberhold.Battles;
 
 /// <summary>
-/// The ground that a battle is fought on, with the places where foes come. Their numbers are those of the stage's waves: 1 to 3, and 4 for the boss.
+/// The ground that a battle is fought on, with the places where foes come.
+/// Their numbers are those of the stage's waves: 1 to 3, and 4 for the boss.
 /// All of it goes with its lifetime.
 /// </summary>
 public sealed class BaseMapControl
@@ -67,8 +68,8 @@ public sealed class BaseMapControl
     public IReadOnlyList<int> Chests => NumbersOf(map.Chests);
 
     /// <summary>
-    /// Five places for a team that fights on its own, the first ones in front. The teams look at each other, and one stands as the other does when the
-    /// field is turned round: also on a slant nobody has a shorter way than his like.
+    /// Five places for a team that fights on its own, the first ones in front. The teams look at each other, and one
+    /// stands as the other does when the field is turned round: also on a slant nobody has a shorter way than his like.
     /// </summary>
     public Vector2[] PlacesOf(TeamType side)
     {

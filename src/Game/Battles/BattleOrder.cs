@@ -3,8 +3,8 @@ using Emberhold.Teams;
 namespace Emberhold.Battles;
 
 /// <summary>
-/// What is to be fought. A mode with something to choose has an order of its own, which stands with it and gives the choices names; the numbers
-/// are what tables, reports and saved data know a battle by.
+/// What is to be fought. A mode with something to choose has an order of its own, which stands with it
+/// and gives the choices names; the numbers are what tables, reports and saved data know a battle by.
 /// </summary>
 public record BattleOrder(ModeType Mode)
 {

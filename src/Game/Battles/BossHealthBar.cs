@@ -2,7 +2,10 @@ using Emberhold.Ui;
 
 namespace Emberhold.Battles;
 
-/// <summary>The life of whoever leads the other side, below the clock. It shows itself when such a unit is struck, and changes its face when another one is.</summary>
+/// <summary>
+/// The life of whoever leads the other side, below the clock. It shows itself
+/// when such a unit is struck, and changes its face when another one is.
+/// </summary>
 public sealed class BossHealthBar
 {
     private const float Punch = 0.05f;

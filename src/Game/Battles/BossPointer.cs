@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Emberhold.Battles;
 
 /// <summary>
-/// The face of a boss who can't be seen yet, at the edge of the screen: where the way leads there. It keeps to one until that is beaten, with all who came
-/// along: the battle isn't won before, and one of them may have stayed behind.
+/// The face of a boss who can't be seen yet, at the edge of the screen: where the way leads there. It keeps to one
+/// until that is beaten, with all who came along: the battle isn't won before, and one of them may have stayed behind.
 /// </summary>
 internal sealed class BossPointer : Visual
 {

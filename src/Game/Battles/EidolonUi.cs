@@ -94,7 +94,8 @@ public sealed class EidolonUi(EidolonCall call)
 }
 
 /// <summary>
-/// The eidolons that one side can call. The player taps for his, unless the battle is automatic; the other side's come by themselves.
+/// The eidolons that one side can call. The player taps for his, unless
+/// the battle is automatic; the other side's come by themselves.
 /// Whoever is called keeps the others away for a few seconds.
 /// </summary>
 public sealed class EidolonUiController

@@ -27,7 +27,8 @@ public sealed record WayBack(
 );
 
 /// <summary>
-/// All that tells one mode from the next, for everybody who isn't the mode itself. The present battle knows its own: <c>Battle.Mode.Song</c>.
+/// All that tells one mode from the next, for everybody who isn't the mode
+/// itself. The present battle knows its own: <c>Battle.Mode.Song</c>.
 /// Festivals write theirs in <see cref="Festival.All"/>.
 /// </summary>
 /// <param name="Scene">Where it is fought.</param>

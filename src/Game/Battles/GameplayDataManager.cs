@@ -21,8 +21,8 @@ public interface IAutoChoice
 }
 
 /// <summary>
-/// The battle that is being fought, or is about to be: where, how far it has come, and what has happened in it. What the numbers of its
-/// order mean is the mode's own affair.
+/// The battle that is being fought, or is about to be: where, how far it has come, and
+/// what has happened in it. What the numbers of its order mean is the mode's own affair.
 /// </summary>
 public sealed class GameplayDataManager : Singleton<GameplayDataManager>
 {

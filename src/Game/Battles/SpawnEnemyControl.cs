@@ -4,8 +4,8 @@ using Emberhold.Units;
 namespace Emberhold.Battles;
 
 /// <summary>
-/// A place of a map where foes come, wave after wave: the next one when nobody of the last is left. Only who really stands there counts,
-/// so nobody who can't come, or is gone without having died, keeps a battle from its end.
+/// A place of a map where foes come, wave after wave: the next one when nobody of the last is left. Only who really
+/// stands there counts, so nobody who can't come, or is gone without having died, keeps a battle from its end.
 /// </summary>
 public sealed class SpawnEnemyControl
 {

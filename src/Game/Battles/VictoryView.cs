@@ -3,7 +3,8 @@ using Emberhold.Ui;
 namespace Emberhold.Battles;
 
 /// <summary>
-/// What every won battle ends with: those who fought, what they brought home, and the way on. Everything is given and noted before it opens;
+/// What every won battle ends with: those who fought, what they brought
+/// home, and the way on. Everything is given and noted before it opens;
 /// it only shows.
 /// </summary>
 public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewards) : View

@@ -129,7 +129,10 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
             ? [info.TotalStars / 100, info.TotalStars % 100 / 10, info.TotalStars % 10]
             : [0, 0, 0];
 
-    /// <summary>Notes a stage as cleared with its stars (three digits, one for each condition). The first time also raises the idle rewards.</summary>
+    /// <summary>
+    /// Notes a stage as cleared with its stars (three digits, one for
+    /// each condition). The first time also raises the idle rewards.
+    /// </summary>
     public void SetStarCampaign(int map, int stage, DifficultType difficulty, int star)
     {
         int key = CalculateMapKey(map, stage, difficulty);
@@ -217,7 +220,10 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
     public List<int> GetListObjInteractableClear(int map, int stage, DifficultType difficulty) =>
         ResourceObjectClaimed.GetValueOrDefault(CalculateMapKey(map, stage, difficulty)) ?? [];
 
-    /// <summary>Things of a map were once counted in their order, so that a new tree moved every claim after it. Such claims get the numbers of today.</summary>
+    /// <summary>
+    /// Things of a map were once counted in their order, so that a new tree
+    /// moved every claim after it. Such claims get the numbers of today.
+    /// </summary>
     public void RenumberClaims(List<int> claimed, IReadOnlyList<MapSpot> spots)
     {
         for (int i = 0; i < claimed.Count; i++)

@@ -3,7 +3,10 @@ using Emberhold.Ui;
 
 namespace Emberhold.Campaign;
 
-/// <summary>The last stage of a place is won: its boss goes, the team's banner lands where he stood, and the way to the next place lies open.</summary>
+/// <summary>
+/// The last stage of a place is won: its boss goes, the team's banner
+/// lands where he stood, and the way to the next place lies open.
+/// </summary>
 [View(ScreenIds.chapter_end_modal)]
 public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMoment(1.1f, Falls, 1.6f)
 {

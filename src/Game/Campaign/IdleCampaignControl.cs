@@ -4,8 +4,8 @@ using Emberhold.Config;
 namespace Emberhold.Campaign;
 
 /// <summary>
-/// The campaign's team on a small map at home: it walks from place to place, beats whoever waits there, and begins again, for as long as somebody
-/// watches. Nobody is hurt for good, and nothing is won: what the team earns meanwhile is counted by the clock.
+/// The campaign's team on a small map at home: it walks from place to place, beats whoever waits there, and begins again, for as
+/// long as somebody watches. Nobody is hurt for good, and nothing is won: what the team earns meanwhile is counted by the clock.
 /// </summary>
 public sealed class IdleCampaignControl
 {

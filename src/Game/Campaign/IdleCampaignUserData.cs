@@ -2,7 +2,10 @@ using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
-/// <summary>Since when idle rewards gather, at which level, and what was already drawn of them, so that reopening a screen draws nothing new.</summary>
+/// <summary>
+/// Since when idle rewards gather, at which level, and what was already
+/// drawn of them, so that reopening a screen draws nothing new.
+/// </summary>
 public sealed class IdleCampaignUserData : IRoamingDataChange
 {
     [field: Saved("00")]

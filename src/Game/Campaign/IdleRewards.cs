@@ -5,7 +5,10 @@ using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
-/// <summary>What the team earns while the player is away: a steady income by the stages won, and draws that stay drawn until they are taken.</summary>
+/// <summary>
+/// What the team earns while the player is away: a steady income by
+/// the stages won, and draws that stay drawn until they are taken.
+/// </summary>
 public static class IdleRewards
 {
     private static IdleCampaignUserData Record => Player.CampaignUserData.IdleCampaignUserData;

@@ -6,8 +6,8 @@ using Emberhold.UserData;
 namespace Emberhold.Campaign;
 
 /// <summary>
-/// Runs a stage again without fighting: how often, what it costs, then a short wait and the rewards. A run that has begun goes on while the
-/// window is closed. Without a stage it shows the one that runs, or what is left to collect.
+/// Runs a stage again without fighting: how often, what it costs, then a short wait and the rewards. A run that has
+/// begun goes on while the window is closed. Without a stage it shows the one that runs, or what is left to collect.
 /// </summary>
 [View(ScreenIds.sweep_modal_campaign)]
 public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, DifficultType difficult = DifficultType.Normal) : View

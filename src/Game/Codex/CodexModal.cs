@@ -108,7 +108,10 @@ public sealed class CodexModal(int tab = 0) : View
             SummonType.Pet
         );
 
-    /// <summary>By rarity; whoever isn't here yet is grey, and can be read about all the same. Below is the way to where more of them are met.</summary>
+    /// <summary>
+    /// By rarity; whoever isn't here yet is grey, and can be read about
+    /// all the same. Below is the way to where more of them are met.
+    /// </summary>
     private static Column Units(
         IEnumerable<(int Id, RarityType Rarity, UnitClass Role, bool IsHere)> units,
         Func<int, string> nameOf,

@@ -8,7 +8,10 @@ using Emberhold.Ui;
 
 namespace Emberhold.Codex;
 
-/// <summary>A page of the codex: a figure above, what there is to know below, its story, and the way to its medals. The arrows turn the page.</summary>
+/// <summary>
+/// A page of the codex: a figure above, what there is to know below,
+/// its story, and the way to its medals. The arrows turn the page.
+/// </summary>
 public abstract class CodexPage(int id, int[] among) : View
 {
     protected int Id => id;

@@ -33,7 +33,10 @@ public abstract record SkillData
     /// <summary>A changed target doesn't stop this skill once it is being cast.</summary>
     public bool HasCastSkill { get; init; }
 
-    /// <summary>The row for what the skill is worth at one of its levels. It is asked of a row that has only the numbers that never change.</summary>
+    /// <summary>
+    /// The row for what the skill is worth at one of its levels. It
+    /// is asked of a row that has only the numbers that never change.
+    /// </summary>
     public virtual SkillData At(SkillWorth w) => this;
 
     /// <summary>Numbers that read well.</summary>

@@ -3,7 +3,8 @@ using Emberhold.Units;
 namespace Emberhold.Config;
 
 /// <summary>
-/// The skills of one unit: for each skill its rows by rising level. Foes have one row a skill, of level 0, which serves every level.
+/// The skills of one unit: for each skill its rows by rising level.
+/// Foes have one row a skill, of level 0, which serves every level.
 /// </summary>
 public sealed class SkillDataConfig : BaseConfig
 {

@@ -1,6 +1,9 @@
 namespace Emberhold.Core;
 
-/// <summary>Events with a sender, and perhaps a value. Quests count by them, screens refresh. All listeners have run when the sender goes on.</summary>
+/// <summary>
+/// Events with a sender, and perhaps a value. Quests count by them,
+/// screens refresh. All listeners have run when the sender goes on.
+/// </summary>
 public sealed class EventDispatcher : Singleton<EventDispatcher>
 {
     private readonly Dictionary<AnyEvent, HandlerList<Delegate>> listeners = [];

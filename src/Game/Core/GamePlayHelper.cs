@@ -16,8 +16,8 @@ public static class GamePlayHelper
     public static bool ValidatePointInAreaSafe(Vector2 origin, Vector2 point) => PathMap.Current?.CanSee(origin, point) ?? true;
 
     /// <summary>
-    /// A free point at most this far off in each direction. One behind a wall counts only where nothing is in sight, and where luck finds none it is the
-    /// start itself.
+    /// A free point at most this far off in each direction. One behind a wall counts
+    /// only where nothing is in sight, and where luck finds none it is the start itself.
     /// </summary>
     public static Vector2 GetValidPointInRange(Vector2 start, float range)
     {
@@ -35,7 +35,8 @@ public static class GamePlayHelper
     }
 
     /// <summary>
-    /// Free ground within sight: as far off as wished and in that direction, else as near to it as can be, and never where others stand.
+    /// Free ground within sight: as far off as wished and in that direction,
+    /// else as near to it as can be, and never where others stand.
     /// In the narrowest corners somebody goes round the next one.
     /// </summary>
     public static Vector2 GetFreePlace(Vector2 from, Vector2 way, IEnumerable<Vector2>? taken = null)

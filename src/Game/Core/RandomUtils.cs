@@ -1,8 +1,10 @@
 namespace Emberhold.Core;
 
 /// <summary>
-/// Every draw that counts is made here, and all chances are shares from 0 to 1: what a table says in percent is divided by 100 where it is read.
-/// All come from <see cref="GameRandom.Rules"/>, so that a seed repeats a whole battle. What only looks takes <see cref="GameRandom.Looks"/>.
+/// Every draw that counts is made here, and all chances are shares from 0
+/// to 1: what a table says in percent is divided by 100 where it is read.
+/// All come from <see cref="GameRandom.Rules"/>, so that a seed repeats
+/// a whole battle. What only looks takes <see cref="GameRandom.Looks"/>.
 /// </summary>
 public static class RandomUtils
 {

@@ -2,7 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Emberhold.Core;
 
-/// <summary>One reward, price, drop or requirement: so many of a thing. A value: whoever needs another number takes a copy, <c>reward with { ResourceNumber = 5 }</c>.</summary>
+/// <summary>
+/// One reward, price, drop or requirement: so many of a thing. A value: whoever
+/// needs another number takes a copy, <c>reward with { ResourceNumber = 5 }</c>.
+/// </summary>
 [method: JsonConstructor]
 public record ResourceData(
     [field: Saved("resourceType")] ResourceType ResourceType = ResourceType.Money,

@@ -1,8 +1,9 @@
 namespace Emberhold.Core;
 
 /// <summary>
-/// The game's one clock, in UTC. It follows the device until the server has told the time, and then no one else; it never looks at the device's clock again,
-/// so setting that back gains nothing. A computer that has slept has lost the hour, and asks the server again.
+/// The game's one clock, in UTC. It follows the device until the server has told the time,
+/// and then no one else; it never looks at the device's clock again, so setting that back
+/// gains nothing. A computer that has slept has lost the hour, and asks the server again.
 /// </summary>
 public static class TimeManager
 {

@@ -58,7 +58,10 @@ public static class Utils
             + cooldown * 300
         );
 
-    /// <summary>What one stat of an item counts, with rates in percent. Chance and damage of critical hits count only together, so alone they score nothing.</summary>
+    /// <summary>
+    /// What one stat of an item counts, with rates in percent. Chance and damage
+    /// of critical hits count only together, so alone they score nothing.
+    /// </summary>
     public static long GetCombatPowerGear(StatType statType, float value)
     {
         float Of(StatType type, float otherwise = 0, float unit = 1) => statType == type ? value / unit : otherwise;

@@ -6,7 +6,10 @@ using Emberhold.Ui;
 
 namespace Emberhold.Eidolons;
 
-/// <summary>Old friends among the eidolons. Each level of a link makes every hero stronger; it costs nothing, but both must have come that far.</summary>
+/// <summary>
+/// Old friends among the eidolons. Each level of a link makes every
+/// hero stronger; it costs nothing, but both must have come that far.
+/// </summary>
 public static class EidolonLinks
 {
     private static InventoryUserData Bag => Player.InventoryUserData;

@@ -174,7 +174,10 @@ public class BaseEventOnlineUserData : IRoamingDataChange
                 this.Count(Purse, (int)money, amount);
     }
 
-    /// <summary>Takes over what the schedule says. Another season begins with an empty record, or goes on where it was left: a clock that was wrong once takes nothing.</summary>
+    /// <summary>
+    /// Takes over what the schedule says. Another season begins with an empty record,
+    /// or goes on where it was left: a clock that was wrong once takes nothing.
+    /// </summary>
     public void SetDataConfig(EventSchedule entry)
     {
         var player = Player.EventUserData;

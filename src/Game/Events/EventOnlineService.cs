@@ -10,7 +10,10 @@ public static class EventScheduleExtensions
 {
     extension(EventSchedule entry)
     {
-        /// <summary>Without a start, or during maintenance, only the operators' switch counts; else the time does too, as the server tells it.</summary>
+        /// <summary>
+        /// Without a start, or during maintenance, only the operators'
+        /// switch counts; else the time does too, as the server tells it.
+        /// </summary>
         public bool IsOpenEvent
         {
             get
@@ -34,7 +37,10 @@ public sealed class EventOnlineConfig
     public Dictionary<int, EventSchedule?>? EventConfig { get; init; }
 }
 
-/// <summary>Holds the schedule of live events and binds each player's record to it: a new season resets the record, an ended one is settled.</summary>
+/// <summary>
+/// Holds the schedule of live events and binds each player's record
+/// to it: a new season resets the record, an ended one is settled.
+/// </summary>
 public sealed class EventOnlineService : Singleton<EventOnlineService>
 {
     private static readonly EventOnlineType[] Offline =
@@ -88,7 +94,10 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
         Offline.Contains(type)
         || (Connection.IsConnect(showNotify: false) ? GetEventData(type)?.IsOpenEvent == true : canOpenNotInternet);
 
-    /// <summary>Why a mode can't be entered now, and when it opens again; null when it is open. Only the maze needs the schedule to be open at all.</summary>
+    /// <summary>
+    /// Why a mode can't be entered now, and when it opens again; null when
+    /// it is open. Only the maze needs the schedule to be open at all.
+    /// </summary>
     public string? WhatShuts(EventOnlineType mode)
     {
         if (GetEventData(mode) is not { } entry)

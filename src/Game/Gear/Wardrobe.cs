@@ -3,7 +3,10 @@ using Emberhold.Teams;
 
 namespace Emberhold.Gear;
 
-/// <summary>Puts things on heroes and takes them off. Whatever changes tells the player what it brought, and the saved teams their new power.</summary>
+/// <summary>
+/// Puts things on heroes and takes them off. Whatever changes tells
+/// the player what it brought, and the saved teams their new power.
+/// </summary>
 public static class Wardrobe
 {
     /// <summary>The places for gear, in the order in which heroes keep them.</summary>

@@ -15,7 +15,10 @@ public readonly record struct StarStep(int Gold, int Shards, int Skill);
 /// <summary>One number of a unit, ready to be shown.</summary>
 public readonly record struct StatLine(StatType Stat, bool IsPercent, float Value, string Text);
 
-/// <summary>Raising a hero, an eidolon or a pet: levels for money, stars for shards. What can't be paid is refused with a word, and nothing changes.</summary>
+/// <summary>
+/// Raising a hero, an eidolon or a pet: levels for money, stars for
+/// shards. What can't be paid is refused with a word, and nothing changes.
+/// </summary>
 public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 {
     private static readonly StatType[] MainStats = [StatType.Damage, StatType.Health, StatType.Armor, StatType.Resistance];

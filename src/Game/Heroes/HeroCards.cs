@@ -49,7 +49,10 @@ public sealed class HeroFilter
     /// <summary>Only one rarity is shown.</summary>
     public bool HasRarity => rarity >= 0;
 
-    /// <summary>All of it in one row: what they do, and in small frames of their colours how rare they are. A second tap on a frame takes it back.</summary>
+    /// <summary>
+    /// All of it in one row: what they do, and in small frames of their
+    /// colours how rare they are. A second tap on a frame takes it back.
+    /// </summary>
     /// <param name="hasRarities">False where all are of one rarity.</param>
     public Row Bar(Action<Action?> refresh, bool hasRarities = true, Widget? corner = null) =>
         new(gap: 12)

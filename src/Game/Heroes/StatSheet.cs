@@ -25,7 +25,8 @@ public enum CacheType
 }
 
 /// <summary>
-/// What a unit is worth outside of battles: the bonuses of each source apart, their sum for each stat, and one number for its power.
+/// What a unit is worth outside of battles: the bonuses of each source
+/// apart, their sum for each stat, and one number for its power.
 /// Percentages are whole numbers here, in what goes in and in what comes out.
 /// </summary>
 public abstract class StatSheet

@@ -8,7 +8,10 @@ using SkiaSharp;
 
 namespace Emberhold.Heroes;
 
-/// <summary>All heroes, eidolons or pets there are: the player's own first, by rarity; the others show who is still to be found. A tap opens them.</summary>
+/// <summary>
+/// All heroes, eidolons or pets there are: the player's own first, by
+/// rarity; the others show who is still to be found. A tap opens them.
+/// </summary>
 public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
 {
     /// <summary>Fewer need no bands between them.</summary>

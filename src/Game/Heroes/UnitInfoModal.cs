@@ -2,7 +2,10 @@ using Emberhold.Ui;
 
 namespace Emberhold.Heroes;
 
-/// <summary>One hero, eidolon or pet: who it is above, and a window with what it can do below. The arrows lead through the list it was opened from.</summary>
+/// <summary>
+/// One hero, eidolon or pet: who it is above, and a window with what it
+/// can do below. The arrows lead through the list it was opened from.
+/// </summary>
 public abstract class UnitInfoModal(int unitId, int[]? among) : View
 {
     /// <summary>Seconds from level to level while the button is held down: slow enough to stop in time.</summary>

@@ -19,7 +19,10 @@ public sealed record TrialOrder(int Hero, int Skin, string From) : BattleOrder(M
     public override string ModalSource => From;
 }
 
-/// <summary>One hero in one outfit, owned or not, against somebody who can't be hurt either. It lasts as long as the clock, and changes nothing.</summary>
+/// <summary>
+/// One hero in one outfit, owned or not, against somebody who can't be
+/// hurt either. It lasts as long as the clock, and changes nothing.
+/// </summary>
 public sealed class HeroTrialBattleController : BaseBattleController
 {
     private const int BossLevel = 10_000;

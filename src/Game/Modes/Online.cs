@@ -89,7 +89,8 @@ internal static class Online
     public static long NewReport() => Random.Shared.NextInt64(1, long.MaxValue);
 
     /// <summary>
-    /// Tells the result of a fight, once more if that fails. True when nothing is left to tell: the server has taken it, or will never believe it.
+    /// Tells the result of a fight, once more if that fails. True when nothing
+    /// is left to tell: the server has taken it, or will never believe it.
     /// Else the caller keeps it for the next visit.
     /// </summary>
     public static async Task<bool> Tell(Func<Task<GameClientCode>> send)

@@ -5,7 +5,10 @@ namespace Emberhold.Modes;
 /// <summary>What the places of the Flicker have in common.</summary>
 internal static class ShadowRealm
 {
-    /// <summary>The picture of a poster: a place by night, with its house. While it is closed it lies in the dark and says what opens it; what is written on the poster keeps its colours.</summary>
+    /// <summary>
+    /// The picture of a poster: a place by night, with its house. While it is closed it lies
+    /// in the dark and says what opens it; what is written on the poster keeps its colours.
+    /// </summary>
     /// <param name="missing">What opens it; null when it is open.</param>
     /// <param name="guests">Who stands before it, the furthest first.</param>
     public static Stack Place(string house, float height, string? missing, params Widget[] guests) =>

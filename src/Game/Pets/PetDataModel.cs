@@ -4,7 +4,10 @@ using Emberhold.Units;
 
 namespace Emberhold.Pets;
 
-/// <summary>What one pet lends to its team: for each stat a flat part and a share in percent, by its level, its promotion and the berries it ate.</summary>
+/// <summary>
+/// What one pet lends to its team: for each stat a flat part and a share
+/// in percent, by its level, its promotion and the berries it ate.
+/// </summary>
 public sealed class PetDataModel
 {
     public PetDataModel(int petId, int level, int promote, IReadOnlyList<BerryEatUserData> ateBerries)

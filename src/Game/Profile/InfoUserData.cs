@@ -78,7 +78,10 @@ public sealed class InfoUserData : ISaveRoamingData
         set => Set(ref field, value);
     } = [];
 
-    /// <summary>Something of the save was lost for good: the backup on the server may be all that is left of it, and only the player may replace that.</summary>
+    /// <summary>
+    /// Something of the save was lost for good: the backup on the server
+    /// may be all that is left of it, and only the player may replace that.
+    /// </summary>
     [field: Saved("10")]
     public bool KeepsBackup
     {

@@ -5,7 +5,8 @@ using Emberhold.Units.Effects;
 namespace Emberhold.Qa;
 
 /// <summary>
-/// What a state looks like on a unit, one state for each, to tell them apart at a glance: <c>Look Qa/effects</c>. With a number there is a crowd:
+/// What a state looks like on a unit, one state for each, to tell them apart
+/// at a glance: <c>Look Qa/effects</c>. With a number there is a crowd:
 /// what can't be read then is too much.
 /// </summary>
 [View("Qa/effects")]

@@ -5,8 +5,10 @@ using Emberhold.Units;
 namespace Emberhold.Qa;
 
 /// <summary>
-/// A bare field on which heroes, eidolons and pets meet enemies, to look at units while they are made: <c>Look Qa/field --with 3020001,9903 --with 4001,4001 --with 1,3</c>
-/// lets them know only their first and third skill, and a fourth word, 10, begins with a tenth of their health. 3020001 is hero 3020 in her first outfit.
+/// A bare field on which heroes, eidolons and pets meet enemies, to look at units while
+/// they are made: <c>Look Qa/field --with 3020001,9903 --with 4001,4001 --with 1,3</c>
+/// lets them know only their first and third skill, and a fourth word, 10, begins
+/// with a tenth of their health. 3020001 is hero 3020 in her first outfit.
 /// </summary>
 [View("Qa/field")]
 public sealed class FieldView(

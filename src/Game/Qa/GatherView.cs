@@ -5,7 +5,10 @@ using Emberhold.Units.FieldObjects;
 
 namespace Emberhold.Qa;
 
-/// <summary>Some heroes who have nothing to do, beside a tree, a mine or a chest of a map: <c>Look Qa/gather --with puddle-court --with T</c>.</summary>
+/// <summary>
+/// Some heroes who have nothing to do, beside a tree, a mine or a
+/// chest of a map: <c>Look Qa/gather --with puddle-court --with T</c>.
+/// </summary>
 [View("Qa/gather")]
 public sealed class GatherView(string name = "puddle-court", string letter = "T") : View
 {

@@ -72,7 +72,10 @@ public static class SandboxEffects
     private static float Share =>
         Modify.As<StatModifyType>() is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply ? Amount / 100 : Amount;
 
-    /// <summary>Each gets a state of its own: resistance shortens it for one and not for the next. Whoever comes during the delay is left out.</summary>
+    /// <summary>
+    /// Each gets a state of its own: resistance shortens it for one and
+    /// not for the next. Whoever comes during the delay is left out.
+    /// </summary>
     private static async Task Put(Func<CharacterModel, StatusEffectModel> make)
     {
         if (Time < 0)

@@ -2,7 +2,10 @@ using Emberhold.Battles;
 
 namespace Emberhold.Qa;
 
-/// <summary>A field without a game around it: anybody against anybody, and every state on whoever is there. Open it alone, <c>./play Qa/sandbox</c>: then nothing is saved.</summary>
+/// <summary>
+/// A field without a game around it: anybody against anybody, and every state on
+/// whoever is there. Open it alone, <c>./play Qa/sandbox</c>: then nothing is saved.
+/// </summary>
 [View("Qa/sandbox")]
 public sealed class SandboxView : View
 {

@@ -11,13 +11,19 @@ using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 
-/// <summary>Opens the battles of all modes directly, by names like "campaign-1-1", "dungeon-2-3", "tower-0-7", "trial-3005-1" or "rush-9909".</summary>
+/// <summary>
+/// Opens the battles of all modes directly, by names like "campaign-1-1",
+/// "dungeon-2-3", "tower-0-7", "trial-3005-1" or "rush-9909".
+/// </summary>
 public static class TestBattles
 {
     /// <summary>One of the numbers behind a battle's name; the first is 1.</summary>
     private delegate int Given(int at, int otherwise = 1);
 
-    /// <summary>What may follow each name, and the order that it makes of it, once all is there that the mode's own windows would have brought.</summary>
+    /// <summary>
+    /// What may follow each name, and the order that it makes of it,
+    /// once all is there that the mode's own windows would have brought.
+    /// </summary>
     private static readonly Dictionary<string, (string Numbers, Func<Given, BattleOrder> Order)> Names = new()
     {
         ["campaign"] = ("map, stage and, for the hard one, 2", number => new StageOrder(

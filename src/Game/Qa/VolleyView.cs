@@ -3,7 +3,10 @@ using Emberhold.Units;
 
 namespace Emberhold.Qa;
 
-/// <summary>Shots that find their way along curves, to look at and to try numbers on: <c>./play Qa/volley</c>. A tap on the field moves the target. Nobody is hurt.</summary>
+/// <summary>
+/// Shots that find their way along curves, to look at and to try numbers on:
+/// <c>./play Qa/volley</c>. A tap on the field moves the target. Nobody is hurt.
+/// </summary>
 [View("Qa/volley")]
 public sealed class VolleyView : View
 {

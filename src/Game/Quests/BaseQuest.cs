@@ -11,8 +11,8 @@ public enum QuestState
 }
 
 /// <summary>
-/// A count that climbs a ladder of levels, each with a goal and a reward. Its kind knows what moves the count; the saved record holds all that changes,
-/// so a record that begins anew is a quest that begins anew.
+/// A count that climbs a ladder of levels, each with a goal and a reward. Its kind knows what moves the
+/// count; the saved record holds all that changes, so a record that begins anew is a quest that begins anew.
 /// </summary>
 /// <param name="family">Knows what holds for all of its quests; null for one that stands alone.</param>
 public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer? family = null)

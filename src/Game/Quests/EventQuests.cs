@@ -6,7 +6,8 @@ using Emberhold.UserData;
 namespace Emberhold.Quests;
 
 /// <summary>
-/// The quests of an event while it runs: those of its season, with what the event's record holds of them. Some open day by day. They count before, and wait.
+/// The quests of an event while it runs: those of its season, with what the event's
+/// record holds of them. Some open day by day. They count before, and wait.
 /// </summary>
 internal class EventQuests(Festival festival) : QuestContainer
 {

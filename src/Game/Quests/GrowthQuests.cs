@@ -184,8 +184,8 @@ public sealed class GrowthQuests : IQuestKinds
     private static bool IsOf(int heroId, BaseQuest quest) => (int)Utils.GetRarityHero(heroId) == quest.Victim;
 
     /// <summary>
-    /// What lasts for life began with the first week; that week asks for each of its days. Others count from when they are there. The calendar may tell of
-    /// an event's quests before the new day, or after it.
+    /// What lasts for life began with the first week; that week asks for each of its days. Others count from
+    /// when they are there. The calendar may tell of an event's quests before the new day, or after it.
     /// </summary>
     private static int? DaysHere(BaseQuest quest) =>
         quest.FeatureFocusType switch

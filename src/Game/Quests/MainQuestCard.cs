@@ -2,7 +2,10 @@ using Emberhold.Ui;
 
 namespace Emberhold.Quests;
 
-/// <summary>The quest that leads on, at the top of the town. A tap on its sign folds it away. Nothing is left of it when the chain is done.</summary>
+/// <summary>
+/// The quest that leads on, at the top of the town. A tap on its
+/// sign folds it away. Nothing is left of it when the chain is done.
+/// </summary>
 public sealed class MainQuestCard : View
 {
     private bool isFolded;

@@ -30,7 +30,8 @@ public enum QuestContainerIds
 }
 
 /// <summary>
-/// The quests of one family: what its table asks, with what the player has done of it. A family is a class that says where both are; the manager finds it.
+/// The quests of one family: what its table asks, with what the player has done
+/// of it. A family is a class that says where both are; the manager finds it.
 /// </summary>
 public abstract class QuestContainer
 {

@@ -5,7 +5,8 @@ using Emberhold.UserData;
 namespace Emberhold.Quests;
 
 /// <summary>
-/// Hall medals for everybody the player meets, welcomes and trains, and for every thing he owns and improves. The table says what is asked of each rarity;
+/// Hall medals for everybody the player meets, welcomes and trains, and for every
+/// thing he owns and improves. The table says what is asked of each rarity;
 /// the quests are made from it for all units and items there are. They never begin anew.
 /// </summary>
 public sealed class TownHallQuestContainer : QuestContainer
@@ -19,7 +20,10 @@ public sealed class TownHallQuestContainer : QuestContainer
     protected override ICollection<QuestItemUserData> Records => Hall.QuestTownHall;
     protected override ISaveRoamingData Block => Player.BuildingUserData;
 
-    /// <summary>Each kind counts its ids up from a first one. Saved records go by them, so units may only be added at the end of their tables.</summary>
+    /// <summary>
+    /// Each kind counts its ids up from a first one. Saved records go
+    /// by them, so units may only be added at the end of their tables.
+    /// </summary>
     protected override IEnumerable<QuestItemData> Rows
     {
         get

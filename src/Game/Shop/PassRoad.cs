@@ -5,7 +5,10 @@ namespace Emberhold.Shop;
 /// <summary>The gifts of one side at one step of a pass.</summary>
 public readonly record struct PassGift(ResourceDataExtra[] Gifts, bool IsDue, bool IsTaken);
 
-/// <summary>The road of every pass: gifts for everybody at its left, those of the second row at its right, and between them what each step asks.</summary>
+/// <summary>
+/// The road of every pass: gifts for everybody at its left, those of
+/// the second row at its right, and between them what each step asks.
+/// </summary>
 public static class PassRoad
 {
     private const float Wide = 170,

@@ -2,7 +2,10 @@ using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
-/// <summary>The levels claimed of the passes' newer tables, and which passes have moved to them. The older ones are kept by <see cref="ShopUserData"/>.</summary>
+/// <summary>
+/// The levels claimed of the passes' newer tables, and which passes have
+/// moved to them. The older ones are kept by <see cref="ShopUserData"/>.
+/// </summary>
 [Block("passuserdata")]
 public sealed class PassUserData : ISaveRoamingData
 {

@@ -53,7 +53,10 @@ public sealed class TeamData
 
     public byte[] Pack() => ConvertUtils.CompressByte(new ObjectStreamWriter().Write(TeamStream.Write(this)!));
 
-    /// <summary>A team from outside. Its records belong to no block: they are copies to fight with. What is no team is an <see cref="InvalidDataException"/>.</summary>
+    /// <summary>
+    /// A team from outside. Its records belong to no block: they are copies to
+    /// fight with. What is no team is an <see cref="InvalidDataException"/>.
+    /// </summary>
     public static TeamData Unpack(byte[] bytes)
     {
         var team =
@@ -63,7 +66,10 @@ public sealed class TeamData
         return team;
     }
 
-    /// <summary>Nobody may bring more, or grow higher, than the game allows: levels are added up row by row. Whom no table knows stays at home.</summary>
+    /// <summary>
+    /// Nobody may bring more, or grow higher, than the game allows:
+    /// levels are added up row by row. Whom no table knows stays at home.
+    /// </summary>
     private void KeepToTheRules()
     {
         FormationData.RemoveAll(hero => Tables.GetHeroStatsBaseInfo(hero.HeroId) == null);
@@ -91,7 +97,10 @@ public sealed class TeamData
     }
 }
 
-/// <summary>The records that a team consists of, and the names under which their members travel. Nothing else is written, and nothing else is made when reading.</summary>
+/// <summary>
+/// The records that a team consists of, and the names under which their members
+/// travel. Nothing else is written, and nothing else is made when reading.
+/// </summary>
 internal static class TeamStream
 {
     private static readonly Dictionary<Type, Shape> Shapes = new Shape[]

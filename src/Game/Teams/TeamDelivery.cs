@@ -3,7 +3,10 @@ using Emberhold.Protocol;
 
 namespace Emberhold.Teams;
 
-/// <summary>Others see some of the player's teams, and fight them. Whatever changes there goes to the server: at once, or when it is next visited.</summary>
+/// <summary>
+/// Others see some of the player's teams, and fight them. Whatever
+/// changes there goes to the server: at once, or when it is next visited.
+/// </summary>
 public static class TeamDelivery
 {
     /// <summary>Sends a team that the server doesn't have yet. Answers whether it has it now; what failed is sent again by the next call.</summary>

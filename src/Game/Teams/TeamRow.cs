@@ -4,7 +4,8 @@ using Emberhold.Ui;
 namespace Emberhold.Teams;
 
 /// <summary>
-/// The player's team as every window shows it before a fight: faces, and places that are free or still closed. A tap opens the team where that place is filled; a closed place says what opens it.
+/// The player's team as every window shows it before a fight: faces, and places that are free or
+/// still closed. A tap opens the team where that place is filled; a closed place says what opens it.
 /// </summary>
 public static class TeamRow
 {

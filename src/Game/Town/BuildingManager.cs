@@ -9,8 +9,8 @@ using Emberhold.UserData;
 namespace Emberhold.Town;
 
 /// <summary>
-/// Builds the town: starts and ends work on buildings, gives what their levels bring, and hands out what bakery and mine have made. Times lie in the
-/// player's record, so work goes on while the game is closed.
+/// Builds the town: starts and ends work on buildings, gives what their levels bring, and hands out what
+/// bakery and mine have made. Times lie in the player's record, so work goes on while the game is closed.
 /// </summary>
 public sealed class BuildingManager : Singleton<BuildingManager>
 {

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Emberhold.Town;
 
-/// <summary>Says whose house it is and how far it has grown; one that isn't built yet says nothing of a level. A mark tells of finished work, that the next level can be paid, or that it's too early.</summary>
+/// <summary>
+/// Says whose house it is and how far it has grown; one that isn't built yet says nothing of a
+/// level. A mark tells of finished work, that the next level can be paid, or that it's too early.
+/// </summary>
 public sealed class BuildingSign
 {
     private const float Disc = 62,

@@ -55,8 +55,8 @@ public sealed class GreetedUserData : IRoamingDataChange
 }
 
 /// <summary>
-/// What opens by itself a moment after the player has come to town: one window a visit, and each once a day. It never comes between the guided start and the player,
-/// and whoever was on the way to a building is left alone.
+/// What opens by itself a moment after the player has come to town: one window a visit, and each once a day. It
+/// never comes between the guided start and the player, and whoever was on the way to a building is left alone.
 /// </summary>
 public sealed class Greetings : Singleton<Greetings>
 {

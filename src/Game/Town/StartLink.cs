@@ -5,8 +5,8 @@ using Emberhold.Ui;
 namespace Emberhold.Town;
 
 /// <summary>
-/// A link may start the program and say what the player came for: "emberhold://open?deep_link_value=first_purchase". It comes from anywhere, so it leads only to
-/// the places listed here, and only while they are open.
+/// A link may start the program and say what the player came for: "emberhold://open?deep_link_value=first_purchase".
+/// It comes from anywhere, so it leads only to the places listed here, and only while they are open.
 /// </summary>
 public static class StartLink
 {

@@ -116,7 +116,10 @@ public sealed class TownScene : Component
 
     private bool IsTravelling => glide.Done < 1;
 
-    /// <summary>Opens it with its pictures painted: to be awaited under a cover, or while the town before still stands, whose place it takes.</summary>
+    /// <summary>
+    /// Opens it with its pictures painted: to be awaited under a cover,
+    /// or while the town before still stands, whose place it takes.
+    /// </summary>
     public static async Task<TownScene> Open(TownScene? before = null)
     {
         var dress = DressOfToday;

@@ -18,7 +18,8 @@ using static TabHomeIds;
 using static TutorialGroup;
 
 /// <summary>
-/// All that new players learn, a line for each lesson. On every view the first one is given that is due and whose widget is there.
+/// All that new players learn, a line for each lesson. On every view
+/// the first one is given that is due and whose widget is there.
 /// Conditions read what the player has done and never what was shown: nobody gets lost, wherever they stray or begin again.
 /// </summary>
 internal static class Lessons

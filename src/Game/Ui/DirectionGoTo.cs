@@ -13,7 +13,8 @@ using Emberhold.Town;
 namespace Emberhold.Ui;
 
 /// <summary>
-/// The ways from anywhere to anywhere. One is taken at a time, under a cover that always lifts: what fails or lasts too long ends at home, with a word.
+/// The ways from anywhere to anywhere. One is taken at a time, under a cover
+/// that always lifts: what fails or lasts too long ends at home, with a word.
 /// </summary>
 public static class DirectionGoTo
 {
@@ -112,7 +113,10 @@ public static class DirectionGoTo
     public static void UseResourceMoney(MoneyType money) =>
         GoTo(Spending.GetValueOrDefault(money, new(TabHomeIds.Town, TypeBuilding.TownHall))).Forget();
 
-    /// <summary>Closes all windows and goes to a place of the home screen; out of a battle first home. What is still locked says why, and nothing else happens.</summary>
+    /// <summary>
+    /// Closes all windows and goes to a place of the home screen; out of a battle
+    /// first home. What is still locked says why, and nothing else happens.
+    /// </summary>
     public static async Task GoTo(QuestGoToMessage place)
     {
         if (place.TabHomeId == TabHomeIds.Town && Doors.WhatIsMissing(place.BuildingTarget) is { } missing)

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Emberhold.Ui;
 
 /// <summary>
-/// What a player should remember has the screen for itself, and happens beat by beat: a star falls, a house stands there. A tap shows the last beat at once,
-/// another one goes on.
+/// What a player should remember has the screen for itself, and happens beat by beat: a star
+/// falls, a house stands there. A tap shows the last beat at once, another one goes on.
 /// </summary>
 /// <param name="beats">How many seconds each takes. After them comes the last one, which stays.</param>
 public abstract class GreatMoment(params float[] beats) : View

@@ -32,7 +32,10 @@ public static class PopupUtils
             closed?.Invoke();
     }
 
-    /// <summary>What the player has just seen and taken: money flies to its counter, and nobody has to tap it away. What is more than money is shown once more.</summary>
+    /// <summary>
+    /// What the player has just seen and taken: money flies to its counter, and
+    /// nobody has to tap it away. What is more than money is shown once more.
+    /// </summary>
     public static void ShowTaken(IReadOnlyCollection<ResourceDataExtra> given, Widget? from)
     {
         SoundManager.PlaySound(SoundType.Reward);
@@ -93,7 +96,10 @@ public static class PopupUtils
         ResourceDataExtra? bonus = null
     ) => Screens.OpenAsync(() => new BuyManyModal(item, price, source, limit, yes, bonus)).Forget();
 
-    /// <summary>What an item is and where to find more of it; of things to wear what they can be, of boxes what is inside. What can be chosen is chosen there.</summary>
+    /// <summary>
+    /// What an item is and where to find more of it; of things to wear what they
+    /// can be, of boxes what is inside. What can be chosen is chosen there.
+    /// </summary>
     public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) =>
         item.ResourceType switch
         {

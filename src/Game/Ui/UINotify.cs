@@ -6,7 +6,10 @@ public interface INotices
     IEnumerable<(NotifyType Type, Func<int, bool> Test)> Tests { get; }
 }
 
-/// <summary>A red dot on a widget while something waits there. It looks again whenever something was claimed, bought or raised, and now and then because time passes.</summary>
+/// <summary>
+/// A red dot on a widget while something waits there. It looks again whenever
+/// something was claimed, bought or raised, and now and then because time passes.
+/// </summary>
 public sealed class UINotify(Widget widget, Func<bool> waits) : Component
 {
     private const float Again = 10;

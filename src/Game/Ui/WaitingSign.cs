@@ -2,7 +2,10 @@ using Emberhold.Backend;
 
 namespace Emberhold.Ui;
 
-/// <summary>The game server is asked for something that the player waits for. Taps rest at once; what takes longer gets a sign, so that nothing looks frozen.</summary>
+/// <summary>
+/// The game server is asked for something that the player waits for. Taps
+/// rest at once; what takes longer gets a sign, so that nothing looks frozen.
+/// </summary>
 public sealed class WaitingSign : Singleton<WaitingSign>
 {
     private const float Patience = 0.35f;

@@ -7,7 +7,10 @@ namespace Emberhold.Units;
 
 using Academy = IReadOnlyDictionary<UnitClass, AcademyClassMasteryUserData>;
 
-/// <summary>What the heroes of each class have learned in the academy. Some of it always counts, the rest only in the battles that it was meant for.</summary>
+/// <summary>
+/// What the heroes of each class have learned in the academy. Some of it
+/// always counts, the rest only in the battles that it was meant for.
+/// </summary>
 public static class AcademyMastery
 {
     /// <summary>What is part of a hero's stats. Percentages are whole.</summary>

@@ -11,8 +11,10 @@ namespace Emberhold.Units;
 public sealed record BodyVfxData(int SkinId, SceneObject Vfx);
 
 /// <summary>
-/// Every fighting unit: a model, and the behaviours that its template lists. Families (heroes, enemies, bosses) and single units derive from it.
-/// Their own behaviours name them with <see cref="ServesAttribute"/>; what a unit must do without, it says in <see cref="GetBehaviorByType"/>.
+/// Every fighting unit: a model, and the behaviours that its template lists.
+/// Families (heroes, enemies, bosses) and single units derive from it.
+/// Their own behaviours name them with <see cref="ServesAttribute"/>; what
+/// a unit must do without, it says in <see cref="GetBehaviorByType"/>.
 /// </summary>
 public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 {
@@ -143,7 +145,10 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     protected virtual string OwnLook => CharacterModel.Look;
 
-    /// <summary>Another look in the same outfit: "beast". Its health bar and the effects on it sit where that body has its head. Say at once what it does: a new body begins its clip anew.</summary>
+    /// <summary>
+    /// Another look in the same outfit: "beast". Its health bar and the effects on it sit where
+    /// that body has its head. Say at once what it does: a new body begins its clip anew.
+    /// </summary>
     public void Wear(string form, TimedForm? state = null)
     {
         Form = state;

@@ -32,7 +32,10 @@ public abstract partial class CharacterModel
 
     // --- losing health ---
 
-    /// <summary>Takes the final damage of a hit: shields first, then health. Tells nobody of a death; see <see cref="Die(in DamageInfo, float)"/>.</summary>
+    /// <summary>
+    /// Takes the final damage of a hit: shields first, then health. Tells
+    /// nobody of a death; see <see cref="Die(in DamageInfo, float)"/>.
+    /// </summary>
     public void DebuffHp(
         float value,
         CharacterModel? attacker,

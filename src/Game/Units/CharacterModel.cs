@@ -22,7 +22,8 @@ public enum CharacterState
 }
 
 /// <summary>
-/// The live state of a fighting unit: stats, health, statuses, movement, target, and the notifications that behaviours, skills and effects hang on.
+/// The live state of a fighting unit: stats, health, statuses, movement,
+/// target, and the notifications that behaviours, skills and effects hang on.
 /// One file for each of these; this one holds the stats and the questions that behaviours ask every frame.
 /// </summary>
 public abstract partial class CharacterModel : UnitModel

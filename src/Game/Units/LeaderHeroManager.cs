@@ -4,8 +4,8 @@ using Emberhold.Units.Targeting;
 namespace Emberhold.Units;
 
 /// <summary>
-/// Who fights on which side, who leads the player's team, and where each member stands. Its object is the team's anchor: it goes with the leader
-/// while he is steered and stands where an automatic battle is bound for; the places of the others lie around it.
+/// Who fights on which side, who leads the player's team, and where each member stands. Its object is the team's anchor: it goes
+/// with the leader while he is steered and stands where an automatic battle is bound for; the places of the others lie around it.
 /// </summary>
 public sealed class LeaderHeroManager : Component
 {
@@ -324,8 +324,8 @@ public sealed class LeaderHeroManager : Component
     }
 
     /// <summary>
-    /// A member's own side of a point that all of them go to, so that they don't crowd on it. Opponents come from the other side, so theirs is turned: else
-    /// whoever goes ahead in one team would come last in the other.
+    /// A member's own side of a point that all of them go to, so that they don't crowd on it. Opponents come from
+    /// the other side, so theirs is turned: else whoever goes ahead in one team would come last in the other.
     /// </summary>
     public Vector2 Beside(CharacterModel member, Vector2 point) =>
         GamePlayHelper.GetFreePlace(point, Round(SlotOf(member), MinRadius) * (member.TeamType == TeamType.Ally ? 1 : -1));

@@ -11,7 +11,10 @@ public sealed class SkillModel(SkillData? dataConfig)
     public int Level { get; } = dataConfig?.Level ?? 0;
     public bool HasCastSkill { get; } = dataConfig?.HasCastSkill ?? false;
 
-    /// <summary>Seconds between two uses, with what the next one was extended by. Writes are ignored while <see cref="IgnoreModify"/> is set.</summary>
+    /// <summary>
+    /// Seconds between two uses, with what the next one was extended
+    /// by. Writes are ignored while <see cref="IgnoreModify"/> is set.
+    /// </summary>
     public float Cooldown
     {
         get => cooldown + ExtendCooldown;

@@ -13,8 +13,9 @@ using static Emberhold.Units.Behaviors.CharacterBehaviorType;
 namespace Emberhold.Units;
 
 /// <summary>
-/// Makes the object of every unit by rule, from its number: its look says how it is built, its family what it does, and its own classes are found
-/// by their names: Hero3005, Hero3005Skill1 to Hero3005Skill4, Hero3005AnimComponent. A unit without own classes works like its family.
+/// Makes the object of every unit by rule, from its number: its look says how it is built, its
+/// family what it does, and its own classes are found by their names: Hero3005, Hero3005Skill1
+/// to Hero3005Skill4, Hero3005AnimComponent. A unit without own classes works like its family.
 /// </summary>
 public static class UnitTemplates
 {

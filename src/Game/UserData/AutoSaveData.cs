@@ -3,8 +3,10 @@ using Emberhold.Ui;
 namespace Emberhold.UserData;
 
 /// <summary>
-/// Brings changed blocks to the disk without the game waiting for it. The main thread only copies a block's values, one block at a time;
-/// text, encryption and the file are made by workers, in order. What was changed is on the disk within seconds, and at once when the game pauses or ends.
+/// Brings changed blocks to the disk without the game waiting for it.
+/// The main thread only copies a block's values, one block at a time;
+/// text, encryption and the file are made by workers, in order. What was changed
+/// is on the disk within seconds, and at once when the game pauses or ends.
 /// </summary>
 public sealed class AutoSaveData : Component
 {

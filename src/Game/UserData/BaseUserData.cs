@@ -113,7 +113,10 @@ public sealed class BaseUserData
     [field: Saved("22")]
     public BerryUserData BerryUserData { get; private set; } = new();
 
-    /// <summary>Blocks that could not be read when the data was loaded, and whether an earlier state of them was found. The start screen tells the player what is lost, once.</summary>
+    /// <summary>
+    /// Blocks that could not be read when the data was loaded, and whether an earlier
+    /// state of them was found. The start screen tells the player what is lost, once.
+    /// </summary>
     public List<SaveDamage> Damage { get; } = [];
 
     public bool IsDataLoaded { get; private set; }
@@ -181,7 +184,8 @@ public sealed class BaseUserData
     }
 
     /// <summary>
-    /// Makes the data agree with the tables of this version, once they are loaded: every hero and eidolon has a record, the starters are owned and stand in the first team.
+    /// Makes the data agree with the tables of this version, once they are loaded: every
+    /// hero and eidolon has a record, the starters are owned and stand in the first team.
     /// Run it after every load and restore; a second time changes nothing.
     /// </summary>
     public void Complete()

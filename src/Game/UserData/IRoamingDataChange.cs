@@ -4,7 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Emberhold.UserData;
 
 /// <summary>
-/// A saved record: what it holds is marked <c>[field: Saved("3")]</c> and written through <see cref="Set{T}"/>, which tells the block that owns it.
+/// A saved record: what it holds is marked <c>[field: Saved("3")]</c> and
+/// written through <see cref="Set{T}"/>, which tells the block that owns it.
 /// One without a block is a copy to show or to fight with; it changes in silence.
 /// </summary>
 [Saved]
@@ -58,7 +59,10 @@ public abstract class IRoamingDataChange
         return Math.Min(field, now);
     }
 
-    /// <summary>When something ends that takes so long in all. If more than that is left, a clock that was ahead began it, and it begins anew from now.</summary>
+    /// <summary>
+    /// When something ends that takes so long in all. If more than that is
+    /// left, a clock that was ahead began it, and it begins anew from now.
+    /// </summary>
     protected long Until(ref long field, long takes)
     {
         long now = TimeManager.NowInSeconds;
@@ -80,7 +84,10 @@ public sealed class BlockAttribute(string key) : Attribute
     public string Key => key;
 }
 
-/// <summary>One of the blocks that make up the player's data. Each is one text in the save store, under the key of its <see cref="BlockAttribute"/>.</summary>
+/// <summary>
+/// One of the blocks that make up the player's data. Each is one text in
+/// the save store, under the key of its <see cref="BlockAttribute"/>.
+/// </summary>
 public abstract class ISaveRoamingData : IRoamingDataChange
 {
     protected ISaveRoamingData()

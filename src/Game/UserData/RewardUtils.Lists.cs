@@ -11,7 +11,10 @@ public static partial class RewardUtils
     private static bool IsOne(ResourceData gift) =>
         gift.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound;
 
-    /// <summary>One entry for each kind, in the order in which they came. Items with stats of their own stay apart, and so do whole heroes, eidolons and pets: a second one comes as shards.</summary>
+    /// <summary>
+    /// One entry for each kind, in the order in which they came. Items with stats of their own
+    /// stay apart, and so do whole heroes, eidolons and pets: a second one comes as shards.
+    /// </summary>
     public static List<T> CompactGift<T>(IEnumerable<T> gifts)
         where T : ResourceData
     {

@@ -9,7 +9,8 @@ using Emberhold.Units;
 namespace Emberhold.UserData;
 
 /// <summary>
-/// The one door through which the player is given something or pays. It has happened, and is on its way to the disk, when the call returns.
+/// The one door through which the player is given something or pays. It
+/// has happened, and is on its way to the disk, when the call returns.
 /// Nothing ever falls below 0, and a unit that is already owned comes as shards.
 /// </summary>
 public static partial class RewardUtils
@@ -61,7 +62,10 @@ public static partial class RewardUtils
     public static List<ResourceDataExtra> AddRewards(IEnumerable<ResourceData> rewards, string source) =>
         [.. rewards.SelectMany(Singles).ToList().Select(reward => AddReward(reward, source)).OfType<ResourceDataExtra>()];
 
-    /// <summary>Several things to wear are several rewards. Shards that bring somebody are that somebody, who is greeted, and the shards that are left.</summary>
+    /// <summary>
+    /// Several things to wear are several rewards. Shards that bring somebody
+    /// are that somebody, who is greeted, and the shards that are left.
+    /// </summary>
     private static IEnumerable<ResourceData> Singles(ResourceData reward)
     {
         int number = reward.ResourceNumber;
@@ -92,7 +96,8 @@ public static partial class RewardUtils
         AddRewards(prices.Select(Negative), source);
 
     /// <summary>
-    /// Pays and gives in one step, so that no second tap and no wait comes between. Null, and nothing happened, when the player can't pay.
+    /// Pays and gives in one step, so that no second tap and no wait comes
+    /// between. Null, and nothing happened, when the player can't pay.
     /// </summary>
     public static List<ResourceDataExtra>? Buy(IEnumerable<ResourceData> prices, IEnumerable<ResourceData> goods, string source)
     {
@@ -169,7 +174,10 @@ public static partial class RewardUtils
         }
     }
 
-    /// <summary>Raises the account's level as far as its experience reaches. The rewards are owed from now on and shown by the level-up window, which gives them.</summary>
+    /// <summary>
+    /// Raises the account's level as far as its experience reaches. The rewards
+    /// are owed from now on and shown by the level-up window, which gives them.
+    /// </summary>
     public static void CheckAccLevelUp()
     {
         var table = Tables.GetData<AccountLevelConfig>();
@@ -206,7 +214,10 @@ public static partial class RewardUtils
             Navigator.Main.LoadModalAsync(ScreenIds.levelup_modal).Forget();
     }
 
-    /// <summary>Gives what new levels brought and nobody has given yet; answers it. The level-up window does so, or the next start when there was none.</summary>
+    /// <summary>
+    /// Gives what new levels brought and nobody has given yet; answers it.
+    /// The level-up window does so, or the next start when there was none.
+    /// </summary>
     public static List<ResourceDataExtra> GrantOwed()
     {
         var owed = CompactGift(Player.InfoUserData.OwedRewards);

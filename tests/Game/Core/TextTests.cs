@@ -26,7 +26,10 @@ public sealed partial class TextTests
         );
     }
 
-    /// <summary>A key that code doesn't name whole begins with what it names, and goes on with other words of the code and with numbers: "hero/hero_name_3005".</summary>
+    /// <summary>
+    /// A key that code doesn't name whole begins with what it names, and goes
+    /// on with other words of the code and with numbers: "hero/hero_name_3005".
+    /// </summary>
     [Fact]
     public void Every_text_can_be_asked_for()
     {

@@ -17,7 +17,10 @@ using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
-/// <summary>Every window that can be opened without more ado, for a player who owns everything and one who owns nothing, on each shape of screen.</summary>
+/// <summary>
+/// Every window that can be opened without more ado, for a player who
+/// owns everything and one who owns nothing, on each shape of screen.
+/// </summary>
 public sealed class ViewTests : GameTests
 {
     private static readonly (float Width, float Height)[] Shapes = [(1080, 1920), (1440, 1920), (1080, 2520), (3413, 1920)];

@@ -6,7 +6,10 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Tests;
 
-/// <summary>Every hero, eidolon and pet with its own numbers, as far from its foe as it really fights: each active skill is cast there, and reaches somebody.</summary>
+/// <summary>
+/// Every hero, eidolon and pet with its own numbers, as far from its foe as
+/// it really fights: each active skill is cast there, and reaches somebody.
+/// </summary>
 public sealed class AllFightersTests
 {
     private const int Striker = 4001,

@@ -15,7 +15,10 @@ public sealed class Heroes3008To3024Tests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    /// <summary>One use against three foes who stand together: all that the text promises, no more. Stats other than Damage are ten times as high.</summary>
+    /// <summary>
+    /// One use against three foes who stand together: all that the text
+    /// promises, no more. Stats other than Damage are ten times as high.
+    /// </summary>
     [Theory]
     [InlineData(3008, 1, 9, "TotalBonusAttackPercent", 1)] // three shots through all of them
     [InlineData(3009, 1, 3, "BonusAttackPercent", 1)]

@@ -15,7 +15,10 @@ public sealed class Heroes3025To3032Tests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    /// <summary>One use against three foes who stand together: how many hits, and how much in all, in percent of a stat of 100 unless a factor says otherwise.</summary>
+    /// <summary>
+    /// One use against three foes who stand together: how many hits, and how
+    /// much in all, in percent of a stat of 100 unless a factor says otherwise.
+    /// </summary>
     [Theory]
     [InlineData(5, 1, 1, "BonusAttackPercent", 1)]
     [InlineData(8, 1, 3, "BonusAttackPercent", 1)]

@@ -3,7 +3,10 @@ using Emberhold.Ui;
 
 namespace Emberhold.Events.Boards;
 
-/// <summary>A game of an event. All is decided and given when something moves, the board only plays it: a tap or the back key hurries it to its end.</summary>
+/// <summary>
+/// A game of an event. All is decided and given when something moves,
+/// the board only plays it: a tap or the back key hurries it to its end.
+/// </summary>
 public abstract class BoardView : FestivalView
 {
     private const float Shown = 1.5f;

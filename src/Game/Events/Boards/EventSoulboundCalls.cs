@@ -7,7 +7,10 @@ using Emberhold.UserData;
 
 namespace Emberhold.Events.Boards;
 
-/// <summary>What comes down from the attic, and what its stars open. Each call pays, draws, gives and counts; the window only plays what it answers.</summary>
+/// <summary>
+/// What comes down from the attic, and what its stars open. Each call
+/// pays, draws, gives and counts; the window only plays what it answers.
+/// </summary>
 public static class EventSoulboundCalls
 {
     private const string Source = "soulbound_event_gacha";

@@ -150,7 +150,10 @@ public sealed class Summer2DigModal : BoardView
     }
 }
 
-/// <summary>What one dig looks like: two scoops, the find, and after a prize the sea. The window keeps it, so it goes on while the window is built anew.</summary>
+/// <summary>
+/// What one dig looks like: two scoops, the find, and after a prize the
+/// sea. The window keeps it, so it goes on while the window is built anew.
+/// </summary>
 internal sealed class Digging
 {
     public const float Scoop = 0.42f,

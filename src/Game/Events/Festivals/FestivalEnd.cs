@@ -24,7 +24,10 @@ internal static class FestivalEnd
         (int)Math.Ceiling(amount * (decimal)Tables.GetData<EventRestConfig>().Gems.GetValueOrDefault(money));
 }
 
-/// <summary>The host says goodbye: when the festival ends before the player's eyes, or at the next visit to town. It hands over what the player had left there.</summary>
+/// <summary>
+/// The host says goodbye: when the festival ends before the player's eyes, or
+/// at the next visit to town. It hands over what the player had left there.
+/// </summary>
 /// <param name="type">The festival; 0 are the guests of the tavern who have left.</param>
 [View(ScreenIds.festival_farewell_modal)]
 public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : View

@@ -88,7 +88,10 @@ internal static class QuestRows
     public static Scroll List(Festival festival, Action changed) =>
         new(gap: 16) { Of(festival, InReach(festival, FamilyOf(festival).GetQuests()), changed) };
 
-    /// <summary>Nothing is asked for that can't be done: its place isn't open yet, its fight is over, or too few days are left to come back.</summary>
+    /// <summary>
+    /// Nothing is asked for that can't be done: its place isn't open
+    /// yet, its fight is over, or too few days are left to come back.
+    /// </summary>
     public static IEnumerable<BaseQuest> InReach(Festival festival, IEnumerable<BaseQuest> quests) =>
         quests.Where(quest =>
             quest.IsComplete

@@ -4,7 +4,10 @@ using static Emberhold.Art.ColourExtensions;
 
 namespace Emberhold.Events.Festivals;
 
-/// <summary>A window of a festival. Its key says of which one; it follows the festival's money and days, and closes when the festival ends.</summary>
+/// <summary>
+/// A window of a festival. Its key says of which one; it follows the
+/// festival's money and days, and closes when the festival ends.
+/// </summary>
 public abstract class FestivalView : View
 {
     private const float PageRoom = 1640;
@@ -55,7 +58,10 @@ public abstract class FestivalView : View
 
     private SKColor Veil => Festival.Deep.ToColour().Mix(Tint.Night, 0.25f);
 
-    /// <summary>A glimpse of the festival, with a word of its host and the time that is left. It takes the room that the page doesn't need.</summary>
+    /// <summary>
+    /// A glimpse of the festival, with a word of its host and the time
+    /// that is left. It takes the room that the page doesn't need.
+    /// </summary>
     /// <param name="below">How tall the rest of the page is, without its title.</param>
     private protected Poster Head(string text, float below = PageRoom)
     {

@@ -10,7 +10,10 @@ public static class HostWords
     {
         public string Says(string about) => $"game_event/{festival.Words}_says_{about}";
 
-        /// <summary>A greeting, something else on each further day that the player looks in, and on the last one a word about what doesn't keep.</summary>
+        /// <summary>
+        /// A greeting, something else on each further day that the player
+        /// looks in, and on the last one a word about what doesn't keep.
+        /// </summary>
         public string WordOfToday =>
             festival.IsLastDay ? festival.Says("last")
             : RushDay.HasEnded(festival) ? festival.Says("closed")

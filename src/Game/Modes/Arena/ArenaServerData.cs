@@ -27,7 +27,10 @@ public class ArenaServerData : ArenaPlayerRecord
 
     public void SetTeamDefenseData(TeamData? team) => HeroDefenseData = team?.Pack();
 
-    /// <summary>Null as well for a team that can't be read, or in which nobody is left whom the game knows: who sends one must not be safe behind it.</summary>
+    /// <summary>
+    /// Null as well for a team that can't be read, or in which nobody is
+    /// left whom the game knows: who sends one must not be safe behind it.
+    /// </summary>
     internal static TeamData? Unpack(byte[]? packed)
     {
         if (packed is not { Length: > 0 })

@@ -4,7 +4,10 @@ using Emberhold.Teams;
 
 namespace Emberhold.Modes.Arena;
 
-/// <summary>The arena on the server: the season, the player's record, opponents, results. What was fetched is kept until a season ends or <see cref="CleanCache"/>.</summary>
+/// <summary>
+/// The arena on the server: the season, the player's record, opponents, results.
+/// What was fetched is kept until a season ends or <see cref="CleanCache"/>.
+/// </summary>
 public sealed class ArenaService : Singleton<ArenaService>
 {
     private const int Offered = 5;

@@ -4,7 +4,10 @@ using Emberhold.Ui;
 
 namespace Emberhold.Modes.Arena;
 
-/// <summary>A better medal than before: the old one makes room, the new one comes down into the ring, and what it is worth each season stands below.</summary>
+/// <summary>
+/// A better medal than before: the old one makes room, the new one comes
+/// down into the ring, and what it is worth each season stands below.
+/// </summary>
 [View(ScreenIds.new_rank_modal)]
 public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatMoment(0.7f, Comes, 1.4f)
 {

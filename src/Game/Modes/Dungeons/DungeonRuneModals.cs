@@ -84,7 +84,10 @@ public sealed class DungeonRuneModeModal : View
     }
 }
 
-/// <summary>How hard the stone of a vault may be: each level is a slab of its own kind, with the chance of each rarity, and opens the next.</summary>
+/// <summary>
+/// How hard the stone of a vault may be: each level is a slab of its
+/// own kind, with the chance of each rarity, and opens the next.
+/// </summary>
 [View(ScreenIds.dungeon_rune_diff_modal)]
 public sealed class DungeonRuneDiffModal(int runeMode) : View
 {

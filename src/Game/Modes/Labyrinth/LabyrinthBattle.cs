@@ -21,8 +21,8 @@ public sealed record RoomOrder(int Level, int Room, int Way) : BattleOrder(ModeT
 }
 
 /// <summary>
-/// A walk through the maze: room after room on one screen, with the same scratches. Each step is noted when it is done, so whoever leaves comes back
-/// to the same chest or door. Only the last chest gives what all of them held.
+/// A walk through the maze: room after room on one screen, with the same scratches. Each step is noted when it is
+/// done, so whoever leaves comes back to the same chest or door. Only the last chest gives what all of them held.
 /// </summary>
 public sealed class LabyrinthBattleController : BaseBattleController
 {

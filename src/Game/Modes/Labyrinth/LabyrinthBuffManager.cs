@@ -3,7 +3,8 @@ using Emberhold.Config;
 namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>
-/// What the player has learned in the maze, added up by stat: more for heroes at all times, more for heroes at the start of a room, and less for foes there.
+/// What the player has learned in the maze, added up by stat: more for heroes at
+/// all times, more for heroes at the start of a room, and less for foes there.
 /// </summary>
 public static class LabyrinthBuffManager
 {

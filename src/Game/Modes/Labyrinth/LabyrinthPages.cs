@@ -105,7 +105,10 @@ internal sealed class LabyrinthShop(View window) : LabyrinthTab(window)
         };
     }
 
-    /// <summary>Some shelves sell a keepsake that was made for a hero. Which one is drawn for each stock, as long as there are others never the same twice or again.</summary>
+    /// <summary>
+    /// Some shelves sell a keepsake that was made for a hero. Which one is drawn
+    /// for each stock, as long as there are others never the same twice or again.
+    /// </summary>
     private static int SoulboundOn(int shelf)
     {
         if (Run.GetSlotRandomId(shelf) is > 0 and var drawn)

@@ -196,7 +196,10 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     public long SeasonTimeRemain => SeasonTimeEnd - TimeManager.NowInSeconds;
     public long ShopResetRemain => ShopResetTime - TimeManager.NowInSeconds;
 
-    /// <summary>Takes the server's calendar. Another season begins anew, or goes on where it was left: a clock that was wrong once takes nothing.</summary>
+    /// <summary>
+    /// Takes the server's calendar. Another season begins anew, or goes
+    /// on where it was left: a clock that was wrong once takes nothing.
+    /// </summary>
     public void SetData(int season, long seasonTimeEnd, long shopResetTime)
     {
         if (SeasonId != season)

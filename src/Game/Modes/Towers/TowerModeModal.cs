@@ -6,7 +6,10 @@ using SkiaSharp;
 
 namespace Emberhold.Modes.Towers;
 
-/// <summary>A tower from its top to its door. Floors that were won are lit, the next one stands open with its team in it, those above are dark.</summary>
+/// <summary>
+/// A tower from its top to its door. Floors that were won are lit, the
+/// next one stands open with its team in it, those above are dark.
+/// </summary>
 [View(ScreenIds.tower_mode_modal)]
 public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower) : View
 {

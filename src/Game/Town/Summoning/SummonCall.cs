@@ -5,7 +5,10 @@ using Emberhold.UserData;
 
 namespace Emberhold.Town.Summoning;
 
-/// <summary>Whom a summon asks for: anybody of a kind, or before all others a guest who stays for a while. Price, chances and presents follow from it.</summary>
+/// <summary>
+/// Whom a summon asks for: anybody of a kind, or before all others a guest
+/// who stays for a while. Price, chances and presents follow from it.
+/// </summary>
 /// <param name="Guest">A hero, or a pair of eidolons; 0 is nobody in particular.</param>
 public readonly record struct SummonCall(SummonType Type, int Guest = 0)
 {

@@ -6,7 +6,8 @@ using Emberhold.Ui;
 namespace Emberhold.Town.Summoning;
 
 /// <summary>
-/// Where summons are made: who is visiting, who may come, what a call costs, and how far the next gift is. The building keeps it, for it remembers who is called.
+/// Where summons are made: who is visiting, who may come, what a call costs, and
+/// how far the next gift is. The building keeps it, for it remembers who is called.
 /// </summary>
 /// <param name="changed">Runs when something was summoned, taken or chosen.</param>
 /// <param name="guest">Is called first, while here.</param>

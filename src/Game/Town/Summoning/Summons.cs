@@ -9,7 +9,8 @@ using Emberhold.UserData;
 namespace Emberhold.Town.Summoning;
 
 /// <summary>
-/// Calls heroes, gear, keepsakes, eidolons and pets. The next result of each kind is drawn ahead and saved, so that starting the game again changes nothing.
+/// Calls heroes, gear, keepsakes, eidolons and pets. The next result of each kind
+/// is drawn ahead and saved, so that starting the game again changes nothing.
 /// </summary>
 public static class Summons
 {
@@ -59,8 +60,10 @@ public static class Summons
     }
 
     /// <summary>Takes the price of a call and goes on. Missing tickets can be bought on the spot.</summary>
-    /// <param name="source">What the price is booked under; missing tickets too, unless <paramref name="tickets"/> says otherwise.</param>
-    /// <param name="isShort">Runs when there is no money for that either; without it the player sees where the tickets are found.</param>
+    /// <param name="source">What the price is booked under; missing tickets
+    /// too, unless <paramref name="tickets"/> says otherwise.</param>
+    /// <param name="isShort">Runs when there is no money for that either;
+    /// without it the player sees where the tickets are found.</param>
     internal static void Pay(
         SummonPrice prices,
         int count,

@@ -3,8 +3,10 @@ using Emberhold.Units.Views;
 namespace Emberhold.Units.Behaviors;
 
 /// <summary>
-/// The normal attack: walks up to the target or shoots, paced by AttackSpeed. The hit lands when the attack animation reaches the event of its own name.
-/// It works by timers that the unit's tick counts down, so that a long fight leaves nothing to collect. Units override single steps.
+/// The normal attack: walks up to the target or shoots, paced by AttackSpeed.
+/// The hit lands when the attack animation reaches the event of its own name.
+/// It works by timers that the unit's tick counts down, so that a
+/// long fight leaves nothing to collect. Units override single steps.
 /// </summary>
 [Serves(CharacterBehaviorType.Attack)]
 public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisable

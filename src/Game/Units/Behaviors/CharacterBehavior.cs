@@ -41,7 +41,8 @@ public abstract class CharacterBehavior : UnitBehavior
 }
 
 /// <summary>
-/// Says that a class serves a kind of behaviour: for all units, for a family, or for a single unit. The one that is said for the closest class counts.
+/// Says that a class serves a kind of behaviour: for all units, for a family,
+/// or for a single unit. The one that is said for the closest class counts.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false, AllowMultiple = true)]
 public sealed class ServesAttribute(CharacterBehaviorType type) : Attribute

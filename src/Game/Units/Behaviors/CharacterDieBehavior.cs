@@ -5,7 +5,8 @@ using Emberhold.Units.Views;
 namespace Emberhold.Units.Behaviors;
 
 /// <summary>
-/// What follows a death: the battle hears of it, the unit falls, and then a hero stays as a gravestone while others fade and go back to their pool.
+/// What follows a death: the battle hears of it, the unit falls, and then a
+/// hero stays as a gravestone while others fade and go back to their pool.
 /// A revive or the end of the build stops whatever is still to come.
 /// </summary>
 [Serves(CharacterBehaviorType.Die)]

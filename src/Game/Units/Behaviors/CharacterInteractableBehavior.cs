@@ -4,7 +4,8 @@ using Emberhold.Units.Views;
 namespace Emberhold.Units.Behaviors;
 
 /// <summary>
-/// Takes hits: miss, dodge, block, armour, modifiers, hooks, the mode's rule, then shields and health, then the events, then death.
+/// Takes hits: miss, dodge, block, armour, modifiers, hooks, the
+/// mode's rule, then shields and health, then the events, then death.
 /// All of it happens within <see cref="GetHit"/>, also when a handler hits somebody in turn. Units override single steps;
 /// <see cref="PreventDeath"/> stands between lost health and death.
 /// </summary>

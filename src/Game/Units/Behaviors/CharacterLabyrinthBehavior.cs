@@ -4,7 +4,8 @@ using Emberhold.Units.Effects;
 namespace Emberhold.Units.Behaviors;
 
 /// <summary>
-/// Carries a hero from room to room of the labyrinth: with what he has lost and used up, safe between a cleared room and the next.
+/// Carries a hero from room to room of the labyrinth: with what he
+/// has lost and used up, safe between a cleared room and the next.
 /// </summary>
 [Serves(CharacterBehaviorType.Labyrinth)]
 public class CharacterLabyrinthBehavior : CharacterBehavior

@@ -1,7 +1,8 @@
 namespace Emberhold.Units.Behaviors;
 
 /// <summary>
-/// Keeps a member with the leader in automatic battles. Idle, it trails after him; sent to a point, it sets off a moment after the one before it;
+/// Keeps a member with the leader in automatic battles. Idle, it trails
+/// after him; sent to a point, it sets off a moment after the one before it;
 /// too far behind, it flashes to the team.
 /// </summary>
 [Serves(CharacterBehaviorType.AutoControl)]

@@ -47,7 +47,10 @@ public sealed record Boss20002Skill2Config(
     float TimeReduceCooldown = 0.5f
 ) : SkillData, IHasCooldown;
 
-/// <summary>Whirls through the team towards its leader. Whom she meets on the way makes her harder to hit afterwards; her blows bring the next whirl closer.</summary>
+/// <summary>
+/// Whirls through the team towards its leader. Whom she meets on the way
+/// makes her harder to hit afterwards; her blows bring the next whirl closer.
+/// </summary>
 public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
 {
     private const float Length = 6,

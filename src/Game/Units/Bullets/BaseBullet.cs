@@ -4,8 +4,8 @@ using Emberhold.Units.Views;
 namespace Emberhold.Units.Bullets;
 
 /// <summary>
-/// Whatever a unit fires or puts down to carry a hit. A bullet is made for one use, or for one at a time when it has a home: what is special about it
-/// is said in braces, or in a class of its own.
+/// Whatever a unit fires or puts down to carry a hit. A bullet is made for one use, or for one at a
+/// time when it has a home: what is special about it is said in braces, or in a class of its own.
 /// It goes by itself in the end, whatever becomes of its shooter and its target.
 /// <code>new CurveProjectile { Look = "shot-flask", Burst = 1.5f }.Launch(muzzle, hit);</code>
 /// </summary>

@@ -110,7 +110,8 @@ public class StraightProjectileOver : BaseBullet
 }
 
 /// <summary>
-/// A lob: flies an arc to where its target stood, in a fixed time. It hits the target when that is still there, or comes while it lies on the ground.
+/// A lob: flies an arc to where its target stood, in a fixed time. It hits
+/// the target when that is still there, or comes while it lies on the ground.
 /// </summary>
 public class CurveProjectile : BaseBullet
 {

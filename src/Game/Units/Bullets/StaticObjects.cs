@@ -53,7 +53,8 @@ public class StaticObject : BaseBullet
 }
 
 /// <summary>
-/// Lies there until somebody steps near, and goes off a moment later: on everybody around, or on the first one there when it has no <see cref="BaseBullet.Burst"/>.
+/// Lies there until somebody steps near, and goes off a moment later: on everybody
+/// around, or on the first one there when it has no <see cref="BaseBullet.Burst"/>.
 /// When nobody comes it is gone in the end.
 /// </summary>
 public sealed class Trap : BaseBullet

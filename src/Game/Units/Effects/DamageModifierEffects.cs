@@ -127,8 +127,8 @@ internal static class DamageTypeExtensions
 }
 
 /// <summary>
-/// What a unit takes is changed by the strongest effect of a kind and damage type alone. A stronger one ends the weaker; if that one has no end,
-/// it waits for its turn.
+/// What a unit takes is changed by the strongest effect of a kind and damage type alone.
+/// A stronger one ends the weaker; if that one has no end, it waits for its turn.
 /// </summary>
 internal sealed class DamageModifierEffect(DamageModifierModel model) : StatusEffect<DamageModifierModel>(model)
 {

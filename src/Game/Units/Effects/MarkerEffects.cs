@@ -1,8 +1,8 @@
 namespace Emberhold.Units.Effects;
 
 /// <summary>
-/// Does nothing itself. A skill that gives a unit a state of its own making puts a marker beside it: it counts down, blocks and cleanses treat it
-/// as a buff, and its end, for whatever reason, tells the skill to take its own things off.
+/// Does nothing itself. A skill that gives a unit a state of its own making puts a marker beside it: it counts down,
+/// blocks and cleanses treat it as a buff, and its end, for whatever reason, tells the skill to take its own things off.
 /// </summary>
 public sealed class EmptyBuffEffectModel(CharacterModel? sender, CharacterModel target, float duration)
     : StatusEffectModel(StatusEffectType.EmptyBuff, sender, target, duration);

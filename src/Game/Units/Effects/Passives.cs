@@ -20,7 +20,8 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
     }
 
     /// <summary>
-    /// Holds an effect while the health, as a share, is in a band. What a block took away comes back with the next time that the health enters it;
+    /// Holds an effect while the health, as a share, is in a band. What a block
+    /// took away comes back with the next time that the health enters it;
     /// after a death it may begin anew.
     /// </summary>
     public void WhileHealth(

@@ -6,8 +6,10 @@ using Emberhold.Units.Skills;
 namespace Emberhold.Units.Effects;
 
 /// <summary>
-/// The soulbound item that a hero wears in a battle. Those that suit everybody act by themselves. One that was made for a hero changes one of his skills:
-/// the skill gets to know it, reads its row and says <see cref="Execute"/> when it uses it. Most need no class, since their row says it all.
+/// The soulbound item that a hero wears in a battle. Those that suit everybody
+/// act by themselves. One that was made for a hero changes one of his skills:
+/// the skill gets to know it, reads its row and says <see cref="Execute"/>
+/// when it uses it. Most need no class, since their row says it all.
 /// </summary>
 public class SoulboundBehavior : Component
 {

@@ -3,8 +3,8 @@ using Emberhold.App;
 namespace Emberhold.Units.Effects;
 
 /// <summary>
-/// An effect that runs on its unit: it counts down, ends with the unit's life, and gives back what it took. What its kind holds on the unit
-/// stands in <see cref="EffectKind"/>; kinds that do more derive from this.
+/// An effect that runs on its unit: it counts down, ends with the unit's life, and gives back what it took.
+/// What its kind holds on the unit stands in <see cref="EffectKind"/>; kinds that do more derive from this.
 /// </summary>
 public class StatusEffect(StatusEffectModel model) : IStatusEffect
 {

@@ -1,7 +1,8 @@
 namespace Emberhold.Units.Effects;
 
 /// <summary>
-/// What is to be put on a unit: the kind, who sends it, who gets it, for how long. Build one and hand it to the unit's hit receiver,
+/// What is to be put on a unit: the kind, who sends it, who gets it,
+/// for how long. Build one and hand it to the unit's hit receiver,
 /// <c>target.Interactable?.GetAffectStatus(new StunEffectModel(OwnerModel, target, 2))</c>; the unit runs it on a copy.
 /// </summary>
 /// <param name="type">The kind.</param>

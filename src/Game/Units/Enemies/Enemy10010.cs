@@ -3,7 +3,10 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Auntie Blup, Bubble Witch of the Gloom: a boss who takes a bath when she is hurt. Stars and weak knees never get into her bathroom.</summary>
+/// <summary>
+/// Auntie Blup, Bubble Witch of the Gloom: a boss who takes a bath
+/// when she is hurt. Stars and weak knees never get into her bathroom.
+/// </summary>
 public sealed class Enemy10010 : Enemy
 {
     protected override bool IsUnshakable => true;

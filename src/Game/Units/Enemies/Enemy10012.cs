@@ -60,7 +60,10 @@ public sealed record Enemy10012Skill2Config(
     float BurnDuration = 1
 ) : SkillData, IHasCooldown;
 
-/// <summary>Rains sparks on the leader and all around him, the farther the farther away he stands. They burn a share of whoever stays in them.</summary>
+/// <summary>
+/// Rains sparks on the leader and all around him, the farther the
+/// farther away he stands. They burn a share of whoever stays in them.
+/// </summary>
 public sealed class Enemy10012Skill2 : ActiveSkill<Enemy10012Skill2Config>
 {
     private const float WarningSeconds = 1,

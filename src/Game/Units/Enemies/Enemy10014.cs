@@ -6,7 +6,10 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Sproing, Runaway Jack-in-the-Box: startles whoever comes too near or strikes him, and himself as well: before long he runs away.</summary>
+/// <summary>
+/// Sproing, Runaway Jack-in-the-Box: startles whoever comes too near
+/// or strikes him, and himself as well: before long he runs away.
+/// </summary>
 public sealed class Enemy10014 : Sleeper
 {
     private const float Range = 4;

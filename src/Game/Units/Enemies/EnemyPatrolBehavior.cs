@@ -5,7 +5,8 @@ using Emberhold.Units.Targeting;
 namespace Emberhold.Units.Enemies;
 
 /// <summary>
-/// What a foe does while it fights nobody: it strolls about the place where it was put, and walks after whoever comes near until it can fight him.
+/// What a foe does while it fights nobody: it strolls about the place where
+/// it was put, and walks after whoever comes near until it can fight him.
 /// </summary>
 [Serves(CharacterBehaviorType.Patrol, For = typeof(Enemy))]
 [Serves(CharacterBehaviorType.Patrol, For = typeof(Boss))]

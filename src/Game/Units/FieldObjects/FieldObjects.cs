@@ -13,8 +13,9 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     internal List<ObjectInteractable> Workable { get; } = [];
 
     /// <summary>
-    /// Brings all of a map to life; what the player took for good at this stage lies spent already. Where nothing of it would be paid, trees and ore
-    /// only stand there, and chests don't. Those of the labyrinth appear when a room is cleared: <see cref="PutChest(Prop, int, ChestConfig?, Func{Vector2}?)"/>.
+    /// Brings all of a map to life; what the player took for good at this stage lies spent already. Where
+    /// nothing of it would be paid, trees and ore only stand there, and chests don't. Those of the labyrinth
+    /// appear when a room is cleared: <see cref="PutChest(Prop, int, ChestConfig?, Func{Vector2}?)"/>.
     /// </summary>
     /// <param name="scene">Numbers its spots: these are the numbers under which claims are saved.</param>
     /// <param name="visitor">Who opens chests by staying beside them; the team's leader, when nothing is said.</param>

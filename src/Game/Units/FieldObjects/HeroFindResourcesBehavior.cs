@@ -6,8 +6,8 @@ using Emberhold.Units.Views;
 namespace Emberhold.Units.FieldObjects;
 
 /// <summary>
-/// Lets an idle hero fell trees and break stones. Steered by hand, each works on what is near, or helps a teammate who does; in automatic battles
-/// the leader chooses for all. Whatever else there is to do comes first.
+/// Lets an idle hero fell trees and break stones. Steered by hand, each works on what is near, or helps a
+/// teammate who does; in automatic battles the leader chooses for all. Whatever else there is to do comes first.
 /// </summary>
 [Serves(CharacterBehaviorType.DetectResources, For = typeof(Hero))]
 public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually

@@ -14,7 +14,10 @@ public sealed record Hero3002Skill1Config(float BonusAttackPercent, float Cooldo
     public override Hero3002Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Many));
 }
 
-/// <summary>Hits all foes before her, through part of their Resistance. She only holds up a pane; through rosy glasses there is soon another one.</summary>
+/// <summary>
+/// Hits all foes before her, through part of their Resistance. She only
+/// holds up a pane; through rosy glasses there is soon another one.
+/// </summary>
 public sealed class Hero3002Skill1 : ActiveSkill<Hero3002Skill1Config>
 {
     private const float Reach = 5.5f,

@@ -174,7 +174,10 @@ public sealed record Hero3005Skill4Config(float Duration) : SkillData(Duration)
     public override Hero3005Skill4Config At(SkillWorth w) => new(2 + w.Level);
 }
 
-/// <summary>Gets up once after she has fallen, and for a few seconds nothing can hurt her. She remembered something that she still wanted to do.</summary>
+/// <summary>
+/// Gets up once after she has fallen, and for a few seconds nothing
+/// can hurt her. She remembered something that she still wanted to do.
+/// </summary>
 public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>
 {
     private TimedForm late = null!;

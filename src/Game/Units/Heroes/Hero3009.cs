@@ -19,7 +19,10 @@ public sealed record Hero3009Skill1Config(
         new(Tidy((w.Hit(Cooldown) - BurnDuration * Burning) * Few), Tidy(w.FlatArmor(5)), 8 * Tidy(w.FlatArmor(5)));
 }
 
-/// <summary>Hits and burns foes around the target, and gets Resistance for each that falls. The bits that come back make her a little thicker.</summary>
+/// <summary>
+/// Hits and burns foes around the target, and gets Resistance for each
+/// that falls. The bits that come back make her a little thicker.
+/// </summary>
 public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
 {
     private const float Radius = 1.8f;

@@ -186,7 +186,10 @@ public sealed record Hero3014Skill4Config(
     public override Hero3014Skill4Config At(SkillWorth w) => new(Tidy(w.OfTheirHealth(w.Hit(Cooldown) * Many)));
 }
 
-/// <summary>Hits and marks foes nearby for part of their Health; when one falls, his cooldowns get shorter. For a moment everybody sees him.</summary>
+/// <summary>
+/// Hits and marks foes nearby for part of their Health; when one
+/// falls, his cooldowns get shorter. For a moment everybody sees him.
+/// </summary>
 public sealed class Hero3014Skill4 : NearSkill<Hero3014Skill4Config>
 {
     protected override float Reach => 3;

@@ -105,7 +105,10 @@ public sealed record Hero3018Skill4Config(
     public override Hero3018Skill4Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(20) * 0.25f)));
 }
 
-/// <summary>Keeps some heroes' skills from being delayed, and every few skills they get a shield and shorter cooldowns. Her clocks are fast.</summary>
+/// <summary>
+/// Keeps some heroes' skills from being delayed, and every few skills
+/// they get a shield and shorter cooldowns. Her clocks are fast.
+/// </summary>
 public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
 {
     private const float LookSeconds = 0.5f;

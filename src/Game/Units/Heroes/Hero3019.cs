@@ -159,7 +159,10 @@ public sealed record Hero3019Skill4Config(
     public override Hero3019Skill4Config At(SkillWorth w) => new(Tidy(20 * w.Share), 5 * Tidy(20 * w.Share));
 }
 
-/// <summary>Roots foes around the target, and mages get Damage for each of them. Nobody can look away from the light, and mages read by it.</summary>
+/// <summary>
+/// Roots foes around the target, and mages get Damage for each of
+/// them. Nobody can look away from the light, and mages read by it.
+/// </summary>
 public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
 {
     private const float Radius = 2;

@@ -44,7 +44,10 @@ public sealed record Hero3022Skill1Config(
     public override Hero3022Skill1Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) / 2));
 }
 
-/// <summary>Leaps at his target and is a wolf for a while, stronger and through Armour. He can do it again some time after he is himself again.</summary>
+/// <summary>
+/// Leaps at his target and is a wolf for a while, stronger and through
+/// Armour. He can do it again some time after he is himself again.
+/// </summary>
 public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
 {
     private const float Height = 1.5f,

@@ -53,7 +53,10 @@ public sealed record Hero3025Skill1Config(
     public override Hero3025Skill1Config At(SkillWorth w) => new(Tidy((w.Hit(Cooldown) - Stunning) / 4));
 }
 
-/// <summary>Strikes the foe with the least Resistance again and again, then stuns it. Lightning doesn't look for the weakest. It finds them.</summary>
+/// <summary>
+/// Strikes the foe with the least Resistance again and again, then
+/// stuns it. Lightning doesn't look for the weakest. It finds them.
+/// </summary>
 public sealed class Hero3025Skill1 : ChannelSkill<Hero3025Skill1Config>
 {
     private const float Sight = 5;

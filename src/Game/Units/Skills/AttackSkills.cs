@@ -31,7 +31,8 @@ public abstract class CountedSkill<T> : ActiveSkill<T>
 }
 
 /// <summary>
-/// A passive skill that now and then takes the place of a normal attack: the attack plays the skill's animation, at its own pace, and lands as
+/// A passive skill that now and then takes the place of a normal attack:
+/// the attack plays the skill's animation, at its own pace, and lands as
 /// <see cref="Strike"/>.
 /// </summary>
 public abstract class AttackSkill<T> : PassiveSkill<T>
@@ -55,8 +56,8 @@ public abstract class AttackSkill<T> : PassiveSkill<T>
 }
 
 /// <summary>
-/// A passive skill that takes the place of every n-th attack. Unlike a <see cref="CountedSkill{T}"/> it is an attack itself: as fast as the others, and
-/// silence doesn't keep it off.
+/// A passive skill that takes the place of every n-th attack. Unlike a <see cref="CountedSkill{T}"/>
+/// it is an attack itself: as fast as the others, and silence doesn't keep it off.
 /// </summary>
 public abstract class NthAttackSkill<T> : AttackSkill<T>
     where T : SkillData

@@ -34,7 +34,8 @@ public abstract class EffectBlock(CharacterSkillBehavior skill) : SkillBlock(ski
 
 /// <summary>
 /// A buff that grows with each <see cref="Add"/>, up to a limit, and begins its time anew. Who blocks buffs loses it.
-/// <code>fury = new(this, Row.StackLimit, count => [new StatBuffEffectModel(OwnerModel, OwnerModel, count * 0.1f, StatType.Damage, 5, StatModifyType.TotalMultiply)]);</code>
+/// <code>fury = new(this, Row.StackLimit, count => [new StatBuffEffectModel(OwnerModel,
+/// OwnerModel, count * 0.1f, StatType.Damage, 5, StatModifyType.TotalMultiply)]);</code>
 /// </summary>
 public sealed class StackedBuff : EffectBlock
 {
@@ -48,7 +49,10 @@ public sealed class StackedBuff : EffectBlock
         Unit.OnStartBlockBuff += _ => End();
     }
 
-    /// <summary>Begins at 0 again when the time has run out. Otherwise the next one builds on what there was, and only an end in between clears it.</summary>
+    /// <summary>
+    /// Begins at 0 again when the time has run out. Otherwise the next one
+    /// builds on what there was, and only an end in between clears it.
+    /// </summary>
     public bool Forgets { get; init; }
 
     public int Count { get; private set; }
@@ -158,8 +162,10 @@ public sealed class Aura : SkillBlock
 }
 
 /// <summary>
-/// Strengthens all heroes of the unit's side, itself included, also those who join, rise or accept it later. It ends with the giver, unless it may <see cref="Outlive"/> him, and comes back with him.
-/// <code>new SideBuff(this, hero => [new StatBuffEffectModel(OwnerModel, hero, 0.1f, StatType.MoveSpeed, -1, StatModifyType.TotalMultiply)]);</code>
+/// Strengthens all heroes of the unit's side, itself included, also those who join, rise or accept it
+/// later. It ends with the giver, unless it may <see cref="Outlive"/> him, and comes back with him.
+/// <code>new SideBuff(this, hero => [new StatBuffEffectModel(OwnerModel, hero,
+/// 0.1f, StatType.MoveSpeed, -1, StatModifyType.TotalMultiply)]);</code>
 /// </summary>
 public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, IEnumerable<StatusEffectModel>> effects)
     : SkillBlock(skill)
@@ -230,8 +236,10 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
 }
 
 /// <summary>
-/// A debuff that grows with each <see cref="Add"/> on the same foe. At its limit it only begins its time anew; a foe who has shaken it off begins at 1.
-/// <code>shred = new(Row.MaxStack, (foe, count) => new StatDebuffEffectModel(OwnerModel, foe, count * 0.05f, StatType.Armor, 5, StatModifyType.TotalMultiply));</code>
+/// A debuff that grows with each <see cref="Add"/> on the same foe. At its
+/// limit it only begins its time anew; a foe who has shaken it off begins at 1.
+/// <code>shred = new(Row.MaxStack, (foe, count) => new StatDebuffEffectModel(OwnerModel,
+/// foe, count * 0.05f, StatType.Armor, 5, StatModifyType.TotalMultiply));</code>
 /// </summary>
 public sealed class StackedDebuff(int limit, Func<CharacterModel, int, StatusEffectModel> effect)
 {

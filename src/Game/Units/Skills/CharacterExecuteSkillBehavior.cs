@@ -4,8 +4,8 @@ using Emberhold.Units.Effects;
 namespace Emberhold.Units.Skills;
 
 /// <summary>
-/// Chooses every frame whether the unit starts a skill: the first active one that is ready. It walks the unit up to its target for skills that
-/// ask for it, and breaks off what runs when the unit is held, steered or dies.
+/// Chooses every frame whether the unit starts a skill: the first active one that is ready. It walks the unit up
+/// to its target for skills that ask for it, and breaks off what runs when the unit is held, steered or dies.
 /// </summary>
 [Serves(CharacterBehaviorType.ExecuteSkill)]
 public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually, IDisable

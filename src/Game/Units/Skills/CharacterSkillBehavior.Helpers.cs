@@ -24,7 +24,10 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>So many percent of one of the unit's stats.</summary>
     protected float PercentOf(StatType stat, float percent) => OwnerModel.GetTotalStatValue(stat) * percent / 100;
 
-    /// <summary>A hit of this skill. With a normal attack as a further source it can be critical, and so it can with a chance of its own: 1 is always.</summary>
+    /// <summary>
+    /// A hit of this skill. With a normal attack as a further source it can
+    /// be critical, and so it can with a chance of its own: 1 is always.
+    /// </summary>
     protected DamageInfo GetDamageInfo(
         float damage,
         CharacterModel? target = null,
@@ -61,7 +64,10 @@ public abstract partial class CharacterSkillBehavior
         return !target.IsDead;
     }
 
-    /// <summary>Blows of the player's own legends shake the ground a little. Where more than two land at once they are small: they would hide everybody.</summary>
+    /// <summary>
+    /// Blows of the player's own legends shake the ground a little. Where
+    /// more than two land at once they are small: they would hide everybody.
+    /// </summary>
     private void Weigh(PlayingEffect? blow)
     {
         if (blow == null)
@@ -99,7 +105,10 @@ public abstract partial class CharacterSkillBehavior
         return !target.IsDead;
     }
 
-    /// <summary>Beats a foe at once, whatever health it has left. Ask first whether it is a boss. With <see cref="DamageType.KO"/>, who can't be hurt is safe from it.</summary>
+    /// <summary>
+    /// Beats a foe at once, whatever health it has left. Ask first whether it is a
+    /// boss. With <see cref="DamageType.KO"/>, who can't be hurt is safe from it.
+    /// </summary>
     protected void KnockOut(CharacterModel target, DamageType type = DamageType.INSTANT_KILL)
     {
         PlayVfx("knock-out", target);
@@ -172,7 +181,10 @@ public abstract partial class CharacterSkillBehavior
     protected void Shoot(BaseBullet bullet, CharacterModel target, float percent) =>
         Shoot(bullet, GetDamageInfo(PercentOf(StatType.Damage, percent), target));
 
-    /// <summary>Puts it down at a place, aimed at nobody: it strikes everybody there, even when its maker has fallen, unless a lifetime says otherwise.</summary>
+    /// <summary>
+    /// Puts it down at a place, aimed at nobody: it strikes everybody there,
+    /// even when its maker has fallen, unless a lifetime says otherwise.
+    /// </summary>
     protected void Put(BaseBullet bullet, Vector2 place, float percent, Lifetime? until = null)
     {
         bullet.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, percent)));
@@ -198,7 +210,10 @@ public abstract partial class CharacterSkillBehavior
     protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0, Vector2 aim = default) =>
         StatusVfx.Play(OwnerModel, name, place, scale, aim, seconds);
 
-    /// <summary>Over the whole screen until the cast ends, or what else the lifetime says: what some outfits of the player's own heroes show.</summary>
+    /// <summary>
+    /// Over the whole screen until the cast ends, or what else the
+    /// lifetime says: what some outfits of the player's own heroes show.
+    /// </summary>
     protected void PlayOverScreen(string name, Lifetime? lifetime = null)
     {
         if (OwnerModel.TeamType != TeamType.Ally)
@@ -242,8 +257,8 @@ public abstract partial class CharacterSkillBehavior
         };
 
     /// <summary>
-    /// Moves the unit in a straight line, as far as no wall is in the way, or in a leap through the air, where nobody reaches it. What breaks off the cast
-    /// leaves the unit where it is, on its feet.
+    /// Moves the unit in a straight line, as far as no wall is in the way, or in a leap through the
+    /// air, where nobody reaches it. What breaks off the cast leaves the unit where it is, on its feet.
     /// </summary>
     /// <param name="to">Where to.</param>
     /// <param name="seconds">How long it takes. Keep the cast at least as long.</param>

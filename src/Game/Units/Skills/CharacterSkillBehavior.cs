@@ -11,9 +11,10 @@ public enum SkillType
 }
 
 /// <summary>
-/// One skill of a fighting unit: a component on its object, paired with a row of the unit's table by their order. It is readied anew for every build.
-/// Skills derive from <see cref="ActiveSkill{T}"/> and <see cref="PassiveSkill{T}"/>; this file holds readiness, cooldown and the cast,
-/// the file of helpers what skills do to others.
+/// One skill of a fighting unit: a component on its object, paired with a row
+/// of the unit's table by their order. It is readied anew for every build.
+/// Skills derive from <see cref="ActiveSkill{T}"/> and <see cref="PassiveSkill{T}"/>; this
+/// file holds readiness, cooldown and the cast, the file of helpers what skills do to others.
 /// </summary>
 public abstract partial class CharacterSkillBehavior : Component
 {
@@ -74,7 +75,10 @@ public abstract partial class CharacterSkillBehavior : Component
     /// <summary>Ends when the present cast is over, cancelled or its unit dies.</summary>
     protected Lifetime CastLifetime => cast is { IsOver: false } ? cast : cast = new();
 
-    /// <summary>Ends when the unit dies, its room of the labyrinth is cleared or the battle is over; what begins afterwards hangs on a new one.</summary>
+    /// <summary>
+    /// Ends when the unit dies, its room of the labyrinth is cleared or
+    /// the battle is over; what begins afterwards hangs on a new one.
+    /// </summary>
     protected Lifetime FightLifetime => fight is { IsOver: false } ? fight : fight = new();
 
     /// <summary>Speeds up the skill's animation and shortens the cast accordingly.</summary>

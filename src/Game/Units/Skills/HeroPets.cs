@@ -5,7 +5,8 @@ using Emberhold.Units.Pets;
 namespace Emberhold.Units.Skills;
 
 /// <summary>
-/// Helpers that a skill calls. They leave when their time is over, when there are too many of them, and with their master. In his file,
+/// Helpers that a skill calls. They leave when their time is over, when
+/// there are too many of them, and with their master. In his file,
 /// <c>class Pet2011 : HeroPet</c> says what is special about them, and <c>class Pet2011Skill1</c> is the first of their skills.
 /// </summary>
 /// <param name="skill">Whose they are.</param>

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Emberhold.Units.Skills;
 
 /// <summary>
-/// The warning on the ground where a blow is about to land: its outline fills up until that moment. It goes when its time is over or the
-/// lifetime ends, whichever comes first: give it that of the cast.
+/// The warning on the ground where a blow is about to land: its outline fills up until that moment. It
+/// goes when its time is over or the lifetime ends, whichever comes first: give it that of the cast.
 /// </summary>
 public static class Indicator
 {

@@ -1,8 +1,8 @@
 namespace Emberhold.Units.Skills;
 
 /// <summary>
-/// Something that a skill keeps up for a while. It ends by itself when its unit dies, when the room of the labyrinth is cleared and when the battle
-/// is over, and <see cref="End"/> undoes all that <see cref="Begin"/> did. Make blocks in the skill's Begin.
+/// Something that a skill keeps up for a while. It ends by itself when its unit dies, when the room of the labyrinth is cleared
+/// and when the battle is over, and <see cref="End"/> undoes all that <see cref="Begin"/> did. Make blocks in the skill's Begin.
 /// </summary>
 public abstract class SkillBlock
 {
@@ -67,7 +67,8 @@ public sealed class Watch(CharacterSkillBehavior skill, Action look) : SkillBloc
 }
 
 /// <summary>
-/// Acts each time that something has happened so often. A new room of the labyrinth begins at 0, whoever falls goes on where he was.
+/// Acts each time that something has happened so often. A new room
+/// of the labyrinth begins at 0, whoever falls goes on where he was.
 /// <code>tears = new(this, Row.NumberAttackTrigger, Cry);   OwnerModel.OnTakeDamage += _ => tears.Count();</code>
 /// </summary>
 public sealed class Tally(CharacterSkillBehavior skill, int full, Action act) : SkillBlock(skill)
@@ -94,7 +95,8 @@ public sealed class Tally(CharacterSkillBehavior skill, int full, Action act) : 
 }
 
 /// <summary>
-/// Another state of the unit for so many seconds: a form, a stance, a rage. What <paramref name="on"/> changes, <paramref name="off"/> changes back, in every case.
+/// Another state of the unit for so many seconds: a form, a stance, a rage. What
+/// <paramref name="on"/> changes, <paramref name="off"/> changes back, in every case.
 /// <code>wolf = new(this, Grow, Shrink) { Look = "beast" };</code>
 /// </summary>
 public sealed class TimedForm(CharacterSkillBehavior skill, Action? on = null, Action? off = null) : SkillBlock(skill)
@@ -156,7 +158,10 @@ public sealed class TimedForm(CharacterSkillBehavior skill, Action? on = null, A
     }
 }
 
-/// <summary>Saves the unit when its health runs out, as often as <paramref name="canSave"/> says. It goes on with just enough of it to stand.</summary>
+/// <summary>
+/// Saves the unit when its health runs out, as often as
+/// <paramref name="canSave"/> says. It goes on with just enough of it to stand.
+/// </summary>
 public sealed class LastStand(CharacterSkillBehavior skill, Func<bool> canSave, Action saved) : SkillBlock(skill)
 {
     /// <summary>Even when it is beaten at once, whatever health it had.</summary>

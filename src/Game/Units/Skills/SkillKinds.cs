@@ -35,8 +35,8 @@ public abstract class RowSkill<T> : CharacterSkillBehavior
 }
 
 /// <summary>
-/// A skill that the unit casts when it is ready and has a target. Its animation plays, and <see cref="Strike"/> does what the skill is about
-/// each time the animation reaches its blow. Without a figure it strikes at once.
+/// A skill that the unit casts when it is ready and has a target. Its animation plays, and <see cref="Strike"/>
+/// does what the skill is about each time the animation reaches its blow. Without a figure it strikes at once.
 /// </summary>
 public abstract class ActiveSkill<T> : RowSkill<T>
     where T : SkillData
@@ -183,8 +183,9 @@ public abstract class PassiveSkill<T> : RowSkill<T>
 }
 
 /// <summary>
-/// A passive skill that acts whenever it is ready and has a reason to: say which in <see cref="CharacterSkillBehavior.CheckCondition"/>. It breaks off
-/// nothing that the unit does, and only silence and death keep it still.
+/// A passive skill that acts whenever it is ready and has a reason to: say
+/// which in <see cref="CharacterSkillBehavior.CheckCondition"/>. It breaks
+/// off nothing that the unit does, and only silence and death keep it still.
 /// </summary>
 public abstract class ReflexSkill<T> : PassiveSkill<T>
     where T : SkillData
@@ -219,8 +220,8 @@ public abstract class BonusSkill<T> : PassiveSkill<T>
 }
 
 /// <summary>
-/// Saves its unit from death, once in a battle and once in a whole run of the labyrinth. It lies there for a while, where no hit and no effect reaches it
-/// and foes turn to others; then it is back with a share of its health.
+/// Saves its unit from death, once in a battle and once in a whole run of the labyrinth. It lies there for a while,
+/// where no hit and no effect reaches it and foes turn to others; then it is back with a share of its health.
 /// </summary>
 public abstract class SecondLifeSkill<T> : PassiveSkill<T>
     where T : SkillData

@@ -1,8 +1,9 @@
 namespace Emberhold.Units.Targeting;
 
 /// <summary>
-/// Keeps the list of foes within a circle around a unit, and one of them selected: the nearest when it was chosen. It looks around ten times a second,
-/// which costs less than a trigger for each unit; its object's layer says whose bodies it sees, and on layer 0 it sees nobody.
+/// Keeps the list of foes within a circle around a unit, and one of them selected: the nearest
+/// when it was chosen. It looks around ten times a second, which costs less than a trigger for
+/// each unit; its object's layer says whose bodies it sees, and on layer 0 it sees nobody.
 /// </summary>
 public abstract class CharacterSearchTarget : Component
 {

@@ -1,8 +1,10 @@
 namespace Emberhold.Units.Targeting;
 
 /// <summary>
-/// The units inside a circle, or on a strip of ground: foes or friends of whoever asks, never himself. It looks when it is read, so what it answers is always true;
-/// <see cref="UnitInRange"/> and <see cref="UnitOutRange"/> are told by <see cref="Update"/>, which whoever listens calls every frame.
+/// The units inside a circle, or on a strip of ground: foes or friends of whoever
+/// asks, never himself. It looks when it is read, so what it answers is always true;
+/// <see cref="UnitInRange"/> and <see cref="UnitOutRange"/> are told
+/// by <see cref="Update"/>, which whoever listens calls every frame.
 /// </summary>
 public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies = false)
 {

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Emberhold.Units.Views;
 
 /// <summary>
-/// The small bar over a unit: level, health, shields on top of it, and for heroes the wait for their skill. What was lost stays bright for a moment.
+/// The small bar over a unit: level, health, shields on top of it, and for
+/// heroes the wait for their skill. What was lost stays bright for a moment.
 /// It shows while the unit is hurt or shielded, and always for the player's own in a battle.
 /// </summary>
 public class CharacterHealthBar : Visual

@@ -3,8 +3,8 @@ using Emberhold.Battles;
 namespace Emberhold.Units.Views;
 
 /// <summary>
-/// The figure of a unit or of an animated thing on the field, under the names that the game uses. Units with clips of their own derive from it
-/// and answer <see cref="GetAnimationName(AnimationType)"/>.
+/// The figure of a unit or of an animated thing on the field, under the names that the game uses. Units
+/// with clips of their own derive from it and answer <see cref="GetAnimationName(AnimationType)"/>.
 /// </summary>
 public class SkeletonAnimatorComponent : Component, IAnimation
 {
