@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
-using BenchmarkDotNet.Toolchains.InProcess.Emit;
+using BenchmarkDotNet.Toolchains.InProcess.NoEmit;
 using Emberhold.Benchmarks;
 
 // These open a window or a server, so they run by themselves.
@@ -15,5 +15,5 @@ if (args is ["sprites" or "start"] or ["server", ..])
     return;
 
 // In this process: the game's assemblies are named after the product, which the tool's own projects wouldn't find.
-var config = DefaultConfig.Instance.AddJob(Job.ShortRun.WithToolchain(new InProcessEmitToolchain(new())));
+var config = DefaultConfig.Instance.AddJob(Job.ShortRun.WithToolchain(InProcessNoEmitToolchain.Instance));
 BenchmarkSwitcher.FromAssembly(typeof(ServerLoad).Assembly).Run(args, config);

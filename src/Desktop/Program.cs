@@ -11,21 +11,25 @@ using Emberhold.UserData;
 
 // Brings everything together: content, the player's folder, a server of one's own when none is set, and the window.
 LocalServer? server = null;
-int result = GameWindow.Open(new("Emberhold"), window =>
+string home = AppContext.BaseDirectory,
+    data = Environment.GetEnvironmentVariable("EMBERHOLD_DATA") is { Length: > 0 } own
+        ? own
+        : Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            ),
+            "Emberhold"
+        ),
+    cache = Path.Combine(data, "cache");
+int result = GameWindow.Open(new("Emberhold", Folder: data), window =>
 {
-    string home = AppContext.BaseDirectory,
-        data = Environment.GetEnvironmentVariable("EMBERHOLD_DATA") is { Length: > 0 } own
-            ? own
-            : Path.Combine(
-                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-                "Emberhold"
-            );
     Directory.CreateDirectory(data);
 
     GameSetup.Settings = GameSettings.Read(Path.Combine(home, "settings.json"));
     (GameSetup.Quit, window.MayClose) = (window.Exit, ExitGameModal.MayQuit);
-    ArtBaker.Open(Path.Combine(home, "Content", "art"), Path.Combine(data, "cache", "art"));
-    Audio.Open(new SoundLibrary(Path.Combine(home, "Content", "sound"), Path.Combine(data, "cache", "sound")));
+    ArtBaker.Open(Path.Combine(home, "Content", "art"), Path.Combine(cache, "art"));
+    Audio.Open(new SoundLibrary(Path.Combine(home, "Content", "sound"), Path.Combine(cache, "sound")));
     ShowIcon(window).Forget();
     DefaultTables.Open(Path.Combine(home, "tables"));
     LocalizeUtils.SetLanguage(DeviceUtility.DetectLanguageDevice());
@@ -46,7 +50,10 @@ int result = GameWindow.Open(new("Emberhold"), window =>
         Path.Combine(data, "player.save"),
         GameSetup.Settings.SavePassword,
         Version.Parse(GameSetup.Version)
-    );
+    )
+    {
+        Cache = cache,
+    };
     GameClient.Instance.ServerUrl = GameSetup.Settings.ServerUrl;
     if (GameSetup.Settings.ServerUrl == "")
     {

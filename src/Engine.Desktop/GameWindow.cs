@@ -8,7 +8,8 @@ namespace Emberhold.Engine.Desktop;
 
 /// <summary>How the window starts.</summary>
 /// <param name="Width">In pixels; 0 fits the monitor.</param>
-public sealed record WindowOptions(string Title, int Width = 0, int Height = 0);
+/// <param name="Folder">Where the whole story is written when it can't start: most players see no console.</param>
+public sealed record WindowOptions(string Title, int Width = 0, int Height = 0, string Folder = "");
 
 /// <summary>The real window: it hands fingers, keys and the size to the interface, steps the main loop, and shows what was drawn.</summary>
 public sealed class GameWindow : Game
@@ -38,13 +39,17 @@ public sealed class GameWindow : Game
     private SoundOutput? sound;
     private Controls? controls;
 
-    static GameWindow()
+    /// <summary>Settled before the window's library starts. Not when the class is first named: nobody could tell the player why that failed.</summary>
+    private readonly bool isPrepared = Prepare();
+
+    private static bool Prepare()
     {
         SystemMemory.ReturnLargeBlocks();
         // The system shows what is being composed in scripts with more letters than keys.
         Sdl.Hint("SDL_IME_SHOW_UI", "1");
         if (!HasScreen)
             Sdl.Hint("SDL_VIDEODRIVER", "offscreen");
+        return true;
     }
 
     /// <param name="start">Opens the first screen; it runs when there is a window to draw on.</param>
@@ -86,7 +91,7 @@ public sealed class GameWindow : Game
         }
         catch (Exception e)
         {
-            Fail(options.Title, e);
+            Fail(options, e);
             return 1;
         }
     }
@@ -149,6 +154,7 @@ public sealed class GameWindow : Game
         });
         Ui.Paper = sheet;
         Pictures.Dropped = picture => sheet.Atlas.Drop((AtlasPlace)picture);
+        Pictures.Packing = () => printer.Pack(sheet.Atlas);
         start();
         clock.Start();
     }
@@ -224,7 +230,7 @@ public sealed class GameWindow : Game
             Ui.Resize(bounds.Width, bounds.Height);
     }
 
-    private static void Fail(string title, Exception e)
+    private static void Fail(WindowOptions options, Exception e)
     {
         string why = e is NoSuitableGraphicsDeviceException or DllNotFoundException
             ? "No window can be opened here. The game needs a screen, and a graphics driver with OpenGL 3 or later."
@@ -236,15 +242,34 @@ public sealed class GameWindow : Game
             && told.InnerException is { } inner
         )
             told = inner;
-        Log.Error($"{why} {told.Message}", title);
-        Log.Info(e.ToString(), title);
+        string more = Write(options.Folder, e) is { } file ? $"\n\nMore about it: {file}" : "";
+        Log.Error($"{why} {told.Message}{more.Replace("\n\n", " ")}", options.Title);
+        Log.Info(e.ToString(), options.Title);
         if (!HasScreen)
             return;
         try
         {
-            Sdl.ShowError(title, $"{why}\n\n{told.Message}");
+            Sdl.ShowError(options.Title, $"{why}\n\n{told.Message}{more}");
         }
         catch (Exception box) when (box is DllNotFoundException or EntryPointNotFoundException) { }
+    }
+
+    /// <summary>Answers where the story lies; null when there is no place for it.</summary>
+    private static string? Write(string folder, Exception e)
+    {
+        if (folder == "")
+            return null;
+        string file = Path.Combine(folder, "start-failed.txt");
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.WriteAllText(file, $"{DateTime.Now:s} {RuntimeInformation.OSDescription}\n{e}\n");
+            return file;
+        }
+        catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     private static bool HasScreen =>

@@ -47,8 +47,7 @@ public sealed class SheetPrinter
     /// <param name="target">Where it is drawn; the window, when there is none.</param>
     public void Print(Sheet sheet, RenderTarget2D? target = null)
     {
-        for (int i = 0; i < sheet.Atlas.Pages.Count; i++)
-            Copy(sheet.Atlas.Pages[i]);
+        Copy(sheet.Atlas);
         if (sheet.Groups.Count > 0)
         {
             groups ??= new(
@@ -68,6 +67,18 @@ public sealed class SheetPrinter
         device.SetRenderTarget(target);
         device.Clear(Color.Black);
         Draw(sheet.Picture);
+    }
+
+    /// <summary>Frees textures that are half empty.</summary>
+    public void Pack(Atlas atlas)
+    {
+        byte[]? pixels = null;
+        atlas.Pack(page =>
+        {
+            ((Texture2D)page.Texture!).GetData(pixels ??= new byte[page.Width * page.Height * 4]);
+            return pixels;
+        });
+        Copy(atlas);
     }
 
     private void Draw(Sheet.Layer layer)
@@ -98,6 +109,12 @@ public sealed class SheetPrinter
                     Math.Min(Most, run.Count - done) * 2
                 );
         }
+    }
+
+    private void Copy(Atlas atlas)
+    {
+        for (int i = 0; i < atlas.Pages.Count; i++)
+            Copy(atlas.Pages[i]);
     }
 
     private void Copy(AtlasPage page)

@@ -61,6 +61,14 @@ public sealed record ParamBackupData
     [JsonPropertyName("data")]
     public byte[]? Data { get; set; }
 
+    /// <summary>How far the player has come with it.</summary>
+    [JsonPropertyName("progress")]
+    public long Progress { get; set; }
+
+    /// <summary>In an answer: the backup before it.</summary>
+    [JsonPropertyName("before")]
+    public byte[]? Before { get; set; }
+
     /// <summary>Whose it is, when an operator sends it.</summary>
     [JsonPropertyName("player_id")]
     public long PlayerId { get; set; }

@@ -8,14 +8,12 @@ namespace Emberhold.Server;
 /// A player as the server knows them. Tokens are kept as fingerprints
 /// only: nobody who reads the database can sign in as somebody else.
 /// </summary>
-/// <param name="Power">Of the stronger team.</param>
-public sealed record Account(long Id, bool IsLocked, bool IsInvented, long Power)
+public sealed record Account(long Id, bool IsLocked, bool IsInvented, long Created)
 {
     /// <summary>So many reports are remembered by their numbers: a late one may come when the next has been told already.</summary>
     private const int MostHeard = 8;
 
-    private const string Columns =
-        "SELECT id, locked, CASE WHEN token IS NULL THEN 1 ELSE 0 END, CASE WHEN power > power_attack THEN power ELSE power_attack END FROM players";
+    private const string Columns = "SELECT id, locked, CASE WHEN token IS NULL THEN 1 ELSE 0 END, created FROM players";
 
     public static async Task<Account?> Find(Work db, long id) =>
         (await db.Read(Columns + " WHERE id = $1", Of, id)).FirstOrDefault();

@@ -8,6 +8,7 @@ internal sealed class ArenaCalls(Seasons seasons)
 {
     private const int Listed = 100,
         Found = 12,
+        Neighbours = 5,
         MostHistory = 30,
         MostTeam = 96 * 1024,
         FirstScore = 100;
@@ -26,13 +27,17 @@ internal sealed class ArenaCalls(Seasons seasons)
         return call.Signed((await Of(call, call.Player.Id))!);
     }
 
-    public async Task<object?> Season(Call call) =>
-        await call.Db.Read(
+    public async Task<object?> Season(Call call)
+    {
+        int now = await Enter(call);
+        await Visit(call, now);
+        return await call.Db.Read(
             WithoutTeams + " WHERE a.season = $1 AND p.locked = 0 ORDER BY a.score DESC, a.player LIMIT $2",
             Record(call),
-            await Enter(call),
+            now,
             Listed
         );
+    }
 
     public async Task<object?> Other(Call call)
     {
@@ -92,16 +97,7 @@ internal sealed class ArenaCalls(Seasons seasons)
             throw new Refusal(GameClientCode.ERROR_TIME);
         if (fight.PlayerId == me || await Of(call, fight.PlayerId) is not { } opponent)
             throw new Refusal(GameClientCode.NOT_EXIST);
-        List<(long Player, int Points)> changes = [(me, fight.IsWin ? rules.PointAttackWin : rules.PointAttackLose)];
-        if (opponent.Season == now)
-            changes.Add((opponent.PlayerId, fight.IsWin ? rules.PointDefenseLose : rules.PointDefenseWin));
-        // In one order for all: two who fight each other would wait for each other.
-        foreach (var (player, points) in changes.Order())
-            await db.Run(
-                "UPDATE arena SET score = CASE WHEN score + $2 > 0 THEN score + $2 ELSE 0 END WHERE player = $1",
-                player,
-                points
-            );
+        await Settle(db, rules, fight.IsWin, me, opponent.Season == now ? opponent.PlayerId : null);
         var own = (await Of(call, me))!;
         await Remember(db, me, fight, opponent, call.Now, attacked: true);
         if (await Account.Find(db, opponent.PlayerId) is { IsInvented: false })
@@ -109,10 +105,13 @@ internal sealed class ArenaCalls(Seasons seasons)
         return new ArenaUpdateScoreResult { Score = own.Score };
     }
 
-    public async Task<object?> History(Call call) =>
-        await call.Db.Read(
+    public async Task<object?> History(Call call) => await Fights(call);
+
+    /// <summary>The newest first.</summary>
+    private static Task<List<ArenaFightRecord>> Fights(Call call) =>
+        call.Db.Read<ArenaFightRecord>(
             "SELECT record FROM fights WHERE player = $1 ORDER BY id DESC LIMIT $2",
-            row => JsonSerializer.Deserialize<ArenaFightRecord>(row.Text(0)!, Wire.Json),
+            row => JsonSerializer.Deserialize<ArenaFightRecord>(row.Text(0)!, Wire.Json)!,
             call.Player.Id,
             MostHistory
         );
@@ -190,6 +189,53 @@ internal sealed class ArenaCalls(Seasons seasons)
         return now;
     }
 
+    /// <summary>Gives and takes the points of a fight.</summary>
+    /// <param name="defender">Nobody, when he doesn't take part in the season.</param>
+    private static async Task Settle(Work db, ArenaConfigData rules, bool isWin, long attacker, long? defender)
+    {
+        List<(long Player, int Points)> changes = [(attacker, isWin ? rules.PointAttackWin : rules.PointAttackLose)];
+        if (defender is { } other)
+            changes.Add((other, isWin ? rules.PointDefenseLose : rules.PointDefenseWin));
+        // In one order for all: two who fight each other would wait for each other.
+        foreach (var (player, points) in changes.Order())
+            await db.Run(
+                "UPDATE arena SET score = CASE WHEN score + $2 > 0 THEN score + $2 ELSE 0 END WHERE player = $1",
+                player,
+                points
+            );
+    }
+
+    /// <summary>
+    /// The invented keepers come too, so that a defence is good for something where nobody else
+    /// lives. What happened since the last visit is found out when the player comes to look.
+    /// </summary>
+    private async Task Visit(Call call, int season)
+    {
+        var (db, me) = (call.Db, (await Of(call, call.Player.Id))!);
+        if (me is { HeroDefenseData: null } or { PowerDefense: < 1 } or { IsLocked: true })
+            return;
+        var rules = seasons.Arena(call.Now);
+        long last = (await Fights(call))
+            .Where(fight => !fight.IsAttack)
+            .Select(fight => fight.Time)
+            .FirstOrDefault(call.Player.Created);
+        if (rules.IsMaintained(call.Now) || Rivals.VisitsSince(last, call.Now) is not (> 0 and var visits))
+            return;
+        var near = await db.Read(
+            WithoutTeams + " WHERE a.season = $1 AND p.token IS NULL ORDER BY abs(a.score - $2), a.player LIMIT $3",
+            Record(call),
+            season,
+            me.Score,
+            Neighbours
+        );
+        foreach (var rival in near.OrderBy(_ => Random.Shared.Next()).Take(visits))
+        {
+            bool isWin = Rivals.Beats(rival.PowerAttack, me.PowerDefense);
+            await Settle(db, rules, isWin, rival.PlayerId, me.PlayerId);
+            await Remember(db, me.PlayerId, new() { IsWin = isWin }, rival, call.Now, attacked: false);
+        }
+    }
+
     private static async Task<ArenaPlayerRecord?> Of(Call call, long player) =>
         (await call.Db.Read(WithTeams + " WHERE a.player = $1", Record(call), player)).FirstOrDefault();
 
@@ -247,8 +293,8 @@ internal sealed class ArenaCalls(Seasons seasons)
                 CountryCode = row.Text(2),
                 IconIndex = row.Int(3),
                 Level = row.Int(4),
-                PowerDefense = isInvented ? Rivals.PowerOf(id, call.Player) : row.Int(5),
-                PowerAttack = isInvented ? Rivals.PowerOf(id, call.Player) : row.Int(6),
+                PowerDefense = isInvented ? Rivals.PowerOf(id, call.Player, call.Now) : row.Int(5),
+                PowerAttack = isInvented ? Rivals.PowerOf(id, call.Player, call.Now) : row.Int(6),
                 IsLocked = row.Flag(7),
                 TimeCreated = row.Time(8),
                 Season = row.Int(10),

@@ -21,6 +21,7 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
     protected override string Key => "INTEGER PRIMARY KEY AUTOINCREMENT";
     protected override string Owner => "INTEGER";
     protected override string Bytes => "BLOB";
+    protected override string CountColumn => "SELECT count(*) FROM pragma_table_info($1) WHERE name = $2";
 
     public override void Dispose()
     {
@@ -66,7 +67,7 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
 
     protected override async Task Build(Work db)
     {
-        bool isEarlier = await db.Number("SELECT count(*) FROM pragma_table_info('arena') WHERE name = 'defense'") > 0;
+        bool isEarlier = await Has(db, "arena", "defense");
         if (isEarlier)
             await SetApart(db);
         await base.Build(db);
@@ -75,9 +76,9 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
     }
 
     /// <summary>The first servers kept teams and scores in one table.</summary>
-    private static async Task SetApart(Work db)
+    private async Task SetApart(Work db)
     {
-        if (await db.Number("SELECT count(*) FROM pragma_table_info('world_boss') WHERE name = 'power'") == 0)
+        if (!await Has(db, "world_boss", "power"))
             await db.Run("ALTER TABLE world_boss ADD COLUMN power BIGINT NOT NULL DEFAULT 0");
         await db.Run(
             """

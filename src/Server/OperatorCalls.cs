@@ -63,7 +63,12 @@ internal sealed class OperatorCalls(WorldBossCalls boss)
         var backup = call.Record<ParamBackupData>();
         if (await Account.Find(call.Db, backup.PlayerId) is not { Id: var player })
             throw new Refusal(GameClientCode.NOT_EXIST);
-        return await PlayerCalls.SaveBackup(call.Db, player, backup.Data, call.Now);
+        // What an operator has mended stands for all that the player had reached.
+        backup.Progress = Math.Max(
+            backup.Progress,
+            await call.Db.Number("SELECT progress FROM backups WHERE player = $1", player)
+        );
+        return await PlayerCalls.SaveBackup(call.Db, player, backup, call.Now);
     }
 
     public static async Task<object?> UpdateArenaScore(Call call)

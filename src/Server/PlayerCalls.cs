@@ -38,21 +38,34 @@ internal static class PlayerCalls
         );
 
     public static async Task<object?> Backup(Call call) =>
-        await SaveBackup(call.Db, call.Player.Id, call.Record<ParamBackupData>().Data, call.Now);
+        await SaveBackup(call.Db, call.Player.Id, call.Record<ParamBackupData>(), call.Now);
 
-    /// <summary>An empty one never replaces what a player may need.</summary>
-    public static async Task<bool> SaveBackup(Work db, long player, byte[]? data, long now)
+    /// <summary>
+    /// An empty one never replaces what a player may need. The one before is kept too, and stays as long
+    /// as it has come further: a new game can't take the place of the only good one.
+    /// </summary>
+    public static async Task<bool> SaveBackup(Work db, long player, ParamBackupData backup, long now)
     {
-        if (data is not { Length: > 0 and <= MostBackup })
+        if (backup.Data is not { Length: > 0 and <= MostBackup })
             throw new Refusal(GameClientCode.DATA_NULL);
         await db.Run(
             """
-            INSERT INTO backups (player, data, time) VALUES ($1, $2, $3)
-            ON CONFLICT (player) DO UPDATE SET data = excluded.data, time = excluded.time
+            INSERT INTO backups_before (player, data, time, progress)
+            SELECT player, data, time, progress FROM backups WHERE player = $1
+            ON CONFLICT (player) DO UPDATE SET data = excluded.data, time = excluded.time, progress = excluded.progress
+            WHERE excluded.progress >= backups_before.progress
+            """,
+            player
+        );
+        await db.Run(
+            """
+            INSERT INTO backups (player, data, time, progress) VALUES ($1, $2, $3, $4)
+            ON CONFLICT (player) DO UPDATE SET data = excluded.data, time = excluded.time, progress = excluded.progress
             """,
             player,
-            data,
-            now
+            backup.Data,
+            now,
+            Math.Max(0, backup.Progress)
         );
         return true;
     }
@@ -79,7 +92,14 @@ internal static class PlayerCalls
             count + 1,
             count == 0 ? call.Now : last
         );
-        return new ParamBackupData { AuthToken = call.Token, Data = data };
+        return new ParamBackupData
+        {
+            AuthToken = call.Token,
+            Data = data,
+            Before = (
+                await call.Db.Read("SELECT data FROM backups_before WHERE player = $1", row => row.Bytes(0), call.Player.Id)
+            ).FirstOrDefault(),
+        };
     }
 
     public static async Task<byte[]?> BackupOf(Work db, long player) =>

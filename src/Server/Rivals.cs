@@ -6,6 +6,13 @@ internal static class Rivals
     /// <summary>Their scores go up with their numbers, and begin anew after so many.</summary>
     private const int Circle = 31;
 
+    /// <summary>So much more than when a player came they are worth after each day: less than any day of play brings him.</summary>
+    private const double Growth = 0.003;
+
+    /// <summary>One of them tries a defence after so many seconds, and no more than a few while nobody looks.</summary>
+    private const long BetweenVisits = 10 * 3600;
+    private const int MostVisits = 3;
+
     private static readonly string[] Names =
     [
         "Barley",
@@ -48,23 +55,37 @@ internal static class Rivals
         for (int i = 0; i < Names.Length; i++)
             await db.Run(
                 """
-                INSERT INTO players (id, name, icon, level, power, power_attack, created) VALUES ($1, $2, $3, $4, $5, $5, 0)
+                INSERT INTO players (id, name, icon, level, created) VALUES ($1, $2, $3, $4, 0)
                 ON CONFLICT DO NOTHING
                 """,
                 i + 1,
                 Names[i],
                 3001 + i % 13,
-                8 + i * 3 / 2,
-                400 + i * i * 40
+                8 + i * 3 / 2
             );
     }
 
     /// <summary>
-    /// They are as strong as whoever looks at them, give or take, and the
-    /// same at every look. Those with more points are the stronger ones.
+    /// Each has a strength of their own, the more the more points: the first are beaten
+    /// by whoever has just come, the last by whoever has played for a year. They have
+    /// grown since the player came who looks at them, so that a new one begins like all before him.
     /// </summary>
-    public static int PowerOf(long rival, Account before) =>
-        (int)(Math.Max(200, before.Power) * (0.8 + rival % Circle * 0.4 / Circle));
+    public static int PowerOf(long rival, Account before, long now)
+    {
+        double days = Math.Max(0, now - before.Created) / (double)ServerSettings.Day;
+        return (int)((16_000 + 1.9 * Math.Pow(rival % Circle, 4)) * (1 + Growth * days));
+    }
+
+    /// <summary>How many of them have tried a defence since the last one did.</summary>
+    public static int VisitsSince(long last, long now) => (int)Math.Clamp((now - last) / BetweenVisits, 0, MostVisits);
+
+    /// <summary>Whether an attack succeeds: half of all against somebody just as strong, and hardly one against twice the power.</summary>
+    public static bool Beats(int attack, int defence)
+    {
+        double ours = Math.Pow(Math.Max(attack, 1), 4),
+            theirs = Math.Pow(Math.Max(defence, 1), 4);
+        return Random.Shared.NextDouble() * (ours + theirs) < ours;
+    }
 
     /// <summary>
     /// Sees to it that they take part in a season. They have been at it for a while:

@@ -38,6 +38,9 @@ public abstract class Store : IDisposable
 
     protected abstract string Bytes { get; }
 
+    /// <summary>Asks whether the table $1 has the column $2.</summary>
+    protected abstract string CountColumn { get; }
+
     private string Schema =>
         $"""
             CREATE TABLE IF NOT EXISTS players (
@@ -72,7 +75,11 @@ public abstract class Store : IDisposable
                 season BIGINT NOT NULL, score TEXT NOT NULL, band BIGINT NOT NULL, players BIGINT NOT NULL,
                 PRIMARY KEY (season, score, band));
             CREATE TABLE IF NOT EXISTS backups (
-                player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL);
+                player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL,
+                progress BIGINT NOT NULL DEFAULT 0);
+            CREATE TABLE IF NOT EXISTS backups_before (
+                player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL,
+                progress BIGINT NOT NULL);
             CREATE TABLE IF NOT EXISTS gift_codes (
                 code TEXT PRIMARY KEY, number BIGINT NOT NULL, data TEXT NOT NULL,
                 created BIGINT NOT NULL, expires BIGINT NOT NULL, claimed BIGINT NOT NULL DEFAULT 0);
@@ -117,8 +124,13 @@ public abstract class Store : IDisposable
     protected virtual async Task Build(Work db)
     {
         await db.Run(Schema);
+        // Earlier servers didn't ask how far a backup had come.
+        if (!await Has(db, "backups", "progress"))
+            await db.Run("ALTER TABLE backups ADD COLUMN progress BIGINT NOT NULL DEFAULT 0");
         await Rivals.Invent(db);
     }
+
+    protected async Task<bool> Has(Work db, string table, string column) => await db.Number(CountColumn, table, column) > 0;
 
     private async Task Prepare()
     {

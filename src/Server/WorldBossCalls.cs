@@ -180,7 +180,7 @@ internal sealed class WorldBossCalls(Seasons seasons)
     private static Func<Row, WorldBossPlayerRecord> Record(Call call) =>
         row =>
         {
-            int power = row.Flag(8) ? Rivals.PowerOf(row.Long(0), call.Player) : row.Int(5);
+            int power = row.Flag(8) ? Rivals.PowerOf(row.Long(0), call.Player, call.Now) : row.Int(5);
             return new()
             {
                 PlayerId = row.Long(0),

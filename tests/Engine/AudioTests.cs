@@ -14,7 +14,7 @@ public sealed class AudioTests
             Path.Combine(folder, "effects.txt"),
             "Tap loud -20 takes 2\n  0 tok C5 .05\nNext loud -20 takes 9\n  0 tok C5 .05"
         );
-        using var library = new SoundLibrary(folder);
+        using var library = new SoundLibrary(folder, Path.Combine(folder, "cache"));
         Audio.Open(library);
         // Taps come first, so they are ready when the others are, but for one that a worker still holds.
         await Task.WhenAll(Enumerable.Range(0, 9).Select(take => library.Effect("Next", take)));

@@ -133,6 +133,42 @@ public sealed class StageTests : IDisposable
         Assert.InRange(sheet.Atlas.Pages.Count, 1, 2);
     }
 
+    [Fact]
+    public void Pictures_of_half_empty_textures_move_together_and_look_the_same()
+    {
+        Baked[] all =
+        [
+            .. Enumerable
+                .Range(0, 48)
+                .Select(i => new Baked(new Pixels(500, 500, [.. Enumerable.Repeat((byte)i, 500 * 500 * 4)]))),
+        ];
+        foreach (var picture in all)
+            picture.Texture = sheet.Atlas.Add(picture);
+        var textures = sheet.Atlas.Pages.ToDictionary(page => page, Print);
+        Baked[] kept = [.. all.Where((_, i) => i % 4 == 0)];
+        foreach (var picture in all.Except(kept))
+            sheet.Atlas.Drop((AtlasPlace)picture.Texture!);
+        Assert.Equal(3, sheet.Atlas.Pages.Count);
+        sheet.Atlas.Pack(page => textures[page]);
+        Assert.Single(sheet.Atlas.Pages);
+        Assert.Equal(kept, sheet.Atlas.Pages[0].Fresh.Select(copy => copy.Picture));
+        Assert.All(kept, picture => Assert.Equal([(byte)Array.IndexOf(all, picture)], picture.Pixels.Bytes.Distinct()));
+    }
+
+    /// <summary>What the window does with a page.</summary>
+    private static byte[] Print(AtlasPage page)
+    {
+        byte[] texture = new byte[page.Width * page.Height * 4];
+        foreach (var (place, picture) in page.Fresh)
+            for (int y = 0; y < place.Height; y++)
+                picture
+                    .Pixels.Bytes.AsSpan(y * place.Width * 4, place.Width * 4)
+                    .CopyTo(texture.AsSpan(((place.Top + y) * page.Width + place.Left) * 4));
+        page.Texture = new MemoryStream();
+        page.Copied();
+        return texture;
+    }
+
     /// <summary>Whoever forgets a texture fills the graphics card within an evening.</summary>
     [Fact]
     public void A_page_that_is_built_again_and_a_battle_that_is_over_keep_no_textures()

@@ -4,6 +4,7 @@ using Emberhold.Content.Config;
 using Emberhold.Events;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
+using Emberhold.Profile;
 using Emberhold.Protocol;
 using Emberhold.Server;
 using Emberhold.UserData;
@@ -92,9 +93,44 @@ public sealed class ClientTests : IDisposable
     {
         Player.CurrencyRoamingData.AddMoney(MoneyType.Gem, 77, "");
         Assert.Equal(GameClientCode.SUCCESS, host.Run(() => PlayerService.Instance.BackupData(Player)));
-        var (code, restored, _) = host.Run(() => PlayerService.Instance.RestoreData());
+        var (code, towns, _) = host.Run(() => PlayerService.Instance.RestoreData());
         Assert.Equal(GameClientCode.SUCCESS, code);
-        Assert.Equal(Player.CurrencyRoamingData.GetMoney(MoneyType.Gem), restored!.CurrencyRoamingData.GetMoney(MoneyType.Gem));
+        Assert.Equal(
+            Player.CurrencyRoamingData.GetMoney(MoneyType.Gem),
+            Assert.Single(towns).CurrencyRoamingData.GetMoney(MoneyType.Gem)
+        );
+    }
+
+    [Theory]
+    [InlineData("restore")]
+    [InlineData("none")]
+    public void A_town_that_is_gone_here_comes_back_after_one_question(string answer)
+    {
+        Player.CurrencyRoamingData.AddMoney(MoneyType.Gem, 77, "");
+        (Player.TutorialUserData.PlanTutorial, Player.InfoUserData.PlayerLevel) = (1, 30);
+        host.Run(() => PlayerService.Instance.BackupData(Player));
+        BaseUserData.SetInstance(new());
+        GameLogin.Service = new Door();
+        host.Run(() => Navigator.Main.ReloadScreenAsync(() => new StartScene()));
+        host.Run(() => Wait.Until(() => Navigator.Main.TopModal is SavedTownsModal));
+        host.Run(1);
+        Engine.Ui.Tap(Navigator.Main.TopModal!.Find(answer)!.Middle);
+        host.Run(() => Wait.Until(() => Navigator.Main.TopModal == null));
+        host.Run(1);
+        Assert.Equal((answer == "restore" ? 77 : 0, false), (Player.CurrencyRoamingData.Gem, Player.InfoUserData.KeepsBackup));
+
+        // However often a new game is saved, the profile can still bring the old one back.
+        for (int summon = 0; summon < 3; summon++)
+            host.Run(() => PlayerService.Instance.BackupData(Player));
+        Assert.Equal(77, host.Run(() => PlayerService.Instance.RestoreData()).Towns[^1].CurrencyRoamingData.Gem);
+        GameLogin.Service = null;
+    }
+
+    private sealed class Door : IGameSignIn
+    {
+        public bool IsKnown => true;
+
+        public Task<(string PlayerId, string Name)?> SignIn() => Task.FromResult<(string, string)?>((Ann[..^1], ""));
     }
 
     [Fact]
@@ -119,7 +155,7 @@ public sealed class ClientTests : IDisposable
         Assert.True(host.Run(() => OperatorService.CheckUserBanned(ann)));
 
         SignIn(Ann);
-        var restored = host.Run(() => PlayerService.Instance.RestoreData()).Data!;
+        var restored = Assert.Single(host.Run(() => PlayerService.Instance.RestoreData()).Towns);
         Assert.Equal((100, Ann), (restored.CurrencyRoamingData.Gem, restored.InfoUserData.AuthToken));
     }
 

@@ -136,13 +136,34 @@ public abstract class ServerTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_backup_that_has_come_further_outlives_new_games_also_on_a_database_of_before()
+    {
+        await Post<bool>("backup-data", Ann, """{"data":"AA=="}""");
+        using (var earlier = Store.For(new() { Database = Database }))
+            await earlier.Together(async db =>
+            {
+                await db.Run("DROP TABLE backups_before");
+                await db.Run("ALTER TABLE backups DROP COLUMN progress");
+                return true;
+            });
+        var server = await Start(Database);
+        Assert.Equal([0], (await Post<ParamBackupData>(server + "restore-data", Ann)).Data!.Data!);
+
+        foreach (var (data, progress) in new[] { ("AQ==", 300), ("Ag==", 301), ("Aw==", 3), ("BA==", 4) })
+            await Post<bool>(server + "backup-data", Ann, $$"""{"data":"{{data}}","progress":{{progress}}}""");
+        var kept = (await Post<ParamBackupData>(server + "restore-data", Ann)).Data!;
+        Assert.Equal([4, 2], [.. kept.Data!, .. kept.Before!]);
+    }
+
+    [Fact]
     public async Task The_arena_has_opponents_from_the_first_day_and_keeps_score()
     {
         await Post<bool>("player-update-info", Ann, """{"name":"Ann","power":1000,"power_attack":1000}""");
         var own = (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!;
         var found = (await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, """{"00":null,"01":[]}""")).Data!;
         Assert.True(found.Count >= 5);
-        Assert.All(found, opponent => Assert.InRange(opponent.PowerDefense, 800, 1200));
+        // A new one begins among those whom a newcomer beats.
+        Assert.True(found.Count(opponent => opponent.PowerDefense < 30_000) >= 5);
         var listed = (await Post<List<ArenaPlayerRecord>>("arena-get-season", Ann)).Data!;
         Assert.All(found, opponent =>
             Assert.Equal(opponent.PowerDefense, listed.Find(entry => entry.PlayerId == opponent.PlayerId)!.PowerDefense)
@@ -186,6 +207,28 @@ public abstract class ServerTests : IAsyncLifetime
 
         now = now.AddDays(14);
         Assert.Equal(own.Score, (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.Score);
+    }
+
+    [Fact]
+    public async Task Invented_rivals_stay_who_they_are_and_now_and_then_try_a_defence()
+    {
+        var before = (await Ring()).Where(rival => rival.PowerDefense > 0).ToDictionary(rival => rival.PlayerId);
+        ArenaPlayerRecord team = new() { PowerDefense = 10_000_000, HeroDefenseData = [1] };
+        await Post<bool>("arena-update-defend-formation", Ann, JsonSerializer.Serialize(team));
+        Assert.Empty(await Ring(fights: true));
+
+        now = now.AddDays(9);
+        var after = await Ring();
+        Assert.All(after.Where(rival => before.ContainsKey(rival.PlayerId)), rival =>
+            Assert.InRange(rival.PowerDefense, before[rival.PlayerId].PowerDefense, 1.05 * before[rival.PlayerId].PowerDefense)
+        );
+        // Nobody beats such a team, and who looks again finds nothing new.
+        int held = (await Ring(fights: true)).Count;
+        Assert.InRange(held, 1, 3);
+        Assert.Equal(100 + 5 * held, (await Ring()).Find(player => !before.ContainsKey(player.PlayerId))!.Score);
+
+        async Task<List<ArenaPlayerRecord>> Ring(bool fights = false) =>
+            (await Post<List<ArenaPlayerRecord>>(fights ? "arena-get-history" : "arena-get-season", Ann)).Data!;
     }
 
     [Fact]

@@ -41,7 +41,7 @@ internal sealed class Days : IDisposable
         QuestManager.Instance.Initialized();
         Player.CurrencyRoamingData.Bread = 60;
         Console.WriteLine(
-            "day  power  next (asks)  hard  tower | keeper hall | hero:level/stars | dungeons maze | earned | left"
+            "day  power  next (asks)  hard  tower | keeper hall | hero:level/stars | dungeons maze | heroes eidolons pets | earned | left"
         );
         for (day = 1; day <= days && (Reached(DifficultType.Normal) < Stages || Reached(DifficultType.Hard) < Stages); day++)
         {
@@ -65,12 +65,32 @@ internal sealed class Days : IDisposable
         }
     }
 
+    /// <summary>The first hours of somebody who opens all that is free: does anything push back?</summary>
+    public void Evening(int stages)
+    {
+        QuestManager.Instance.Initialized();
+        Player.CurrencyRoamingData.Bread = 60;
+        day = 1;
+        for (int lost = 0; lost < 6 && Reached(DifficultType.Normal) < stages; lost++)
+        {
+            earning.Quests();
+            spending.All(day);
+            Climb(DifficultType.Normal, stages);
+            // Who has lost twice puts his bread into what he can win.
+            earning.Sweep();
+        }
+        Console.WriteLine(string.Join('\n', log));
+        foreach (var money in Books.Monies)
+            Console.WriteLine($"{money} came from {books.Sources(money)}");
+    }
+
     /// <summary>Whoever wins goes on, and grows in between.</summary>
-    private void Climb(DifficultType difficulty)
+    private void Climb(DifficultType difficulty, int goal = Stages)
     {
         for (
             int tries = 0;
             tries < 2
+                && Reached(difficulty) < goal
                 && CampaignProgress.Next(difficulty) is { } stage
                 && !Player.CampaignUserData.StageClear(stage.MapId, stage.StageId, difficulty);
 
@@ -98,7 +118,7 @@ internal sealed class Days : IDisposable
             tower = Player.TowerUserData.CurrentStage,
             hall = Player.BuildingUserData.TownHallUserData.BuildingData.BuildingLevel;
         int? asks = CampaignProgress.Next(DifficultType.Normal)?.RecCp;
-        var purse = Player.CurrencyRoamingData;
+        var (purse, bag) = (Player.CurrencyRoamingData, Player.InventoryUserData);
         string team = string.Join(' ', Spending.Team.Select(hero => $"{hero.HeroId}:{hero.Level}/{hero.LevelPromote}"));
         string Each(Func<MoneyType, double> count) => string.Join(' ', Books.Monies.Select(money => Books.Short(count(money))));
         string Stage(int won) => $"{won / 20 + 1, 2}-{won % 20 + 1, -2}";
@@ -108,6 +128,7 @@ internal sealed class Days : IDisposable
             $"{Player.InfoUserData.PlayerLevel} {hall}",
             team,
             $"{earning.Dungeons} {earning.Labyrinth}",
+            $"{bag.GetListHeroUnlocked().Count} {bag.GetAllEidolonUnlocked().Count()} {UnitTables.Pets.Count(Player.PetUserData.IsUnlockedPet)}",
             Each(books.Today),
             Each(money => purse.GetMoney(money)),
         ];

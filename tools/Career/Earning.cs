@@ -12,7 +12,9 @@ using Emberhold.UserData;
 internal sealed class Earning(Books books, Fights fights, float idleHours)
 {
     private readonly Dictionary<DungeonMode, int> dungeons = [];
-    private int ring,
+    private readonly HashSet<(StoreBundleType, int)> opened = [];
+    private int today = 1,
+        ring,
         labyrinthCoins,
         bossCoins;
 
@@ -27,6 +29,7 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
     {
         const int chestsADay = 5,
             looksIn = 2;
+        today = day;
         float hours = day == 1 ? 2 : idleHours;
         for (int half = 0; half < looksIn && day > 1; half++)
         {
@@ -58,6 +61,13 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
                     .TowerIdleConfigs[floor - 1]
                     .Rewards.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * hours) })
             );
+        books.Give(
+            "free calls",
+            Reward.Of(MoneyType.HeroGachaTicket, 1),
+            Reward.Of(MoneyType.GearGachaTicket, 1),
+            Reward.Of(MoneyType.EidolonGachaTicket, LevelOf(TypeBuilding.Altar) > 0 ? 1 : 0),
+            Reward.Of(MoneyType.PetGachaTicket, LevelOf(TypeBuilding.PetTree) > 0 ? 1 : 0)
+        );
         var chests = Tables.GetData<QuestChestConfig>();
         books.Give("daily quests", chests.DailyChestLevelData.Take(chestsADay).SelectMany(chest => chest.Rewards));
         if (day % 7 == 0)
@@ -88,9 +98,29 @@ internal sealed class Earning(Books books, Fights fights, float idleHours)
             );
     }
 
+    /// <summary>Those that cost nothing, each once: for newcomers, for won stages, and for whoever has a new Legendary friend.</summary>
+    private void Parcels()
+    {
+        var shop = Tables.GetData<IapDataConfig>();
+        IapConfigItem[] mine =
+        [
+            .. shop.BeginnerPackages,
+            .. Tables
+                .GetData<NewbieDataConfig>()
+                .Bundle.Where(row => row.ConditionType != ConditionType.Day || row.ConditionValue <= today)
+                .Select(row => row.IapItem),
+            .. shop.FlashSale.Concat(Tables.GetData<FlashSaleIapConfig>().CampaignPack).Where(sale => sale.IsPassMapCondition()),
+            .. shop.HeroGrowthPack.Where(pack => Player.InventoryUserData.IsUnlockedHero(pack.ItemId)),
+        ];
+        foreach (var parcel in mine.Where(parcel => parcel.PriceType is PriceType.Iap or PriceType.Free))
+            if (opened.Add((parcel.BundleType, parcel.ItemId)))
+                books.Give("parcels", parcel.Rewards);
+    }
+
     /// <summary>The errands of the main road and the feats. What isn't a fight is done on the way.</summary>
     public void Quests()
     {
+        Parcels();
         if (QuestManager.Instance.GetQuest<MainQuestContainer>() is { } main)
             while (main.Current is { } quest)
             {

@@ -123,6 +123,53 @@ internal sealed class Measures : IDisposable
         }
     }
 
+    /// <summary>
+    /// What each skill does in a fight, when a number is too small to be told from luck. Passive
+    /// ones aren't cast, and what strengthens friends or calls somebody hits nobody itself.
+    /// </summary>
+    public void Deeds(IEnumerable<int> heroes)
+    {
+        const int counted = 9;
+        foreach (int id in heroes)
+        {
+            int[] team = [id, .. Friends.Where(friend => friend != id)];
+            TestBattles.MakeTeams(team, 1, []);
+            Raise(team, Grown, hasTown: false);
+            var skills = Player.InventoryUserData.GetHero(id)!.Skills;
+            var (casts, hits, harm) = (new float[skills.Count], new float[skills.Count], new float[skills.Count]);
+            float all = 0;
+            Lifetime listening = new();
+            MessageManager.Instance.SubscriberGlobal<HeroSpawnedMessage>(
+                message =>
+                {
+                    if (message.HeroModel is not { } hero || hero.UnitId != id)
+                        return;
+                    hero.OnExecuteSkill += skill => casts[skill]++;
+                    hero.OnDealDamage += blow =>
+                    {
+                        all += blow.Damage;
+                        int skill = Enumerable
+                            .Range(0, skills.Count)
+                            .FirstOrDefault(skill => ((int)blow.Source & ((int)DamageSource.FromSkill_1 << skill)) != 0, -1);
+                        if (skill < 0)
+                            return;
+                        hits[skill]++;
+                        harm[skill] += blow.Damage;
+                    };
+                },
+                listening
+            );
+            for (int fight = 0; fight < counted; fight++)
+                PlayAgainst(Places[fight % Places.Length], 145);
+            listening.End();
+            Console.WriteLine($"{id, 5} {LocalizeUtils.GetNameHero(id)}");
+            for (int skill = 0; skill < skills.Count; skill++)
+                Console.WriteLine(
+                    $"      {skill + 1}: cast {casts[skill] / counted:0.0} times a fight, {hits[skill] / counted:0.0} hits, {harm[skill] / Math.Max(all, 1):P0} of the damage"
+                );
+        }
+    }
+
     /// <summary>What each eidolon or pet adds to the same three heroes, in fights and in the number that is shown.</summary>
     public void Helpers(IEnumerable<int> helpers)
     {
@@ -182,13 +229,13 @@ internal sealed class Measures : IDisposable
 
     /// <summary>
     /// Bosses ask for nothing, since they always get up again: how often
-    /// teams of the first week, the first month and later wake them.
+    /// teams of the first evening, week, month and later wake them.
     /// </summary>
     public void Bosses(int[] team, string[] battles)
     {
         TestBattles.MakeTeams(team, 1, []);
         foreach (string battle in battles)
-        foreach (int power in new[] { 40_000, 100_000, 250_000, 600_000 })
+        foreach (int power in new[] { 5_000, 10_000, 20_000, 40_000, 100_000, 250_000, 600_000 })
         {
             RaiseTo(team, power);
             var went = Enumerable.Range(0, 3).Select(_ => fights.Play(battle)).ToList();
@@ -328,8 +375,8 @@ internal sealed class Measures : IDisposable
                     : Tables.GetData<TowerStageConfigData>().GetBulwarkTowerFloorData(at[1])
             )!.RecCp,
             "tower" => Tables.GetData<TowerStageConfigData>().GetMainTowerFloorData(at[1])!.RecCp,
-            // Rifts ask for nothing, but each stage is built like every fourth floor.
-            "xmas" or "lunar" => Tables.GetData<TowerStageConfigData>().GetMainTowerFloorData(4 * at[0])!.RecCp,
+            "xmas" => Tables.GetData<EventXmasSeasonConfig>().Seasons[0].GetInfoStage(at[0])!.RecCp,
+            "lunar" => Tables.GetData<EventLunarNYSeasonConfig>().Seasons[0].GetInfoStage(at[0])!.RecCp,
             "rune" => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(at[0], at[1])!.RecCp,
             "labyrinth" => Tables
                 .GetData<LabyrinthDataConfig>()

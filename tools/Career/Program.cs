@@ -4,11 +4,13 @@ using Emberhold.Content.Config;
 // Plays without a window, and measures what heroes, teams and fights are worth. README.md tells how to ask.
 const string usage = """
     campaign STAGES [TEAM [EIDOLONS [PET [FILE]]]]   a new player's way, compared with the run that FILE holds
+    evening STAGES                                   the first fights of somebody who opens all that is free
     days DAYS [FILE [HOURS]]                         a whole account; the road earns for HOURS a day
     asked TEAM BATTLE...                             the power that wins half the fights, beside what is asked
     road TEAM FROM TO EVERY [hard]                   stages 1 to 600 with exactly the power that they ask
     heroes RARITY|IDS                                the foes that each hero beats with the same two friends
     skills IDS                                       what each of their skills adds
+    deeds IDS                                        how often each is cast, and whom it hits
     helpers eidolons|pets|IDS                        what each adds to three heroes
     labyrinth TEAM LEVELS                            what is left at the end
     bosses TEAM BATTLE...                            how far they wake
@@ -37,6 +39,7 @@ Action<Measures>? measure = args switch
                 : Ids(who)
         ),
     ["skills", var who] => with => with.Skills(Ids(who)),
+    ["deeds", var who] => with => with.Deeds(Ids(who)),
     ["helpers", var who] => with =>
         with.Helpers(
             who switch
@@ -60,6 +63,11 @@ else if (args is ["days", var days, .. var more])
 {
     using Days account = new(more.Length > 1 ? Number(more[1]) : 20);
     account.Play(Number(days), more.FirstOrDefault());
+}
+else if (args is ["evening", var evening])
+{
+    using Days account = new(0);
+    account.Evening(Number(evening));
 }
 else if (args is ["campaign", var stages, .. var with])
     new Newcomer(

@@ -20,6 +20,7 @@ internal sealed class Spending(Books books)
 {
     private readonly Dictionary<TypeBuilding, int> builtOn = [];
     private readonly Dictionary<SummonType, int> calls = [];
+    private int tradedOn;
     private static CurrencyUserData Purse => Player.CurrencyRoamingData;
     private static InventoryUserData Bag => Player.InventoryUserData;
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
@@ -42,6 +43,7 @@ internal sealed class Spending(Books books)
             RaisePet(id);
         Dress();
         Learn();
+        Trade(day);
     }
 
     private void Unpack()
@@ -186,6 +188,29 @@ internal sealed class Spending(Books books)
         for (; all >= forSure; all -= forSure)
             books.Give("calls", Summons.ChestOf(type).PityReward);
         calls[type] = all;
+    }
+
+    /// <summary>Once a day, what the black market sells for gold that nothing else needs.</summary>
+    private void Trade(int day)
+    {
+        int level = LevelOf(TypeBuilding.BlackMarket);
+        if (level == 0 || tradedOn == day)
+            return;
+        tradedOn = day;
+        var table = Tables.GetData<BlackMarketShopConfig>();
+        var rates = table.GetRates(level);
+        for (int place = 0; place < Tables.GetData<BlackMarketBuildingConfig>().GetNumberSlot(level); place++)
+        {
+            var rarity = rates[RandomUtils.RandomChoiceFollowingDistribution([.. rates.Select(rate => rate.Rate)])].Rarity;
+            if (
+                RandomUtils.Random(table.GetItems(rarity)) is { ExchangePrice: { MoneyType: MoneyType.Gold } price } good
+                && Books.Can((MoneyType.Gold, 3 * price.ResourceNumber))
+            )
+            {
+                books.Pay("black market", (MoneyType.Gold, price.ResourceNumber));
+                books.Give("black market", good.ExchangeItem);
+            }
+        }
     }
 
     /// <summary>Work that takes more than an hour is done once a day.</summary>

@@ -4,7 +4,7 @@ namespace Emberhold.Content.Config;
 
 /// <summary>
 /// The curves that all default tables follow. Strength of every mode stands at a campaign stage, counted through all maps;
-/// gold and hero experience are paid in hours of idle income there. A row that breaks a curve says why.
+/// gold and hero experience are paid in hours of income there. A row that breaks a curve says why.
 /// </summary>
 public static class Curves
 {
@@ -29,7 +29,7 @@ public static class Curves
     public static int RecommendedPower(int index) =>
         (int)MathF.Round((9_000 + 1_170 * MathF.Pow(EnemyLevel(index), 0.85f)) * MathF.Min(1, 0.4f + 0.15f * index) / 100) * 100;
 
-    /// <summary>Idle gold of one minute, and hero experience.</summary>
+    /// <summary>Gold that a minute is worth, and hero experience. Who is away gets half of it.</summary>
     public static int Gold(int index) => 50 + 12 * index;
 
     public static int Exp(int index) => 12 + 3 * index;

@@ -47,6 +47,11 @@ public static class EnemyTables
     /// <summary>Armour and resistance hold off an eighth of each blow, so that whoever pierces them is worth it from the first map on.</summary>
     private const float Hide = 150;
 
+    /// <summary>His globes are as heavy as he is resistant. With the hide of the others one of them fells a whole team.</summary>
+    private const int Globlin = 7004;
+
+    private const float GloblinsHide = 8;
+
     private static readonly Dictionary<int, EnemyRole> RolesById = Roles
         .SelectMany(role => role.Value.Select(id => (id, role.Key)))
         .ToDictionary();
@@ -117,7 +122,7 @@ public static class EnemyTables
             AttackSpeed = build.Speed,
             MoveSpeed = build.Move,
             Armor = Hide,
-            Resistance = Hide,
+            Resistance = id == Globlin ? GloblinsHide : Hide,
             CritChance = id == Showman ? 25 : 0,
             CritDamage = id == Showman ? 50 : 0,
             DamageType = role == EnemyRole.Caster || MagicBosses.Contains(id) ? DamageType.MAGIC : DamageType.PHYSICS,

@@ -32,9 +32,9 @@ public static class EventTables
                 new()
                 {
                     Checkin = FestivalGifts.Spring,
-                    Bundle = Bundles(StoreBundleType.SpringBundle),
+                    Bundle = Bundles(StoreBundleType.SpringBundle, guest: EventOnlineType.Spring),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle),
-                    ExchangeConfig = Shop(SpringGoldenLeaf, 21),
+                    ExchangeConfig = Shop(SpringGoldenLeaf, 21, EventOnlineType.Spring),
                     QuestArr = Errands.Spring.Ladder(
                         21 - ClosedDays,
                         Reward.Of(SpringGoldenLeaf, 10),
@@ -52,9 +52,9 @@ public static class EventTables
                 new()
                 {
                     Checkin = FestivalGifts.GoldenFall,
-                    Bundle = Bundles(StoreBundleType.GoldenFallBundle),
+                    Bundle = Bundles(StoreBundleType.GoldenFallBundle, guest: EventOnlineType.GoldenFall),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.GoldenFall, StoreBundleType.GoldenFallSpecialBundle),
-                    ExchangeConfig = Shop(OliveBranch, 21),
+                    ExchangeConfig = Shop(OliveBranch, 21, EventOnlineType.GoldenFall),
                     QuestArr = Errands.GoldenFall.Ladder(21 - ClosedDays, Reward.Of(OliveBranch, 10)),
                 },
             ],
@@ -67,9 +67,9 @@ public static class EventTables
             [
                 new()
                 {
-                    Bundle = Bundles(StoreBundleType.HalloweenBundle, PriceType.Free),
+                    Bundle = Bundles(StoreBundleType.HalloweenBundle, PriceType.Free, EventOnlineType.Halloween),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle),
-                    Exchange = Shop(HalloweenCoin, 18),
+                    Exchange = Shop(HalloweenCoin, 18, EventOnlineType.Halloween),
                     Quest = Errands.Halloween.Ladder(18 - ClosedDays, Reward.Of(HalloweenCoin, 15)),
                 },
             ],
@@ -163,8 +163,12 @@ public static class EventTables
                         EventOnlineType.MidAutumnFestival,
                         StoreBundleType.MidAutumnFestivalSkinBundle
                     ),
-                    Exchanges = Shop(Lantern, 10),
-                    Bundles = Bundles(StoreBundleType.MidAutumnFestivalBundle, PriceType.WatchAds),
+                    Exchanges = Shop(Lantern, 10, EventOnlineType.MidAutumnFestival),
+                    Bundles = Bundles(
+                        StoreBundleType.MidAutumnFestivalBundle,
+                        PriceType.WatchAds,
+                        EventOnlineType.MidAutumnFestival
+                    ),
                     Quests =
                     [
                         .. errands,
@@ -190,7 +194,7 @@ public static class EventTables
         int[] tiers = [0, 10, 20];
         ResourceDataExtra Dish(int tile, int tier) =>
             tile % 2 == 1
-                ? Reward.Of(Lantern, 7 + 2 * tier)
+                ? Reward.Of(Lantern, 11 + 4 * tier)
                 : (tile / 2 % 5) switch
                 {
                     0 => Reward.Of(Bread, 5 + 2 * tier),
@@ -227,10 +231,8 @@ public static class EventTables
                             (round, tier) => new DiceBoardCompleteRoundRewards(round, [Reward.Of(Lantern, 10 + 2 * tier)])
                         ),
                     ],
-                    CompleteRollRewards =
-                    [
-                        .. tiers.Select((round, tier) => new DiceBoardCompleteRollRewards(round, [Reward.Of(Lantern, 2 + tier)])),
-                    ],
+                    // A plate says all that comes.
+                    CompleteRollRewards = [.. tiers.Select(round => new DiceBoardCompleteRollRewards(round, []))],
                 },
             ],
         };
@@ -268,7 +270,7 @@ public static class EventTables
                 new()
                 {
                     Checkin = FestivalGifts.Summer1,
-                    Bundle = Bundles(StoreBundleType.Summer1Bundle, PriceType.WatchAds),
+                    Bundle = Bundles(StoreBundleType.Summer1Bundle, PriceType.WatchAds, EventOnlineType.Summer1),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer1, StoreBundleType.EventSkinSummer1Bundle),
                     QuestArr = Errands.Summer1.Today(Reward.Of(SunCoin, 1)),
                     CommonConfig = new(3 * Days, Reward.Gem(10)),
@@ -307,9 +309,9 @@ public static class EventTables
                 {
                     CommonConfig = new(2 * Days),
                     Checkin = FestivalGifts.Summer2,
-                    Bundle = Bundles(StoreBundleType.Summer2Bundle, PriceType.WatchAds),
+                    Bundle = Bundles(StoreBundleType.Summer2Bundle, PriceType.WatchAds, EventOnlineType.Summer2),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer2, StoreBundleType.EventSkinSummer2Bundle),
-                    ExchangeArr = Shop(Summer2Exchange, 10),
+                    ExchangeArr = Shop(Summer2Exchange, 10, EventOnlineType.Summer2),
                     QuestArr = Errands.Summer2.Today(Reward.Of(Summer2Ticket, 1)),
                     Seashell = new(
                         [10, 15, 20, 30, 50, 100],
@@ -516,7 +518,12 @@ public static class EventTables
     /// A present to begin with, then parcels for gems, each larger and cheaper
     /// than the last. Where an event has a gift of the day, that comes first.
     /// </summary>
-    internal static IapConfigItem[] Bundles(StoreBundleType type, PriceType? gift = null)
+    /// <param name="guest">The largest one brings shards of who is at home at this festival.</param>
+    internal static IapConfigItem[] Bundles(
+        StoreBundleType type,
+        PriceType? gift = null,
+        EventOnlineType guest = EventOnlineType.None
+    )
     {
         int first = gift == null ? 0 : 1;
         return
@@ -525,23 +532,33 @@ public static class EventTables
             ShopTables.Offer(type, first, [Reward.Of(GearGachaTicket, 1), Reward.Of(Bread, 20)]),
             ShopTables.Bundle(type, first + 1, 10, [Reward.Of(HeroGachaTicket, 1), Reward.Of(SmallGoldChest, 1)]),
             ShopTables.Bundle(type, first + 2, 15, [Reward.Of(EidolonGachaTicket, 1), Reward.Of(PetGachaTicket, 1)]),
-            ShopTables.Bundle(type, first + 3, 20, [Reward.Of(HeroGachaTicket, 2), Reward.Of(SmallHeroExpChest, 2)]),
+            ShopTables.Bundle(
+                type,
+                first + 3,
+                20,
+                guest == EventOnlineType.None
+                    ? [Reward.Of(HeroGachaTicket, 2), Reward.Of(SmallHeroExpChest, 2)]
+                    : [Reward.Of(HeroGachaTicket, 1), ShardsOf(guest, 5)]
+            ),
         ];
     }
 
-    /// <summary>The goods for an event of so many days, a fifth cheaper than elsewhere.</summary>
-    private static BaseEventExchangeConfig[] Shop(MoneyType coin, int days) =>
+    private static ResourceDataExtra ShardsOf(EventOnlineType festival, int number) =>
+        Reward.Shards(FragmentType.Hero, SkinTables.Guests[festival], number);
+
+    /// <summary>The goods for an event of so many days, a fifth cheaper than elsewhere. One of them is only here.</summary>
+    private static BaseEventExchangeConfig[] Shop(MoneyType coin, int days, EventOnlineType festival) =>
         Goods(
             coin,
             days / 14f,
             [
                 (Reward.Box(SelectItemType.HERO_ALL), 1),
+                (ShardsOf(festival, 1), 2),
                 (Reward.Of(HeroGachaTicket, 1), 2),
                 (Reward.Of(EidolonGachaTicket, 1), 1),
                 (Reward.Of(PetGachaTicket, 1), 1),
                 (Reward.Of(GearGachaTicket, 1), 2),
                 (Reward.Of(Bread, 50), 2),
-                (Reward.Of(SmallGoldChest, 1), 2),
                 (Reward.Of(SmallHeroExpChest, 1), 2),
                 (Reward.Of(GearStone, 100), 2),
             ]
@@ -566,8 +583,38 @@ public static class EventTables
         ];
 
     /// <summary>
-    /// Twenty stages, as strong as every fourth floor of the tower, for ten
-    /// keys a day. Shelves open one after the other, the best one last.
+    /// A stage of a rift: one guest alone for whoever has just begun, and then as strong as every fourth floor of the tower.
+    /// Those who dress up for the festival lead the way by turns, and bring others at each one.
+    /// </summary>
+    private static BaseEventStageConfig Guard(EventOnlineType kind, int stage)
+    {
+        const int first = 3_500;
+        int[] guests = SkinTables.OfEvents[kind];
+        int floor = 4 * (stage - 1) + stage / 5,
+            leader = guests[(stage - 1) % guests.Length];
+        int[] others = [.. TowerTables.Opponents(floor + guests[0] / 1000 % 10).Select(foe => foe.EnemyId)];
+        var team = TowerTables.Opponents(Math.Max(floor, 4));
+        team =
+        [
+            team[0] with
+            {
+                EnemyId = leader / 1000,
+                Skin = leader % 1000,
+            },
+            .. team.Skip(1).Zip(others.Where(hero => hero != leader / 1000), (foe, hero) => foe with { EnemyId = hero }),
+        ];
+        return new()
+        {
+            StageId = stage,
+            Time = 120,
+            RecCp = stage == 1 ? first : TowerTables.PowerOf(floor),
+            OpponentInfos = stage == 1 ? [team[0] with { EnemyLevel = 1, LevelPromote = 0 }] : team,
+            ConditionNextStage = 1,
+        };
+    }
+
+    /// <summary>
+    /// Twenty stages for ten keys a day. Shelves open one after the other, the best one last.
     /// </summary>
     private static T Rift<T>(
         T season,
@@ -606,7 +653,7 @@ public static class EventTables
         var groups = Enumerable.Range(0, (days - ClosedDays + 1) / 2).Select(group => (Group: group, Day: 2 * group + 1));
         return season with
         {
-            Bundle = Bundles(bundle, PriceType.Free),
+            Bundle = Bundles(bundle, PriceType.Free, kind),
             SkinBundle = SkinTables.BundlesOf(kind, StoreBundleType.SkinBundle),
             DailyReward = new([Reward.Of(stamina, Keys)], 10 * Keys),
             LimitedBundle =
@@ -647,18 +694,7 @@ public static class EventTables
                     )
                 )),
             ],
-            StageConfig =
-            [
-                .. Enumerable
-                    .Range(1, Stages)
-                    .Select(stage => new BaseEventStageConfig
-                    {
-                        StageId = stage,
-                        Time = 120,
-                        OpponentInfos = TowerTables.Opponents(4 * stage),
-                        ConditionNextStage = 1,
-                    }),
-            ],
+            StageConfig = [.. Enumerable.Range(1, Stages).Select(stage => Guard(kind, stage))],
             StageRewardConfig =
             [
                 .. Enumerable

@@ -91,7 +91,7 @@ public static class GrowthTables
                     [
                         .. Enumerable
                             .Range(1, 50)
-                            .Select(level => new TranscendenceCost(level, 40_000 * level, 10 + 2 * level, 1 + level / 3)),
+                            .Select(level => new TranscendenceCost(level, 40_000 * level, 10 + level, 1 + level / 3)),
                     ]
                 )),
             ],

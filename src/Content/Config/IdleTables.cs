@@ -9,8 +9,11 @@ public static class IdleTables
     private const int Minute = 60,
         Hour = 3600;
 
+    /// <summary>The team that is left alone earns less than the one that is led.</summary>
+    private const float Share = 0.5f;
+
     /// <summary>Hard stages add a fifth of what their number would pay.</summary>
-    private const float HardShare = 0.2f;
+    private const float HardShare = 0.2f * Share;
 
     public static IdleConfig Settings() =>
         new()
@@ -39,7 +42,7 @@ public static class IdleTables
     public static IdleRewardConfig Normal() =>
         new()
         {
-            IdleRewardLevels = Levels(1, withWood: true),
+            IdleRewardLevels = Levels(Share, withWood: true),
             PoolConsumables = Consumables(),
             PoolShards = Shards(),
             IdleRewardTutorial = [Reward.Gold(5000), Reward.Of(MoneyType.HeroExp, 2000), Reward.Of(MoneyType.Wood, 20)],

@@ -13,6 +13,12 @@ public static class MarketTables
     /// </summary>
     private const int GoldPerGem = 5000;
 
+    /// <summary>
+    /// What is Unique takes the gold of those who have more than they can use: calls, keys, and
+    /// what else they run out of. For newcomers it is out of reach, and better shelves come later.
+    /// </summary>
+    private const int MuchGoldPerGem = 15_000;
+
     private const int Levels = 10,
         Week = 7 * 86_400;
 
@@ -46,16 +52,17 @@ public static class MarketTables
             (RarityType.Unique, RuneDungeonKey, 1),
             (RarityType.Unique, AncientStone, 200),
             (RarityType.Unique, PetFood, 200),
-            (RarityType.Unique, BigGoldChest, 1),
+            (RarityType.Unique, BigHeroExpChest, 1),
             (RarityType.Legendary, HeroGachaTicket, 3),
             (RarityType.Legendary, EidolonGachaTicket, 2),
             (RarityType.Legendary, SoulboundTicket, 2),
             (RarityType.Legendary, BlueAmber, 20),
             (RarityType.Legendary, LegendEquipmentRandom, 1),
+            (RarityType.Unique, Amber, 150),
+            (RarityType.Unique, Wood, 500),
         ];
         BlackMarketItemConfig Offer(int id, RarityType rarity, ResourceDataExtra item, float gems)
         {
-            // Common goods cost gold, the others gems.
             int off = id % 3 == 0 ? 10 * (1 + id / 3 % 4) : 0;
             float price = gems * (100 - off) / 100;
             return new()
@@ -65,10 +72,14 @@ public static class MarketTables
                 ExchangeItem = item,
                 Limit = 1,
                 DiscountText = off == 0 ? "" : $"-{off}%",
-                ExchangePrice =
-                    rarity == RarityType.Rare
-                        ? Reward.Gold(Curves.Tidy(GoldPerGem * price))
-                        : Reward.Gem((int)MathF.Ceiling(price)),
+                ExchangePrice = rarity switch
+                {
+                    RarityType.Rare => Reward.Gold(Curves.Tidy(GoldPerGem * price)),
+                    RarityType.Unique => Reward.Gold(Curves.Tidy(MuchGoldPerGem * price)),
+                    _ => Reward.Gem((int)MathF.Ceiling(price)),
+                },
+                // One is had for a word from town.
+                PriceType = item.MoneyType == TinyHeroExpChest ? PriceType.WatchAds : PriceType.Money,
             };
         }
         return new()

@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Events.Festivals;
 using Emberhold.Units;
 
 namespace Emberhold.Content.Config;
@@ -18,6 +19,19 @@ public static class SkinTables
         [EventOnlineType.MidAutumnFestival] = [3030002, 3032001, 3026001, 3024001],
         [EventOnlineType.Summer1] = [3018001, 3012001, 3007001, 3001002],
         [EventOnlineType.Summer2] = [3031001, 3025001, 3016002, 3003002],
+    };
+
+    /// <summary>Who is at home at a festival: shards of them are sold there.</summary>
+    public static readonly Dictionary<EventOnlineType, int> Guests = new()
+    {
+        [EventOnlineType.Halloween] = 3010,
+        [EventOnlineType.Xmas] = 3006,
+        [EventOnlineType.LunarNY] = 3016,
+        [EventOnlineType.Spring] = 3005,
+        [EventOnlineType.GoldenFall] = 3028,
+        [EventOnlineType.MidAutumnFestival] = 3032,
+        [EventOnlineType.Summer1] = 3018,
+        [EventOnlineType.Summer2] = 3031,
     };
 
     /// <summary>One that comes with an event's large offer, and in no other way.</summary>
@@ -79,6 +93,8 @@ public static class SkinTables
                     : SkinRarity.Elite,
                 Limited = isLimited,
                 EventId = events,
+                // Those of a festival bring a piece of it home.
+                Background = isLimited ? Festival.Find((EventOnlineType)events[0])!.Scene : "",
                 BuffConfig = [new(lends, 2, StatModifyType.BaseMultiply)],
                 PriceType = isLimited ? PriceType.None : PriceType.Money,
                 PriceId = MoneyType.Gem,

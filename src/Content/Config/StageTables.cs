@@ -28,6 +28,9 @@ public static class StageTables
     private const int StagesPerChest = 10,
         StagesPerGem = 5;
 
+    /// <summary>All bread of a day brings as much as the road does by itself in that day.</summary>
+    private const float HoursPerBread = 0.025f;
+
     /// <summary>Income of a stage doesn't rise any more beyond the last normal one.</summary>
     private const int LastIncome = Curves.Maps * Curves.StagesPerMap;
 
@@ -53,8 +56,11 @@ public static class StageTables
         [10015, 10016, 10017, 10018, 10020, 10021, 10022],
     ];
 
-    /// <summary>The folk of the later lands know more tricks: with fewer levels they are as hard to beat as the others.</summary>
-    private static readonly float[] Levels = [1, 1, 0.82f, 0.8f, 0.9f, 0.88f];
+    /// <summary>
+    /// How far above the curve each land's folk stand. Those of the later ones know
+    /// more tricks: with fewer levels they are as hard to beat as the others.
+    /// </summary>
+    private static readonly float[] Levels = [1.08f, 1.08f, 0.9f, 0.88f, 0.98f, 0.97f];
 
     /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
     private const float BrutishLeader = 0.7f;
@@ -65,9 +71,21 @@ public static class StageTables
     /// </summary>
     private static readonly Dictionary<(int Map, int Stage), float> Knots = new()
     {
+        [(2, 20)] = 0.93f,
+        [(3, 10)] = 0.93f,
+        [(3, 20)] = 0.86f,
+        [(4, 10)] = 0.9f,
+        [(5, 10)] = 0.9f,
+        [(6, 20)] = 0.92f,
+        [(9, 20)] = 0.94f,
+        [(10, 10)] = 0.9f,
         [(13, 5)] = 0.88f,
+        [(15, 5)] = 0.94f,
+        [(16, 16)] = 0.85f,
         [(19, 2)] = 0.92f,
+        [(19, 16)] = 0.88f,
         [(20, 16)] = 0.92f,
+        [(20, 20)] = 0.94f,
         [(21, 10)] = 0.84f,
         [(23, 10)] = 0.82f,
         [(27, 10)] = 0.82f,
@@ -140,7 +158,7 @@ public static class StageTables
     /// Twice the first map pushes back. Whoever has only gone on until then loses, and wins after a minute with the heroes:
     /// the boss stands so high, and this is what wins half of the fights. The stages around them are won on the way.
     /// </summary>
-    private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (20, 12_000), [20] = (24, 18_000) };
+    private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (36, 15_500), [20] = (39, 21_000) };
 
     /// <summary>Table n holds five maps.</summary>
     public static StageInfoConfig Stages(DifficultType difficult, int table) =>
@@ -188,7 +206,7 @@ public static class StageTables
         float share =
             strength <= Curves.StagesPerMap
                 ? Math.Clamp(0.5f + 0.05f * (strength - 11), 0.5f, 0.75f)
-                : Math.Min(0.75f + 0.01f * (strength - Curves.StagesPerMap), 1);
+                : Math.Min(0.81f + 0.01f * (strength - Curves.StagesPerMap), 1);
         return (int)(Curves.RecommendedPower(strength) * share / 100) * 100;
     }
 
@@ -218,8 +236,8 @@ public static class StageTables
                 : [exp, Reward.Gold(Curves.GoldHours(income, 1)), Reward.Gem(10)];
         ResourceData[] again =
         [
-            Reward.Gold(Curves.GoldHours(income, 0.15f)),
-            Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 0.15f)),
+            Reward.Gold(Curves.GoldHours(income, HoursPerBread * Bread(map))),
+            Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, HoursPerBread * Bread(map))),
             Reward.Of(MoneyType.Wood, 4),
             Reward.Of(MoneyType.AccountExp, Bread(map)),
         ];
@@ -232,7 +250,7 @@ public static class StageTables
     private static ConditionStarCampaignItem ObjectivesOf(int map, int stage)
     {
         int index = Curves.StageIndex(map, stage),
-            foes = (Places(index).Length + 1) * Crowd(map, stage);
+            foes = (Places(index).Length + 1) * Crowd(map, index);
         ConditionStar[] tasks =
         [
             new(ConditionStarCampaign.CompletedInTime, 75),
@@ -294,8 +312,8 @@ public static class StageTables
         var cast = folk ?? Casts[land - 1];
         int index = Curves.StageIndex(map, stage),
             next = index,
-            size = Crowd(map, stage);
-        EnemyRole[] known = [.. Mix.Where(turn => index >= turn.From).Select(turn => turn.Role)];
+            size = Crowd(map, strength);
+        EnemyRole[] known = [.. Mix.Where(turn => strength >= turn.From).Select(turn => turn.Role)];
         // With each round through the parts somebody else plays them.
         WaveConfigItem Next(int place) =>
             Foes(land, place, FoeOf(cast, known[next % known.Length], next++ / known.Length), strength);
@@ -339,17 +357,12 @@ public static class StageTables
         ];
     }
 
-    /// <summary>How many wait at each place; the boss is one of them.</summary>
-    private static int Crowd(int map, int stage) =>
-        map == 1
-            ? stage <= 3
-                ? 2
-                : stage <= 10
-                    ? 3
-                    : 4
-            : map <= 8
-                ? 4
-                : 5;
+    /// <summary>How many wait at each place; the boss is one of them. Only whoever has just begun meets fewer.</summary>
+    private static int Crowd(int map, int strength) =>
+        map > 10 ? 5
+        : strength <= 3 ? 2
+        : strength <= 10 ? 3
+        : 4;
 
     private static int[] Places(int index) =>
         index == 1

@@ -9,7 +9,8 @@ public static class TowerTables
 {
     private const int Floors = 100,
         SideFloors = 50,
-        IdleLevels = 10;
+        IdleLevels = 10,
+        SideTowersFrom = 20;
 
     /// <summary>Every tenth floor has an eidolon beside its heroes, and asks for more.</summary>
     private const float WithEidolon = 1.05f;
@@ -17,9 +18,13 @@ public static class TowerTables
     /// <summary>Only half of the damage counts in the side towers: more is asked of those who deal the other half.</summary>
     private const float InSideTower = 1.15f;
 
-    /// <summary>Below, three heroes stand against five. The higher one climbs, the more of their skills they know.</summary>
-    private static float Asks(TowerModeType tower, int floor) =>
-        (0.82f + 0.0074f * floor) * (floor % 10 == 0 ? WithEidolon : 1) * (tower == TowerModeType.MainTower ? 1 : InSideTower);
+    /// <summary>Those who stand on this floor are harder to beat than their level tells, so they have fewer.</summary>
+    private const int HardFloor = 40;
+
+    private const float HardFloorsShare = 0.78f;
+
+    private static float More(TowerModeType tower, int floor) =>
+        (floor % 10 == 0 ? WithEidolon : 1) * (tower == TowerModeType.MainTower ? 1 : InSideTower);
 
     public static TowerConfigData Settings() =>
         new()
@@ -33,7 +38,7 @@ public static class TowerTables
                     RatioBonus = 120,
                     IntervalNextLevelIdle = 10,
                     RatioReduceAtk = 60,
-                    ConditionUnlockSubTower = 20,
+                    ConditionUnlockSubTower = SideTowersFrom,
                     DayUnlockArcane = "0_1_3_5",
                     DayUnlockBulwark = "0_2_4_6",
                 },
@@ -59,18 +64,29 @@ public static class TowerTables
             TowerStageInfos = [.. Enumerable.Range(1, Floors).Select(floor => Stage(TowerModeType.MainTower, floor, floor))],
             TowerArcaneStageInfos =
             [
-                .. Enumerable.Range(1, SideFloors).Select(floor => Stage(TowerModeType.Agony, floor, 2 * floor)),
+                .. Enumerable.Range(1, SideFloors).Select(floor => Stage(TowerModeType.Agony, floor, BesideFloor(floor))),
             ],
             TowerBulwarkStageInfos =
             [
-                .. Enumerable.Range(1, SideFloors).Select(floor => Stage(TowerModeType.Misery, floor, 2 * floor)),
+                .. Enumerable.Range(1, SideFloors).Select(floor => Stage(TowerModeType.Misery, floor, BesideFloor(floor))),
             ],
         };
+
+    /// <summary>The side towers open beside this floor of the main one: there they begin, and they end as high as it does.</summary>
+    private static int BesideFloor(int floor) => SideTowersFrom + (Floors - SideTowersFrom) * floor / SideFloors;
+
+    /// <summary>
+    /// What a floor asks. Below, three heroes stand against five. The higher
+    /// one climbs, the more of their skills they know, until they know them all.
+    /// </summary>
+    /// <param name="more">When there are others beside the heroes.</param>
+    public static int PowerOf(int floor, float more = 1) =>
+        (int)(Curves.RecommendedPower(6 * floor) * (0.82f + 0.0074f * Math.Min(floor, 40)) * more / 100) * 100;
 
     /// <summary>A team of three to five heroes as strong as a floor of the main tower asks for, another one on every floor.</summary>
     public static TowerOpponentInfo[] Opponents(int floor)
     {
-        var level = Curves.TowerLevel(floor);
+        var level = (int)(Curves.TowerLevel(floor) * (floor == HardFloor ? HardFloorsShare : 1));
         var team = Math.Clamp(3 + floor / 15, 3, 5);
         int[] heroes =
             floor <= 3
@@ -96,7 +112,7 @@ public static class TowerTables
         {
             MapId = (int)tower,
             StageId = floor,
-            RecCp = (int)(Curves.RecommendedPower(6 * strength) * Asks(tower, strength) / 100) * 100,
+            RecCp = PowerOf(strength, More(tower, strength)),
             Time = 120,
             OpponentInfos = Opponents(strength),
             GodId = strength % 10 == 0 ? UnitTables.Eidolons[strength / 10 % UnitTables.Eidolons.Length] : 0,

@@ -17,18 +17,24 @@ public sealed class AtlasPage(int width, int height)
     public IDisposable? Texture { get; set; }
 
     internal readonly List<Shelf> Shelves = [];
-    internal int Used,
-        Pictures;
+    internal readonly Dictionary<SKRectI, Baked> Pictures = [];
+    internal int Used;
+
+    /// <summary>How much of a page its pictures would need, from 0 to 1.</summary>
+    internal double Share =>
+        Pictures.Keys.Sum(place =>
+            (place.Width + 2.0 * Atlas.Border) * Shelf.HeightFor(place.Height + 2 * Atlas.Border) / width / height
+        );
 
     internal void Add(SKRectI place, Baked picture)
     {
-        Pictures++;
+        Pictures[place] = picture;
         fresh.Add((place, picture));
     }
 
     internal void Remove(SKRectI place)
     {
-        Pictures--;
+        Pictures.Remove(place);
         fresh.RemoveAll(copy => copy.Place == place);
     }
 
@@ -76,6 +82,9 @@ internal sealed class Shelf(int top, int height, int width)
     public int Top => top;
     public int Height { get; private set; } = height;
     public bool IsEmpty => free is [(0, var room)] && room == width;
+
+    /// <summary>How high a new one is for a picture.</summary>
+    public static int HeightFor(int picture) => (picture + 7) / 8 * 8;
 
     /// <summary>Keeps so much of its height. What is left is a shelf below it.</summary>
     public Shelf Cut(int wanted)
@@ -126,6 +135,10 @@ public sealed class Atlas
 {
     private const int Side = 2048;
 
+    /// <summary>So full a page gets when pictures are laid anew, and from here on they may lie as they do.</summary>
+    private const double Dense = 0.8,
+        Sparse = 0.7;
+
     /// <summary>Clear pixels on each side of a picture that shares its page.</summary>
     public const int Border = 1;
 
@@ -158,15 +171,47 @@ public sealed class Atlas
     {
         var page = place.Page;
         page.Remove(place.Box);
-        if (page.Pictures > 0)
+        if (page.Pictures.Count > 0)
             page.Give(place.Box.Left - Border, place.Box.Top - Border, place.Box.Width + 2 * Border);
-        else if (page.Shelves.Count > 0 && pages.TrueForAll(other => other == page || other.Pictures > 0))
+        else if (page.Shelves.Count > 0 && pages.TrueForAll(other => other == page || other.Pictures.Count > 0))
             page.Clear();
         else
         {
             page.Texture?.Dispose();
             pages.Remove(page);
         }
+    }
+
+    /// <summary>
+    /// Moves the pictures of half empty pages together, and gives back the textures that this
+    /// frees. It takes a moment, so a cover hides it. The window copies them again, like new ones.
+    /// </summary>
+    /// <param name="read">The pixels of a page's texture. They are needed only until the next one is read.</param>
+    public void Pack(Func<AtlasPage, byte[]> read)
+    {
+        var sparse = pages.FindAll(page =>
+            page.Shelves.Count > 0 && page.Texture != null && page.Fresh.Count == 0 && page.Share < Sparse
+        );
+        if (sparse.Count < 2 || sparse.Sum(page => page.Share) > (sparse.Count - 1) * Dense)
+            return;
+        List<Baked> moving = [];
+        foreach (var page in sparse)
+        {
+            byte[] all = read(page);
+            foreach (var (place, picture) in page.Pictures)
+            {
+                byte[] own = new byte[place.Width * place.Height * 4];
+                for (int y = 0; y < place.Height; y++)
+                    all.AsSpan(((place.Top + y) * page.Width + place.Left) * 4, place.Width * 4)
+                        .CopyTo(own.AsSpan(y * place.Width * 4));
+                picture.Pixels = picture.Pixels with { Bytes = own };
+                moving.Add(picture);
+            }
+            page.Texture!.Dispose();
+            pages.Remove(page);
+        }
+        foreach (var picture in moving.OrderByDescending(picture => picture.Pixels.Height))
+            picture.Texture = Add(picture);
     }
 
     private AtlasPlace Alone(Art.Pixels pixels)
@@ -184,7 +229,7 @@ public sealed class Atlas
             if (shelf.Height >= height && shelf.Height <= height + height / 3 + 4 && shelf.Take(width) is { } left)
                 return new(page, SKRectI.Create(left + Border, shelf.Top + Border, 0, 0));
 
-        int high = (height + 7) / 8 * 8;
+        int high = Shelf.HeightFor(height);
         foreach (var page in pages)
         {
             int at = page.Shelves.FindIndex(shelf => shelf.IsEmpty && shelf.Height >= high);

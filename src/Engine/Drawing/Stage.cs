@@ -43,14 +43,14 @@ public sealed class Camera : Singleton<Camera>
     /// <summary>The middle of the picture.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>Half the height that a screen of 1920 shows, in units of the world.</summary>
+    /// <summary>Half the height that a screen shows, in units of the world. One that is taller than 1920 shows more.</summary>
     public float Size { get; set; } = 9.6f;
 
     /// <summary>Moves the picture for a moment, without moving the camera.</summary>
     public Vector2 Shake { get; set; }
 
     /// <summary>Design units for each unit of the world.</summary>
-    public float Zoom => Ui.Tall / 2 / Size;
+    public float Zoom => Math.Min(Ui.Tall, Ui.Size.Height) / 2 / Size;
 
     /// <summary>What it sees.</summary>
     public SKRect View

@@ -182,7 +182,10 @@ public sealed class PlayingEffect : Component, IPaints
                 Order = -50;
             // However high it plays, it belongs to the feet below.
             else
-                DepthShift = effect.figure == null ? 0.02f : effect.offset.Y + (depth == Art.Depth.Behind ? -0.02f : 0.02f);
+                DepthShift =
+                    effect.figure != null ? effect.offset.Y + (depth == Art.Depth.Behind ? -0.02f : 0.02f)
+                    : depth == Art.Depth.Behind ? -0.4f
+                    : 0.02f;
         }
 
         protected internal override float Reach => 700;

@@ -12,8 +12,7 @@ internal sealed class FigurePlates
     /// </summary>
     private static readonly float[] Sizes = [0.5f, 0.8f, 1.2f, 1.8f, 2.7f];
 
-    /// <summary>What nobody has seen for a while may stay until all of it takes so much memory.</summary>
-    private const long MostBytes = 56 << 20;
+    /// <summary>Seconds after which those may go that nobody sees.</summary>
     private const double Rests = 5;
 
     private static readonly Dictionary<(string Look, int Size), FigurePlates> Known = [];
@@ -104,7 +103,7 @@ internal sealed class FigurePlates
         }
     }
 
-    private static void Forget()
+    internal static void Forget()
     {
         long bytes = 0;
         foreach (
@@ -115,7 +114,7 @@ internal sealed class FigurePlates
         )
         {
             bytes += plates.Sheet.Pixels.Size;
-            if (bytes < MostBytes || plates.seen > Time.RealNow - Rests)
+            if (bytes < Pictures.MostBytes || plates.seen > Time.RealNow - Rests)
                 continue;
             plates.Sheet.Drop();
             Known.Remove(key);

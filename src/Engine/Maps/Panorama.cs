@@ -44,10 +44,11 @@ public sealed class Panorama
     public bool IsWater(SKPoint at) => plan.IsWater(at);
 
     /// <summary>Paints it for the window as it is. Without a window there is nothing to paint.</summary>
-    public Task Prepare()
+    /// <param name="beyond">How much of it lies outside the window.</param>
+    public Task Prepare(float beyond = 0)
     {
-        if (Ui.Paper != null && Ui.Size.Width > painted)
-            work = Paint(Ui.Size.Width, isSeen: false);
+        if (Ui.Paper != null && Ui.Size.Width + beyond > painted)
+            work = Paint(Ui.Size.Width + beyond, isSeen: false);
         return work;
     }
 

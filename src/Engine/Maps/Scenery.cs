@@ -23,8 +23,11 @@ public static class Scenery
     /// The picture behind a page. It lives: its weather moves, and so do those whom the
     /// file calls alive. It is as wide as the window, and its middle is that of the screen.
     /// </summary>
-    public static Widget Living(string name)
+    /// <param name="sinks">How much of what a low window can't show lies below it, rather than above: 0 to 1.</param>
+    /// <param name="hasPeople">Not where somebody else stands before it.</param>
+    public static Widget Living(string name, float sinks = 0, bool hasPeople = true)
     {
+        float Foot(float height) => Ui.Tall - Math.Max(0, Ui.Tall - height) * sinks;
         var picture = Read(name);
         var weather = Weather.Of(picture.Ground);
         if (!Swaying.TryGetValue(name, out var swaying))
@@ -35,15 +38,19 @@ public static class Scenery
             ];
         return new Stack
         {
-            new Painting($"living {name}", (canvas, box) =>
+            new Painting($"living {name} {sinks}", (canvas, box) =>
             {
                 float scale = picture.IsWide ? 1 : Math.Max(1, box.Height / Ui.Tall),
                     width = box.Width / scale,
                     height = box.Height / scale;
                 canvas.Translate(box.MidX, box.Bottom);
                 canvas.Scale(scale);
-                canvas.Translate(-Ui.Wide / 2, -Ui.Tall);
-                picture.Paint(canvas, SKRect.Create(Ui.Wide / 2 - width / 2, Ui.Tall - height, width, height), stands: false);
+                canvas.Translate(-Ui.Wide / 2, -Foot(height));
+                picture.Paint(
+                    canvas,
+                    SKRect.Create(Ui.Wide / 2 - width / 2, Foot(height) - height, width, height),
+                    stands: false
+                );
             }),
             new Drawing(
                 (pen, box) =>
@@ -53,15 +60,15 @@ public static class Scenery
                         // The string stays where it is; the lower a thing hangs, the further it swings.
                         float lean = 0.09f * MathF.Sin((float)Time.RealNow * 1.7f + at.Y * 0.02f),
                             x = box.MidX + at.X - Ui.Wide / 2,
-                            y = box.Bottom + at.Y - Ui.Tall;
+                            y = box.Bottom + at.Y - Foot(box.Height);
                         thing.Show(pen, new(size, 0, lean * size, size, x, y), Vector4.One);
                     }
                 }
             ),
-            picture.Alive.Select(one =>
+            (hasPeople ? picture.Alive : []).Select(one =>
                 new Figure(one.Unit.TrimStart('-'), scale: one.Unit[0] == '-' ? -one.Size : one.Size)
                     .Size(10, 10)
-                    .At(Place.Bottom, one.Feet.X - Ui.Wide / 2, one.Feet.Y - Ui.Tall)
+                    .At(Place.Bottom, one.Feet.X - Ui.Wide / 2, one.Feet.Y - Foot(Ui.Size.Height))
             ),
             new Drawing((pen, box) => weather.Fall(pen, new(box.Left, box.Top), box.Size, (float)Time.RealNow, default)),
         };
@@ -74,7 +81,7 @@ public static class Scenery
 
     /// <summary>
     /// A room behind a page that leaves little of it free: its hearth is seen
-    /// beside the title, and where the window has room beside the page, all of it.
+    /// beside the title, and where the left page is free, all of it.
     /// </summary>
     /// <param name="hearth">How far right it burns.</param>
     /// <param name="top">Which height of the picture lies at the upper edge of a narrow window.</param>
@@ -82,12 +89,11 @@ public static class Scenery
         {
             const float besideTitle = 230,
                 floor = 1230;
-            bool isWide = box.Width > 2 * Ui.Wide;
             Cut(
                 canvas,
                 box,
                 name,
-                new(hearth - (isWide ? (Ui.Wide + box.Width) / 4 : besideTitle), isWide ? floor : top + box.Height / 2),
+                Ui.IsBroad ? new(hearth + Ui.Wide / 2, floor) : new(hearth - besideTitle, top + box.Height / 2),
                 1
             );
         });

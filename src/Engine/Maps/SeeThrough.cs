@@ -35,10 +35,18 @@ public sealed class SeeThrough(Func<IEnumerable<Vector2>> people) : Component
         {
             if (!prop.Exists())
                 continue;
-            float foot = prop.Owner.WorldPosition.Y;
-            bool hides = Array.Exists(all, at => at.Y > foot && prop.Covers(at + Middle));
+            bool hides = Hides(prop, all);
             if (hides ? sheer.Add(prop) : sheer.Remove(prop))
                 prop.Owner.TweenFade(hides ? Sheer : 1, FadeSeconds);
         }
+    }
+
+    private static bool Hides(Prop prop, Vector2[] people)
+    {
+        float foot = prop.Owner.WorldPosition.Y;
+        foreach (var at in people)
+            if (at.Y > foot && prop.Covers(at + Middle))
+                return true;
+        return false;
     }
 }

@@ -4,7 +4,8 @@ namespace Emberhold.Engine;
 
 /// <summary>
 /// A circle that moves its object in fixed steps. Obstacles stop it; it
-/// slides along them, and finds its way out of the notches between them.
+/// slides along them, finds its way out of the notches between them,
+/// and walks round what is soon passed.
 /// </summary>
 public sealed class SolidBody : Component
 {
@@ -15,9 +16,17 @@ public sealed class SolidBody : Component
     /// <summary>The ways that it tries then, beside the straight one.</summary>
     private static readonly float[] Sides = [0.5f, -0.5f, 1, -1, 1.5f, -1.5f];
 
+    /// <summary>How far ahead it looks for free ground behind an obstacle, and how much longer the way round may be.</summary>
+    private static readonly float[] Beyond = [3, 6];
+    private const float Longest = 2.5f,
+        AtCorner = 0.3f;
+
+    private readonly List<Vector2> round = [];
     private float side;
     private Vector2 held,
-        ahead;
+        ahead,
+        stand,
+        left;
 
     public Vector2 Velocity { get; set; }
     public float Radius { get; set; } = 0.3f;
@@ -35,6 +44,17 @@ public sealed class SolidBody : Component
         var wanted = Vector2.Normalize(Velocity);
         if (Vector2.Dot(wanted, ahead) < 0.97f)
             side = 0;
+        // A way round ends with the wish for it, and where something else has moved the body.
+        if (Vector2.Dot(wanted, ahead) < 0.97f || place != left)
+            round.Clear();
+        while (round.Count > 0 && Vector2.Distance(place, round[0]) < AtCorner)
+            round.RemoveAt(0);
+        Owner.WorldPosition = left =
+            round.Count > 0 ? Walk(place, 0, length, Vector2.Normalize(round[0] - place)) : Slide(place, length, wanted);
+    }
+
+    private Vector2 Slide(Vector2 place, float length, Vector2 wanted)
+    {
         var there = Walk(place, 0, length, wanted);
         if (side != 0 || Vector2.Dot(there - place, wanted) < 0.2f * length)
         {
@@ -43,8 +63,11 @@ public sealed class SolidBody : Component
             side = FindSide(place);
             if (side != 0)
                 there = Walk(place, side, length, ahead);
+            // It looks once for each place where it comes to a stand.
+            else if (there != stand && Vector2.Distance(there, place) < 0.1f * length)
+                FindWayRound(stand = there);
         }
-        Owner.WorldPosition = there;
+        return there;
     }
 
     /// <summary>0 for straight on.</summary>
@@ -59,6 +82,21 @@ public sealed class SolidBody : Component
         return GainOf(best) > Gain ? best : 0;
 
         float GainOf(float turn) => Vector2.Dot(Walk(place, turn, Feeler, ahead) - held, ahead);
+    }
+
+    /// <summary>To free ground behind what holds it up, where that isn't far.</summary>
+    private void FindWayRound(Vector2 place)
+    {
+        if (PathMap.Current is not { } map)
+            return;
+        foreach (float far in Beyond)
+        {
+            var goal = map.Nearest(place + ahead * far);
+            if (Vector2.Dot(goal - place, ahead) < far / 2 || map.WayLength(place, goal) > Longest * far)
+                continue;
+            map.FindPath(place, goal, round);
+            return;
+        }
     }
 
     private Vector2 Walk(Vector2 place, float turn, float length, Vector2 way)

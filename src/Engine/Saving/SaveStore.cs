@@ -4,7 +4,10 @@ using System.Text;
 
 namespace Emberhold.Engine;
 
-/// <summary>Something in the file could not be read: from where its value came instead, if from anywhere.</summary>
+/// <summary>
+/// Something in the file could not be read, and whether the file before it had its
+/// value. The key is empty where nobody knows what else stood there.
+/// </summary>
 public readonly record struct SaveDamage(string Key, bool IsRestored);
 
 /// <summary>
@@ -73,6 +76,9 @@ public sealed class SaveStore : IDisposable
         if (version != null && its != version)
             Write(VersionKey, $"{version}");
     }
+
+    /// <summary>A folder of what can be made again: on a full disk it makes room for what can't.</summary>
+    public string? Cache { get; init; }
 
     /// <summary>Where the file lies as a later version of the program left it: this one drops what it doesn't know. Null when none did.</summary>
     public string? LaterCopy { get; }
@@ -156,14 +162,8 @@ public sealed class SaveStore : IDisposable
                     text.Append(key).Append(' ').Append(value).Append('\n');
             }
             text.Append(End).Append('\n');
-            using (var file = new FileStream(Fresh, FileMode.Create, FileAccess.Write))
-            {
-                file.Write(Encoding.ASCII.GetBytes(text.ToString()));
-                file.Flush(flushToDisk: true);
-            }
-            if (File.Exists(path))
-                File.Move(path, Backup, overwrite: true);
-            File.Move(Fresh, path, overwrite: true);
+            Draft(Encoding.ASCII.GetBytes(text.ToString()));
+            TryReplace();
             lock (guard)
                 committed = Math.Max(committed, state);
         }
@@ -175,21 +175,77 @@ public sealed class SaveStore : IDisposable
     private string Backup => path + ".before";
     private string Fresh => path + ".new";
 
+    /// <summary>
+    /// Leaves a whole new file. The one of the last commit stays until then: it may be the only place where that is.
+    /// </summary>
+    private void Draft(byte[] bytes)
+    {
+        string draft = path + ".draft";
+        using (FileStream file = new(draft, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0))
+        {
+            try
+            {
+                Fill();
+            }
+            catch (IOException) when (Kept.Clear(Cache))
+            {
+                file.SetLength(0);
+                Fill();
+            }
+
+            void Fill()
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk: true);
+            }
+        }
+        File.Move(draft, Fresh, overwrite: true);
+    }
+
+    /// <summary>
+    /// Puts the new file in its place. While another program holds the old one, it
+    /// stays beside it: the next commit tries again, or the next start.
+    /// </summary>
+    private bool TryReplace()
+    {
+        try
+        {
+            if (File.Exists(path))
+                File.Move(path, Backup, overwrite: true);
+            File.Move(Fresh, path, overwrite: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The save stays in {Fresh}: {e.Message}", nameof(SaveStore));
+            return false;
+        }
+    }
+
     private void Load()
     {
-        // Only a kill between the two renames of a commit leaves no file but a whole new one.
-        if (!File.Exists(path) && Parse(Fresh).IsWhole)
-            File.Move(Fresh, path);
-        if (!File.Exists(path) && !File.Exists(Backup))
+        // A kill before the renames of a commit leaves a whole new file, and so does whoever held the old one until the game had ended.
+        string newest = path;
+        if (
+            File.GetLastWriteTimeUtc(Fresh) >= File.GetLastWriteTimeUtc(path)
+            && Parse(Fresh) is { IsWhole: true, Damaged.Count: 0 }
+            && !TryReplace()
+        )
+        {
+            newest = Fresh;
+            changes++;
+        }
+        if (!File.Exists(newest) && !File.Exists(Backup))
             return;
 
-        var file = Parse(path);
+        var file = Parse(newest);
         foreach (var (key, value) in file.Values)
             values[key] = value;
         if (file.IsWhole && file.Damaged.Count == 0)
             return;
 
-        foreach (var (key, value) in Parse(Backup).Values)
+        var before = Parse(Backup);
+        foreach (var (key, value) in before.Values)
             if (values.TryAdd(key, value))
                 Damage.Add(new(key, IsRestored: true));
         // The first and the last line hold no value.
@@ -202,6 +258,9 @@ public sealed class SaveStore : IDisposable
         Damage.AddRange(
             names.Where(key => !values.ContainsKey(key)).Skip(misspelt).Select(key => new SaveDamage(key, IsRestored: false))
         );
+        // Nobody misses what was cut off: its name went with it. Only a whole file before it had all of that.
+        if (before is not { IsWhole: true, Damaged.Count: 0 } && Damage.TrueForAll(value => value.IsRestored))
+            Damage.Add(new("", IsRestored: false));
         Keep(file.Damaged);
         changes++;
     }

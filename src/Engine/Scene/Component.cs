@@ -21,7 +21,7 @@ public abstract class Component
     public bool IsDestroyed { get; private set; }
 
     /// <summary>What ends when this component is destroyed: waits, subscriptions, tweens.</summary>
-    public Lifetime Lifetime => lifetime ??= new();
+    public Lifetime Lifetime => lifetime ??= new(IsDestroyed);
 
     public bool Enabled
     {

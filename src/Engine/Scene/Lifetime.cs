@@ -4,7 +4,8 @@ namespace Emberhold.Engine;
 /// What was started together ends together: waits by the token,
 /// subscriptions and tweens by being listed. Nobody unsubscribes by hand.
 /// </summary>
-public sealed class Lifetime : IDisposable
+/// <param name="isOver">Whoever first asks when all is over begins nothing any more.</param>
+public sealed class Lifetime(bool isOver = false) : IDisposable
 {
     private CancellationTokenSource? source;
     private List<IDisposable>? things;
@@ -12,7 +13,7 @@ public sealed class Lifetime : IDisposable
     /// <summary>One that never ends.</summary>
     public static readonly Lifetime Endless = new();
 
-    public bool IsOver { get; private set; }
+    public bool IsOver { get; private set; } = isOver;
 
     public CancellationToken Token
     {

@@ -43,7 +43,7 @@ public class SceneObject
     public bool IsDestroyed { get; private set; }
 
     /// <summary>What ends when this object is destroyed.</summary>
-    public Lifetime Lifetime => lifetime ??= new();
+    public Lifetime Lifetime => lifetime ??= new(IsDestroyed);
 
     public IReadOnlyList<SceneObject> Children => children ?? None;
     public IReadOnlyList<Component> Components => components ?? (IReadOnlyList<Component>)[];

@@ -62,6 +62,8 @@ public static class Audio
     /// <summary>Plays an effect in another take than last time, at a place from -1, left, to 1, right.</summary>
     public static void Play(string name, float side = 0, float volume = 1) => Start(name, SoundChannel.Effects, side, volume);
 
+    public static bool Has(string name) => library?.Has(name) == true;
+
     /// <summary>Somebody speaks: whoever spoke before stops, and the music makes room.</summary>
     public static void Speak(string name)
     {
@@ -100,9 +102,9 @@ public static class Audio
 
     private static Clip? Ready(string name)
     {
-        if (library?.Has(name) != true)
+        if (!Has(name))
             return null;
-        int takes = library.Takes(name),
+        int takes = library!.Takes(name),
             last = LastTakes.GetValueOrDefault(name, -1);
         int take =
             takes < 2 ? 0

@@ -230,10 +230,11 @@ public sealed class Mixer
             float volume = from / short.MaxValue,
                 step = (to - from) / short.MaxValue / (stereo.Length / 2);
             int at = Frame % clip.Frames;
+            var samples = clip.Samples.Span;
             for (int i = 0; i < stereo.Length; i += 2, volume += step)
             {
-                stereo[i] += clip.Samples[2 * at] * volume;
-                stereo[i + 1] += clip.Samples[2 * at + 1] * volume;
+                stereo[i] += samples[2 * at] * volume;
+                stereo[i + 1] += samples[2 * at + 1] * volume;
                 if (++at < clip.Frames)
                     continue;
                 if (clip.Ends)
@@ -275,6 +276,7 @@ public sealed class Mixer
             float left = gain * MathF.Cos(angle),
                 right = gain * MathF.Sin(angle);
             Age += stereo.Length / 2f / Rate;
+            var samples = clip.Samples.Span;
             for (int i = 0; i < stereo.Length; i += 2, at += speed)
             {
                 if ((int)at >= clip.Frames)
@@ -295,8 +297,8 @@ public sealed class Mixer
                 int frame = (int)at,
                     next = frame + 1 < clip.Frames ? frame + 1 : frame;
                 float share = (float)(at - frame);
-                stereo[i] += (clip.Samples[2 * frame] * (1 - share) + clip.Samples[2 * next] * share) * left * level;
-                stereo[i + 1] += (clip.Samples[2 * frame + 1] * (1 - share) + clip.Samples[2 * next + 1] * share) * right * level;
+                stereo[i] += (samples[2 * frame] * (1 - share) + samples[2 * next] * share) * left * level;
+                stereo[i + 1] += (samples[2 * frame + 1] * (1 - share) + samples[2 * next + 1] * share) * right * level;
             }
         }
     }

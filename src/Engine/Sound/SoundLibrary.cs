@@ -103,21 +103,22 @@ public sealed class SoundLibrary : IDisposable
                 }))
             .Value;
 
-    private short[]? Load(string key, Func<Recording> record)
+    private ReadOnlyMemory<short>? Load(string key, Func<Recording> record)
     {
         try
         {
-            string? file = cache == null ? null : Path.Combine(cache, key + ".pcm");
-            if (file != null && File.Exists(file))
+            if (cache == null)
+                return record().ToSamples();
+            string file = Path.Combine(cache, key + ".pcm");
+            if (!IsThere(file))
             {
-                byte[] bytes = File.ReadAllBytes(file);
-                File.SetLastAccessTimeUtc(file, DateTime.UtcNow);
-                return MemoryMarshal.Cast<byte, short>(bytes).ToArray();
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                if (Record(file, record) is { } samples)
+                    return samples;
+                Leftovers.Add(GC.GetAllocatedBytesForCurrentThread() - before);
             }
-            short[] samples = record().ToSamples();
-            if (file != null)
-                Kept.Write(file, stream => stream.Write(MemoryMarshal.AsBytes(samples.AsSpan())));
-            return samples;
+            File.SetLastAccessTimeUtc(file, DateTime.UtcNow);
+            return new SamplesOnDisk(file).Memory;
         }
         catch (Exception e)
         {
@@ -125,6 +126,17 @@ public sealed class SoundLibrary : IDisposable
             return null;
         }
     }
+
+    /// <summary>Writes a new recording. Only where the disk has no room for it, the samples stay in memory.</summary>
+    private static short[]? Record(string file, Func<Recording> record)
+    {
+        short[] samples = record().ToSamples();
+        Kept.Write(file, stream => stream.Write(MemoryMarshal.AsBytes(samples.AsSpan())));
+        return IsThere(file) ? null : samples;
+    }
+
+    /// <summary>An empty file is what a power cut leaves.</summary>
+    private static bool IsThere(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
 
     /// <summary>Recordings of other notes are of no use any more.</summary>
     private static string? FolderFor(string notes, string cache)

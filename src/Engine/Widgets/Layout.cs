@@ -133,12 +133,58 @@ public class Row(Frame? frame = null, float gap = 16, bool centred = false) : Co
     }
 }
 
-/// <summary>From top to bottom. Wide things fill the column, others stand at its left, or all in the middle.</summary>
+/// <summary>
+/// From top to bottom. Wide things fill the column, others stand at its left, or all in the
+/// middle. Wider than a page it is two columns, when something in it stands aside.
+/// </summary>
 public class Column(Frame? frame = null, float gap = 16, bool centred = false) : Container(frame, gap)
 {
+    /// <summary>Between two pages.</summary>
+    private const float Fold = 56;
+
+    /// <summary>Whether this part goes aside with those that say so.</summary>
+    protected virtual bool GoesAside(Widget part) => part.IsAside;
+
     protected override SKSize WishInside(float room)
     {
-        var all = Placed;
+        if (!IsSpread(room))
+            return SizeOf(Placed, room);
+        var (left, right) = Pages();
+        float page = (room - Fold) / 2;
+        return new(room, Math.Max(SizeOf(left, page).Height, SizeOf(right, page).Height));
+    }
+
+    protected override void SettleInside(SKRect room)
+    {
+        if (!IsSpread(room.Width))
+        {
+            Stand(Placed, room);
+            return;
+        }
+        var (left, right) = Pages();
+        float page = (room.Width - Fold) / 2;
+        Stand(left, new(room.Left, room.Top, room.Left + page, room.Bottom), isPage: true);
+        Stand(right, new(room.Right - page, room.Top, room.Right, room.Bottom), isPage: true);
+    }
+
+    private bool IsSpread(float room)
+    {
+        if (room <= Ui.Wide)
+            return false;
+        foreach (var part in Placed)
+            if (part.IsAside)
+                return true;
+        return false;
+    }
+
+    private (Widget[] Left, Widget[] Right) Pages()
+    {
+        var all = Placed.ToArray();
+        return ([.. all.Where(GoesAside)], [.. all.Where(part => !GoesAside(part))]);
+    }
+
+    private SKSize SizeOf(Span<Widget> all, float room)
+    {
         float width = 0,
             height = Gap * Math.Max(0, all.Length - 1);
         foreach (var child in all)
@@ -149,9 +195,9 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
         return new(width, height);
     }
 
-    protected override void SettleInside(SKRect room)
+    /// <param name="isPage">What doesn't fill its page stands in the middle of it, below the title.</param>
+    private void Stand(Span<Widget> all, SKRect room, bool isPage = false)
     {
-        var all = Placed;
         var (free, shares) = Left(all, room, isShort: false);
         // What holds a list shares the room like the list itself, rather than stick out.
         bool isShort = free < -1;
@@ -159,8 +205,11 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
             (free, shares) = Left(all, room, isShort);
         free = Math.Max(0, free);
         float y = room.Top + (centred && shares == 0 ? free / 2 : 0);
+        isPage &= !centred && shares == 0;
         foreach (var child in all)
         {
+            if (isPage && child.IsAside == GoesAside(child))
+                (y, isPage) = (y + free / 2, false);
             float share = ShareOf(child, isShort),
                 height = share > 0 ? free * share / shares : child.Measure(room.Width).Height;
             child.Arrange(new(room.Left, y, room.Right, y + height), centred ? Place.Centre : Place.Left, tall: share > 0);
@@ -188,12 +237,16 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
         : 0;
 }
 
-/// <summary>Equal columns, filled row by row; every child of a row gets its full height.</summary>
+/// <summary>
+/// Equal columns, filled row by row; every child of a row gets its full height.
+/// Wider than a page it has twice as many, as far as there is something to fill them.
+/// </summary>
 public sealed class Grid(int columns, float gap = 16) : Container(null, gap)
 {
     protected override SKSize WishInside(float room)
     {
         var all = Placed;
+        int columns = Columns(room);
         float height = 0;
         for (int first = 0; first < all.Length; first += columns)
             height += HeightOf(all, first, room) + Gap;
@@ -203,6 +256,7 @@ public sealed class Grid(int columns, float gap = 16) : Container(null, gap)
     protected override void SettleInside(SKRect room)
     {
         var all = Placed;
+        int columns = Columns(room.Width);
         float width = Width(room.Width),
             y = room.Top;
         for (int first = 0; first < all.Length; first += columns)
@@ -217,12 +271,17 @@ public sealed class Grid(int columns, float gap = 16) : Container(null, gap)
         }
     }
 
-    private float Width(float room) => (room - Gap * (columns - 1)) / columns;
+    /// <summary>One of several rows: it is like them, however few things are in it.</summary>
+    internal bool IsFixed { get; init; }
+
+    private int Columns(float room) => IsFixed || room <= Ui.Wide ? columns : Math.Clamp(Placed.Length, columns, 2 * columns);
+
+    private float Width(float room) => (room - Gap * (Columns(room) - 1)) / Columns(room);
 
     private float HeightOf(Span<Widget> all, int first, float room)
     {
         float height = 0;
-        for (int i = first; i < Math.Min(first + columns, all.Length); i++)
+        for (int i = first; i < Math.Min(first + Columns(room), all.Length); i++)
             height = Math.Max(height, all[i].Measure(Width(room)).Height);
         return height;
     }

@@ -110,6 +110,18 @@ public class Navigator : Component
     public Task OpenAsync<T>(Func<T> make)
         where T : View => OpenModal(ViewBook.KeyOf(typeof(T)), make);
 
+    /// <summary>
+    /// Opens it and waits until it closes. Answers the view, which knows what was chosen; null when it couldn't open.
+    /// </summary>
+    public async Task<T?> Answered<T>(Func<T> make)
+        where T : View
+    {
+        T? view = null;
+        await OpenAsync(() => view = make());
+        await Wait.Until(() => view is not { IsOpen: true });
+        return view;
+    }
+
     /// <summary>The same where a class, or a family of classes, stands under several keys.</summary>
     public Task OpenAsync<T>(string key, Action<T> tell)
         where T : View => OpenModal(key, () =>

@@ -56,7 +56,11 @@ public sealed class Baked
     internal bool IsEmpty => Box.IsEmpty;
 
     /// <summary>The window has them on a texture: kept here too, they would take twice the memory.</summary>
-    internal void LeavePixels() => Pixels = Pixels with { Bytes = [] };
+    internal void LeavePixels()
+    {
+        Leftovers.Add(Pixels.Bytes.Length);
+        Pixels = Pixels with { Bytes = [] };
+    }
 
     /// <summary>Nobody shows it any more.</summary>
     internal void Drop()
@@ -74,10 +78,12 @@ public sealed class Baked
 public static class Pictures
 {
     /// <summary>
-    /// Pictures that nobody sees any more may stay until they take so much memory. Letters and icons stay for
-    /// good: they are small. Frames are not, and there is one for each size that a row or a window ever had.
+    /// Pictures that nobody sees any more may stay until they would fill the window a dozen times. Letters and icons stay
+    /// for good: they are small. Frames are not, and there is one for each size that a row or a window ever had.
     /// </summary>
-    private const long MostBytes = 64 << 20;
+    internal static long MostBytes =>
+        Math.Min(64 << 20, 12 * 4 * (long)(Ui.Size.Width * Ui.Density) * (long)(Ui.Size.Height * Ui.Density));
+
     private const int Small = 80 * 80 * 4,
         Rests = 300;
 
@@ -97,6 +103,9 @@ public static class Pictures
 
     /// <summary>Told which textures are no longer needed. The window connects it.</summary>
     public static Action<object> Dropped { get; set; } = _ => { };
+
+    /// <summary>Moves together what lies on half empty textures. The window connects it.</summary>
+    public static Action Packing { get; set; } = () => { };
 
     internal static IconLook Icon(string name) => Icons.Value[name];
 
@@ -211,17 +220,29 @@ public static class Pictures
     }
 
     /// <summary>
-    /// For the moment before a cover lifts: pixels that were copied to textures
-    /// would wait long for the collector, and take hundreds of megabytes.
+    /// For the moment before a cover lifts: gives back the memory of all that was left behind.
+    /// What the cover still hides counts as seen.
     /// </summary>
     public static void GiveBack()
     {
-        if (Ui.Paper != null)
-            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (Ui.Paper == null)
+            return;
+        // Whatever goes wrong here, the cover must lift.
+        MainLoop.Guard(DropUnseen, nameof(Pictures));
+        MainLoop.Guard(Packing, nameof(Pictures));
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
-    /// <summary>Drops pictures that were not seen for a while, the oldest first.</summary>
-    private static void Forget()
+    private static void DropUnseen()
+    {
+        foreach (var view in Ui.Live)
+            Send(view, everywhere: false);
+        Forget(rests: 1);
+        FigurePlates.Forget();
+    }
+
+    /// <summary>Drops pictures that were not seen for some frames, the oldest first.</summary>
+    private static void Forget(int rests = Rests)
     {
         var heavy = now
             .Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Size: > Small })
@@ -230,7 +251,7 @@ public static class Pictures
         foreach (var (recipe, baked) in heavy.ToList())
         {
             bytes += baked.Pixels.Size;
-            if (bytes < MostBytes || baked.Used > Time.FrameCount - Rests)
+            if (bytes < MostBytes || baked.Used > Time.FrameCount - rests)
                 continue;
             baked.Drop();
             now.Known.Remove(recipe);

@@ -27,8 +27,10 @@ public enum Key
 /// </summary>
 public static class Ui
 {
+    /// <summary>A page, and how low two of them may be side by side.</summary>
     public const float Wide = 1080,
-        Tall = 1920;
+        Tall = 1920,
+        Low = 1440;
 
     private static State Now => Singleton<State>.Instance;
 
@@ -38,8 +40,17 @@ public static class Ui
         MainLoop.Layout.Add(Layout);
     }
 
-    /// <summary>The screen in design units: at least 1080 x 1920, and more in the direction in which the window is longer.</summary>
+    /// <summary>
+    /// The screen in design units: at least a page of 1080 x 1920, or two of 1080 x 1440
+    /// side by side, and more in the direction in which the window is longer.
+    /// </summary>
     public static SKSize Size => Now.Size;
+
+    /// <summary>Two pages find room side by side: the window is wider than high.</summary>
+    public static bool IsBroad => Size.Width > 2 * Wide - 1;
+
+    /// <summary>How wide what fills the screen may become: a page, or two side by side.</summary>
+    public static float Breadth => IsBroad ? 2 * Wide : Wide;
 
     /// <summary>Pixels for each design unit.</summary>
     public static float Density => Now.Density;
@@ -67,7 +78,10 @@ public static class Ui
     /// <summary>The window has another size, in pixels. The margins are pixels too.</summary>
     public static void Resize(float width, float height, SKRect margins = default)
     {
-        float density = Math.Max(0.05f, Math.Min(width / Wide, height / Tall));
+        // Whatever shows all of it larger: one page, or two that are lower.
+        float one = Math.Min(width / Wide, height / Tall),
+            two = Math.Min(width / (2 * Wide), height / Low),
+            density = Math.Max(0.05f, Math.Max(one, two));
         var size = new SKSize(width / density, height / density);
         var free = new SKRect(margins.Left / density, margins.Top / density, margins.Right / density, margins.Bottom / density);
         if ((size, density, free) == (Now.Size, Now.Density, Now.Margins))
@@ -121,6 +135,7 @@ public static class Ui
         Now.Touched?.Invoke(at);
         if (IsBlocked)
             return;
+        CatchUp();
         var hit = Hit(at, out var box);
         if (Now.Focused is { } typed && typed != hit)
             Focus(null);
@@ -187,6 +202,7 @@ public static class Ui
 
     public static void Release(Vector2 at, int finger = 0)
     {
+        CatchUp();
         Move(at, finger);
         if (!Now.Touches.Remove(finger, out var touch))
             return;
@@ -288,6 +304,16 @@ public static class Ui
                 widget = Around(widget, box);
             return widget != null;
         }
+    }
+
+    /// <summary>
+    /// A slow frame brings several taps at once. Each meets what the one before it has
+    /// made of the page: a button that was free may cost something by now.
+    /// </summary>
+    private static void CatchUp()
+    {
+        if (Live.Any(box => box.IsStale))
+            Layout();
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);

@@ -20,6 +20,8 @@ public class ViewAttribute(params string[] keys) : Attribute
 /// </summary>
 public abstract class View
 {
+    private bool isHeld;
+
     internal ViewBox? Spot { get; set; }
 
     /// <summary>At which height it opens.</summary>
@@ -28,10 +30,16 @@ public abstract class View
     /// <summary>Its Initialize runs.</summary>
     internal bool IsOpening { get; set; }
 
-    internal bool EndsWithRoot { get; set; }
-
     /// <summary>Closed before it was open.</summary>
     internal bool IsUnwanted { get; set; }
+
+    /// <summary>A part ends with the view that holds it.</summary>
+    internal void EndWith(View holder)
+    {
+        if (!isHeld)
+            holder.Lifetime.Add(Lifetime);
+        isHeld = true;
+    }
 
     /// <summary>The key it was opened with, or that of its class.</summary>
     public string Key
@@ -196,6 +204,9 @@ public static class ViewBook
 /// <summary>The place of a view among the widgets: a whole screen, a window over it, or a part of another view.</summary>
 public sealed class ViewBox : Widget
 {
+    /// <summary>The view that builds its widgets right now.</summary>
+    private static View? builder;
+
     private Widget? inside;
     private bool isStale;
     private Action? then;
@@ -204,8 +215,12 @@ public sealed class ViewBox : Widget
     {
         (Shown, IsRoot, Name) = (view, isRoot, view.GetType().Name);
         view.Spot = this;
-        if (!isRoot)
-            Build();
+        if (isRoot)
+            return;
+        // Also one that is never shown.
+        if (builder != null)
+            view.EndWith(builder);
+        Build();
     }
 
     public View Shown { get; }
@@ -266,8 +281,22 @@ public sealed class ViewBox : Widget
 
     protected override SKSize Wish(float room) => inside?.Measure(room) ?? default;
 
-    protected override void Settle(Place place) =>
-        inside?.Arrange(IsRoot ? SKRect.Inflate(Box, 0, -Edge) : Box, IsRoot ? Place.Centre : place, wide: true, tall: true);
+    protected override void Settle(Place place)
+    {
+        var room = IsRoot ? SKRect.Inflate(Box, 0, -Edge) : Box;
+        // A window that is too tall for a low screen, and has no list to shorten, is seen smaller.
+        if (
+            IsRoot
+            && inside is Window { HoldsList: false } window
+            && window.Measure(room.Width).Height is var tall
+            && tall > room.Height
+        )
+        {
+            window.Scale = new(room.Height / tall);
+            room.Inflate(0, (tall - room.Height) / 2);
+        }
+        inside?.Arrange(room, IsRoot ? Place.Centre : place, wide: true, tall: true);
+    }
 
     internal void Rebuild(Action? then)
     {
@@ -295,7 +324,16 @@ public sealed class ViewBox : Widget
         if (Shown.Root.Spot is { } root)
             root.IsFresh = true;
         var old = inside;
-        inside = Shown.Build();
+        var before = builder;
+        builder = Shown;
+        try
+        {
+            inside = Shown.Build();
+        }
+        finally
+        {
+            builder = before;
+        }
         if (old != null && old.GetType() == inside.GetType())
             inside.InheritAll(old);
         inside.Parent = this;
@@ -312,10 +350,9 @@ public sealed class ViewBox : Widget
             return;
         }
         Ui.Live.Add(this);
-        // A part ends with the view that holds it.
-        if (!IsRoot && !Shown.EndsWithRoot)
-            Shown.Root.Lifetime.Add(Shown.Lifetime);
-        Shown.EndsWithRoot = true;
+        // What a list makes while it is slid is built by nobody.
+        if (!IsRoot)
+            Shown.EndWith(Shown.Root);
     }
 
     protected override void Paint(Pen pen)

@@ -67,6 +67,9 @@ public abstract class Widget : SceneObject
     /// <summary>Not one of those that a container puts in a row: it has a place of its own.</summary>
     internal bool IsApart { get; set; }
 
+    /// <summary>Has the left page for itself where two find room.</summary>
+    internal bool IsAside { get; set; }
+
     /// <summary>Grey, and takes no tap.</summary>
     public bool IsDisabled { get; set; }
 
@@ -397,6 +400,13 @@ public static class WidgetSettings
         {
             (widget.Own, widget.Shift) = (place, new(x, y));
             widget.Invalidate();
+            return widget;
+        }
+
+        /// <summary>Where two pages find room it stands on the left one, and what isn't aside on the right one.</summary>
+        public T Aside()
+        {
+            widget.IsAside = true;
             return widget;
         }
 

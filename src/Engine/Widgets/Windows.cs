@@ -67,13 +67,17 @@ public sealed class Window : Column
     }
 }
 
-/// <summary>A view that fills the screen: the way back, its title, what the player holds, and below them what it shows.</summary>
+/// <summary>
+/// A view that fills the screen: the way back, its title, what the player holds, and below them what
+/// it shows. It is two pages wide where they find room; the title then goes aside with what does.
+/// </summary>
 public sealed class Page : Column
 {
-    private const float Wide = 1080,
-        Edge = 28;
+    private const float Edge = 28;
 
     private readonly Widget backdrop;
+    private readonly Widget? bar;
+    private readonly Row head;
 
     /// <param name="bar">The player's strip, in the town and in the modes.</param>
     /// <param name="money">What the player holds, where there is no strip.</param>
@@ -89,9 +93,9 @@ public sealed class Page : Column
         this.backdrop.IsApart = true;
         this.backdrop.Parent = this;
         this.At(Place.Fill);
-        Add(bar);
+        Add(this.bar = Ui.IsBroad ? bar?.Size(Ui.Wide - 2 * Edge) : bar);
         Add(
-            new Row
+            head = new Row
             {
                 new RoundButton("back").Click(() => View?.Root.Back()).Sounds("Back").Named("back"),
                 new Label(title, Style.Title).Grow(),
@@ -100,14 +104,23 @@ public sealed class Page : Column
         );
     }
 
+    protected override bool GoesAside(Widget part) => part.IsAside || part == head || part == bar;
+
+    /// <summary>At the right end of its title: what explains the page.</summary>
+    public Page Corner(Widget button)
+    {
+        head.Add(button);
+        return this;
+    }
+
     protected internal override bool IsSolid => true;
 
-    /// <summary>On a wide screen the page stays as wide as a thumb reaches, in the middle.</summary>
+    /// <summary>In a window that is wider still it stays together, in the middle.</summary>
     protected override SKRect Room
     {
         get
         {
-            float side = Math.Max(0, (Box.Width - Wide) / 2) + Edge;
+            float side = Math.Max(0, (Box.Width - Ui.Breadth) / 2) + Edge;
             var free = Ui.Margins;
             return new(
                 Math.Max(side, free.Left + Edge),

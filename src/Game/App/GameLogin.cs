@@ -7,12 +7,17 @@ namespace Emberhold.App;
 /// <summary>Who the player is, as the machine or a service knows them. Null when nobody signs in.</summary>
 public interface IGameSignIn
 {
+    /// <summary>Somebody has signed in here before.</summary>
+    bool IsKnown => false;
+
     Task<(string PlayerId, string Name)?> SignIn();
 }
 
 /// <summary>An identity of this machine: made once, and known to nobody else.</summary>
 public sealed class LocalSignIn(string file) : IGameSignIn
 {
+    public bool IsKnown => File.Exists(file);
+
     public Task<(string PlayerId, string Name)?> SignIn()
     {
         try

@@ -73,11 +73,13 @@ public static class GameSetup
         return "v" + string.Concat(digits.Select((digit, i) => i > 0 && i < digits.Length - 1 ? $".{digit}" : $"{digit}"));
     }
 
-    /// <summary>Testers read along: from then on the console tells everything, not only what went wrong.</summary>
+    /// <summary>Testers read along: from then on console and screen tell everything, not only what went wrong.</summary>
     public static void CheckShowLog()
     {
-        if (Settings.IsQa || Settings.ShowLogEffect || Settings.ShowLogDamage || Player.AnalyticsUserData.IsAccountTest)
-            Log.Console = LogLevel.Info;
+        if (!(Settings.IsQa || Settings.ShowLogEffect || Settings.ShowLogDamage || Player.AnalyticsUserData.IsAccountTest))
+            return;
+        Log.Console = LogLevel.Info;
+        Qa.LogPlate.Show();
     }
 
     /// <summary>False, with a word to the player, when the server asks for a newer version.</summary>

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Emberhold.Backend;
+using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Ui;
 
@@ -27,8 +28,11 @@ public abstract class HomeTab : View
     /// <summary>What stands behind everything, up to the edges of the screen; null where the world itself is seen.</summary>
     public virtual Widget? Scene => null;
 
-    /// <summary>Uses the edges of a wide window. Others stay as wide as a thumb reaches, in the middle.</summary>
+    /// <summary>Uses the edges of a wide window. Others stay together, in the middle.</summary>
     public virtual bool IsWide => false;
+
+    /// <summary>Lies below the player's strip, or beside it in a wide window: the middle of the land stays free.</summary>
+    public virtual View? Card => null;
 
     /// <summary>Something waits here: a red dot says so.</summary>
     public virtual bool Waits => false;
@@ -77,6 +81,10 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
             tabs[tab] = content = Contents.Value.TryGetValue(tab, out var type)
                 ? (HomeTab)Activator.CreateInstance(type)!
                 : new ClosedTab();
+            // Also where nobody ever goes.
+            Lifetime.Add(content.Lifetime);
+            if (content.Card is { } card)
+                content.Lifetime.Add(card.Lifetime);
             content.Ready = content.Initialize();
             return content;
         }
@@ -97,10 +105,12 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
             {
                 new Column(Frame.Edge, gap: 20)
                 {
-                    new TopBar().Size(Engine.Ui.Wide - 2 * Frame.Edge.Room).At(Place.Centre),
+                    Engine.Ui.IsBroad && this[tab].Card is { } card
+                        ? new Row { card, new Space(), Strip() }
+                        : Strip().At(Place.Centre),
                     this[tab],
                 }
-                    .Size(this[tab].IsWide ? null : Engine.Ui.Wide)
+                    .Size(this[tab].IsWide ? null : Engine.Ui.Breadth)
                     .Grow(),
                 new HomeTabs((int)tab, index => Select((TabHomeIds)index))
                 {
@@ -108,6 +118,8 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
                 },
             },
         };
+
+    private static TopBar Strip() => new TopBar().Size(Engine.Ui.Wide - 2 * Frame.Edge.Room);
 
     /// <summary>Shows the home screen anew, on one of its tabs.</summary>
     public static Task Open(TabHomeIds tab, CampaignCallbackType wish) =>
@@ -135,6 +147,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
         this.RefreshOn(EventDispatcherIDs.RefreshNotify);
         FastInvoke.Instance.InvokeRepeat(WatchTheClock, 1, 1, unTimeScale: true, Lifetime);
+        SweepCampaignModal.Follow(this).Forget();
         Arrive(wish);
         if (Engine.Ui.Paper != null)
             PrepareOthers().Forget();
@@ -205,15 +218,19 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
         {
             int index = Parts.Count;
             Add(
-                new Column(gap: 0, centred: true)
+                // All that looks like the tab takes the tap.
+                new Stack
                 {
-                    new Icon(icon, index == chosen ? 116 : 96).Badge(waits),
-                    new Label(text, Style.Value, index == chosen ? null : Tint.Quiet),
+                    new Column(gap: 0, centred: true)
+                    {
+                        new Icon(icon, index == chosen ? 116 : 96).Badge(waits),
+                        new Label(text, Style.Value, index == chosen ? null : Tint.Quiet),
+                    }.At(Place.Centre, 0, index == chosen ? -Rise / 2 : 0),
                 }
                     .Click(() => choose(index))
                     .Sounds(SoundType.Tab)
                     .Named(icon)
-                    .At(Place.Centre, 0, index == chosen ? -Rise / 2 : 0)
+                    .At(Place.Fill)
             );
         }
     }

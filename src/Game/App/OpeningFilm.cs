@@ -109,8 +109,16 @@ internal sealed class OpeningFilm(Action ended) : View
             Eyes(170).At(Place.Bottom, 350, -190).As(out otherEyes),
             new Label("scene/first_breath", new(110, true)).At(Place.Bottom, 190, -1180).As(out breath),
             new Label("scene/sneeze", new(190, true), Tint.Gold).At(Place.Top, 0, 460).As(out sneeze),
-            new Button("button/skip", small: true).Named("skip").Size(210).Click(Skip).At(Place.BottomLeft, 28, -28),
+            new Button("button/skip", small: true)
+                .Named("skip")
+                .Size(210)
+                .Click(Skip)
+                .At(Place.BottomLeft, 28, -28)
+                .As(out var skip),
         };
+        // Nobody skips a black window.
+        skip.Alpha = 0;
+        skip.EachFrame(() => skip.Alpha = 1 - night.Alpha);
         if (!isOrdering)
             Settle();
         return all;

@@ -14,6 +14,8 @@ public sealed class StartScene : View
     private bool isReady;
     private OpeningFilm? film;
 
+    private static bool IsNewcomer => Player.TutorialUserData.PlanTutorial == 0 && Engine.Ui.Paper != null;
+
     /// <summary>The name of the game. It stands in the sky.</summary>
     internal static Widget Logo() => new Drawing((pen, box) => pen.Whole("ui/logo", box)).Size(1024, 226).At(Place.Top, 0, 234);
 
@@ -39,14 +41,14 @@ public sealed class StartScene : View
                 .Click(Play)
                 .Sounds(SoundType.Start);
 
-    /// <summary>Whoever has never played sees first how it all began.</summary>
+    /// <summary>Whoever has never played sees first how it all began. Who may have lost a town is asked first.</summary>
     public override Task Initialize()
     {
         try
         {
             if (!Player.IsDataLoaded)
                 BaseUserData.LoadAndSetData();
-            if (Player.TutorialUserData.PlanTutorial == 0 && Engine.Ui.Paper != null)
+            if (IsNewcomer && !SavedTowns.AreMissed)
                 film = new(EndFilm);
         }
         catch (Exception e)
@@ -86,6 +88,19 @@ public sealed class StartScene : View
             GameSetup.SetHeader();
             Greet().Forget();
             await Tables.LoadAll();
+            if (SavedTowns.AreMissed)
+            {
+                if (await SavedTowns.Instance.BringBack())
+                {
+                    await Start();
+                    return;
+                }
+                if (IsNewcomer)
+                {
+                    film = new(EndFilm);
+                    Refresh(() => film?.Play().Forget());
+                }
+            }
         }
         catch (Exception e)
         {
@@ -95,8 +110,6 @@ public sealed class StartScene : View
         isReady = true;
         if (film == null)
             Refresh();
-        if (Player.Damage.RemoveAll(block => !block.IsRestored) > 0)
-            PopupUtils.ShowPopupNotice("popup/save_damaged");
     }
 
     private static async Task Greet()

@@ -34,7 +34,16 @@ public sealed class TopBar : Row
         {
             var (icon, held, most) = Items.Held(type, type == MoneyType.Bread ? row?.StaminaMax ?? 0 : 0);
             var counter = new Counter(icon, held, most).Named($"{type}");
-            Add(type == MoneyType.Gem ? counter.Click(() => ShopModal.Open(ShopModal.BundlesTab, "ads")) : counter);
+            Add(
+                type switch
+                {
+                    MoneyType.Gem => counter.Click(() => ShopModal.Open(ShopModal.BundlesTab, "ads")),
+                    MoneyType.Bread => counter.Click(() =>
+                        PopupUtils.ShowItemDetailCommon(new(type, Player.CurrencyRoamingData.Bread), showLocation: true)
+                    ),
+                    _ => counter,
+                }
+            );
         }
         Add(new RoundButton("settings", size: 72).Named("settings").Click(() => SettingsModal.Open(isInGame: true)));
     }

@@ -1,6 +1,7 @@
 using Emberhold.App;
 using Emberhold.Battles;
 using Emberhold.Gear;
+using Emberhold.Shop;
 using Emberhold.Units;
 
 namespace Emberhold.Backend;
@@ -46,8 +47,8 @@ public sealed class LogAnalytics : IAnalytics
 }
 
 /// <summary>
-/// Turns what happens into named events. They tell about the game, never about
-/// who plays it: no id, token or name of a player, no address of a device.
+/// Turns what happens into named events. They tell about the game, never about who plays it: no id, token or name,
+/// no address of a device. Only a rival, and whoever was locked out, is told by his number on the server.
 /// </summary>
 public static class GameAnalytics
 {
@@ -84,7 +85,8 @@ public static class GameAnalytics
             ("star", outcome.Stars),
             ("clear", outcome.IsPerfect ? 1 : 0),
             ("chest_opened", battle.NumberChestOpened),
-            ("rank", (int)Player.ArenaUserData.LastRank)
+            ("rank", (int)Player.ArenaUserData.LastRank),
+            ("target_id", battle.Mode.Rival()?.PlayerId ?? 0)
         );
 
     /// <summary>Somebody has tried a tower: its first floor is over, won or lost.</summary>
@@ -249,7 +251,46 @@ public static class GameAnalytics
         To(Attribution, "purchase", ("value", price), ("currency", currency), ("item_id", productId));
     }
 
+    public static void SendIAPReceipt(string productId, float price, string transaction) =>
+        Tell("purchase_receipt", ("product_id", productId), ("iap_value", Plain(price)), ("transaction_id", transaction));
+
     public static void SendIAPFailed(string message) => Tell("purchase_fail", ("content", message));
+
+    public static void SendAdsRevenue(Impression seen, AdsPlacementType place)
+    {
+        Tell(
+            "ad_revenue_sdk",
+            ("level", Furthest),
+            ("level_mode", "none"),
+            ("ad_platform", seen.Platform),
+            ("ad_source", seen.Source),
+            ("ad_unit_name", seen.Unit),
+            ("ad_format", seen.Format),
+            ("currency", "USD"),
+            ("value", seen.Revenue),
+            ("placement_type", $"{place}")
+        );
+        To(
+            Attribution,
+            "ad_complete",
+            ("ads_type", seen.Format),
+            ("ads_network", seen.Source),
+            ("ad_location", $"{place}"),
+            ("revenue", Plain(seen.Revenue))
+        );
+    }
+
+    // ---- who may not play with others ----
+
+    /// <summary>An operator has locked a player out.</summary>
+    public static void Ban(long player) =>
+        Tell(
+            "cheater_ban",
+            ("user_id", $"{player}"),
+            ("advertising_id", ""),
+            ("ban_type", "manual"),
+            ("description", "locked by an operator")
+        );
 
     // ---- how it is told ----
 
@@ -282,6 +323,8 @@ public static class GameAnalytics
         Enumerable.Range(0, 4).Select(i => ($"{what}_{i + 1}_id", (object)(ids != null && i < ids.Count ? ids[i] : -1)));
 
     private static string Level(long stageId) => $"{stageId:D2}";
+
+    private static string Plain(double value) => value.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
     private static string Name<T>(T mode)
         where T : struct, Enum => $"{mode}".ToLowerInvariant();

@@ -76,7 +76,7 @@ public static class OperatorService
     /// <summary>Puts a town in the place of the one that a player saved last. It alone gets through while another town is open.</summary>
     public static Task<(GameClientCode Code, bool Data)> SaveOverrideDataPlayer(long player, BaseUserData data)
     {
-        var (client, backup) = (GameClient.Instance, new ParamBackupData { PlayerId = player, Data = PlayerService.Pack(data) });
+        var (client, backup) = (GameClient.Instance, PlayerService.Pack(data) with { PlayerId = player });
         bool rested = !client.CanRequest;
         client.CanRequest = true;
         // A request that has begun goes on, whatever is said later.

@@ -95,21 +95,17 @@ public sealed class PlayerService : Singleton<PlayerService>
     {
         if (!data.InfoUserData.IsAuthenticated)
             return GameClientCode.FORBIDDEN;
-        byte[] payload;
+        ParamBackupData backup;
         try
         {
-            payload = Pack(data);
+            backup = Pack(data);
         }
         catch (Exception e)
         {
             Log.Exception(e, nameof(BackupData));
             return GameClientCode.SERIALIZE_DATA_FAIL;
         }
-        var (code, isKept) = await GameClient.Instance.Post<bool>(
-            HttpConstants.BackupData,
-            new ParamBackupData { Data = payload },
-            showLoading
-        );
+        var (code, isKept) = await GameClient.Instance.Post<bool>(HttpConstants.BackupData, backup, showLoading);
         if (!HttpConstants.IsSuccess(code))
             return code;
         if (!isKept)
@@ -119,31 +115,45 @@ public sealed class PlayerService : Singleton<PlayerService>
         return code;
     }
 
-    /// <summary>The progress that was sent last, not yet in place; or when it may be had. Without either there is none.</summary>
-    public async Task<(GameClientCode Code, BaseUserData? Data, long NextTime)> RestoreData(bool showLoading = false)
+    /// <summary>
+    /// The progress that was sent last, not yet in place, and the one before it if that has come further:
+    /// somebody began anew. Or when they may be had; without either there is none.
+    /// </summary>
+    public async Task<(GameClientCode Code, List<BaseUserData> Towns, long NextTime)> RestoreData(bool showLoading = false)
     {
         var (code, backup) = await GameClient.Instance.Post<ParamBackupData>(HttpConstants.RestoreData, showLoading: showLoading);
         if (code == GameClientCode.DATA_NULL)
-            return (GameClientCode.SUCCESS, null, 0);
+            return (GameClientCode.SUCCESS, [], 0);
         if (!HttpConstants.IsSuccess(code))
-            return (code, null, 0);
+            return (code, [], 0);
         if (backup == null)
-            return (GameClientCode.SUCCESS, null, 0);
+            return (GameClientCode.SUCCESS, [], 0);
         if (TimeManager.NowInSeconds < backup.NextTime)
-            return (code, null, backup.NextTime);
-        if (Unpack(backup.Data) is not { } data)
-            return (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
-        data.InfoUserData.SetAuthToken(Player.InfoUserData.AuthToken, isForce: true);
-        data.InfoUserData.KeepsBackup = false;
-        return (code, data, backup.NextTime);
+            return (code, [], backup.NextTime);
+        List<BaseUserData> towns = [];
+        foreach (byte[]? packed in new[] { backup.Data, backup.Before })
+            if (packed != null && Unpack(packed) is { } town && (towns.Count == 0 || town.Progress > towns[0].Progress))
+                towns.Add(town);
+        if (towns.Count == 0)
+            return (GameClientCode.DESERIALIZE_DATA_FAIL, [], 0);
+        foreach (var town in towns)
+        {
+            town.InfoUserData.SetAuthToken(Player.InfoUserData.AuthToken, isForce: true);
+            town.InfoUserData.KeepsBackup = false;
+        }
+        return (code, towns, backup.NextTime);
     }
 
     /// <summary>Progress as it travels. The token stays here: whoever had it could sign in as the player.</summary>
-    public static byte[] Pack(BaseUserData data)
+    public static ParamBackupData Pack(BaseUserData data)
     {
         string json = data.GetDataJson(),
             token = data.InfoUserData.AuthToken;
-        return ConvertUtils.ObjectToByteArray(ConvertUtils.CompressString(token == "" ? json : json.Replace(token, "")));
+        return new()
+        {
+            Data = ConvertUtils.ObjectToByteArray(ConvertUtils.CompressString(token == "" ? json : json.Replace(token, ""))),
+            Progress = data.Progress,
+        };
     }
 
     /// <summary>Progress out of a backup, the player's or another's, without a token; null when it is damaged.</summary>

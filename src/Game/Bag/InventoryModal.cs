@@ -17,6 +17,7 @@ public sealed class InventoryModal(int tab = 0) : View
 
     private readonly HashSet<ResourceDataExtra> chosen = [];
     private List<InventoryData> shown = [];
+    private HashSet<int> better = [];
     private bool isSelling;
 
     private static InventoryUserData Bag => Player.InventoryUserData;
@@ -27,7 +28,7 @@ public sealed class InventoryModal(int tab = 0) : View
     {
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventoryAfterSell, Reload, Lifetime);
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventory, Reload, Lifetime);
-        shown = BagContents.Of(tab);
+        (shown, better) = (BagContents.Of(tab), Wardrobe.BetterForTeam());
         return Task.CompletedTask;
     }
 
@@ -58,7 +59,7 @@ public sealed class InventoryModal(int tab = 0) : View
     private void Reload()
     {
         chosen.Clear();
-        shown = BagContents.Of(tab);
+        (shown, better) = (BagContents.Of(tab), Wardrobe.BetterForTeam());
         Refresh();
     }
 
@@ -98,10 +99,12 @@ public sealed class InventoryModal(int tab = 0) : View
         Widget cell =
             item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound
             && Bag.GetGearItem(item.ExtendData) is { } gear
-                ? GearLooks.Cell(gear, CellSize)
+                ? better.Contains(gear.ID)
+                    ? GearLooks.Marked(GearLooks.Cell(gear, CellSize), CellSize)
+                    : GearLooks.Cell(gear, CellSize)
                 : Items.Cell(isSelling && CanSell(entry) ? Sold(entry) : item, CellSize, tells: false).Tag("");
         if (!isSelling)
-            return cell.Click(() => Open(entry));
+            return cell.Badge(ItemUses.IsPresent(item)).Click(() => Open(entry));
         return cell.Disabled(!CanSell(entry))
             .Refused(() => PopupUtils.ShowToastMessage(entry.IsLock ? "toast_message/item_locked" : "toast_message/cannot_sell"))
             .Selected(chosen.Contains(item))

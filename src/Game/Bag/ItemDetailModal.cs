@@ -103,7 +103,7 @@ public sealed class ItemDetailModal(
             pool.Length == 0
                 ? null
                 : new Column(Frame.Well) { Pool() },
-            told == null ? null : GearLooks.Tell(told),
+            Told(),
             most <= 1
                 ? null
                 : new Row(gap: 20)
@@ -122,6 +122,16 @@ public sealed class ItemDetailModal(
                 },
             way == Way.None ? null : Action(way).Named("use"),
         };
+    }
+
+    /// <summary>What was tapped last. Its place is kept from the start, so that no button jumps away from under the finger.</summary>
+    private Row? Told()
+    {
+        if (pool.Length == 0)
+            return null;
+        var words = GearLooks.Tell(told ?? pool[0]);
+        words.Alpha = told == null ? 0 : 1;
+        return words;
     }
 
     /// <summary>A sale came through: this thing isn't what it was.</summary>
@@ -182,13 +192,28 @@ public sealed class ItemDetailModal(
     }
 
     private static Widget Cell(ResourceDataExtra thing) =>
-        thing.ResourceType == ResourceType.Fragment
-            ? new UnitCell(
-                PathUtils.GetLook(thing.ResourceId),
-                thing.ResourceNumber > 1 ? $"{thing.ResourceNumber}" : "",
-                size: 124
-            )
-            : Items.Cell(thing, 124, tells: false);
+        thing.ResourceType == ResourceType.Fragment ? Candidate(thing) : Items.Cell(thing, 124, tells: false);
+
+    /// <summary>Below everybody stand the shards that the player holds, and how many are asked for next: green for who is here already.</summary>
+    private static Column Candidate(ResourceDataExtra shards)
+    {
+        var unit = Growth.Of(shards.ResourceId);
+        int asked = unit.IsOwned ? unit.NextStar.Shards : Copy;
+        return new(gap: 2, centred: true)
+        {
+            new UnitCell(
+                unit.Look,
+                shards.ResourceNumber > 1 ? $"{shards.ResourceNumber}" : "",
+                unit.IsOwned ? unit.Stars : 0,
+                124
+            ),
+            new Label(
+                unit.IsOwned && unit.HasAllStars ? $"{unit.Shards}" : $"{unit.Shards}/{asked}",
+                Style.Count,
+                unit.IsOwned ? Tint.Good : Tint.Quiet
+            ),
+        };
+    }
 
     /// <summary>Who picks one too many gives up the first.</summary>
     private void Mark(int index)

@@ -47,6 +47,16 @@ public static class ItemUses
         }
     }
 
+    /// <summary>Whether it is one of those.</summary>
+    public static bool IsPresent(ResourceDataExtra item) =>
+        item.ResourceType switch
+        {
+            ResourceType.Money => CanOpen(item.MoneyType),
+            ResourceType.ItemSelect => true,
+            ResourceType.Fragment => RewardUtils.GetCalls((FragmentType)item.ExtendData, item.ResourceId) > 0,
+            _ => false,
+        };
+
     /// <summary>Opens so many at once. Empty, and nothing was spent, where that can't be; the player has heard why.</summary>
     public static List<ResourceDataExtra> Open(MoneyType money, int number)
     {

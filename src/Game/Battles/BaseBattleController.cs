@@ -32,11 +32,15 @@ public abstract class BaseBattleController
     private const float LongestEnd = 30;
 
     private const float AutoDelay = 0.05f,
-        MostIdle = 1;
+        MostIdle = 0.35f,
+        MostHelp = 2.5f,
+        Nudge = 0.5f;
 
     private Lifetime? autoRun;
-    private float idle;
+    private float idle,
+        lookBack;
     private Vector2 idleAt;
+    private bool isWon;
 
     /// <summary>Ends with the battle's screen.</summary>
     public Lifetime Lifetime { get; } = new();
@@ -61,6 +65,9 @@ public abstract class BaseBattleController
 
     /// <summary>The team's power that the stage is made for; 0 where nobody is told.</summary>
     public virtual int AdvisedPower => 0;
+
+    /// <summary>What more than winning is asked for, where something is.</summary>
+    public virtual Widget? Tasks => null;
 
     /// <summary>What leaving early means, where the battle is settled by it; none where it is only left.</summary>
     public virtual string EndWarning => "";
@@ -94,15 +101,25 @@ public abstract class BaseBattleController
             },
             Lifetime
         );
-        EventDispatcher.Instance.RegisterListener(
-            EventDispatcherIDs.AreaClear,
-            () =>
+        // Something is done: on to the next.
+        foreach (
+            var done in new[]
             {
-                if (Battle is { IsAutoBattle: true, GameState: GameState.Playing })
-                    HandleAutoBattle().Forget();
-            },
-            Lifetime
-        );
+                EventDispatcherIDs.AreaClear,
+                EventDispatcherIDs.CutTree,
+                EventDispatcherIDs.ClaimMine,
+                EventDispatcherIDs.OpenChest,
+            }
+        )
+            EventDispatcher.Instance.RegisterListener(
+                done,
+                () =>
+                {
+                    if (Battle is { IsAutoBattle: true, GameState: GameState.Playing })
+                        HandleAutoBattle().Forget();
+                },
+                Lifetime
+            );
         MainLoop.Modules.Add(Tick, Lifetime);
         MainLoop.Modules.Add(LeadMusic, Lifetime);
         Lifetime.OnEnd(() => (Audio.Mixer.IsFighting, Audio.Mixer.IsHushed) = (false, false));
@@ -207,10 +224,14 @@ public abstract class BaseBattleController
     }
 
     /// <summary>Won, lost, or null while it goes on.</summary>
-    protected virtual bool? Decide() =>
-        Team.NumberHeroActive == 0 ? false
-        : Map.CheckClearMap() ? true
-        : null;
+    protected virtual bool? Decide()
+    {
+        // Whoever says goodbye was beaten while the team stood. What befalls it afterwards changes nothing.
+        isWon |= Map.IsFarewell;
+        return Team.NumberHeroActive == 0 && !isWon ? false
+            : Map.CheckClearMap() ? true
+            : null;
+    }
 
     protected void HandleCheckWinLose()
     {
@@ -233,11 +254,14 @@ public abstract class BaseBattleController
         if (Battle.GameState != GameState.Playing || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial())
             return;
         if (Battle.IsAutoBattle)
+        {
             KeepGoing();
+            StayTogether();
+        }
         if (TimeLeft <= 0)
             return;
         // Who says goodbye was beaten in time.
-        if (TimeLeft <= Time.Delta && Map.Foes.Any(unit => unit.IsTakingLeave))
+        if (TimeLeft <= Time.Delta && Map.IsFarewell)
             return;
         TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
         if (TimeLeft == 0)
@@ -263,12 +287,31 @@ public abstract class BaseBattleController
     private void KeepGoing()
     {
         var place = Team.Leader is { CanAutoMove: true } leader ? leader.PosWorld : Points.NoPoint;
-        idle = place == idleAt && !place.IsNoPoint() ? idle + Time.Delta : 0;
-        idleAt = place;
-        if (idle < MostIdle)
+        // Friends who find their places push him a little: that is no walk.
+        bool stands = !place.IsNoPoint() && Vector2.Distance(place, idleAt) < Nudge;
+        idle = stands ? idle + Time.Delta : 0;
+        if (!stands)
+            idleAt = place;
+        // Nobody walks on while his friends fight, unless they take too long.
+        if (idle < (Team.FindInTeam(TeamType.Ally, unit => unit.HasTarget) == null ? MostIdle : MostHelp))
             return;
         idle = 0;
         HandleAutoBattle().Forget();
+    }
+
+    /// <summary>Whoever leads doesn't walk away from a fight that his friends are in.</summary>
+    private void StayTogether()
+    {
+        if ((lookBack -= Time.Delta) > 0 || Team.Leader is not { HasTarget: false, IsPathNavMoving: true } leader)
+            return;
+        lookBack = 0.5f;
+        var fighting = Team.GetAllHeroActive(TeamType.Ally)
+            .FindAll(hero => hero != leader && hero.CurrentTargetedTarget is { IsDead: false });
+        if (fighting.Count < 2)
+            return;
+        var nearest = fighting.MinBy(hero => Vector2.Distance(hero.PosWorld, leader.PosWorld))!;
+        if (Vector2.Distance(nearest.PosWorld, leader.PosWorld) > 2.5f)
+            leader.StartMovePathNav(nearest.CurrentTargetedTarget!.PosWorld);
     }
 
     private async Task HandleAutoBattle()

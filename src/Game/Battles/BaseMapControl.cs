@@ -5,6 +5,9 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Battles;
 
+/// <summary>Something to do on a map: where, and its picture, either a unit or an icon.</summary>
+public readonly record struct Errand(Vector2 Place, int Unit = 0, string Icon = "");
+
 /// <summary>
 /// The ground that a battle is fought on, with the places where foes come.
 /// Their numbers are those of the stage's waves: 1 to 3, and 4 for the boss.
@@ -48,6 +51,8 @@ public sealed class BaseMapControl
                 )),
         ];
     }
+
+    public SkiaSharp.SKColor Colour => map.Colour;
 
     public Vector2 StartPoint => map.Start;
 
@@ -110,10 +115,13 @@ public sealed class BaseMapControl
     }
 
     /// <summary>Everybody who counts is beaten: those around the bosses, or all where there is none.</summary>
-    public bool CheckClearMap() =>
-        SpawnEnemyControls.Any(area => area.IsHasBoss)
-            ? SpawnEnemyControls.All(area => area.IsClear || !area.IsHasBoss)
-            : IsSwept;
+    public bool CheckClearMap() => WhoCount.All(area => area.IsClear);
+
+    /// <summary>The same, but somebody still says goodbye.</summary>
+    public bool IsFarewell => !CheckClearMap() && WhoCount.All(area => area.IsBeaten);
+
+    private IEnumerable<SpawnEnemyControl> WhoCount =>
+        SpawnEnemyControls.Any(area => area.IsHasBoss) ? SpawnEnemyControls.Where(area => area.IsHasBoss) : SpawnEnemyControls;
 
     public bool IsSwept => SpawnEnemyControls.All(area => area.IsClear);
 
@@ -133,6 +141,15 @@ public sealed class BaseMapControl
             .ThenBy(area => bossesFirst ? -area.AreaId : area.AreaId)
             .FirstOrDefault()
             ?.Position;
+
+    /// <summary>What is worth doing before the bosses, whose fall ends the battle. The pointer leads there, and the team by itself.</summary>
+    public Func<Errand?> FirstErrand { get; set; } = static () => null;
+
+    /// <summary>The next foes on the way to the bosses; null when the way is clear.</summary>
+    public Errand? NextOnTheWay =>
+        SpawnEnemyControls.Where(area => area is { IsClear: false, IsHasBoss: false }).MinBy(area => area.AreaId) is { } area
+            ? new(area.Position, area.Face ?? 0)
+            : null;
 
     /// <summary>Whatever is put here goes with the map.</summary>
     public SceneObject Ground => scene.Owner;

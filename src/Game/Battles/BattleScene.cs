@@ -5,9 +5,10 @@ namespace Emberhold.Battles;
 /// <summary>The screen of a battle: the middle stays free, all that is tapped lies under the thumbs. The fight itself is its controller's.</summary>
 public abstract class BattleScene(BaseBattleController controller) : View
 {
-    private const float TitleSeconds = 3;
+    private const float TitleSeconds = 2.2f;
 
     private readonly Dictionary<string, (EffectPicture Picture, float Since, int Users)> effects = [];
+    private readonly GreatSkill greatSkill = new();
     private BossHealthBar healthBar = null!;
     private JoystickPlayer joystick = null!;
     private string title = "";
@@ -38,7 +39,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     protected virtual Vector2? EidolonPlace => null;
 
     /// <summary>How far below the middle that is: whoever is introduced isn't covered.</summary>
-    protected virtual float PrologueShift => -330;
+    protected virtual float PrologueShift => -560;
 
     /// <summary>What stands in the middle before the fight.</summary>
     protected virtual Widget Prologue =>
@@ -59,6 +60,10 @@ public abstract class BattleScene(BaseBattleController controller) : View
         MessageManager.Instance.SubscriberGlobal<VfxBattleUiMessage>(ShowEffect, Lifetime);
         controller.OpeningChanged += () => Refresh();
         await controller.Initialize();
+        foreach (var hero in Team.GetAllHero(TeamType.Ally))
+            greatSkill.Follow(TeamType.Ally, hero);
+        Team.OnJoin += greatSkill.Follow;
+        Lifetime.OnEnd(() => Team.OnJoin -= greatSkill.Follow);
         Eidolons = new(TeamType.Ally, EidolonUiController.CallsOf(EidolonIds), EidolonPlace, Lifetime);
     }
 
@@ -81,6 +86,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
                 healthBar.Build()?.Size(BarWidth).At(Place.Top),
                 Goals,
             }.At(Place.Top),
+            greatSkill,
             IsSteered && !Battle.IsAutoBattle ? joystick.Build().At(Place.BottomLeft, 40, -60) : null,
             new Column(gap: 26, centred: true)
             {

@@ -6,6 +6,7 @@ namespace Emberhold.Battles;
 /// <summary>
 /// The face of a boss who can't be seen yet, at the edge of the screen: where the way leads there. It keeps to one
 /// until that is beaten, with all who came along: the battle isn't won before, and one of them may have stayed behind.
+/// What is worth doing first is shown first.
 /// </summary>
 internal sealed class BossPointer : Visual
 {
@@ -24,7 +25,7 @@ internal sealed class BossPointer : Visual
     private readonly BaseMapControl map;
     private readonly List<Vector2> way = [];
     private SpawnEnemyControl? area;
-    private int boss;
+    private Errand goal;
     private float lookIn;
     private Vector2? shown;
 
@@ -43,18 +44,27 @@ internal sealed class BossPointer : Visual
         lookIn = LookSeconds;
         way.Clear();
         var start = Start;
+        if (map.FirstErrand() is { } errand)
+        {
+            Lead(errand);
+            return;
+        }
         if (area == null || LeftIn(area) == null)
             area = map
                 .SpawnEnemyControls.Where(area => LeftIn(area) != null)
                 .MinBy(area => paths.WayLength(start, paths.Nearest(area.Position)));
-        if (area == null || LeftIn(area) is not { } next)
-            return;
-        boss = next.Id;
-        way.Add(start);
-        paths.FindPath(start, paths.Nearest(next.Place), way);
-        // Nobody knows a way: at least which side it is on.
-        if (way.Count == 1)
-            way.Add(next.Place);
+        if (area != null && LeftIn(area) is { } next)
+            Lead(new(next.Place, next.Id));
+
+        void Lead(Errand there)
+        {
+            goal = there;
+            way.Add(start);
+            paths.FindPath(start, paths.Nearest(there.Place), way);
+            // Nobody knows a way: at least which side it is on.
+            if (way.Count == 1)
+                way.Add(there.Place);
+        }
     }
 
     /// <summary>Who leads there, and then whoever is left of the others.</summary>
@@ -124,7 +134,10 @@ internal sealed class BossPointer : Visual
             canvas.DrawCircle(box.MidX, box.MidY, Radius + 1, paint);
         });
         pen.State = state;
-        pen.Portrait($"{boss}", SKRect.Create(-Radius, -Radius, 2 * Radius, 2 * Radius), Radius);
+        if (goal.Icon == "")
+            pen.Portrait($"{goal.Unit}", SKRect.Create(-Radius, -Radius, 2 * Radius, 2 * Radius), Radius);
+        else
+            pen.Glyph(goal.Icon, SKRect.Create(-Radius * 0.8f, -Radius * 0.8f, Radius * 1.6f, Radius * 1.6f));
         pen.State = before;
     }
 }

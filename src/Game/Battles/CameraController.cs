@@ -46,7 +46,7 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
 
     protected override void LateFrame()
     {
-        seen = Vector2.Lerp(seen, Watched ?? TeamCentre, 1 - MathF.Exp(-Haste * Time.Delta));
+        seen = Vector2.Lerp(seen, Watched ?? Team.MiddleOfFight ?? seen, 1 - MathF.Exp(-Haste * Time.Delta));
         var wanted =
             Watched != null ? default
             : Team.Leader is { IsMoving: false, CurrentTargetedTarget: { IsDead: false } foe } leader
@@ -54,7 +54,7 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
             : Team.Leader is { } walker && (walker.IsMoving || walker.IsPathNavMoving) ? walker.MoveDirection * Ahead
             : default;
         // The bars cover the upper edge: the field's middle lies below them.
-        wanted.Y += 0.4f;
+        wanted.Y += Engine.Ui.IsBroad ? 1.1f : 0.4f;
         lean = Vector2.Lerp(lean, wanted, 1 - MathF.Exp(-LeanHaste * Time.Delta));
         shakeLeft = Math.Max(shakeLeft - Time.Delta, 0);
         float reach = shakeLeft > 0 ? shakeReach * shakeLeft / shakeSeconds : 0;

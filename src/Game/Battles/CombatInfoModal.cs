@@ -59,7 +59,6 @@ public sealed class CombatInfoModal(bool isWin) : View
             .TeamHeroes.Where(id => id > 0)
             .Select(id => (id, look: Player.InventoryUserData.GetHero(id)?.Look ?? $"{id}"))
             .Concat(team.GetListEidolon().Where(id => id > 0).Select(id => (id, look: $"{id}")));
-        // After a defeat only the last room counts.
         var deeds = Battle.Mode.Deeds();
         return deeds.Count == 0
             ? [.. units.Select(unit => Tracked(unit, Battle.MyTeamTracking))]

@@ -11,6 +11,8 @@ public sealed class DamageFloatingTextController : Visual
     /// <summary>More would be a cloud that nobody reads: the newest count.</summary>
     private const int Most = 20;
 
+    private const float Whisper = 0.1f;
+
     private static DamageFloatingTextController? instance;
     private readonly List<Line> lines = [];
     private float loudest;
@@ -48,6 +50,10 @@ public sealed class DamageFloatingTextController : Visual
         value = MathF.Floor(value);
         // A fight that nobody sees does without them.
         if (value < 1 || Engine.Ui.Paper == null)
+            return;
+        float loudness = Loudness(value);
+        // Two teams who all strike at once would hide each other behind what hardly counts.
+        if (Battle.ModeCanAutoPlay && value < loudest * Whisper)
             return;
         if (lines.Count == Most)
             lines.RemoveAt(0);
@@ -87,7 +93,7 @@ public sealed class DamageFloatingTextController : Visual
                     isCrit ? 1.1f
                     : kind == "damage_text_normal" || isGain ? 0.85f
                     : 1
-                ) * Loudness(value)
+                ) * loudness
             )
         );
     }

@@ -20,6 +20,9 @@ public sealed record EidolonCall(int Id, float TimeCooldown, float TimeExist, Fu
 /// <summary>One eidolon of a side in a battle: it recovers, waits for its call, stays for a while, and recovers again.</summary>
 public sealed class EidolonUi(EidolonCall call)
 {
+    /// <summary>However much the altar has taught.</summary>
+    internal const float LeastCooldown = 10;
+
     private float length = 1,
         time;
     private int unitUId;
@@ -38,7 +41,11 @@ public sealed class EidolonUi(EidolonCall call)
 
     /// <param name="seconds">Instead of its own time: the first call of a battle has another.</param>
     public void CooldownReadyCall(float? seconds = null) =>
-        (State, length, time) = (EidolonUiState.Cooldown, Math.Max(seconds ?? call.TimeCooldown, 0.01f), 0);
+        (State, length, time) = (
+            EidolonUiState.Cooldown,
+            Math.Max(seconds ?? Math.Max(call.TimeCooldown, LeastCooldown), 0.01f),
+            0
+        );
 
     /// <summary>Somebody else was called: this one waits at least so long.</summary>
     public void ExtendCooldown(float seconds)
@@ -100,8 +107,7 @@ public sealed class EidolonUi(EidolonCall call)
 /// </summary>
 public sealed class EidolonUiController
 {
-    private const float Apart = 5,
-        LeastCooldown = 10;
+    private const float Apart = 5;
 
     private readonly TeamType team;
     private readonly Vector2? place;
@@ -112,7 +118,8 @@ public sealed class EidolonUiController
     public EidolonUiController(TeamType team, IEnumerable<EidolonCall> calls, Vector2? place, Lifetime lifetime)
     {
         (this.team, this.place, EidolonUis) = (team, place, [.. calls.Select(call => new EidolonUi(call))]);
-        first = Tables.GetData<EidolonBattleConfig>().EidolonBattleConfigs.FirstOrDefault()?.TimeSummon ?? LeastCooldown;
+        first = Tables.GetData<EidolonBattleConfig>().EidolonBattleConfigs.FirstOrDefault()?.TimeSummon
+            ?? EidolonUi.LeastCooldown;
         if (EidolonUis.Count == 0)
             return;
         MainLoop.Modules.Add(Tick, lifetime);
@@ -146,11 +153,8 @@ public sealed class EidolonUiController
         float sooner = Battle.Mode.IsPvp ? altar.TimeSummonReducePvp : altar.TimeSummonReducePve;
         foreach (int id in eidolonIds)
             if (inventory.GetEidolon(id) is { Unlock: true } item && StatsOf(id) is { } stats)
-                yield return new(
-                    id,
-                    Math.Max(stats.TimeRespawn - sooner, LeastCooldown),
-                    stats.TimeExist + altar.TimeExistBuff,
-                    at => UnitsManager.Instance.CreateEidolon(id, item.Level, at)
+                yield return new(id, stats.TimeRespawn - sooner, stats.TimeExist + altar.TimeExistBuff, at =>
+                    UnitsManager.Instance.CreateEidolon(id, item.Level, at)
                 );
     }
 

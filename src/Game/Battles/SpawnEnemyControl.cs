@@ -63,8 +63,17 @@ public sealed class SpawnEnemyControl
 
     public List<CharacterModel> ListCharacterAlive { get; } = [];
 
+    /// <summary>Somebody who stands there, or comes next; null when nobody will.</summary>
+    public int? Face =>
+        ListCharacterAlive.Find(static unit => !unit.IsDead)?.UnitId
+        ?? waves.ElementAtOrDefault(currWave)?.FirstOrDefault()?.EnemyId;
+
     /// <summary>Everybody has come, and nobody is left.</summary>
-    public bool IsClear => currWave >= waves.Length && !isComing && !ListCharacterAlive.Exists(IsThere);
+    public bool IsClear => IsBeaten && !ListCharacterAlive.Exists(IsThere);
+
+    /// <summary>Everybody has come and is beaten, though some may still say goodbye.</summary>
+    public bool IsBeaten =>
+        currWave >= waves.Length && !isComing && !ListCharacterAlive.Exists(unit => !unit.IsDead && IsThere(unit));
 
     /// <summary>It is clear, and everybody was told.</summary>
     public bool IsOver { get; private set; }

@@ -48,7 +48,7 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
                 .Where(one => one.FeatureUnlockType == FeatureUnlockType.UnlockBuilding)
                 .Take(1)
                 .Select(one => LocalizeUtils.GetNameBuilding((TypeBuilding)(int)one.ValueNew))
-                .Prepend($"{LocalizeUtils.GetText("gameplay/level")} {info.PlayerLevel}")
+                .Prepend(LocalizeUtils.GetFormattedText("gameplay/level_x", info.PlayerLevel))
         );
 
     public Widget Row() =>

@@ -11,7 +11,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
 {
     private const int Sayings = 8;
 
-    private static readonly SkiaSharp.SKColor Prize = Tint.Find("#A8541C");
+    /// <summary>Behind it all stands the light of the land that was fought for; this one where there is none.</summary>
+    private static readonly SkiaSharp.SKColor Dawn = Tint.Find("#E8962A"),
+        Prize = Tint.Find("#A8541C");
 
     /// <summary>The goddess leads new players, and would speak twice.</summary>
     private static readonly string[] Speakers = ["keeper-bakery", "keeper-tavern", "keeper-blacksmith"];
@@ -68,23 +70,23 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         // Many rewards take a second row, a level or a quest one of its own; the team makes room.
         float room = 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0);
         // All who fought stand here, closer the more they are.
-        float width = Math.Min(310, (Engine.Ui.Wide - 80) / Math.Max(team.Length, 1)),
-            tall = room * Math.Clamp(width / 250, 0.8f, 1);
+        float width = Math.Min(340, (Engine.Ui.Wide - 80 + 70 * (team.Length - 1)) / Math.Max(team.Length, 1)),
+            tall = Engine.Ui.IsBroad ? 1.25f * Math.Clamp(width / 250, 0.8f, 1) : room * Math.Clamp(width / 250, 0.8f, 1.15f);
         var (next, deeds) = (Next, Deeds);
         var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
         var report = new Button("popup/title_combat_info", icon: "scales").Click(ShowReport).Named("combat-info");
         return new Stack
         {
-            Backdrop.Rays(Tint.Find("#E8962A"), 0.28f),
+            Backdrop.Rays(BattleScene.Current?.BattleController.Map?.Colour ?? Dawn, 0.28f),
             new Column(Frame.Edge, gap: 22, centred: true)
             {
-                Crown,
-                new Ribbon(title),
-                deeds == null ? new Space() : null,
-                new Row(gap: 0, centred: true)
+                deeds == null || Engine.Ui.IsBroad ? new Space() : null,
+                Crown?.Aside(),
+                new Ribbon(title).Aside(),
+                new Row(gap: -70, centred: true)
                 {
                     team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall).Size(width, 500 * tall)),
-                },
+                }.Aside(),
                 cells.Length == 0
                     ? null
                     : new Column(Frame.Card with { Colour = Prize }, gap: 14, centred: true)
@@ -97,7 +99,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 new Space(),
                 new Row { next == null ? report.Grow() : null, home.Grow(), next?.Grow(1.7f) },
             }
-                .Size(Engine.Ui.Wide)
+                .Size(Engine.Ui.Breadth)
                 .At(Place.Fill),
             // Between the two ways on it would be one too many.
             next == null
@@ -109,7 +111,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                         .Named("combat-info")
                         .At(Place.TopRight, -28, 28 + Engine.Ui.Margins.Top),
                 }
-                    .Size(Engine.Ui.Wide)
+                    .Size(Engine.Ui.Breadth)
                     .At(Place.Top),
         };
     }

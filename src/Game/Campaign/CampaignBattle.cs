@@ -31,14 +31,17 @@ public sealed class CampaignBattleController : BaseBattleController
     /// <summary>How much longer a way may be that leads past a tree.</summary>
     private const float MostDetour = 8;
 
-    private readonly HashSet<ObjectInteractable> visited = [];
+    /// <summary>How often the team sets out for a thing by itself: a foe may come between, and some can't be got at.</summary>
+    private const int MostVisits = 4;
+
+    private readonly Dictionary<Component, int> visits = [];
 
     /// <summary>The stage has just been won for the first time.</summary>
     private bool isFirst;
 
     private static CampaignUserData Record => Player.CampaignUserData;
 
-    public override string Title => $"{LocalizeUtils.GetText("common/stage")} {Battle.MapId}-{Battle.StageId % 1000}";
+    public override string Title => LocalizeUtils.GetFormattedText("common/stage_x", $"{Battle.MapId}-{Battle.StageId % 1000}");
     public override string Name => LocalizeUtils.GetNameStage(Battle.MapId, Battle.StageId % 1000);
     public override Price? Price => Items.Price(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend);
     public override bool CanRetry => true;
@@ -50,41 +53,89 @@ public sealed class CampaignBattleController : BaseBattleController
     public override void ReportAuto() =>
         GameAnalytics.StageClick(Battle.IsAutoBattle ? "auto_play_on" : "auto_play_off", Battle.CalculateStageId());
 
-    protected override Task ReadDataMap()
+    protected override async Task ReadDataMap()
     {
         var (map, stage, difficult) = (Battle.MapId, Battle.StageId, Battle.DifficultType);
         Battle.ConditionStars = [.. Tables.GetStageObjectiveInfo(map, stage, difficult).Conditions];
-        return OpenMap(
+        await OpenMap(
             Tables.GetStageInfo(map, stage, difficult) ?? throw new InvalidDataException($"There is no stage {map}-{stage}.")
         );
+        Map.FirstErrand = ForStars;
     }
+
+    public override Widget Tasks =>
+        StarTasks(Battle.ConditionStars, Record.GetStarClear(Battle.MapId, Battle.StageId, Battle.DifficultType));
+
+    /// <summary>What stars are given for, and which of them the player has.</summary>
+    internal static Column StarTasks(IEnumerable<ConditionStar> tasks, int[] earned) =>
+        new(Frame.Well, gap: 12)
+        {
+            tasks.Select(
+                (goal, i) =>
+                    new Row(gap: 14)
+                    {
+                        new Stars(earned.ElementAtOrDefault(i) > 0 ? 1 : 0, of: 1),
+                        new Label(Descriptions.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
+                    }
+            ),
+        };
+
+    /// <summary>How many of something a star asks for that the player doesn't have yet; 0 when none does.</summary>
+    internal static int AskedFor(ConditionStarCampaign task)
+    {
+        int at = Battle.ConditionStars.FindIndex(star => star.ConditionType == task);
+        return at < 0 || Record.GetStarClear(Battle.MapId, Battle.StageId, Battle.DifficultType)[at] > 0
+            ? 0
+            : Battle.ConditionStars[at].ValueCondition;
+    }
+
+    /// <summary>What a missing star asks for, while the leader of the stage still stands.</summary>
+    private Errand? ForStars()
+    {
+        if (Battle.NumberKillEnemy < AskedFor(ConditionStarCampaign.KillAtLeastEnemy) && Map.NextOnTheWay is { } foes)
+            return foes;
+        var place = Team.Leader?.PosWorld ?? Team.Anchor;
+        return
+            CountTaken(Map.Trees, Battle.TreesCut) < AskedFor(ConditionStarCampaign.CutTree)
+            && FieldObjects
+                .Instance.Workable.Where(thing => thing.Model.TeamType == TeamType.Wood && IsWorthAWay(thing))
+                .MinBy(thing => Vector2.Distance(place, thing.Model.PosWorld))
+                is { } tree
+            ? new(tree.Model.PosWorld, Icon: "wood")
+            : null;
+    }
+
+    private bool IsWorthAWay(Component thing) => visits.GetValueOrDefault(thing) < MostVisits;
 
     protected override Task Intro() =>
         IsWatched && RollCall.IsDue(Battle) ? Watch(RollCall.Of(Map, Battle.StageDataConfig)) : base.Intro();
 
-    /// <summary>What lies near the way is taken along, once each, unless there is a star for haste.</summary>
+    /// <summary>What lies near the way is taken along, unless a star for haste is still missing.</summary>
     protected override Vector2? AutoTarget
     {
         get
         {
             if (
-                base.AutoTarget is not { } goal
+                (ForStars()?.Place ?? base.AutoTarget) is not { } goal
                 || Team.Leader is not { } leader
-                || Battle.ConditionStars.Exists(star => star.ConditionType == ConditionStarCampaign.CompletedInTime)
+                || AskedFor(ConditionStarCampaign.CompletedInTime) > 0
             )
                 return base.AutoTarget;
-            float Way(ObjectInteractable thing) => Vector2.Distance(leader.PosWorld, thing.Model.PosWorld);
+            float Way(Component thing) => Vector2.Distance(leader.PosWorld, thing.Owner.WorldPosition);
             var next = FieldObjects
-                .Instance.Workable.Where(thing =>
-                    !visited.Contains(thing)
-                    && Way(thing) + Vector2.Distance(thing.Model.PosWorld, goal) - Vector2.Distance(leader.PosWorld, goal)
+                .Instance.Workable.Concat<Component>(FieldObjects.Instance.Closed)
+                .Where(thing =>
+                    IsWorthAWay(thing)
+                    && Way(thing) + Vector2.Distance(thing.Owner.WorldPosition, goal) - Vector2.Distance(leader.PosWorld, goal)
                         < MostDetour
                 )
                 .MinBy(Way);
             if (next == null)
                 return goal;
-            visited.Add(next);
-            return next.Model.GetCombatPoint(leader);
+            visits[next] = visits.GetValueOrDefault(next) + 1;
+            return next is ObjectInteractable work
+                ? work.Model.GetCombatPoint(leader)
+                : Team.GenPosSafe(next.Owner.WorldPosition);
         }
     }
 
@@ -237,6 +288,7 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
         {
             Goal("wood", BattleController.Map.Trees, Battle.TreesCut),
             Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed),
+            Foes(),
         };
 
     protected override Widget Prologue => BattleController.Opening == null ? base.Prologue : new Stack();
@@ -247,17 +299,30 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
         this.RefreshOn(EventDispatcherIDs.CutTree, EventDispatcherIDs.ClaimMine);
     }
 
-    private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
+    private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken) =>
+        objects.Count == 0 ? null : Count(icon, CampaignBattleController.CountTaken(objects, taken), objects.Count);
+
+    /// <summary>Only while a star asks for them.</summary>
+    private Widget? Foes()
     {
-        if (objects.Count == 0)
-            return null;
-        int done = CampaignBattleController.CountTaken(objects, taken);
-        return new Row(Frame.Plate, gap: 8)
+        int asked = CampaignBattleController.AskedFor(ConditionStarCampaign.KillAtLeastEnemy),
+            shown = Battle.NumberKillEnemy;
+        return asked == 0
+            ? null
+            : Count("attack", Math.Min(shown, asked), asked)
+                .EachFrame(() =>
+                {
+                    if (shown != Battle.NumberKillEnemy)
+                        Refresh();
+                });
+    }
+
+    private static Row Count(string icon, int done, int all) =>
+        new Row(Frame.Plate, gap: 8)
         {
             new Icon(icon, 44),
-            new Label($"{done}/{objects.Count}", Style.Count, done == objects.Count ? Tint.Good : null),
+            new Label($"{done}/{all}", Style.Count, done >= all ? Tint.Good : null),
         }.At(Place.Left);
-    }
 }
 
 /// <summary>The reward first, then the way on.</summary>
@@ -284,18 +349,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180).As(out stars);
 
-    protected override Widget Deeds =>
-        new Column(Frame.Well, gap: 12)
-        {
-            Battle.ConditionStars.Select(
-                (goal, i) =>
-                    new Row(gap: 14)
-                    {
-                        new Stars(i < result.Star.Length && result.Star[i] > 0 ? 1 : 0, of: 1),
-                        new Label(Descriptions.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
-                    }
-            ),
-        };
+    protected override Widget Deeds => CampaignBattleController.StarTasks(Battle.ConditionStars, result.Star);
 
     private StoreBundleType? Begun =>
         Player.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is [.., var last] ? last : null;
@@ -316,8 +370,12 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/first" : "";
 
-    protected override Button Next =>
-        new Button("button/next_stage", ButtonKind.Act, "next").Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
+    protected override Button? Next =>
+        CampaignProgress.After(Battle.MapId, Battle.StageId, Battle.DifficultType) == null
+            ? null
+            : new Button("button/next_stage", ButtonKind.Act, "next")
+                .Click(() => Go(CampaignCallbackType.GoNextStage))
+                .Named("next");
 
     protected override void ShownAgain() => Refresh();
 

@@ -11,10 +11,6 @@ public static class CampaignProgress
         MapsPerLand = 5,
         StarsPerStage = 3;
 
-    /// <summary>The one that the player fights at; old saves may hold others.</summary>
-    public static DifficultType Difficult =>
-        Player.CampaignUserData.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
-
     /// <summary>The land of a map, 1 to 6.</summary>
     public static int LandOf(int map) => Math.Clamp((map - 1) / MapsPerLand + 1, 1, Maps / MapsPerLand);
 
@@ -129,14 +125,14 @@ public static class CampaignProgress
     public static StageInfoConfigItem? Next(DifficultType difficult) =>
         OpenStages(Furthest(difficult), difficult).LastOrDefault();
 
-    /// <summary>The stage behind one that was won, also when it was won before; at the end of the road the same again.</summary>
+    /// <summary>The stage behind one that was won, also when it was won before; null where the road ends, or the next map is closed.</summary>
     public static StageInfoConfigItem? After(int map, int stageId, DifficultType difficult)
     {
         var stages = Stages(map, difficult);
         int at = Array.FindIndex(stages, stage => stage.StageId == stageId);
         if (at + 1 < stages.Length)
             return stages[at + 1];
-        return IsOpen(map + 1, difficult) ? Stages(map + 1, difficult).FirstOrDefault() : stages.ElementAtOrDefault(at);
+        return IsOpen(map + 1, difficult) ? Stages(map + 1, difficult).FirstOrDefault() : null;
     }
 
     /// <summary>Sets out for a stage.</summary>

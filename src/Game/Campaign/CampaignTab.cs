@@ -22,6 +22,10 @@ public sealed class CampaignTab : HomeTab
     /// <summary>A picture of the land, until the team has come.</summary>
     public override Widget? Scene => fight != null ? null : Scenery.Land(CampaignProgress.LandOf(Map));
 
+    public override bool IsWide => Engine.Ui.IsBroad;
+
+    public override View Card => quest;
+
     public override bool Waits => IdleRewards.CanClaim && IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim;
 
     public override Widget Build()
@@ -30,7 +34,7 @@ public sealed class CampaignTab : HomeTab
         string word = ClaimWord;
         return new Column
         {
-            quest,
+            Engine.Ui.IsBroad ? null : quest,
             new Row(Frame.Plate, gap: 14)
             {
                 new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
@@ -62,7 +66,9 @@ public sealed class CampaignTab : HomeTab
                         if (ClaimWord != word)
                             Refresh();
                     }),
-            },
+            }
+                .Size(Engine.Ui.Wide - 2 * Frame.Edge.Room)
+                .At(Place.Centre),
             new Button(
                 $"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}",
                 ButtonKind.Act,
@@ -75,7 +81,7 @@ public sealed class CampaignTab : HomeTab
                 {
                     // Some lessons are about the way through the map.
                     if (TutorialManager.Instance.CurrentLesson is not { IsFirm: true })
-                        CampaignProgress.Show(next, CampaignProgress.Difficult).Forget();
+                        CampaignProgress.Show(next, Player.CampaignUserData.Difficult).Forget();
                     else
                         Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget();
                 }),

@@ -44,10 +44,11 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
         set => Set(ref field, value);
     } = new();
 
+    /// <summary>The one that the player fights at. Whatever else a save may hold counts as Normal.</summary>
     [field: Saved("6")]
     public DifficultType Difficult
     {
-        get;
+        get => field == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
         set => Set(ref field, value);
     } = DifficultType.Normal;
 
@@ -166,7 +167,7 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
 
     public void SetMapData(int map, DifficultType difficulty, MapData data) => MapData[MapKey(map, difficulty)] = Own(data);
 
-    /// <summary>The furthest map of either difficulty that has a cleared stage.</summary>
+    /// <summary>The map of the furthest stage that was won. The first Hard one lies behind all Normal ones.</summary>
     public int GetMapIdHighest() => Math.Max(HighestKey / MapStep % 100, 1);
 
     public int GetStageIdHighest() => HighestKey % MapStep;

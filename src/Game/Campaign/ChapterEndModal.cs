@@ -84,13 +84,12 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
             {
                 new Icon("star", 80),
                 new Label($"{stars} / {all}", Style.Title),
-                new Space(),
-                map == CampaignProgress.Maps
-                    ? new Label("map/chapter_last", Style.Value)
-                    : new Label(
-                        LocalizeUtils.GetFormattedText("map/chapter_next", LocalizeUtils.GetNameMap(map + 1)),
-                        Style.Value
-                    ),
+                new Label(
+                    map == CampaignProgress.Maps
+                        ? "map/chapter_last"
+                        : LocalizeUtils.GetFormattedText("map/chapter_next", LocalizeUtils.GetNameMap(map + 1)),
+                    colour: Tint.White
+                ).Grow(),
                 map == CampaignProgress.Maps
                     ? null
                     : new Face($"{CampaignProgress.LeaderOf(CampaignProgress.Stages(map + 1, difficult)[^1])}", 130, "dark"),

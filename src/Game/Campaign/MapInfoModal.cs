@@ -12,13 +12,20 @@ public sealed class MapInfoModal : View
     /// <summary>How far from the next stop the leader waits.</summary>
     private const float Beside = 185;
 
-    private DifficultType difficult = CampaignProgress.Difficult;
-    private int map = CampaignProgress.IsOpen(Player.CampaignUserData.MapId, CampaignProgress.Difficult)
+    /// <summary>A place is painted before it is shown. Where that lasts longer, it fades in.</summary>
+    private const float MostWait = 1.5f;
+
+    private DifficultType difficult = Player.CampaignUserData.Difficult;
+    private int map = CampaignProgress.IsOpen(Player.CampaignUserData.MapId, Player.CampaignUserData.Difficult)
         ? Player.CampaignUserData.MapId
-        : CampaignProgress.Furthest(CampaignProgress.Difficult);
-    private (Panorama Land, Lifetime Painted, string Name)? shown;
+        : CampaignProgress.Furthest(Player.CampaignUserData.Difficult);
+    private (int Map, DifficultType Difficult) wanted;
+    private Panorama land = null!;
+    private Lifetime painted = new();
 
     private static CampaignUserData Record => Player.CampaignUserData;
+
+    private static float Beyond => Engine.Ui.IsBroad ? Engine.Ui.Wide / 2 : 0;
 
     public override bool IsFullScreen => true;
 
@@ -28,16 +35,17 @@ public sealed class MapInfoModal : View
         int stars = CampaignProgress.Stars(map, difficult),
             all = stages.Length * CampaignProgress.StarsPerStage;
         int open = CampaignProgress.OpenStages(map, difficult).Count() - 1;
-        var land = Land();
         var next = land[CampaignProgress.SignOf(map, open)];
         return new Stack
         {
-            new Scroll(gap: 0, from: next.Y - Engine.Ui.Tall * 0.55f, isLand: true)
+            // The way runs through the middle, or below the right page: so much more land lies beyond the edge.
+            new Scroll(gap: 0, from: next.Y - Math.Min(Engine.Ui.Tall, Engine.Ui.Size.Height) * 0.55f, isLand: true)
             {
                 new Stack { land.Land(), new Spots { stages.Select(Stand), Leader(next) }.Size(height: land.Height) },
             }
                 .Named($"way {map} {difficult}")
-                .At(Place.Fill),
+                .Size(Engine.Ui.Size.Width + 2 * Beyond, Engine.Ui.Size.Height)
+                .At(Place.TopLeft),
             land.Air(),
             // Signs of the way pass under the name of the place.
             new Drawing((pen, box) => pen.Shade(box, Tint.Night.WithAlpha(235), Tint.Night.WithAlpha(0)))
@@ -93,7 +101,7 @@ public sealed class MapInfoModal : View
                 },
             }
                 .Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height)
-                .At(Place.Top),
+                .At(Place.Top, -Beyond),
         };
 
         (float, float, Widget) Stand(StageInfoConfigItem stage, int index)
@@ -103,37 +111,36 @@ public sealed class MapInfoModal : View
         }
     }
 
-    /// <summary>The picture of the place, kept while the view is built anew.</summary>
-    private Panorama Land()
+    public override Task Initialize() => Show(map, difficult);
+
+    /// <summary>Turns to a place when its picture is there. Whoever taps on meanwhile sees only the last one.</summary>
+    private async Task<bool> Show(int to, DifficultType how)
     {
-        string name = $"{map} {difficult}";
-        if (shown?.Name == name)
-            return shown.Value.Land;
-        shown?.Painted.End();
-        Lifetime painted = new();
-        Lifetime.Add(painted);
-        var land = CampaignProgress.WayThrough(map, difficult, painted);
-        shown = (land, painted, name);
-        return land;
+        wanted = (to, how);
+        Lifetime fresh = new();
+        Lifetime.Add(fresh);
+        var next = CampaignProgress.WayThrough(to, how, fresh);
+        var ready = next.Prepare(2 * Beyond);
+        if (!ready.IsCompleted)
+            await Task.WhenAny(ready, Wait.RealSeconds(MostWait));
+        if (Lifetime.IsOver || wanted != (to, how))
+        {
+            fresh.End();
+            return false;
+        }
+        painted.End();
+        (map, difficult, land, painted) = (to, how, next, fresh);
+        return true;
     }
 
     protected override void Pushed()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.ChangeMapWorldSelected, () => Go(Record.MapId), Lifetime);
-        FollowSweep().Forget();
-    }
-
-    /// <summary>A sweep that runs is shown at first; what it has brought, as soon as nothing else is looked at.</summary>
-    private async Task FollowSweep()
-    {
-        for (bool isFirst = true; ; isFirst = false)
-        {
-            await Wait.Until(
-                () => Record.NumbSweep > 0 && (isFirst || Record.GetSweepTimeRemain() < 1) && Navigator.Main.TopModal == this,
-                Lifetime.Token
-            );
-            await SweepCampaignModal.Open();
-        }
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.ChangeMapWorldSelected,
+            () => Go(Record.MapId).Forget(),
+            Lifetime
+        );
+        SweepCampaignModal.Follow(this, showsRunning: Record.NumbSweep > 0).Forget();
     }
 
     protected override void ShownAgain() => Refresh();
@@ -174,14 +181,17 @@ public sealed class MapInfoModal : View
 
     private void Switch(DifficultType to)
     {
-        (difficult, Record.Difficult) = (to, to);
-        Go(CampaignProgress.Furthest(to));
+        Record.Difficult = to;
+        Go(CampaignProgress.Furthest(to), to).Forget();
     }
 
-    private void Go(int to)
+    private Task Go(int to) => Go(to, difficult);
+
+    private async Task Go(int to, DifficultType how)
     {
-        (map, Record.MapId) = (to, to);
-        Refresh();
+        Record.MapId = to;
+        if (await Show(to, how))
+            Refresh();
     }
 
     /// <summary>Whoever leads the team stands beside the next stop, on dry land, and looks at it.</summary>
@@ -190,7 +200,7 @@ public sealed class MapInfoModal : View
         int who = Player.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId();
         int side = stop.X > 700 ? -1 : 1;
         // All of him, not only his feet.
-        bool IsWet(int way) => new[] { 0, 80 }.Any(up => Land().IsWater(new(stop.X + way * (Beside + 50), stop.Y - up)));
+        bool IsWet(int way) => new[] { 0, 80 }.Any(up => land.IsWater(new(stop.X + way * (Beside + 50), stop.Y - up)));
         if (IsWet(side) && !IsWet(-side))
             side = -side;
         if (who > 0)

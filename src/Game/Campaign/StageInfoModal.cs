@@ -27,7 +27,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         int power = TeamPower.Of(Formation);
         bool isStrong = power >= stage.RecCp;
         string hard = difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "";
-        return new Window($"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}{hard}")
+        return new Window(LocalizeUtils.GetFormattedText("common/stage_x", $"{map}-{CampaignProgress.IndexOf(stageId)}") + hard)
         {
             new Label(CampaignProgress.NameOf(stage), Style.Value),
             new Column(Frame.Well, gap: 12)
@@ -43,7 +43,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             {
                 Pays(
                         "map/text_star_rewards",
-                        rewards.FirstClearRewards.Select((reward, i) => Items.Cell(reward, 104).Done(i < stars))
+                        rewards.FirstClearRewards.Select((reward, i) => ForStar(i + 1, Items.Cell(reward, 104).Done(i < stars)))
                     )
                     .Grow(),
                 Pays("common/rewards_again", rewards.ReplayRewards.Select(reward => Items.Cell(reward, 104))),
@@ -95,6 +95,10 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
 
     private static Row Goal(string text, bool isReached) =>
         new(gap: 14) { new Stars(isReached ? 1 : 0, of: 1), new Label(text, colour: isReached ? Tint.White : null).Grow() };
+
+    /// <summary>Each gift shows how many stars it asks for.</summary>
+    private static Stack ForStar(int star, Widget gift) =>
+        new Stack { gift, new Stars(star, of: star, size: 30).At(Place.Top, 0, -14) }.Size(104, 104);
 
     private static Column Pays(string name, IEnumerable<Widget> rewards) =>
         new(gap: 10)

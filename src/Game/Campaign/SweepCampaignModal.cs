@@ -1,5 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Town;
+using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -14,6 +16,9 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 {
     private const string Source = "campaign_camp";
 
+    /// <summary>So long the player has to look at nothing else: whoever comes home may be led on to another window.</summary>
+    private const float Moment = 0.6f;
+
     private int runs = 1;
 
     /// <summary>What was given already: the window shows it until it is gone.</summary>
@@ -22,10 +27,39 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     private static CampaignUserData Record => Player.CampaignUserData;
     private static int Bread => Player.CurrencyRoamingData.Bread;
 
+    private int Cost => (stage?.StaminaSpend ?? 0) * runs;
+
     private int Most => stage is { StaminaSpend: > 0 } ? Math.Max(1, Bread / stage.StaminaSpend) : 1;
 
     public static Task Open(StageInfoConfigItem? stage = null, DifficultType difficult = DifficultType.Normal) =>
         Navigator.Main.OpenAsync(() => new SweepCampaignModal(stage, difficult));
+
+    /// <summary>
+    /// A sweep goes on wherever the player is. What it has brought is handed over as soon as
+    /// the place itself is looked at: the home screen, the map, or a stage on it.
+    /// </summary>
+    /// <param name="showsRunning">One that still runs is shown at first.</param>
+    public static async Task Follow(View place, bool showsRunning = false)
+    {
+        while (true)
+        {
+            do
+            {
+                await Wait.Until(IsDue, place.Lifetime.Token);
+                await Wait.RealSeconds(Moment, place.Lifetime.Token);
+            } while (!IsDue());
+            showsRunning = false;
+            await Open();
+        }
+
+        bool IsDue() =>
+            Record.NumbSweep > 0
+            && (Record.GetSweepTimeRemain() < 1 || showsRunning && Navigator.Main.TopModal == place)
+            && Navigator.Main.TopModal is null or MapInfoModal or StageInfoModal
+            && !Navigator.Main.IsLoading
+            && !DirectionGoTo.IsTravelling
+            && !TutorialManager.Instance.IsTeaching;
+    }
 
     public override Widget Build() =>
         collected != null ? Finished(collected)
@@ -38,9 +72,15 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
         {
             new Row { new Label($"{runs}", Style.Title), new Slider(runs, Most, value => Choose((int)value), least: 1).Grow() },
             Items.Cells(Rewards(runs)),
-            new Button("button/sweep", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, (stage?.StaminaSpend ?? 0) * runs))
-                .Size(460)
-                .Click(Start),
+            new Row(Frame.Well, gap: 14, centred: true)
+            {
+                new Icon("cooldown", 44),
+                new Label(Texts.Time(runs * CampaignUserData.SecondsPerSweep), Style.Value),
+                new Space().Size(24),
+                new Icon("bread", 44),
+                new Label(LocalizeUtils.GetFormattedText("map/bread_after", Texts.Number(Math.Max(0, Bread - Cost)))),
+            },
+            new Button("button/sweep", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, Cost)).Size(460).Click(Start),
         };
 
     private Window Running() =>
@@ -85,9 +125,9 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Start()
     {
-        if (stage == null || Record.NumbSweep > 0 || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs))
+        if (stage == null || Record.NumbSweep > 0 || !RewardUtils.CheckEnoughResource(MoneyType.Bread, Cost))
             return;
-        RewardUtils.SpentData(MoneyType.Bread, stage.StaminaSpend * runs, Source);
+        RewardUtils.SpentData(MoneyType.Bread, Cost, Source);
         Record.StageIdSweep = MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult);
         Record.NumbSweep = runs;
         Record.SweepTimeEnd = TimeManager.NowInSeconds + runs * CampaignUserData.SecondsPerSweep;
@@ -107,4 +147,18 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
             this.PostEvent(EventDispatcherIDs.CampaignComplete);
         Close();
     }
+}
+
+/// <summary>While a sweep runs, a note in town tells for how long.</summary>
+public sealed class SweepOffer : ITownOffers
+{
+    public IEnumerable<TownOffer> Offers =>
+        [
+            new("Sweep", "map/title_sweeping", ScreenIds.sweep_modal_campaign, () =>
+                Player.CampaignUserData is { NumbSweep: > 0 } record ? record.GetSweepTimeRemain() : 0
+            )
+            {
+                Window = () => SweepCampaignModal.Open(),
+            },
+        ];
 }

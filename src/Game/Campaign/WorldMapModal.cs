@@ -39,13 +39,13 @@ public sealed class WorldMapModal(bool showsNew = false) : View
         ),
     ];
 
-    private readonly DifficultType difficult = CampaignProgress.Difficult;
+    private readonly DifficultType difficult = Player.CampaignUserData.Difficult;
     private readonly int current = Furthest(showsNew);
     private readonly int[] faces = CampaignProgress.FacesOfMaps();
     private readonly List<Widget> clouds = [];
     private readonly Panorama[] lands =
     [
-        .. Enumerable.Range(1, WorldLands.Count).Select(land => WorldLands.Instance.Of(land, CampaignProgress.Difficult)),
+        .. Enumerable.Range(1, WorldLands.Count).Select(land => WorldLands.Instance.Of(land, Player.CampaignUserData.Difficult)),
     ];
 
     /// <summary>A map has just opened: its clouds part, and the leader hops over. Into a new land all of them march. A tap ends it.</summary>
@@ -63,7 +63,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     public override bool IsFullScreen => true;
 
     /// <summary>Paints what the map will open with, while the player is still near it.</summary>
-    public static Task Prepare() => WorldLands.Instance.Prepare(Furthest(false), CampaignProgress.Difficult);
+    public static Task Prepare() => WorldLands.Instance.Prepare(Furthest(false), Player.CampaignUserData.Difficult);
 
     public override Task Initialize() =>
         Task.WhenAny(WorldLands.Instance.Prepare(current, difficult), Wait.RealSeconds(MostPatience, Lifetime.Token));
@@ -233,7 +233,9 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     }
 
     private static int Furthest(bool withNew) =>
-        withNew ? CampaignProgress.Furthest(CampaignProgress.Difficult) : CampaignProgress.HighestMap(CampaignProgress.Difficult);
+        withNew
+            ? CampaignProgress.Furthest(Player.CampaignUserData.Difficult)
+            : CampaignProgress.HighestMap(Player.CampaignUserData.Difficult);
 
     /// <summary>How far below the upper end of the road a map lies.</summary>
     private float HeightOf(int map) =>

@@ -46,10 +46,9 @@ public sealed class CodexGearModal(int id) : View
                     .Named("stars")
                     .Grow(),
             },
-            GearLooks.SubStats(gear, isOwned: false),
-            GearLooks.EffectOf(id, level) is { } effect
-                ? new Column(Frame.Paper) { effect }
-                : null,
+            GearLooks.SubStats(gear, isDrawn: false),
+            GearLooks.Set(gear),
+            GearLooks.Effect(gear),
             new Button("popup/title_list_quest_medal", icon: "medal")
                 .Named("medals")
                 .Size(620)

@@ -37,50 +37,38 @@ public abstract class CodexPage(int id, int[] among) : View
     public override Widget Build()
     {
         int at = Array.IndexOf(among, id);
+        var art = Art;
+        art.Scale = new(Portrait.Size);
         return new Stack
         {
-            Backdrop.Rays(Colour, 0.2f),
-            Art.At(Place.Top, 0, 240),
-            new Column(Frame.Edge, gap: 10)
-            {
-                new Row
+            Backdrop.Rays(Colour, Engine.Ui.IsBroad ? 0.42f : 0.2f),
+            Portrait.Of(
+                new Stack
                 {
-                    new RoundButton("back").Named("back").Sounds(SoundType.Back).Click(Close),
-                    new Column(gap: 0) { new Label(Name, Style.Title), new Label(Tag, Style.Text, Tint.White) }.Grow(),
+                    art.At(Place.Centre, 0, 100),
+                    new Column(gap: 10)
+                    {
+                        new Row
+                        {
+                            new RoundButton("back").Named("back").Sounds(SoundType.Back).Click(Close),
+                            new Column(gap: 0) { new Label(Name, Style.Title), new Label(Tag, Style.Text, Tint.White) }.Grow(),
+                        },
+                        Sign?.At(Place.Left),
+                    }.At(Place.Top),
+                    Portrait.Turns(at, among, Turn),
                 },
-                Sign?.At(Place.Left),
-            }
-                .Size(1080)
-                .At(Place.Top),
-            new Stack
-            {
-                at > 0
-                    ? new RoundButton("back", size: 84)
-                        .Named("previous")
-                        .Click(() => Turn(among[at - 1]))
-                        .At(Place.TopLeft, 28, 560)
-                    : null,
-                at < among.Length - 1
-                    ? new RoundButton("next", size: 84)
-                        .Named("next")
-                        .Click(() => Turn(among[at + 1]))
-                        .At(Place.TopRight, -28, 560)
-                    : null,
-            }
-                .Size(1080, 700)
-                .At(Place.Top),
-            new Column(Frame.Window, gap: 18)
-            {
-                Facts,
-                new Scroll { new Column(Frame.Paper) { Story } }.Grow(),
-                new Button("popup/title_list_quest_medal", icon: "medal")
-                    .Named("medals")
-                    .Size(620)
-                    .At(Place.Centre)
-                    .Click(() => MedalQuestsModal.Open(id)),
-            }
-                .Size(1036, Tall)
-                .At(Place.Bottom, 0, -26),
+                new Column(gap: 18)
+                {
+                    Facts,
+                    new Scroll { new Column(Frame.Paper) { Story } }.Grow(),
+                    new Button("popup/title_list_quest_medal", icon: "medal")
+                        .Named("medals")
+                        .Size(620)
+                        .At(Place.Centre)
+                        .Click(() => MedalQuestsModal.Open(id)),
+                },
+                Tall
+            ),
         };
     }
 

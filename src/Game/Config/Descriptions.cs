@@ -26,11 +26,16 @@ public static class Descriptions
             _ => "",
         };
 
-    public static string GetBerryDes(BerryType berry, RarityType rarity)
+    public static string GetBerryDes(BerryType berry, RarityType rarity) =>
+        Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(berry) is { } row
+            ? Feed(berry, $"<color=red>{Texts.Show($"{row.GetBuffValue(rarity)}{Percent(berry)}")}</color>")
+            : "";
+
+    private static string Percent(BerryType berry) => Utils.IsBerryPercent(berry) ? "%" : "";
+
+    /// <summary>What a pet gets from a berry.</summary>
+    private static string Feed(BerryType berry, string value)
     {
-        if (Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(berry) is not { } row)
-            return "";
-        string value = Texts.Show($"{row.GetBuffValue(rarity)}{(Utils.IsBerryPercent(berry) ? "%" : "")}");
         var stat = berry switch
         {
             BerryType.BerryHpAdd or BerryType.BerryHpPercent => StatType.Health,
@@ -40,12 +45,12 @@ public static class Descriptions
         };
         return LocalizeUtils.GetFormattedText(
             "items/berry_buff_desc",
-            $"<color=red>{value}</color>",
+            value,
             $"<color=red>{LocalizeUtils.GetStatName(stat)}</color>"
         );
     }
 
-    /// <summary>Which berry a seed grows, and how often how good a one.</summary>
+    /// <summary>Which berry a seed grows, how often how good a one, and what that does.</summary>
     public static string GetSeedDes(MoneyType seed)
     {
         if (Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(seed) is not { } row)
@@ -56,11 +61,13 @@ public static class Descriptions
                 row.BuffConfig.Select(buff => $"<color={Utils.GetColorByRarity(buff.RarityType)}>{what(buff)}</color>")
             );
         return LocalizeUtils.GetFormattedText(
-            "items/seed_berry_desc",
-            $"<color=red>{LocalizeUtils.GetBerryName(row.BerryType)}</color>",
-            Each(buff => buff.Rate.ToString(Texts.Culture)) + "%",
-            Each(buff => LocalizeUtils.GetRarity(buff.RarityType))
-        );
+                "items/seed_berry_desc",
+                $"<color=red>{LocalizeUtils.GetBerryName(row.BerryType)}</color>",
+                Each(buff => buff.Rate.ToString(Texts.Culture)) + "%",
+                Each(buff => LocalizeUtils.GetRarity(buff.RarityType))
+            )
+            + "\n"
+            + Feed(row.BerryType, Each(buff => Texts.Show($"{buff.BuffValue}")) + Percent(row.BerryType));
     }
 
     public static string GetDescObjectiveCampaign(ConditionStar condition) =>

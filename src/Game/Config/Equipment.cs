@@ -169,7 +169,37 @@ public static class EquipmentExtension
     public static List<StatEquipment> GetSoulboundSubStat(EquipmentRarity rarity) =>
         Draw(Tables.GetData<SoulboundSubStatConfig>().SubStats, rarity);
 
-    public static int NumberSubStats(EquipmentBaseStatKey item)
+    public static int NumberSubStats(EquipmentBaseStatKey item) => SubStatsOf(item)?.NumberSubStats ?? 0;
+
+    /// <summary>An item from outside brings no line that its table hasn't, and none more of it than its level and its stars can give.</summary>
+    public static void KeepToTable(GearItem item)
+    {
+        var row = Tables.GetData<EquipmentBaseStatConfig>().GetGearConfig(item.FullId);
+        item.Level = Math.Clamp(item.Level, 0, ConfigStatic.GEAR_LEVEL_ENHANCE_MAX);
+        item.LevelPromote = Math.Clamp(item.LevelPromote, 0, ConfigStatic.GEAR_LEVEL_PROMOTE_MAX);
+        float raised = item.Level * row.StatBonusPerLevelEnhance + item.LevelPromote * row.StatBonusPerLevelPromote;
+        var (main, subs) = (row.StatBonus, SubStatsOf(row.Key));
+        Limit(item.MainStat, [(main.StatType, main.StatModifyType, main.BuffClassTarget, main.MaxValue + raised)]);
+        item.SubStats = [.. item.SubStats.Take(subs?.NumberSubStats ?? 0)];
+        foreach (var line in item.SubStats)
+            Limit(
+                line,
+                subs!.EquipmentStatConfigs.Select(sub => (sub.StatType, sub.StatModifyType, sub.BuffClass, sub.MaxValue))
+            );
+
+        static void Limit(
+            StatEquipment line,
+            IEnumerable<(StatType Stat, StatModifyType Layer, BuffClassTarget Class, float Most)> rows
+        )
+        {
+            var known = rows.Where(row =>
+                row.Stat == line.StatType && row.Layer == line.StatModify && row.Class.ConvertToUnitClass() == line.BuffClass
+            );
+            line.Value = Math.Clamp(line.Value, 0, known.Select(row => row.Most).DefaultIfEmpty().Max());
+        }
+    }
+
+    private static EquipmentSubStatConfigItem? SubStatsOf(EquipmentBaseStatKey item)
     {
         var rows = item.EquipmentType switch
         {
@@ -177,7 +207,7 @@ public static class EquipmentExtension
             EquipmentType.Soulbound => Tables.GetData<SoulboundSubStatConfig>().SubStats,
             _ => Tables.GetData<EquipmentSubStatConfig>().SubStats,
         };
-        return Array.Find(rows ?? [], row => row.EquipmentRarity == item.RarityType)?.NumberSubStats ?? 0;
+        return Array.Find(rows ?? [], row => row.EquipmentRarity == item.RarityType);
     }
 
     /// <summary>Each draw stands for itself: the same stat may come twice.</summary>

@@ -25,6 +25,7 @@ public sealed record BaseEventStageConfig
 {
     public int StageId { get; init; }
     public int Time { get; init; }
+    public int RecCp { get; init; }
     public TowerOpponentInfo[] OpponentInfos { get; init; } = [];
 
     /// <summary>The eidolon on the other side; none when 0.</summary>

@@ -23,6 +23,9 @@ public sealed record SkinConfig
     public int[] EventId { get; init; } = [];
     public bool HideInEvent { get; init; }
 
+    /// <summary>The picture of art/backdrops in which it is shown; without one the hero stands in the light of its rarity.</summary>
+    public string Background { get; init; } = "";
+
     /// <summary>The store product that sells it.</summary>
     public IapConfigItem? Product { get; init; }
 }

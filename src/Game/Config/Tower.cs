@@ -33,8 +33,12 @@ public sealed record TowerOpponentInfo(
     int LevelTranscendence = 0,
     float CritRate = 0,
     float CritDamage = 0,
-    float Lifesteal = 0
-);
+    float Lifesteal = 0,
+    int Skin = 0
+)
+{
+    public string Look => PathUtils.GetLook(EnemyId, Skin, 0);
+}
 
 public sealed record TowerStageInfo
 {

@@ -51,9 +51,10 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     public void ResetNewDay()
     {
         ResetBundleNewDay();
-        if (!NewDay.IsDue(TimeResetNewDay) || CurrentDay >= LastDay)
+        long visit = Player.DailyUserData.LastVisit;
+        if (TimeResetNewDay == visit || CurrentDay >= LastDay)
             return;
-        (TimeResetNewDay, CurrentDay) = (NewDay.End, CurrentDay + 1);
+        (TimeResetNewDay, CurrentDay) = (visit, CurrentDay + 1);
     }
 
     public void ResetBundleNewDay()

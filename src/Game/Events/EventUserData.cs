@@ -145,7 +145,13 @@ public sealed class EventUserData : ISaveRoamingData
 
     public void ValidateRateUp(int heroId) => GetRateUpData(heroId);
 
-    public void ResetRateUpData(int heroId) => DictRateUpEvent.GetValueOrDefault(heroId)?.ClearData();
+    public void ResetRateUpData(int heroId)
+    {
+        if (!DictRateUpEvent.TryGetValue(heroId, out var record))
+            return;
+        record.ClearData();
+        (record.PityValue, record.ListClaimedPity) = GuestCalls.Rest(heroId);
+    }
 
     public void ClearRateUpDict() => DictRateUpEvent = [];
 }

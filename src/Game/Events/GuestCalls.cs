@@ -37,14 +37,21 @@ internal static class GuestCalls
                 || SummonCall.GuestsOf(call.Type).FirstOrDefault(one => one.Record.PityValue == 0) is not { Guest: > 0 } next
             )
                 continue;
-            var presents = call.Presents;
-            // Whoever had all presents begins with what lies beyond the last one.
-            bool isDone = presents.All.All(presents.IsTaken);
-            next.Record.PityValue =
-                record.PityValue - (isDone ? presents.All.Select(present => present.Goal).DefaultIfEmpty().Max() : 0);
-            next.Record.ListClaimedPity = isDone ? [] : [.. record.ListClaimedPity];
+            (next.Record.PityValue, next.Record.ListClaimedPity) = Rest(guest);
             (record.PityValue, record.ListClaimedPity) = (0, []);
         }
+    }
+
+    /// <summary>
+    /// What is left of a visit for the next one: how many calls, and the presents taken for them.
+    /// Whoever had all presents begins anew, with the calls beyond the last one.
+    /// </summary>
+    public static (int Calls, List<int> Taken) Rest(int guest)
+    {
+        var presents = SummonCall.For(guest).Presents;
+        return presents.All.All(presents.IsTaken)
+            ? (presents.Reached - presents.All.Select(present => present.Goal).DefaultIfEmpty().Max(), [])
+            : (presents.Reached, [.. Player.EventUserData.GetRateUpData(guest).ListClaimedPity]);
     }
 }
 

@@ -55,6 +55,6 @@ public sealed class RateUpUserData : IRoamingDataChange
 
     public bool FreePackNoti() => DictBought.Keys.Any(FreePackNoti);
 
-    /// <summary>The guest comes again. The calls go on counting.</summary>
+    /// <summary>The guest comes again. The calls go on counting: <see cref="GuestCalls.Rest"/>.</summary>
     public void ClearData() => (IsClickNoti, DictBought, DictFreeClaim) = (false, [], []);
 }

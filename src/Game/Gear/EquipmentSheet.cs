@@ -31,14 +31,14 @@ public sealed class EquipmentSheet(int heroId) : View
             {
                 new Icon("power", 64),
                 new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising().Grow(),
-                new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
+                new Label(LocalizeUtils.GetFormattedText("gameplay/level_x", $"{hero.Level}/{hero.LevelCap}"), Style.Value),
                 new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(sheet)),
             },
-            new Row(gap: 18, centred: true)
+            new Row(gap: 27, centred: true)
             {
                 Gears.Select((place, i) => Place(Wardrobe.Places[i], hero.Gears[i], place.Icon, place.Notice)),
             },
-            new Row(gap: 26, centred: true)
+            new Row(gap: 24, centred: true)
             {
                 new Column(gap: 8, centred: true)
                 {
@@ -49,7 +49,7 @@ public sealed class EquipmentSheet(int heroId) : View
                             : LocalizeUtils.GetNameItem(GearLooks.AsItem(soulbound)),
                         Style.Count
                     ),
-                }.Size(SlotSize + 20),
+                }.Size(SlotSize),
                 new Column(gap: 8, centred: true)
                 {
                     new Row(gap: 12) { hero.Runes.Select((id, slot) => Rune(id, slot, hasRunes)) },

@@ -16,8 +16,11 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
     public static Task Open(int heroId, GearItem gear, ResourceData? price = null) =>
         Navigator.Main.OpenAsync(() => new GearDetailModal(heroId, gear, price));
 
-    /// <summary>What isn't in the bag is only shown: its stats are still to be drawn.</summary>
+    /// <summary>What isn't in the bag is only shown.</summary>
     private bool IsOwned => Player.InventoryUserData.GetGearItem(gear.ID) == gear;
+
+    /// <summary>It is somebody's. What could still come has no number, and its stats are to be drawn.</summary>
+    private bool IsDrawn => gear.ID > 0;
 
     public override Widget Build()
     {
@@ -33,15 +36,15 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64),
                 LocalizeUtils.GetStatName(row.StatBonus.StatType),
                 new Label(
-                    IsOwned
+                    IsDrawn
                         ? $"+{GearLooks.Value(gear.MainStat)}"
                         : Texts.Show($"{row.StatBonus.MinValue:#,##0.#} - {row.StatBonus.MaxValue:#,##0.#}"),
                     Style.Title
                 ),
             },
-            GearLooks.SubStats(gear, IsOwned),
-            Set(row.Key.SetId),
-            Effect(row),
+            GearLooks.SubStats(gear, IsDrawn),
+            GearLooks.Set(gear),
+            GearLooks.Effect(gear),
             IsOwned
                 ? new Row
                 {
@@ -53,8 +56,13 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                         .Grow(),
                     new Button("button/enhance_name", ButtonKind.Act, "builders-hammer")
                         .Named("enhance")
+                        .Locked(!FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.EquipmentEnhance))
                         .Disabled(gear.Level >= ConfigStatic.GEAR_LEVEL_ENHANCE_MAX)
-                        .Refused(() => PopupUtils.ShowToastMessage("common/max_level"))
+                        .Refused(() =>
+                        {
+                            if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.EquipmentEnhance, isShowPopup: true))
+                                PopupUtils.ShowToastMessage("common/max_level");
+                        })
                         .Click(() => Work(FeatureType.EquipmentEnhance, GearEnhanceModal.Open))
                         .Grow(),
                 }
@@ -96,61 +104,6 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 .Named("wear")
                 .Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Heroes, TypeBuilding.TownHall)))
                 .Grow(),
-        };
-    }
-
-    /// <summary>What so many runes of one set do together; the worn ones count.</summary>
-    private Column? Set(int setId)
-    {
-        if (Tables.GetData<EquipmentSetConfig>().GetSetConfig(setId) is not { } set)
-            return null;
-        int worn = Player.InventoryUserData.GetHero(gear.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0;
-        return new Column(Frame.Paper, gap: 8)
-        {
-            new Label(LocalizeUtils.GetNameRuneSet(setId), Style.Value),
-            set.BuffConfig.Select(buff =>
-                worn >= buff.RequireNumber ? new Label(Say(buff)) : new Label(Say(buff), Style.Text, Tint.Quiet)
-            ),
-        };
-    }
-
-    private static string Say(EquipmentSetBuffConfig buff)
-    {
-        if (buff.BuffType != SetBuffType.Stat)
-        {
-            string[] numbers = Tables.GetRuneBuff(buff.BuffId)?.GetBuffDesc() ?? [];
-            return $"{LocalizeUtils.GetText("equipment/4_piece")} {LocalizeUtils.GetRuneBuffDesc(buff.BuffId, numbers)}";
-        }
-        string percent = GearLooks.IsShare(buff.StatType, buff.ModifyType) ? "%" : "";
-        string gives = Texts.Show($"+{buff.BuffValue:0.#}{percent}");
-        return $"{LocalizeUtils.GetText("equipment/2_piece")} {gives} {LocalizeUtils.GetStatName(buff.StatType)}";
-    }
-
-    private Column? Effect(EquipmentBaseStatConfigItem row)
-    {
-        if (
-            row.Key.EquipmentType != EquipmentType.Soulbound
-            || !row.HasSpecialEffect
-            || Tables.GetSoulboundEffect(row.Key.Id) is not { } effect
-        )
-            return null;
-        return new Column(Frame.Paper, gap: 8)
-        {
-            GearLooks.EffectOf(row.Key.Id, gear.Level),
-            effect.VictimHero < 1
-                ? null
-                : new Row
-                {
-                    new Medal(PathUtils.GetIconSkill(effect.VictimHero, effect.VictimSkill), size: 84).Click(() =>
-                        SkillDetailModal.Open(effect.VictimHero, effect.VictimSkill - 1)
-                    ),
-                    new Label(
-                        LocalizeUtils.GetFormattedText(
-                            "equipment/condition_active_passive_soulbound",
-                            LocalizeUtils.GetNameHero(effect.VictimHero)
-                        )
-                    ).Grow(),
-                },
         };
     }
 

@@ -79,6 +79,10 @@ public static class GearLooks
                 new UnitCell(HeroCards.LookOf(gear.IDOwner), size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f),
             }.Size(size, size);
 
+    /// <summary>A piece that would make somebody of the team stronger has an arrow: there is something to look for in a full bag.</summary>
+    public static Widget Marked(Widget cell, float size) =>
+        new Stack { cell, new Icon("damage-up", size * 0.4f).At(Place.TopLeft, -size * 0.08f, -size * 0.08f) }.Size(size, size);
+
     /// <summary>All gear, runes and keepsakes: first what heroes wear, the strongest in front.</summary>
     public static List<GearItem> All() =>
         [.. Player.InventoryUserData.GearItems.OrderBy(item => item.IsItemFree()).ThenByDescending(item => item.CpGear)];
@@ -122,11 +126,11 @@ public static class GearLooks
         };
 
     /// <summary>One line for each sub-stat; those that no level has opened yet say which one will.</summary>
-    public static Column? SubStats(GearItem gear, bool isOwned = true)
+    public static Column? SubStats(GearItem gear, bool isDrawn = true)
     {
         var wearer = Tables.GetHeroStatsBaseInfo(gear.IDOwner)?.ClassHero;
         // What isn't drawn yet can't be told.
-        int unknown = isOwned ? 0 : EquipmentExtension.NumberSubStats(RowOf(gear).Key);
+        int unknown = isDrawn ? 0 : EquipmentExtension.NumberSubStats(RowOf(gear).Key);
         if (gear.SubStats.Count + unknown == 0)
             return null;
         return new(Frame.Well, gap: 14)
@@ -171,6 +175,65 @@ public static class GearLooks
         Tables.GetSoulboundEffect(soulbound) is { } effect
             ? LocalizeUtils.GetSoulboundSkillDesc(soulbound, effect.GetSoulboundDesc(level))
             : null;
+
+    /// <summary>What so many runes of one set do together; those that its wearer has on count.</summary>
+    public static Column? Set(GearItem rune)
+    {
+        int id = RowOf(rune).Key.SetId;
+        if (Tables.GetData<EquipmentSetConfig>().GetSetConfig(id) is not { } set)
+            return null;
+        int worn = Player.InventoryUserData.GetHero(rune.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0;
+        return new(Frame.Paper, gap: 8)
+        {
+            new Label(LocalizeUtils.GetNameRuneSet(id), Style.Value),
+            set.BuffConfig.Select(buff =>
+                worn >= buff.RequireNumber ? new Label(Say(buff)) : new Label(Say(buff), Style.Text, Tint.Quiet)
+            ),
+        };
+    }
+
+    private static string Say(EquipmentSetBuffConfig buff)
+    {
+        if (buff.BuffType != SetBuffType.Stat)
+        {
+            string[] numbers = Tables.GetRuneBuff(buff.BuffId)?.GetBuffDesc() ?? [];
+            return $"{LocalizeUtils.GetText("equipment/4_piece")} {LocalizeUtils.GetRuneBuffDesc(buff.BuffId, numbers)}";
+        }
+        string percent = IsShare(buff.StatType, buff.ModifyType) ? "%" : "";
+        string gives = Texts.Show($"+{buff.BuffValue:0.#}{percent}");
+        return $"{LocalizeUtils.GetText("equipment/2_piece")} {gives} {LocalizeUtils.GetStatName(buff.StatType)}";
+    }
+
+    /// <summary>What a keepsake does in battle, and whose skill it changes.</summary>
+    public static Column? Effect(GearItem soulbound)
+    {
+        var row = RowOf(soulbound);
+        if (
+            row.Key.EquipmentType != EquipmentType.Soulbound
+            || !row.HasSpecialEffect
+            || Tables.GetSoulboundEffect(row.Key.Id) is not { } effect
+        )
+            return null;
+        return new(Frame.Paper, gap: 8)
+        {
+            EffectOf(row.Key.Id, soulbound.Level),
+            effect.VictimHero < 1
+                ? null
+                : new Row
+                {
+                    new Face($"{effect.VictimHero}", 84),
+                    new Medal(PathUtils.GetIconSkill(effect.VictimHero, effect.VictimSkill), size: 84).Click(() =>
+                        SkillDetailModal.Open(effect.VictimHero, effect.VictimSkill - 1)
+                    ),
+                    new Label(
+                        LocalizeUtils.GetFormattedText(
+                            "equipment/condition_active_passive_soulbound",
+                            LocalizeUtils.GetNameHero(effect.VictimHero)
+                        )
+                    ).Grow(),
+                },
+        };
+    }
 
     /// <summary>Whose skill a keepsake changes; 0 where it suits everybody.</summary>
     public static int MadeFor(int soulbound) => Tables.GetSoulboundEffect(soulbound)?.VictimHero ?? 0;

@@ -46,21 +46,16 @@ public static class Wardrobe
         Change(hero, () =>
         {
             foreach (var item in Better(hero).ToList())
-                Take(item, 0);
-            if (hero.LevelPromote < ConfigStatic.HERO_RUNE_EQUIP_LEVEL)
-                return;
-            var runes = BestRunes(hero);
-            foreach (var rune in runes.Where(rune => rune.IDOwner == 0))
-                Take(rune, Array.FindIndex(hero.Runes, worn => !runes.Exists(other => other.ID == worn)));
+            {
+                found = true;
+                Put(hero, item, 0);
+            }
+            if (hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL)
+                foreach (int[] runes in BetterRunes(hero))
+                    found |= TryOn(hero, runes);
         });
         CheckFull(hero);
         return found;
-
-        void Take(GearItem item, int slot)
-        {
-            found = true;
-            Put(hero, item, slot);
-        }
     }
 
     /// <summary>Gear and a keepsake that nobody wears, and that would make the hero stronger.</summary>
@@ -72,6 +67,17 @@ public static class Wardrobe
         return Places.Select(type => Better(hero.GetGearId(type), type)).Append(soulbound).OfType<GearItem>();
     }
 
+    /// <summary>What would make somebody of the campaign's team stronger, by its ids.</summary>
+    public static HashSet<int> BetterForTeam() =>
+        [
+            .. Player
+                .FormationUserData.GetFormationData(FormationType.Campaign)
+                .TeamHeroes.Select(Player.InventoryUserData.GetHero)
+                .OfType<HeroItem>()
+                .SelectMany(Better)
+                .Select(item => item.ID),
+        ];
+
     /// <summary>What a hero could wear in a place: all but what it wears, and no keepsake made for another.</summary>
     public static List<GearItem> Choices(int heroId, EquipmentType type) =>
         [
@@ -81,19 +87,47 @@ public static class Wardrobe
                 .OrderByDescending(item => item.VictimHero == heroId),
         ];
 
-    /// <summary>Four of one set do more than the strongest of each, whatever their power says.</summary>
-    private static List<GearItem> BestRunes(HeroItem hero)
+    /// <summary>
+    /// What may be better than the runes that a hero wears: a stronger one in each
+    /// place, the strongest of all, and those of each kind, for sets bring something too.
+    /// </summary>
+    private static IEnumerable<int[]> BetterRunes(HeroItem hero)
     {
-        var runes = Player
+        for (int slot = 0; slot < hero.Runes.Length; slot++)
+            if (Better(hero.Runes[slot], EquipmentType.Rune) is { } rune)
+                yield return [.. hero.Runes[..slot], rune.ID, .. hero.Runes[(slot + 1)..]];
+        var all = Player
             .InventoryUserData.GetGearItemByType(EquipmentType.Rune)
-            .Where(rune => rune.IsItemFree() || rune.IDOwner == hero.HeroId)
-            .ToList();
-        return runes
-            .GroupBy(rune => GearLooks.RowOf(rune).Key.SetId)
-            .Select(set => set.Take(hero.Runes.Length).ToList())
-            .Where(set => set.Count == hero.Runes.Length)
-            .MaxBy(set => set.Sum(rune => rune.CpGear))
-            ?? [.. runes.Take(hero.Runes.Length)];
+            .FindAll(rune => rune.IsItemFree() || rune.IDOwner == hero.HeroId);
+        foreach (var some in all.GroupBy(rune => GearLooks.RowOf(rune).Key.SetId).Prepend<IEnumerable<GearItem>>(all))
+            if (some.Take(hero.Runes.Length).Select(rune => rune.ID).ToArray() is var runes && runes.Length == hero.Runes.Length)
+                yield return runes;
+    }
+
+    /// <summary>They stay on if the hero is stronger with them, or as strong with better ones.</summary>
+    private static bool TryOn(HeroItem hero, int[] runes)
+    {
+        int[] before = [.. hero.Runes];
+        var worth = Worth();
+        WearRunes(runes);
+        if (Worth().CompareTo(worth) > 0)
+            return true;
+        WearRunes(before);
+        return false;
+
+        (int, float) Worth() =>
+            (
+                new HeroDataModel(hero).GetCombatPower(),
+                hero.Runes.Sum(id => Player.InventoryUserData.GetGearItem(id)?.CpGear ?? 0)
+            );
+
+        void WearRunes(int[] ids)
+        {
+            hero.UnequipAllRune();
+            for (int slot = 0; slot < ids.Length; slot++)
+                if (Player.InventoryUserData.GetGearItem(ids[slot]) is { } rune)
+                    Put(hero, rune, slot);
+        }
     }
 
     private static GearItem? Better(int wornId, EquipmentType type) =>

@@ -25,6 +25,14 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
 
     protected override string Look => ShowsSkins ? Skins.Look : base.Look;
 
+    /// <summary>The outfit that it is seen in.</summary>
+    protected override int Voice => ShowsSkins ? Skins.SkinId : Utils.GetSkinFullId(Unit.Id, ((HeroGrowth)Unit).Skin);
+
+    protected override Widget Behind =>
+        Tables.GetData<SkinDataConfig>().GetSkin(Voice)?.Background is { Length: > 0 } scene
+            ? Scenery.Living(scene, hasPeople: false)
+            : base.Behind;
+
     /// <summary>Whoever wears an outfit goes by its name.</summary>
     protected override string Title =>
         Unit is HeroGrowth { Skin: > 0 } hero ? LocalizeUtils.GetNameSkin(Utils.GetSkinFullId(hero.Id, hero.Skin)) : base.Title;
@@ -41,7 +49,11 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
             {
                 Unit.Skills.Select(
                     (_, i) =>
-                        new Column(gap: 4, centred: true) { SkillMedal(i, 130), new Label(Unit.SkillName(i), Style.Count) }.Grow()
+                        new Column(gap: 4, centred: true)
+                        {
+                            SkillMedal(i, Engine.Ui.IsBroad ? 170 : 130),
+                            new Label(Unit.SkillName(i), Style.Count),
+                        }.Grow()
                 ),
             },
             Unit is HeroGrowth { CanTranscend: true } hero ? Transcend(hero).Size(520) : null,
@@ -104,7 +116,7 @@ public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null
             level > 0
                 ? new Row(gap: 10, centred: true)
                 {
-                    new Label($"{LocalizeUtils.GetText("gameplay/level")} {level}", Style.Value, Tint.Gold),
+                    new Label(LocalizeUtils.GetFormattedText("gameplay/level_x", level), Style.Value, Tint.Gold),
                     new Stars(level),
                 }
                 : new Label(

@@ -58,8 +58,7 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
                     }.Grow(),
                 };
             }
-            yield return new Row(gap: 30, centred: true)
-            {
+            var grown =
                 from after in now
                 join old in before on (after.Stat, after.IsPercent) equals (old.Stat, old.IsPercent)
                 where after.Value > old.Value
@@ -67,8 +66,9 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
                 {
                     new Icon(PathUtils.GetIconStat(after.Stat), 44),
                     new Label(after.Text, Style.Value, Tint.Good),
-                },
-            };
+                };
+            foreach (var row in grown.Chunk(Engine.Ui.IsBroad ? 2 : 4))
+                yield return new Row(gap: 30, centred: true) { row };
         }
     }
 

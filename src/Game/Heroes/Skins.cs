@@ -13,10 +13,18 @@ internal static class Skins
     public static string MarkOf(int skin) => Marks[(int)RarityOf(skin)];
 
     /// <summary>Its name, one line about it, and how rare it is.</summary>
-    public static Column Tell(int skin) =>
+    /// <param name="tellsWhose">Where the hero isn't named beside it.</param>
+    public static Column Tell(int skin, bool tellsWhose = false) =>
         new(gap: 4)
         {
             new Label(LocalizeUtils.GetNameSkin(skin), Style.Value),
+            tellsWhose
+                ? new Label(
+                    LocalizeUtils.GetFormattedText("skin/made_for", LocalizeUtils.GetNameHero(skin / 1000)),
+                    Style.Count,
+                    Tint.Gold
+                )
+                : null,
             LocalizeUtils.GetDescSkin(skin),
             RarityOf(skin) == SkinRarity.Normal
                 ? null
@@ -40,6 +48,27 @@ internal static class Skins
             { Product: not null } => new Button("button/free_name", ButtonKind.Act),
             _ => new Button("common/limited_event").Disabled(),
         };
+
+    /// <summary>Among goods there may be outfits of heroes who aren't there yet: their names, before anybody pays. Null when all are there.</summary>
+    public static Label? Unworn(IEnumerable<ResourceData> goods)
+    {
+        string[] names =
+        [
+            .. goods
+                .Where(item => item.ResourceType == ResourceType.Skin)
+                .Select(item => item.ResourceId / 1000)
+                .Distinct()
+                .Where(hero => !IsHere(hero))
+                .Select(LocalizeUtils.GetNameHero),
+        ];
+        return names.Length == 0
+            ? null
+            : new Label(LocalizeUtils.GetFormattedText("skin/not_here", string.Join(", ", names)), Style.Value, Tint.Amber).Named(
+                "not-here"
+            );
+    }
+
+    public static bool IsHere(int hero) => Player.InventoryUserData.GetHero(hero) is { Unlock: true };
 
     private static SkinRarity RarityOf(int skin) => Tables.GetData<SkinDataConfig>().GetSkin(skin)?.Rarity ?? SkinRarity.Normal;
 }

@@ -3,7 +3,7 @@ using Emberhold.Ui;
 
 namespace Emberhold.Heroes;
 
-/// <summary>What else a hero could wear. The middle card is shown large above; the button does what the look allows.</summary>
+/// <summary>What else a hero could wear. The chosen card is shown large; the button does what the look allows.</summary>
 /// <param name="first">Is shown first; without it that is what the hero wears.</param>
 public sealed class SkinsPage(Action changed, int? first = null)
 {
@@ -27,8 +27,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
         (3032, 0, "human/skill_4", "dragon/idle"),
     ];
 
-    private const float CardWidth = 236,
-        Smaller = 0.2f;
+    private static float CardWidth => Engine.Ui.IsBroad ? 400 : 270;
 
     private HeroGrowth hero = null!;
     private SkinConfig[] looks = [];
@@ -36,7 +35,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
         chroma;
     private bool isTurned;
 
-    private int SkinId => Utils.GetSkinFullId(hero.Id, chosen);
+    public int SkinId => Utils.GetSkinFullId(hero.Id, chosen);
 
     public SkinsPage Of(HeroGrowth of)
     {
@@ -117,34 +116,25 @@ public sealed class SkinsPage(Action changed, int? first = null)
     private string NameOf(int index) =>
         index == 0 ? LocalizeUtils.GetText("skin/everyday") : LocalizeUtils.GetNameSkin(looks[index].SkinId);
 
-    /// <summary>All of them, to be swiped through. Whichever stands in the middle is chosen, and larger than the others.</summary>
+    /// <summary>All of them, to be slid through; a tap puts one on.</summary>
     private ListView Cards()
     {
-        ListView? cards = null;
+        ListView cards = null!;
         cards = new(
             looks.Length,
-            index =>
-            {
-                var card = Card(index).Refused(() => Show(index)).Click(() => Show(index));
-                return card.EachFrame(() =>
-                    card.Scale = new(1 - Smaller * Math.Min(1, Math.Abs(card.Middle.X - cards!.Middle.X) / CardWidth))
-                );
-            },
-            gap: 12,
+            index => Card(index).Refused(() => Show(index)).Click(() => Show(index)),
+            gap: 18,
             across: true
-        )
-        {
-            Snaps = true,
-            Centred = index =>
-            {
-                if (index != chosen)
-                    Choose(index);
-            },
-        };
+        );
         cards.JumpTo(chosen, 0.5f);
         return cards;
 
-        void Show(int index) => cards!.JumpTo(index, 0.5f, 0.3f);
+        void Show(int index)
+        {
+            cards.JumpTo(index, 0.5f, 0.3f);
+            if (index != chosen)
+                Choose(index);
+        }
     }
 
     private UnitCard Card(int index)
@@ -156,6 +146,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
         var card = new UnitCard(look, role: isWorn ? "" : Skins.MarkOf(looks[index].SkinId), foot: NameOf(index))
             .Size(CardWidth, CardWidth * 1.36f)
             .Selected(isWorn)
+            .Glow(index == chosen)
             .Named($"look {index}");
         if (offer.Product is { Profit: > 0 } product)
             card.Tag(Texts.Show($"-{product.Profit:0}%"));
@@ -195,8 +186,11 @@ public sealed class SkinsPage(Action changed, int? first = null)
             ? (turn.Change, turn.Then)
             : null;
 
-    private void Choose(int index) =>
+    private void Choose(int index)
+    {
         Change(() => (chosen, chroma, isTurned) = (index, index == hero.Skin ? hero.Chroma : 0, false));
+        SoundManager.PlayVoice(SkinId);
+    }
 
     /// <summary>What is worn keeps its new colours; anything else only shows them.</summary>
     private void Recolour()

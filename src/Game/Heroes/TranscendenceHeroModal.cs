@@ -42,26 +42,28 @@ public sealed class TranscendenceHeroModal : View
                     48,
                     $"{LocalizeUtils.GetText("upgrade/title_transcendence_lvl")} {hero.Transcendence}/{Most}"
                 ).Grow(),
-            },
+            }.Aside(),
             way,
-            PromotionModal.Changes(hero.Stats(), hero.TranscendedStats(next)),
-            hero.Transcendence >= Most
-                ? new Label("common/max_level", Style.Value, Tint.Good).At(Place.Centre)
-                : new Button(
-                    "button/transcend",
-                    ButtonKind.Act,
-                    "spark",
-                    costs: [.. hero.TranscendencePrice(next).Select(price => Items.Price(price.Money, price.Amount))]
-                )
-                    .Named("transcend")
-                    .Silent()
-                    .Size(760)
-                    .At(Place.Centre)
-                    .Click(() =>
-                    {
-                        if (hero.Transcend())
-                            Shine().Forget();
-                    }),
+            PromotionModal.Changes(hero.Stats(), hero.TranscendedStats(next)).Aside(),
+            (
+                hero.Transcendence >= Most
+                    ? (Widget)new Label("common/max_level", Style.Value, Tint.Good).At(Place.Centre)
+                    : new Button(
+                        "button/transcend",
+                        ButtonKind.Act,
+                        "spark",
+                        costs: [.. hero.TranscendencePrice(next).Select(price => Items.Price(price.Money, price.Amount))]
+                    )
+                        .Named("transcend")
+                        .Silent()
+                        .Size(760)
+                        .At(Place.Centre)
+                        .Click(() =>
+                        {
+                            if (hero.Transcend())
+                                Shine().Forget();
+                        })
+            ).Aside(),
         };
     }
 
@@ -86,7 +88,8 @@ public sealed class TranscendenceHeroModal : View
 
     /// <summary>Every fifth step is larger; every tenth carries the shield that it hardens.</summary>
     private static float HeightOf(int level) =>
-        level % 10 == 0 ? 200
+        level == Most ? 300 // the hero has to stand there
+        : level % 10 == 0 ? 200
         : level % 5 == 0 ? 176
         : 138;
 

@@ -3,15 +3,15 @@ using Emberhold.Ui;
 namespace Emberhold.Heroes;
 
 /// <summary>
-/// One hero, eidolon or pet: who it is above, and a window with what it
-/// can do below. The arrows lead through the list it was opened from.
+/// One hero, eidolon or pet: who it is, and a window with what it can do
+/// below or beside it. The arrows lead through the list it was opened from.
 /// </summary>
 public abstract class UnitInfoModal(int unitId, int[]? among) : View
 {
     /// <summary>Seconds from level to level while the button is held down: slow enough to stop in time.</summary>
     private const double WatchedPace = 0.3;
 
-    private const float Wide = 1080;
+    private const int Stretch = 10;
 
     private bool isCloseUp;
     private Widget? art;
@@ -24,6 +24,12 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     protected virtual string Look => Unit.Look;
 
     protected virtual string Title => Unit.Name;
+
+    /// <summary>Who speaks: the unit, or an outfit.</summary>
+    protected virtual int Voice => unitId;
+
+    /// <summary>What it stands before.</summary>
+    protected virtual Widget Behind => Backdrop.Rays(Tint.Rarity[(int)Unit.Rarity], Engine.Ui.IsBroad ? 0.42f : 0.2f);
 
     protected virtual Widget Art() => new Figure(Look).Size(640, 700);
 
@@ -45,23 +51,25 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     public override Widget Build()
     {
         int at = Array.IndexOf(among ?? [], unitId);
-        var colour = Tint.Rarity[(int)Unit.Rarity];
         if (isCloseUp)
             return new Stack
             {
-                Backdrop.Rays(colour, 0.2f),
+                Behind,
                 new Figure(Look).Size(1000, 1500).At(Place.Centre, 0, -40),
                 new RoundButton("close", size: 84).Named("shrink").Click(() => LookCloser(false)).At(Place.TopRight, -28, 150),
             }.Click(() => LookCloser(false));
-        return new Stack { Backdrop.Rays(colour, 0.2f), Front(at).Size(Wide) };
+        return new Stack { Behind, Portrait.Of(Who(at), Page(), 960) };
     }
 
-    /// <summary>All but the light: on a wide screen it stays together, on a tall one the unit stands in the middle of what is free.</summary>
-    private Stack Front(int at) =>
-        new()
+    /// <summary>It stands in the middle of what the window leaves free.</summary>
+    private Stack Who(int at)
+    {
+        art = Art().Silent().Click(Greet);
+        art.Scale = new(Portrait.Size);
+        return new()
         {
-            Art().At(Place.Centre, 70, -450).As(out art).Silent().Click(Greet),
-            new Column(Frame.Edge, gap: 10)
+            art.At(Place.Centre, Engine.Ui.IsBroad ? 0 : 70, 40),
+            new Column(gap: 10)
             {
                 new Row
                 {
@@ -85,19 +93,12 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                     },
                 }.At(Place.Left),
             }.At(Place.Top),
-            new RoundButton("expand", size: 84).Named("expand").Click(() => LookCloser(true)).At(Place.TopRight, -28, 150),
-            at > 0
-                ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(among![at - 1])).At(Place.Left, 28, -298)
-                : null,
-            among != null && at < among.Length - 1
-                ? new RoundButton("next", size: 84).Named("next").Click(() => Turn(among[at + 1])).At(Place.Right, -28, -298)
-                : null,
-            new Column(Frame.Window) { Page().Grow() }
-                .Size(1036, 960)
-                .At(Place.Bottom, 0, -26),
+            new RoundButton("expand", size: 84).Named("expand").Click(() => LookCloser(true)).At(Place.TopRight, 0, 122),
+            Portrait.Turns(at, among, Turn),
         };
+    }
 
-    protected override void Pushed() => SoundManager.PlayVoice(unitId);
+    protected override void Pushed() => SoundManager.PlayVoice(Voice);
 
     protected override void ShownAgain() => Renew();
 
@@ -116,7 +117,10 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                 Unit.Sheet is { } sheet
                     ? new Row { new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising() }.Grow()
                     : new Row { new Icon("paw", 64), new Label("upgrade/lends_to_team") }.Grow(),
-                new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value).Rising(),
+                new Label(
+                    LocalizeUtils.GetFormattedText("gameplay/level_x", $"{Unit.Level}/{Unit.LevelCap}"),
+                    Style.Value
+                ).Rising(),
                 Unit.Sheet == null
                     ? null
                     : new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(Unit.Sheet)),
@@ -188,7 +192,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     {
         if (art is not Figure figure || figure.Player.Current == "victory")
             return;
-        SoundManager.PlayVoice(unitId);
+        SoundManager.PlayVoice(Voice);
         figure.Player.Play("victory");
         figure.Player.Queue("idle", loop: true);
     }
@@ -204,16 +208,16 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     private void Turn(int other)
     {
         unitId = other;
-        SoundManager.PlayVoice(unitId);
         Renew();
+        SoundManager.PlayVoice(Voice);
     }
 
     private void LevelUp()
     {
         if (!Unit.LevelUp())
             return;
-        // Held down, it ends with what there is and asks for nothing.
-        if (!Unit.CanPayLevel)
+        // Held down, it ends with what there is and asks for nothing. It also rests at every tenth level: nobody puts all into one by mistake.
+        if (!Unit.CanPayLevel || Unit.Level % Stretch == 0)
             Engine.Ui.LetGo();
         Refresh(() => Motion.LevelUp(art!));
     }

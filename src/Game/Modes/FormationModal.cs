@@ -26,7 +26,8 @@ public sealed record FormationDataModel(
     /// <summary>What can be done with a team, below whatever shows it.</summary>
     public IEnumerable<Button> Ways(FormationType team)
     {
-        if (Sweep != null && SweepKey is { } key)
+        // While fights are still free, nobody is sent to look for keys.
+        if (Sweep != null && SweepKey is { } key && (Key != null || RewardUtils.IsEnough(key)))
             yield return new Button("button/sweep")
                 .Named("sweep")
                 .Grow()

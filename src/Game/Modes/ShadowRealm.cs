@@ -14,8 +14,8 @@ internal static class ShadowRealm
     public static Stack Place(string house, float height, string? missing, params Widget[] guests) =>
         new Stack
         {
-            Ground(height),
-            house == "" ? null : House(house).Size(height * 1.2f, height - 26).At(Engine.Place.BottomRight, -190, -10),
+            Ground(house, height),
+            house == "" ? null : House(house).Size(height * 1.2f, height - 26).At(Engine.Place.BottomRight, -0.7f * height, -10),
             guests,
             missing == null
                 ? null
@@ -40,6 +40,18 @@ internal static class ShadowRealm
             }
         );
 
+    /// <summary>Neighbours don't stand on the same hill.</summary>
+    private static readonly Dictionary<string, string> Grounds = new()
+    {
+        ["goblin-pantry"] = "flicker-grove",
+        ["hall-of-halves"] = "flicker-lights",
+        ["hushwood"] = "flicker-grove",
+        ["long-candle"] = "flicker-grove",
+        ["quill"] = "flicker-lights",
+        [""] = "flicker-lights",
+        ["mislaid-maze"] = "flicker-grove",
+    };
+
     private static readonly Dictionary<string, SkiaSharp.SKColor> Lights = new()
     {
         ["jelly-cellar"] = Tint.Find("#4FD08A"),
@@ -50,9 +62,16 @@ internal static class ShadowRealm
         ["long-candle"] = Tint.Find("#FFB03A"),
     };
 
+    /// <summary>That of a poster. Where they lie two abreast there are fewer rows, and each has more room.</summary>
+    public static float Tall(float below, float beside) => Engine.Ui.IsBroad ? beside : below;
+
     /// <summary>The strip of the night where the hills begin.</summary>
-    public static Painting Ground(float height) =>
-        Scenery.Of("flicker").Size(height: height + 220).At(Engine.Place.Bottom, 0, 220);
+    public static Painting Ground(string house, float height) =>
+        Scenery.Part(Grounds.GetValueOrDefault(house, "flicker"), new(Engine.Ui.Wide / 2, 1700 - height / 2), 1);
+
+    /// <summary>Whoever wants to know the rules of a place asks for them.</summary>
+    public static RoundButton Rules(string text) =>
+        new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(text));
 
     /// <summary>Goes there, or says what opens it.</summary>
     public static void Enter(string? missing, Action enter)

@@ -125,20 +125,25 @@ public sealed class ShadowRealmTab : HomeTab
     private Widget Poster(Mode mode)
     {
         string? missing = mode.WhatIsMissing;
+        float tall = ShadowRealm.Tall(270, 300),
+            size = tall / 270;
         return new Poster(
             ShadowRealm.Place(
                 mode.House,
-                270,
+                tall,
                 missing,
                 [
                     .. mode.House == ""
                         ? WorldBoss(mode.Units)
                         : mode.Units.Select(
-                            (unit, i) => new Figure(unit, scale: -0.82f).Size(230, 230).At(Place.BottomRight, -10 - i * 400, -14)
+                            (unit, i) =>
+                                new Figure(unit, scale: -0.82f * size)
+                                    .Size(230 * size, 230 * size)
+                                    .At(Place.BottomRight, -10 - i * 400 * size, -14)
                         ),
                 ]
             ),
-            270
+            tall
         )
         {
             new Label(mode.Name, Style.Value),

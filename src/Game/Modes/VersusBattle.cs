@@ -6,7 +6,8 @@ namespace Emberhold.Modes;
 /// <summary>A team against a team, both on their own: the last one standing wins, and a draw is lost.</summary>
 public abstract class VersusBattleController : BaseBattleController
 {
-    private const float IntroSeconds = 2;
+    private const float IntroSeconds = 2,
+        Close = 8.9f;
 
     protected override float CameraSize => CameraController.WholeField;
 
@@ -33,7 +34,14 @@ public abstract class VersusBattleController : BaseBattleController
     protected override async Task Intro()
     {
         await Wait.Seconds(IntroSeconds, Lifetime.Token);
-        MessageManager.Instance.PublisherGlobal(new AutoInputMessage((Map.StartPoint + Map.BossPoint) / 2, TeamFocus.All));
+        var middle = (Map.StartPoint + Map.BossPoint) / 2;
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(middle, TeamFocus.All));
+        // All of them meet in the middle: there is no need to see the whole ground any more.
+        if (CameraController.Instance is { } camera)
+        {
+            camera.Watched = middle;
+            camera.ChangeCameraSizeSmooth(Close, 1.2f);
+        }
     }
 
     protected override void HandleGameStateChanged(GameStateEventType turn)
@@ -54,6 +62,10 @@ public abstract class VersusBattleController : BaseBattleController
 public abstract class VersusScene(BaseBattleController controller) : BattleScene(controller)
 {
     protected override bool IsSteered => false;
+
+    /// <summary>Below the two bars, where nobody stands.</summary>
+    protected override float PrologueShift => -330;
+
     protected override Vector2? EidolonPlace => BattleController.Map.StartPoint;
 
     protected override Widget Prologue =>

@@ -164,19 +164,18 @@ public sealed class PlayerInfoModal : View
     /// <summary>Puts the town from the server in the place of this one, and starts again with it.</summary>
     private static async Task Restore()
     {
-        var (code, data, nextTime) = await PlayerService.Instance.RestoreData(showLoading: true);
+        var (code, towns, nextTime) = await PlayerService.Instance.RestoreData(showLoading: true);
+        PopupUtils.HideBlockAction();
         long wait = nextTime - TimeManager.NowInSeconds;
         if (!HttpConstants.IsSuccess(code))
             PopupUtils.ShowToastMessage("toast_message/error_support_discord");
         else if (wait > 0)
             PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", Texts.Time(wait)));
-        else if (data == null)
+        else if (towns.Count == 0)
             PopupUtils.ShowToastMessage("toast_message/data_empty");
-        else
+        else if ((towns.Count == 1 ? towns[0] : await SavedTownsModal.Ask(towns, isLost: false)) is { } town)
         {
-            BaseUserData.SetInstance(data);
-            data.SaveData();
-            AutoSaveData.Instance.FlushToDisk(wait: true);
+            SavedTowns.Take(town);
             PopupUtils.ShowToastDone("common/success");
             await Wait.RealSeconds(1);
             EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RestoreDataComplete);

@@ -42,7 +42,7 @@ public sealed class PlayerInfoOperatorModal(BaseUserData data, long player, bool
     {
         var (campaign, floor) = (data.CampaignUserData, data.TowerUserData.CurrentStage);
         string map = $"{LocalizeUtils.GetText("common/map")} {campaign.GetMapIdHighest()}",
-            stage = $"{LocalizeUtils.GetText("common/stage")} {campaign.GetStageIdHighest()}",
+            stage = LocalizeUtils.GetFormattedText("common/stage_x", campaign.GetStageIdHighest()),
             difficulty = LocalizeUtils.GetNameDifficult((DifficultType)campaign.GetDifficultyHighest()),
             tower = floor < 1 ? "-" : LocalizeUtils.GetFormattedText("common/title_floor", floor);
         return new(Frame.Card, gap: 8)
@@ -90,6 +90,8 @@ public sealed class PlayerInfoOperatorModal(BaseUserData data, long player, bool
     {
         if (!Say(await (yes ? OperatorService.LockPlayer(player) : OperatorService.UnlockPlayer(player))))
             return;
+        if (yes)
+            GameAnalytics.Ban(player);
         isLocked = yes;
         Refresh();
     }

@@ -47,7 +47,9 @@ public sealed class QuestTools : ITools
     }
 
     private static Task ShowQuest() =>
-        Quest.Number > 0 ? Navigator.Main.LoadModalAsync(ScreenIds.main_quest_float) : throw new Refusal("Which quest?");
+        QuestManager.Instance.GetQuest<MainQuestContainer>()?.GetQuest(Quest.Number) != null
+            ? MainQuestFloat.Open(Quest.Number)
+            : throw new Refusal("Which quest?");
 
     private static void SkipQuest()
     {

@@ -130,8 +130,6 @@ public static class TestBattles
 
     private static RoomOrder EnterLabyrinth(int level)
     {
-        long nextSeason = TimeManager.NowInSeconds + 1_000_000;
-        Player.LabyrinthUserData.SetData(1, nextSeason, nextSeason);
         Player.LabyrinthUserData.ChallengeNewLevel(level);
         return new(level, 0, 0);
     }

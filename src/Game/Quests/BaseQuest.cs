@@ -99,9 +99,10 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     /// <summary>The count with today in it, once it has begun for the player; null when it is counted already.</summary>
     public int? CountToday()
     {
-        if (record.Day == NewDay.End || !TimeManager.IsSyncedTime || Player.DailyUserData.CheckResetNewDay())
+        long visit = Player.DailyUserData.LastVisit;
+        if (record.Day == visit || !TimeManager.IsSyncedTime || Player.DailyUserData.CheckResetNewDay())
             return null;
-        record.Day = NewDay.End;
+        record.Day = visit;
         return CurrentCount + 1;
     }
 

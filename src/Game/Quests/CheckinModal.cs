@@ -50,7 +50,7 @@ public sealed class CheckinModal : View
     {
         var tabs = new Tabs(week, Choose);
         foreach (var row in Weeks)
-            tabs.Add($"{LocalizeUtils.GetText("common/week_name")} {row.Week}");
+            tabs.Add(LocalizeUtils.GetFormattedText("common/week_x", row.Week));
         return tabs;
     }
 

@@ -7,6 +7,8 @@ namespace Emberhold.Quests;
 [Block("dailyuserdata")]
 public sealed class DailyUserData : ISaveRoamingData
 {
+    private const int MostVisits = 60;
+
     [field: Saved("0")]
     public DailyQuestUserData DailyQuestUserData { get; private set; } = new();
 
@@ -33,9 +35,27 @@ public sealed class DailyUserData : ISaveRoamingData
     [field: Saved("6")]
     public FirstPurchaseUserData FirstPurchaseUserData { get; private set; } = new();
 
+    /// <summary>
+    /// The days on which the player came, by their ends. A clock that was
+    /// wrong for a while and is right again brings none twice.
+    /// </summary>
+    [field: Saved("7")]
+    private List<long> Visits { get; set; } = [];
+
+    /// <summary>The day that was counted last: what grows by a day a day has taken its step while it knows this one.</summary>
+    public long LastVisit => Visits.Count > 0 ? Visits[^1] : NewDay.End;
+
     public bool CheckResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
-    public void ResetNewDay() => TimeResetNewDay = NewDay.End;
+    public void ResetNewDay()
+    {
+        TimeResetNewDay = NewDay.End;
+        if (Visits.Contains(NewDay.End))
+            return;
+        if (Visits.Count >= MostVisits)
+            Visits.RemoveAt(0);
+        Visits.Add(NewDay.End);
+    }
 
     public override void RefreshData() => FirstPurchaseUserData.Open();
 }
@@ -162,6 +182,7 @@ public sealed class CheckinUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
+    /// <summary>The last day that was counted.</summary>
     [field: Saved("02")]
     public long TimeResetNewDay
     {
@@ -173,9 +194,9 @@ public sealed class CheckinUserData : IRoamingDataChange
 
     public void ResetNewDay()
     {
-        if (!NewDay.IsDue(TimeResetNewDay))
+        if (TimeResetNewDay == Player.DailyUserData.LastVisit)
             return;
-        TimeResetNewDay = NewDay.End;
+        TimeResetNewDay = Player.DailyUserData.LastVisit;
         if (Tables.GetData<CheckinConfig>().GetWeek(LastWeek) is not { } week)
             return;
         int lastDay = week.DayConfig[^1].Day;

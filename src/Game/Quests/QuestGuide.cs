@@ -1,6 +1,7 @@
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
+using Emberhold.Gear;
 using Emberhold.Town;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
@@ -62,10 +63,19 @@ public static class QuestGuide
             Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint => () =>
                 DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal).Forget(),
             Target.ClearStage => () => CampaignProgress.GoToNextStage(DifficultType.Normal).Forget(),
-            Target.AnyStage => () => CampaignProgress.GoToNextStage(CampaignProgress.Difficult).Forget(),
+            Target.AnyStage => () => CampaignProgress.GoToNextStage(Player.CampaignUserData.Difficult).Forget(),
             Target.ConsumableItem => () => DirectionGoTo.UseResourceMoney((MoneyType)(quest.Victim ?? 0)),
+            Target.AnyEquipment when quest.QuestType == QuestType.Enhance => () => GoToHammer(Place(quest)).Forget(),
             _ => () => DirectionGoTo.GoTo(Place(quest)).Forget(),
         };
+    }
+
+    /// <summary>To the best piece that a hammer can still make better: what heroes wear comes first.</summary>
+    private static async Task GoToHammer(QuestGoToMessage place)
+    {
+        await DirectionGoTo.GoTo(place);
+        if (GearLooks.All().Find(gear => gear.Level < ConfigStatic.GEAR_LEVEL_ENHANCE_MAX) is { } piece)
+            await GearDetailModal.Open(heroId: 0, piece);
     }
 
     /// <summary>Whether the player has come far enough to do it.</summary>

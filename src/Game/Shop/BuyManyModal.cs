@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -27,6 +28,9 @@ public sealed class BuyManyModal(
         new Window("popup/title_buy_resource")
         {
             Items.Cells(Goods, 170),
+            Descriptions.GetDescItem(item) is { Length: > 0 } words
+                ? new Column(Frame.Paper) { words }
+                : null,
             item.ResourceType is ResourceType.Money or ResourceType.Fragment or ResourceType.Berry
                 ? new Label(
                     Texts.Show($"{LocalizeUtils.GetText("common/owned")}: {RewardUtils.GetStock(item):#,###0}"),

@@ -128,7 +128,7 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
             _ => Record.GetSoulboundGrowthBundleActive(),
         };
 
-    private IReadOnlyDictionary<int, IapConfigItem> Rows =>
+    internal static IReadOnlyDictionary<int, IapConfigItem> RowsOf(int kind) =>
         kind switch
         {
             0 => Table.DictHeroGrowth,
@@ -139,9 +139,13 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
     protected override IReadOnlyList<(IapConfigItem, string, long)> Running =>
         [
             .. from row in Records
-            where Rows.ContainsKey(row.Key)
+            where RowsOf(kind).ContainsKey(row.Key)
             orderby row.Value.TimeEnd
-            select (Rows[row.Key], kind == 2 ? "keeper-tavern" : $"{row.Key}", row.Value.TimeEnd - TimeManager.NowInSeconds),
+            select (
+                RowsOf(kind)[row.Key],
+                kind == 2 ? "keeper-tavern" : $"{row.Key}",
+                row.Value.TimeEnd - TimeManager.NowInSeconds
+            ),
         ];
 
     protected override int First(IReadOnlyList<IapConfigItem> offers)
@@ -320,6 +324,7 @@ public sealed class ShopOffers : ITownOffers
             )
             {
                 Waits = () => UINotify.CanShowNotify(NotifyType.FirstPurchase),
+                ComesForward = () => Player.DailyUserData.FirstPurchaseUserData.IsCanClaim,
             },
             new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, () =>
                 Player.ShopUserData.GetTimeRemainFlashSale()
@@ -343,5 +348,7 @@ public sealed class ShopOffers : ITownOffers
         {
             Window = () => GrowthOfferModal.Open(kind),
             Greets = Greeting.Growth,
+            Waits = () =>
+                running().Keys.Any(id => GrowthOfferModal.RowsOf(kind).TryGetValue(id, out var row) && Purchases.IsPresent(row)),
         };
 }

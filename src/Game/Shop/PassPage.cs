@@ -14,16 +14,19 @@ public sealed class PassPage
         var pass = Passes.All[chosen];
         var (now, progress, ready) = (pass.Now(), pass.Progress(), pass.Ready().Count);
         int next = Math.Max(0, Array.FindIndex(now.Steps, step => !now.IsTaken(step)));
+        float tall = Engine.Ui.IsBroad ? 560 : 240;
         return new Column(gap: 18)
         {
-            new Scroll(gap: 12, across: true) { Passes.All.Select((other, i) => Choice(other, i, changed)) }.Size(height: 124),
-            new Poster(Posters.Of(pass.Face, Tint.Find("#2F7AB5"), 240), 240)
+            new Scroll(gap: 12, across: true) { Passes.All.Select((other, i) => Choice(other, i, changed)) }
+                .Size(height: 124)
+                .Aside(),
+            new Poster(Posters.Of(pass.Face, Tint.Find("#2F7AB5"), tall), tall)
             {
                 new Label($"shop/{pass.Text}_name", Style.Title),
                 new Label($"shop/{pass.Text}_des", Style.Text, Tint.White),
                 new Space(),
                 new Row(gap: 10) { new Icon(pass.Goal, 48), new Label(pass.Say(progress), Style.Value) },
-            },
+            }.Aside(),
             PassRoad.Heads("shop/pass_premium"),
             new ListView(now.Steps.Length, i => Step(pass, now.Steps[i], now, progress)).Grow().As(out var road),
             ready == 0

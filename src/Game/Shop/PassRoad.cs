@@ -27,7 +27,13 @@ public static class PassRoad
         new(gap: Gap) { Side(first, card ?? Frame.Card).Grow(), mark.Size(Wide), Side(second, card ?? Frame.Card).Grow() };
 
     private static Row Side(PassGift side, Frame card) =>
-        new Row(side.IsDue ? Frame.Ready : card, centred: true) { side.Gifts.Select(gift => Items.Cell(gift, 124)) }.Done(
-            side.IsTaken
-        );
+        new Row(side.IsDue ? Frame.Ready : card, centred: true)
+        {
+            side.Gifts.Select(gift => Items.Cell(gift, 124)),
+            // One alone leaves room for its name.
+            side.Gifts
+                is [var gift]
+                ? new Label(LocalizeUtils.GetNameItem(gift), Style.Count).Grow()
+                : null,
+        }.Done(side.IsTaken);
 }

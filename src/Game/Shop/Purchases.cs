@@ -6,11 +6,14 @@ using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
+/// <param name="Transaction">Its number with whoever took the money; "" where nothing was taken.</param>
+public sealed record Receipt(string Transaction = "");
+
 /// <summary>Where offers with a price in money are paid.</summary>
 public interface ICheckout
 {
-    /// <summary>Whether it was paid.</summary>
-    Task<bool> Pay(IapConfigItem offer);
+    /// <summary>Null when it wasn't paid.</summary>
+    Task<Receipt?> Pay(IapConfigItem offer);
 
     /// <summary>What its button says; null where it is a present.</summary>
     string? PriceOf(IapConfigItem offer);
@@ -19,29 +22,39 @@ public interface ICheckout
 /// <summary>Nothing costs money here: an offer is a present.</summary>
 public sealed class GiftCheckout : ICheckout
 {
-    public Task<bool> Pay(IapConfigItem offer) => Task.FromResult(true);
+    public Task<Receipt?> Pay(IapConfigItem offer) => Task.FromResult<Receipt?>(new());
 
     public string? PriceOf(IapConfigItem offer) => null;
 }
 
+/// <summary>An ad that was seen to its end.</summary>
+/// <param name="Revenue">What it earned, in dollars.</param>
+public sealed record Impression(
+    string Platform = "",
+    string Source = "",
+    string Unit = "",
+    string Format = "",
+    double Revenue = 0
+);
+
 /// <summary>Who shows ads for a reward.</summary>
 public interface IAds
 {
-    /// <summary>Whether it was seen to its end.</summary>
-    Task<bool> Show();
+    /// <summary>Null when the player didn't see it to its end.</summary>
+    Task<Impression?> Show();
 }
 
 /// <summary>A short word from the townsfolk in the place of an ad.</summary>
 public sealed class TownAds : IAds
 {
-    public async Task<bool> Show()
+    public async Task<Impression?> Show()
     {
         AdsModal? ads = null;
         await Navigator.Main.OpenAsync(() => ads = new AdsModal());
         if (ads == null)
-            return false;
+            return null;
         await Wait.Until(() => ads.Lifetime.IsOver);
-        return ads.WasSeen;
+        return ads.WasSeen ? new() : null;
     }
 }
 
@@ -73,12 +86,14 @@ public static class AdsManager
             PopupUtils.ShowToastMessage("toast_message/max_ads_per_day");
             return false;
         }
-        if (!await Service.Show())
+        if (await Service.Show() is not { } seen)
         {
             PopupUtils.ShowToastMessage("toast_message/skipped_ads");
             return false;
         }
         record.CountAdsInDay(place);
+        if (seen.Revenue > 0)
+            GameAnalytics.SendAdsRevenue(seen, place);
         return true;
     }
 }
@@ -174,14 +189,8 @@ public static class Purchases
             return false;
         try
         {
-            // An ad takes a while: the last one may be gone by then.
-            if (!await Pay(offer, ads))
-            {
-                if (offer.PriceType == PriceType.Iap)
-                    GameAnalytics.SendIAPFailed(key);
-                return false;
-            }
-            if (Left(offer) < 1)
+            // An ad takes a while: the last one may be gone by then. But what was paid for is given in any case.
+            if (!await Pay(offer, ads) || offer.PriceType == PriceType.WatchAds && Left(offer) < 1)
                 return false;
         }
         finally
@@ -237,10 +246,20 @@ public static class Purchases
         offer.PriceType switch
         {
             PriceType.WatchAds => await AdsManager.ShowRewardAds(ads),
-            PriceType.Iap => await Checkout.Pay(offer),
+            PriceType.Iap => await PayMoney(offer),
             PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!),
             _ => true,
         };
+
+    private static async Task<bool> PayMoney(IapConfigItem offer)
+    {
+        var receipt = await Checkout.Pay(offer);
+        if (receipt == null)
+            GameAnalytics.SendIAPFailed(KeyOf(offer));
+        else if (receipt.Transaction != "")
+            GameAnalytics.SendIAPReceipt(KeyOf(offer), offer.Price, receipt.Transaction);
+        return receipt != null;
+    }
 
     internal static string KeyOf(IapConfigItem offer) =>
         offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";

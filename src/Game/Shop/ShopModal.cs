@@ -208,7 +208,9 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                     }.Grow(),
                     snack.Rewards.Select(reward => Items.Cell(reward, 110)),
                     Offers.Price(snack, AdsPlacementType.AdPack),
-                },
+                }.Aside(),
+            // She sells at the road, which stays one.
+            Portrait.Host("keeper-bakery"),
             new ListView(bundles.Count, i => Bundle(bundles[i], i), gap: 0).Grow(),
         }.Grow();
     }
@@ -228,7 +230,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
             }.Grow(),
             isOpen && !isTaken ? Offers.Price(offer, AdsPlacementType.AdPack) : null,
         }
-            .Size(790, 176)
+            .Size(790, 190)
             .Done(isTaken)
             .Locked(!isOpen)
             .Refused(() =>

@@ -86,14 +86,51 @@ public sealed class TeamData
             hero.Level = Math.Clamp(hero.Level, 1, ConfigStatic.HERO_LEVEL_MAX);
             hero.LevelPromote = Math.Clamp(hero.LevelPromote, 0, ConfigStatic.HERO_PROMOTE_MAX);
             hero.LevelTranscend = Math.Clamp(hero.LevelTranscend, 0, ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX);
+            hero.GearEquipData =
+            [
+                .. Worn(hero.GearEquipData).DistinctBy(TypeOf).Where(gear => TypeOf(gear) < EquipmentType.Soulbound),
+            ];
+            hero.RuneEquipData =
+            [
+                .. Worn(hero.RuneEquipData).Where(rune => TypeOf(rune) == EquipmentType.Rune).Take(hero.Runes.Length),
+            ];
+            hero.SoulboundEquipData = Worn([hero.SoulboundEquipData])
+                .FirstOrDefault(item => TypeOf(item) == EquipmentType.Soulbound);
         }
         foreach (var eidolon in ListEidolons)
             (eidolon.Level, eidolon.LevelPromote) = (Math.Max(eidolon.Level, 1), Math.Max(eidolon.LevelPromote, 0));
         foreach (var pet in ListPets)
-            (pet.Level, pet.Promote) = (
+            (pet.Level, pet.Promote, pet.ListAteBerry) = (
                 Math.Clamp(pet.Level, 1, ConfigStatic.PET_LEVEL_MAX),
-                Math.Clamp(pet.Promote, 0, ConfigStatic.PET_PROMOTE_MAX)
+                Math.Clamp(pet.Promote, 0, ConfigStatic.PET_PROMOTE_MAX),
+                [.. pet.ListAteBerry.DistinctBy(eaten => (eaten.BerryType, eaten.BerryRarity))]
             );
+        foreach (var lessons in DictAcademy.Values)
+            Limit(lessons.DictMastery, id => Tables.GetData<AcademyBuildingConfig>().GetNode(id)?.LevelMax);
+        Limit(DictMastery, id => Tables.GetData<AltarBuildingConfig>().GetNode(id)?.LevelMax);
+        (TimeExistBuff, TimeSummonSummonReducePvp) = (
+            AltarUserData.Seconds(DictMastery, StatType.LifeTime),
+            AltarUserData.Seconds(DictMastery, StatType.TimeReducePvp)
+        );
+    }
+
+    private static EquipmentType TypeOf(GearItem item) => GearLooks.RowOf(item).Key.EquipmentType;
+
+    /// <summary>Things that there are, and no better than they can be.</summary>
+    private static List<GearItem> Worn(IEnumerable<GearItem?> items)
+    {
+        var known = items.OfType<GearItem>().Where(item => GearLooks.RowOf(item) != EquipmentBaseStatConfigItem.None).ToList();
+        known.ForEach(EquipmentExtension.KeepToTable);
+        return known;
+    }
+
+    private static void Limit(Dictionary<int, int> lessons, Func<int, int?> highest)
+    {
+        foreach (var (id, level) in lessons.ToList())
+            if (highest(id) is { } most)
+                lessons[id] = Math.Clamp(level, 0, most);
+            else
+                lessons.Remove(id);
     }
 }
 

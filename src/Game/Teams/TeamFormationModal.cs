@@ -33,20 +33,21 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
             .ToDictionary(hero => hero.HeroId, hero => new HeroDataModel(hero).GetCombatPower());
 
     public override Widget Build() =>
-        new Page("popup/title_team_formation", Scenery.Land(1))
+        new Page("popup/title_team_formation", Scenery.Land(1), money: ("power", TeamPower.Of(team), 0))
         {
-            new Row(gap: 4, centred: true) { Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(Member) },
-            new Row(Frame.Well, gap: 22)
+            new Row(gap: 4, centred: true)
             {
-                Enumerable
-                    .Range(0, ConfigStatic.MAX_EIDOLON_TEAM)
-                    .Select(place => Companion(team.EidolonIds, place, Slots.MaxEidolon, TabHeroFormation.Eidolon)),
-                Enumerable
-                    .Range(0, ConfigStatic.MAX_PET_TEAM)
-                    .Select(place => Companion(team.PetIds, place, Slots.MaxPet, TabHeroFormation.Pet)),
-                new Column(gap: 0) { "common/power", new Label(TeamPower.Of(team), Style.Title, Tint.Gold) }.Grow(),
-                new Button("common/auto", icon: "auto").Named("auto").Click(AutoSelectTeam),
-            },
+                Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(Member),
+                new Column(gap: 8)
+                {
+                    Enumerable
+                        .Range(0, ConfigStatic.MAX_EIDOLON_TEAM)
+                        .Select(place => Companion(team.EidolonIds, place, Slots.MaxEidolon, TabHeroFormation.Eidolon)),
+                    Enumerable
+                        .Range(0, ConfigStatic.MAX_PET_TEAM)
+                        .Select(place => Companion(team.PetIds, place, Slots.MaxPet, TabHeroFormation.Pet)),
+                },
+            }.Aside(),
             new Tabs((int)tab, index => Show((TabHeroFormation)index))
             {
                 {
@@ -57,7 +58,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                 { "button/tab_altar_eidolons", "eidolon-face", EidolonCards },
                 { "button/tab_pets", "paw", PetCards },
             }.Grow(),
-        };
+        }.Corner(new Button("common/auto", icon: "auto", small: true).Named("auto").Click(AutoSelectTeam));
 
     private Widget EidolonCards() =>
         Companions(
@@ -149,7 +150,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                     .At(Place.TopLeft)
                 : null,
         }
-            .Size(190, 290)
+            .Size(178, 290)
             .Named($"place {index}")
             .Click(() => TapPlace(index, id, isOpen));
     }
@@ -251,7 +252,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private Widget Companion(int[] places, int place, int open, TabHeroFormation kind) =>
         TeamRow
-            .Companion(team, kind, place, 104)
+            .Companion(team, kind, place, 90)
             .Badge(place < open && places.ElementAtOrDefault(place) < 1)
             .Click(() =>
             {

@@ -31,10 +31,14 @@ public sealed class BlacksmithModal() : BuildingModal(TypeBuilding.Blacksmith)
                     .Named("find")
                     .Click(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Equipment).Place))
             );
+        var better = Wardrobe.BetterForTeam();
         return ListView.Cells(
             gear,
             5,
-            item => GearLooks.WithOwner(item, 160).Click(() => GearDetailModal.Open(heroId: 0, item)),
+            item =>
+                (
+                    better.Contains(item.ID) ? GearLooks.Marked(GearLooks.Cell(item, 160), 160) : GearLooks.WithOwner(item, 160)
+                ).Click(() => GearDetailModal.Open(heroId: 0, item)),
             18
         );
     }

@@ -33,7 +33,6 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         [TypeBuilding.BerryFarm] = AdsPlacementType.BerryFarmUpgrade,
     };
 
-    private readonly HashSet<TypeBuilding> grown = [];
     private bool isWatching;
 
     private static BuildingUpgradeData? RecordOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building);
@@ -62,13 +61,15 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         );
 
     /// <summary>Whether work has ended there that the player hasn't seen yet.</summary>
-    public bool HasGrown(TypeBuilding building) => grown.Contains(building);
+    public static bool HasGrown(TypeBuilding building) => RecordOf(building)?.HasGrown == true;
 
     /// <summary>Shows the new house, once: in town, or to whoever looks in.</summary>
-    public void ShowGrown(TypeBuilding building)
+    public static void ShowGrown(TypeBuilding building)
     {
-        if (grown.Remove(building))
-            BuildingFinishedModal.Open(building, RecordOf(building)!.BuildingLevel).Forget();
+        if (RecordOf(building) is not { HasGrown: true } record)
+            return;
+        record.HasGrown = false;
+        BuildingFinishedModal.Open(building, record.BuildingLevel).Forget();
     }
 
     /// <summary>Ends what has become ready, also while the game was closed, and keeps an eye on the rest.</summary>
@@ -249,8 +250,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
 
     private void Complete(TypeBuilding building, BuildingUpgradeData record)
     {
-        (record.BuildingLevel, record.EndUpgradeTime) = (record.BuildingLevel + 1, 0);
-        grown.Add(building);
+        (record.BuildingLevel, record.EndUpgradeTime, record.HasGrown) = (record.BuildingLevel + 1, 0, true);
         if (record.BuildingLevel == 1)
         {
             BaseProductBuildingUserData[] stores =

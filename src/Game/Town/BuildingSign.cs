@@ -35,7 +35,7 @@ public sealed class BuildingSign
 
     private string? MarkAt(int now)
     {
-        if (BuildingManager.Instance.HasGrown(building))
+        if (BuildingManager.HasGrown(building))
             return "done";
         if (now == 0 && (Doors.WhatIsMissing(building) != null || BuildingManager.IsTooEarly(building)))
             return "locked";

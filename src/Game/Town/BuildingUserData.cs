@@ -69,6 +69,9 @@ public sealed class BuildingUpgradeData : IRoamingDataChange
         set => Set(ref end, value);
     }
 
+    /// <summary>Work has ended since the game was opened, and the player hasn't seen it yet.</summary>
+    public bool HasGrown { get; set; }
+
     /// <param name="takes">What the whole work takes.</param>
     public long GetTimeRemainUpgrade(long takes) => Math.Max(0, Until(ref end, takes) - TimeManager.NowInSeconds);
 }

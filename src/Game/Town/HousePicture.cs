@@ -12,6 +12,8 @@ internal static class HousePicture
     private const float Wide = 560,
         High = 480;
 
+    private const int MostSmall = 2;
+
     /// <summary>The drawing of a house at a level.</summary>
     public static string PartOf(TypeBuilding building, int level)
     {
@@ -19,12 +21,12 @@ internal static class HousePicture
         return StageOf(building, level) is { Length: > 0 } stage ? $"{part}-{stage}" : part;
     }
 
-    /// <summary>Houses grow with their levels: "small", "" and "grand".</summary>
+    /// <summary>Houses grow with their levels: "small", "" and "grand". The first time they do is on the first evening.</summary>
     public static string StageOf(TypeBuilding building, int level)
     {
         int most = BuildingManager.RowsOf(building)?.UpgradeMaxLevel ?? 1;
         return level * 3 > most * 2 ? "grand"
-            : level * 3 > most ? ""
+            : level > MostSmall || level * 3 > most ? ""
             : "small";
     }
 

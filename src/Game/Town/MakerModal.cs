@@ -32,6 +32,7 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon)
         int speed = rules.GetProductSpeed(store.BuildingData.BuildingLevel);
         return new Column(gap: 24, centred: true)
         {
+            Engine.Ui.IsBroad ? new Space() : null,
             Heap(PathUtils.GetIconConsumable(money), (float)(store.ProduceTime / rules.ProductTimeCapacity)),
             new Row(gap: 14, centred: true)
             {

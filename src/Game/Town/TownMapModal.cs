@@ -24,6 +24,7 @@ public sealed class TownMapModal(TownScene town) : View
             NotifyType.GachaFreeSoulbound,
             NotifyType.GachaHeroReward,
             NotifyType.GachaEquipmentReward,
+            NotifyType.GachaSoulboundReward,
         ],
         [TypeBuilding.Bakery] = [NotifyType.BuildingBakery],
         [TypeBuilding.Goldmine] = [NotifyType.BuildingGoldmine],

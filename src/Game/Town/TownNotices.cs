@@ -33,6 +33,7 @@ public sealed class TownNotices : INotices
             (NotifyType.GachaFreePet, _ => IsFree(SummonType.Pet)),
             (NotifyType.GachaHeroReward, _ => HasReward(SummonType.Hero)),
             (NotifyType.GachaEquipmentReward, _ => HasReward(SummonType.Equipment)),
+            (NotifyType.GachaSoulboundReward, _ => HasReward(SummonType.Soulbound)),
             (NotifyType.GachaEidolonReward, _ => HasReward(SummonType.Eidolon)),
             (NotifyType.GachaPetReward, _ => HasReward(SummonType.Pet)),
             (NotifyType.BuildingGoldmine, _ => Player.BuildingUserData.GoldmineUserData.CheckNotiIsMax()),

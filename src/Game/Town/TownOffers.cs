@@ -29,6 +29,9 @@ public sealed record TownOffer(string Name, string Text, string Screen, Func<lon
     /// <summary>The whole town celebrates it.</summary>
     public bool IsFeast { get; init; }
 
+    /// <summary>Whether it is too good to lie on the board now, and has a way of its own beside it.</summary>
+    public Func<bool> ComesForward { get; init; } = () => false;
+
     /// <summary>What the player has to do before it opens; null when it does.</summary>
     public Func<string?> WhatIsMissing { get; init; } = () => null;
 

@@ -65,6 +65,13 @@ public sealed class TownScene : Component
     private TownScene(MapScene scene, SceneObject place, (string? Feast, string? Night) dress, Vector2? start)
     {
         (this.scene, map, this.dress) = (scene, scene.Map, dress);
+        Signs =
+        [
+            .. from row in Places
+            from spot in map.Buildings
+            where spot.Part == "building/" + row.Part
+            select (row.Building, spot.At),
+        ];
         foreach (var (look, at, facesLeft) in map.Units)
         {
             var keeper = Stand(place, look, at);
@@ -99,11 +106,7 @@ public sealed class TownScene : Component
     public Vector2 LeaderAt => leader.Owner.Position;
 
     /// <summary>Where the name of each building stands: at its foot.</summary>
-    public IEnumerable<(TypeBuilding Building, Vector2 At)> Signs =>
-        from row in Places
-        from spot in map.Buildings
-        where spot.Part == "building/" + row.Part
-        select (row.Building, spot.At);
+    public IReadOnlyList<(TypeBuilding Building, Vector2 At)> Signs { get; }
 
     /// <summary>Whoever leads the team, in what he wears.</summary>
     private static string LookOfLeader =>
@@ -223,6 +226,7 @@ public sealed class TownScene : Component
 
     protected override void LateFrame()
     {
+        Look();
         Follow();
         if (!IsTravelling)
             Meet();
@@ -230,9 +234,20 @@ public sealed class TownScene : Component
         Chat();
     }
 
-    protected override void OnEnabled() => Camera.Instance.Position = Eye;
+    protected override void OnEnabled()
+    {
+        Camera.Instance.Position = Eye;
+        Look();
+    }
 
-    protected override void OnDisabled() => Leave();
+    protected override void OnDisabled()
+    {
+        Camera.Instance.Size = Battles.CameraController.WholeField;
+        Leave();
+    }
+
+    /// <summary>A phone's edges are full of buttons: they get a lane of their own. In a wide window there is room enough.</summary>
+    private static void Look() => Camera.Instance.Size = Engine.Ui.IsBroad ? 8.4f : 10.85f;
 
     private Vector2 Eye => map.Confine(LeaderAt + new Vector2(0, Ahead));
 

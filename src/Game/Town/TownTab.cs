@@ -30,6 +30,8 @@ public sealed class TownTab : HomeTab
 
     public override bool IsWide => true;
 
+    public override View Card => quest;
+
     public override bool Waits =>
         UINotify.CanShowNotify([
             NotifyType.CheckIn,
@@ -76,7 +78,7 @@ public sealed class TownTab : HomeTab
     public override Widget Build() =>
         new Stack
         {
-            quest,
+            Engine.Ui.IsBroad ? null : quest,
             new Column(gap: 18, centred: true)
             {
                 Shortcut(
@@ -159,7 +161,7 @@ public sealed class TownTab : HomeTab
     private void Finished(BuildingUpgradeCompleteMessage work)
     {
         if (isHere && Navigator.Main.TopModal == null)
-            BuildingManager.Instance.ShowGrown(work.Building);
+            BuildingManager.ShowGrown(work.Building);
     }
 
     /// <summary>The door opens when the leader stands there, unless the player has turned to something else.</summary>

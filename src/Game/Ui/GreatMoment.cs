@@ -9,6 +9,9 @@ namespace Emberhold.Ui;
 /// <param name="beats">How many seconds each takes. After them comes the last one, which stays.</param>
 public abstract class GreatMoment(params float[] beats) : View
 {
+    /// <summary>How wide it is where it happens.</summary>
+    private const float Middle = 760;
+
     private int turn;
 
     /// <summary>What happens now, from 0.</summary>
@@ -33,19 +36,27 @@ public abstract class GreatMoment(params float[] beats) : View
         new Stack
         {
             Place.At(Engine.Place.Fill),
-            new Column(Frame.Edge, gap: 18, centred: true) { new Space().Size(height: 30), new Ribbon(Title), Crown }
-                .Size(Engine.Ui.Wide)
-                .At(Engine.Place.Top),
-            IsTold
-                ? new Column(Frame.Edge, gap: 20, centred: true) { Gains, new Label("common/tap_on", Style.Value) }
-                    .Size(Engine.Ui.Wide)
-                    .At(Engine.Place.Bottom, 0, -20)
-                : null,
+            First(new(Frame.Edge, gap: 18, centred: true) { new Space().Size(height: 30), new Ribbon(Title), Crown }),
+            IsTold ? Last(new(Frame.Edge, gap: 20, centred: true) { Gains, new Label("common/tap_on", Style.Value) }) : null,
         }
             .Click(Next)
             .Silent()
             .Named("moment")
             .At(Engine.Place.Fill);
+
+    /// <summary>Words above what happens. In a wide window they stand at its left, and cover none of it.</summary>
+    internal static Column First(Column words) =>
+        Engine.Ui.IsBroad
+            ? words.Size(SideWide).At(Engine.Place.Centre, -(Middle + SideWide) / 2)
+            : words.Size(Engine.Ui.Wide).At(Engine.Place.Top);
+
+    /// <summary>Words below it, or at its right.</summary>
+    internal static Column Last(Column words) =>
+        Engine.Ui.IsBroad
+            ? words.Size(SideWide).At(Engine.Place.Centre, (Middle + SideWide) / 2)
+            : words.Size(Engine.Ui.Wide).At(Engine.Place.Bottom, 0, -20);
+
+    private static float SideWide => Math.Min(Engine.Ui.Wide, (Engine.Ui.Size.Width - Middle) / 2);
 
     /// <summary>Light turns slowly behind whoever it is all about.</summary>
     /// <param name="height">Of its middle above the lower edge.</param>

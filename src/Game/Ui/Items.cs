@@ -35,6 +35,13 @@ public static class Items
                 cell,
                 new UnitCell($"{owner}", size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f),
             }.Size(size, size);
+        // With the face alone it would look as if the hero had come.
+        if (item.ResourceType == ResourceType.Skin)
+            cell = new Stack
+            {
+                cell,
+                new Icon("coat-hanger", size * 0.46f).At(Place.BottomRight, size * 0.08f, size * 0.06f),
+            }.Size(size, size);
         if (item.ResourceType == ResourceType.Fragment)
             cell.Tag("common/shard");
         return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked)) : cell;

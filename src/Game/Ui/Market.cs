@@ -55,11 +55,11 @@ public static class Market
         };
 
     /// <summary>Three on a board. All of them say how many are left, or none.</summary>
-    public static Column Shelf(IEnumerable<Good> goods)
+    public static Grid Shelf(IEnumerable<Good> goods)
     {
         Good[] all = [.. goods];
         bool isCounted = Array.Exists(all, good => good.Most > 1);
-        return new(gap: 20)
+        return new(1, gap: 20)
         {
             all.Select((good, i) => Card(good, isCounted).Named($"good {i}"))
                 .Chunk(InRow)

@@ -92,4 +92,5 @@ public enum NotifyType
     HeroRuneSlot3 = 292,
     HeroEquipmentRuneAll = 293,
     BagPresents = 294,
+    GachaSoulboundReward = 295,
 }

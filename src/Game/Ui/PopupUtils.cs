@@ -22,11 +22,19 @@ public static class PopupUtils
 
     public static void ShowComingSoon() => ShowToastMessage("common/coming_soon");
 
-    /// <summary>What was just given. Several in a row are shown one after the other, so that none is missed.</summary>
+    /// <summary>
+    /// What was just given. Several in a row are shown one after the other, so that none is missed.
+    /// One common thing is told in passing, and nobody has to tap it away.
+    /// </summary>
     public static void ShowPopupReward(IEnumerable<ResourceData> gifts, Action? closed = null)
     {
         ResourceDataExtra[] shown = [.. gifts.Select(ResourceDataExtra.From)];
-        if (shown.Length > 0)
+        if (closed == null && shown is [{ ResourceType: ResourceType.Money } one])
+        {
+            SoundManager.PlaySound(SoundType.Reward);
+            Screens.ShowToast(new ToastGain(one));
+        }
+        else if (shown.Length > 0)
             RewardModal.Show(shown, closed);
         else
             closed?.Invoke();

@@ -261,6 +261,7 @@ public sealed class BuyResourceModal(
         new Window(goods.Count > 0 ? "popup/title_buy_resource" : "common/refresh")
         {
             goods.Count > 0 ? Items.Cells(goods, 150) : new Icon("swap", 150).At(Place.Centre),
+            Skins.Unworn(goods),
             new Button(
                 goods.Count > 0 ? "button/buy" : "common/refresh",
                 ButtonKind.Act,
@@ -303,6 +304,13 @@ public sealed class ToastMessage(string content, bool isGood = false) : PassingV
     protected override float Stays => Math.Max(2.5f, 1 + 0.3f * Texts.Find(content).Split(' ').Length);
 
     public override Widget Build() => isGood ? Toast.Done(content) : Toast.Refused(content);
+}
+
+/// <summary>One common thing that has come into the bag.</summary>
+public sealed class ToastGain(ResourceDataExtra gift) : PassingView
+{
+    public override Widget Build() =>
+        Toast.Done($"+{Texts.Number(gift.ResourceNumber)} {LocalizeUtils.GetNameItem(gift)}", PathUtils.GetIcon(gift));
 }
 
 /// <summary>Stats that went up or down.</summary>

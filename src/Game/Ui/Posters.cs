@@ -6,11 +6,11 @@ namespace Emberhold.Ui;
 public static class Posters
 {
     private const float Stands = 285,
-        Most = 2.1f;
+        Most = 2.7f;
 
     /// <summary>In front of light in a colour.</summary>
     public static Stack Of(string who, SKColor light, float height) =>
-        Of(who, Backdrop.Rays(light, 0.5f).Size(1500, 1500).At(Place.Left), height);
+        Of(who, Backdrop.Rays(light, 0.5f).Size(1.4f * Engine.Ui.Breadth, 1500).At(Place.Left), height);
 
     /// <summary>In front of a picture.</summary>
     /// <param name="height">That of the poster.</param>

@@ -189,6 +189,7 @@ public static class ScreenIds
         notice_modal = "Screens/notice_modal",
         quit_game_modal = "Screens/quit_game_modal",
         rating_modal = "Screens/rating_modal",
+        saved_towns_modal = "Screens/saved_towns_modal",
         skin_select_bundle_modal = "Screens/skin_select_bundle_modal",
         yes_no_modal = "Screens/yes_no_modal",
         reward_modal = "Screens/reward_modal",

@@ -19,14 +19,19 @@ public static class SoundManager
     }
 
     /// <summary>A hero, a pet or an eidolon says hello. Whoever spoke before stops.</summary>
-    public static void PlayVoice(int unitId)
+    /// <param name="id">That of an outfit asks for what its hero says in it, where it has lines of its own.</param>
+    public static void PlayVoice(int id)
     {
-        if (Utils.IsIdEidolon(unitId))
-            Audio.Speak($"eidolon-{unitId}");
-        else if (Utils.IsIdPet(unitId))
+        if (Utils.IsIdEidolon(id))
+            Audio.Speak($"eidolon-{id}");
+        else if (Utils.IsIdPet(id))
             Audio.Speak("voice-pet");
-        else if (Utils.IsIdHero(unitId))
-            Audio.Speak("voice-" + VoiceOf(Voices[unitId / 1000].ElementAtOrDefault(unitId % 1000 - 1)));
+        else if (Utils.IsIdHero(id))
+            Audio.Speak("voice-" + VoiceOf(Voices[id / 1000].ElementAtOrDefault(id % 1000 - 1)));
+        else if (Audio.Has($"voice-{id}"))
+            Audio.Speak($"voice-{id}");
+        else if (Utils.IsIdHero(id / 1000))
+            PlayVoice(id / 1000);
     }
 
     private static string VoiceOf(char letter) =>

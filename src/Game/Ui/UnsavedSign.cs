@@ -13,6 +13,6 @@ public sealed class UnsavedSign : View
             .Click(() =>
             {
                 AutoSaveData.Instance.FlushToDisk(wait: false);
-                PopupUtils.ShowPopupNotice("toast_message/save_trouble");
+                PopupUtils.ShowPopupNotice("popup/not_saved");
             });
 }

@@ -32,7 +32,8 @@ public static class AcademyMastery
     {
         foreach (var unitClass in academy.Keys)
         {
-            var heroes = Team.GetAllHeroActive(side).FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
+            // Also those who came fallen: somebody may wake them.
+            var heroes = Team.GetAllHero(side).FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
             foreach (var (buff, condition) in Learned(academy, unitClass))
                 Begin(buff, condition, heroes, side, unitClass);
         }

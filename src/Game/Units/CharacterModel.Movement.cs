@@ -1,12 +1,31 @@
+using Emberhold.Units.Targeting;
+
 namespace Emberhold.Units;
 
 public abstract partial class CharacterModel
 {
+    /// <summary>Nobody strikes so far up or down, whatever the reach.</summary>
+    private const float StrikeHeight = 0.75f;
+
+    private const float HurrySpeed = 1;
+
+    /// <summary>How far somebody walks round a foe for a place of his own.</summary>
+    private const float Crowding = 4;
+
+    /// <summary>Where one can stand around a target: on which side, and in which row.</summary>
+    private static readonly (int Side, int Row)[] StrikeSpots = [(-1, 0), (1, 0), (-1, -1), (1, -1), (-1, 1), (1, 1)];
+
     /// <summary>Moves along <see cref="MoveDirection"/>: by the joystick, or to keep up with the leader.</summary>
     public bool IsMoving { get; set; }
 
     /// <summary>Walks a path that was searched for it.</summary>
     public bool IsPathNavMoving { get; set; }
+
+    /// <summary>Has fallen behind, and catches up with the team.</summary>
+    public bool Hurries { get; set; }
+
+    /// <summary>Nobody hurries who leads by now, or has found somebody to fight.</summary>
+    public float WalkSpeed => GetTotalStatValue(StatType.MoveSpeed) + (Hurries && !IsLeader && !HasTarget ? HurrySpeed : 0);
 
     public Vector2 MoveDirection { get; set; }
     public Vector2 MoveDestination { get; set; }
@@ -118,42 +137,48 @@ public abstract partial class CharacterModel
     public void MoveFollowLeader(int index, Vector2 pointTarget) => AutoMovementChangedEvent?.Invoke(index, pointTarget);
 
     /// <summary>How far it and its target may stand apart for a blow; less when one is much higher than the other.</summary>
-    public float GetDistantAttack(CharacterModel target)
-    {
-        float reach = Math.Max(GetBaseStatValue(StatType.DistanceAttack), target.GetBaseStatValue(StatType.DistanceAttack));
-        return Math.Abs(PosCache.Y - target.PosCache.Y) >= 0.75f * reach ? 0.75f * reach : reach;
-    }
+    public float GetDistantAttack(CharacterModel target) => ReachFrom(PosCache, target);
 
     public bool IsInReach(CharacterModel target) => Vector2.Distance(PosCache, target.PosCache) <= GetDistantAttack(target);
 
-    /// <summary>The nearer side of the target, well in reach: blows are seen from the side.</summary>
+    /// <summary>Whether a normal blow would land from there.</summary>
+    public bool CanStrikeFrom(Vector2 place, CharacterModel target) =>
+        Math.Abs(place.Y - target.PosCache.Y) < StrikeHeight
+        && Vector2.Distance(place, target.PosCache) <= ReachFrom(place, target);
+
+    private float ReachFrom(Vector2 place, CharacterModel target)
+    {
+        float reach = LongerReach(target);
+        return Math.Abs(place.Y - target.PosCache.Y) >= 0.75f * reach ? 0.75f * reach : reach;
+    }
+
+    private float LongerReach(CharacterModel target) =>
+        Math.Max(GetBaseStatValue(StatType.DistanceAttack), target.GetBaseStatValue(StatType.DistanceAttack));
+
+    /// <summary>
+    /// A place beside the target, well in reach, that is near and that nobody else has. Blows are seen from the side, and both stand
+    /// level while there is room: who always stepped a little higher than the other would lead the fight off the field.
+    /// </summary>
     public Vector2 PointToStrike(CharacterModel target)
     {
-        float reach = GetDistantAttack(target),
-            distance = Math.Max(reach - 0.2f, reach / 2);
-        int side = PosCache.X < target.PosCache.X ? -1 : 1,
-            mates = 0;
-        Team.FindInTeam(TeamType, mate =>
+        float reach = LongerReach(target),
+            distance = Math.Max(reach - 0.2f, reach / 2),
+            between = Math.Min(0.4f * reach, 0.6f),
+            least = float.MaxValue;
+        var best = target.PosWorld;
+        foreach (var (side, row) in StrikeSpots)
         {
-            if (
-                mate != this
-                && mate.UnitUId < UnitUId
-                && mate.CurrentTargetedTarget == target
-                && mate.PosCache.X < target.PosCache.X == side < 0
-            )
-                mates++;
-            return false;
-        });
-        // The first stands level with it, the next a step lower, the third on the other side.
-        if (mates >= 2)
-            side = -side;
-        return target.PosWorld
-            + new Vector2(
-                side * distance,
-                mates == 0 ? 0.25f
-                    : mates == 1 ? -0.6f
-                    : 0
-            );
+            float up = row * between;
+            var place = target.PosWorld + new Vector2(side * MathF.Sqrt(distance * distance - up * up), up);
+            float cost =
+                Vector2.Distance(PosWorld, place)
+                + MathF.Abs(up)
+                + Crowding * FieldUnits.Instance.CrowdAt(place, this, target)
+                + (GamePlayHelper.ValidatePointInAreaSafe(place) ? 0 : Crowding);
+            if (cost < least)
+                (least, best) = (cost, place);
+        }
+        return best;
     }
 
     private void Face(Vector2 direction)

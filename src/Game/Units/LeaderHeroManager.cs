@@ -15,7 +15,8 @@ public sealed class LeaderHeroManager : Component
         RadiusAreaTeam = 1,
         MinRadius = 1.75f,
         MaxRadius = 1.8f;
-    private const float AtPlace = 0.2f,
+    private const float InSight = 9,
+        AtPlace = 0.2f,
         FaceWidth = 0.8f,
         FaceHeight = 1.2f;
 
@@ -389,6 +390,22 @@ public sealed class LeaderHeroManager : Component
     }
 
     // --- keeping together ---
+
+    /// <summary>Between the leader and those of his friends who fight, so that nobody falls unseen; null without a leader.</summary>
+    public Vector2? MiddleOfFight
+    {
+        get
+        {
+            if (Leader is not { } leader)
+                return null;
+            Vector2 least = leader.PosWorld,
+                most = least;
+            foreach (var hero in ally.Heroes)
+                if (hero.HasTarget && IsActive(hero) && Vector2.Distance(hero.PosWorld, leader.PosWorld) < InSight)
+                    (least, most) = (Vector2.Min(least, hero.PosWorld), Vector2.Max(most, hero.PosWorld));
+            return Vector2.Lerp(leader.PosWorld, (least + most) / 2, 0.8f);
+        }
+    }
 
     protected override void LateFrame()
     {

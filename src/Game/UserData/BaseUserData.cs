@@ -119,6 +119,16 @@ public sealed class BaseUserData
     /// </summary>
     public List<SaveDamage> Damage { get; } = [];
 
+    /// <summary>
+    /// How far the town has come, to hold one state of it against another. It
+    /// only grows, and a large block that is lost shows in it.
+    /// </summary>
+    public long Progress =>
+        InfoUserData.PlayerLevel
+        + CampaignUserData.GetNumberStageClear()
+        + InventoryUserData.HeroItems.Count(hero => hero.Unlock)
+        + Enum.GetValues<TypeBuilding>().Sum(building => GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0);
+
     public bool IsDataLoaded { get; private set; }
 
     /// <summary>Another player's data stands in place of the player's own.</summary>
@@ -146,6 +156,9 @@ public sealed class BaseUserData
         {
             root.Damage.AddRange(store.Damage);
             store.Damage.Clear();
+            // The store can't know what else two torn files held. Where no block is missing, it was nothing.
+            if (Array.TrueForAll(Places, place => store.Has(ISaveRoamingData.KeyOf(place.PropertyType))))
+                root.Damage.RemoveAll(loss => loss.Key == "");
             foreach (var place in Places)
                 if (root.Load(place.PropertyType, store) is { } block)
                     place.SetValue(root, block);

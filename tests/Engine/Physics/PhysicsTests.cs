@@ -42,6 +42,20 @@ public sealed class PhysicsTests : IDisposable
         Assert.InRange(body.Owner.Position.Y, 0, 1);
     }
 
+    /// <summary>In a bay nothing leads on but the way back.</summary>
+    [Fact]
+    public void Bodies_walk_round_what_is_soon_passed()
+    {
+        Wall(new(-2, 2), new(2, 2.5f));
+        Wall(new(-2, 1), new(-1.5f, 2.5f));
+        Wall(new(1.5f, 1), new(2, 2.5f));
+        PathMap.Current = new(Physics.Walls, new(-8, -8), new(8, 12));
+        var body = new SceneObject("hero", Scene.Root).Add(new SolidBody { Velocity = new(0, 3) });
+        host.Run(6);
+        PathMap.Current = null;
+        Assert.True(body.Owner.Position.Y > 4);
+    }
+
     [Fact]
     public void Lines_end_at_the_first_obstacle()
     {

@@ -35,6 +35,36 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_commit_that_another_program_held_up_is_finished_at_the_next_start()
+    {
+        Save(("gold", "1"));
+        byte[] held = System.IO.File.ReadAllBytes(File);
+        Save(("gold", "2"));
+        // Windows renames no file that somebody reads: the new one stays beside it.
+        System.IO.File.Move(File, File + ".new");
+        System.IO.File.WriteAllBytes(File, held);
+        System.IO.File.SetLastWriteTimeUtc(File, DateTime.UtcNow.AddMinutes(-1));
+
+        using var store = Open();
+        Assert.Equal("2", store.Read("gold"));
+    }
+
+    [Fact]
+    public void What_another_program_holds_until_the_end_costs_nothing()
+    {
+        Save(("gold", "1"));
+        // No file can take the place of a folder, as none takes the place of one that is held.
+        string obstacle = Directory.CreateDirectory(File + ".before").FullName;
+        Save(("gold", "2"));
+        Save(("gold", "3"));
+        Directory.Delete(obstacle);
+
+        using var store = Open();
+        Assert.Equal("3", store.Read("gold"));
+        Assert.Empty(store.Damage);
+    }
+
+    [Fact]
     public void A_full_disk_leaves_the_last_commit()
     {
         Save(("count", "7"), ("small", "kept"));
@@ -47,6 +77,20 @@ public sealed class SaveStoreTests : IDisposable
         using var store = Open();
         Assert.Equal(said.Trim().Split('\n')[^2], store.Read("count"));
         Assert.Equal("kept", store.Read("small"));
+    }
+
+    [Fact]
+    public void On_a_full_disk_the_cache_makes_room()
+    {
+        const string Full = "/dev/full";
+        Assert.SkipUnless(System.IO.File.Exists(Full), "Only Linux has a disk that is always full.");
+        string song = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "cache", "sound")).FullName, "song");
+        System.IO.File.WriteAllText(song, "");
+        System.IO.File.CreateSymbolicLink(File + ".draft", Full);
+        using SaveStore store = new(File, "password") { Cache = Path.Combine(folder, "cache") };
+        store.Write("gold", "1");
+        Assert.ThrowsAny<IOException>(store.Commit);
+        Assert.False(System.IO.File.Exists(song));
     }
 
     [Fact]
@@ -125,6 +169,22 @@ public sealed class SaveStoreTests : IDisposable
         store.Dispose();
         using var again = Open();
         Assert.Empty(again.Damage);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.3, 0.6)]
+    [InlineData(0.6, 0)]
+    public void What_two_torn_files_have_lost_is_never_passed_over(double share, double shareBefore)
+    {
+        Save(("a", "1"), ("b", "1"), ("c", "1"), ("d", "1"));
+        Save(("a", "2"), ("b", "2"), ("c", "2"), ("d", "2"));
+        foreach (var (path, left) in new[] { (File, share), (File + ".before", shareBefore) })
+            using (var file = System.IO.File.OpenWrite(path))
+                file.SetLength((long)(file.Length * left));
+
+        using var store = Open();
+        Assert.Contains(store.Damage, damage => !damage.IsRestored);
     }
 
     [Fact]

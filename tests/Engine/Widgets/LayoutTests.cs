@@ -97,7 +97,33 @@ public sealed class LayoutTests : IDisposable
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
         host.Step();
         Assert.Empty(Check.Faults(Navigator.Main.Screen!));
-        Assert.True(Ui.Size.Width >= 1080 && Ui.Size.Height >= 1920);
+        Assert.True(Ui.Size.Width >= 1080 && Ui.Size.Height >= (Ui.IsBroad ? 1440 : 1920));
+    }
+
+    [Fact]
+    public void A_wide_window_shows_two_pages()
+    {
+        Ui.Resize(1920, 1080);
+        var list = Shown(stage: null);
+        Assert.Equal(["0", "1"], Check.Says(list.RowAt(0)!));
+        Assert.True(list.Box.Width > 2000);
+
+        // What stands aside leaves the other page to all else.
+        Space stage = new();
+        list = Shown(stage.Aside());
+        Assert.Equal(["0"], Check.Says(list.RowAt(0)!));
+        Assert.True(stage.Box.Right < list.Box.Left && stage.Box.Height > 1000 && list.Box.Height > stage.Box.Height);
+
+        Ui.Resize(1080, 1920);
+        list = Shown(stage);
+        Assert.True(stage.Box.Bottom < list.Box.Top && stage.Box.Left == list.Box.Left);
+
+        static ListView Shown(Widget? stage)
+        {
+            ListView list = new(9, i => new Button($"{i}"));
+            new Page("Wares") { stage, list }.Arrange(SKRect.Create(Ui.Size), Place.Centre);
+            return list;
+        }
     }
 
     [Fact]

@@ -15,6 +15,7 @@ using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Targeting;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -86,6 +87,48 @@ public sealed class BattleTests : GameTests
         for (int second = 0; second < 30 && !Team.Leader.HasTarget; second++)
             host.Run(1, 1 / 30f);
         Assert.True(Team.Leader.HasTarget);
+    }
+
+    /// <summary>The first errands lead there: no foe may fell a team that has all that is asked.</summary>
+    [Theory]
+    [InlineData(DungeonMode.SlimeCave)]
+    [InlineData(DungeonMode.GoblinLair)]
+    [InlineData(DungeonMode.EidolonRuin)]
+    [InlineData(DungeonMode.DarkForest)]
+    public void Who_has_come_so_far_wins_the_first_stage_of_a_dungeon(DungeonMode mode)
+    {
+        int asks = Tables.GetData<DungeonStageInfoConfig>().GetDungeonStageInfo(mode, 1)!.RecCp,
+            level = 1;
+        int[] evening = [1006, 1, 1009, 1005, 1010];
+        do TestBattles.MakeTeams(evening, ++level, []);
+        while (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign)) < 1.25f * asks);
+        Open($"dungeon-{(int)mode}-1", level, evening);
+        Assert.Equal(ScreenIds.victory_dungeon_modal, End());
+    }
+
+    /// <summary>All come from below, and push.</summary>
+    [Fact]
+    public void The_guest_of_a_rush_stays_where_it_woke()
+    {
+        Open("rush-9909", 100);
+        Battle.IsAutoBattle = true;
+        host.Run(5, 1 / 30f);
+        var guest = FieldUnits.Instance.All.Select(unit => unit.CharacterModel).First(unit => unit.IsBoss);
+        var woke = guest.PosWorld;
+        host.Run(30, 1 / 30f);
+        Assert.InRange(Vector2.Distance(woke, guest.PosWorld), 0, 1);
+    }
+
+    /// <summary>The fall of the leader ends a stage: what stars ask for comes before.</summary>
+    [Theory]
+    [InlineData("campaign-1-5", ConditionStarCampaign.CutTree)]
+    [InlineData("campaign-1-13", ConditionStarCampaign.KillAtLeastEnemy)]
+    public void A_team_left_to_itself_earns_the_stars_on_the_way(string battle, ConditionStarCampaign task)
+    {
+        Open(battle, 60, [2009, 3005, 1009]);
+        Assert.Equal(ScreenIds.victory_modal, End());
+        int star = Battle.ConditionStars.FindIndex(star => star.ConditionType == task);
+        Assert.Equal(1, Player.CampaignUserData.GetStarClear(Battle.MapId, Battle.StageId, Battle.DifficultType)[star]);
     }
 
     /// <summary>Saved data and reports know battles by them.</summary>
@@ -214,6 +257,80 @@ public sealed class BattleTests : GameTests
         Assert.Equal(1, Player.LabyrinthUserData.LevelHighest);
     }
 
+    /// <summary>Whoever leaves after a fight comes back as the team stands there, not as it stood at the last blow.</summary>
+    [Fact]
+    public void Who_gets_up_after_a_fight_is_up_in_the_next_room_too_and_the_skills_of_the_fallen_go_on()
+    {
+        Open("labyrinth-1", 200, [3026, 3005, 3018, 3016, 1009]);
+        var run = Player.LabyrinthUserData;
+        Enter(1);
+        var (woken, fallen, cocoon) = (HeroOf(3018), HeroOf(3016), HeroOf(3026));
+        fallen.Character!.GetListAllSkill()![0].ExtendCurrentCooldown(30);
+        float left = fallen.SkillModels![0].CurrentCooldown;
+        foreach (var hero in new[] { woken, fallen, cocoon })
+            Beat(hero);
+        woken.ReviveCharacterDelay(2, 1).Forget();
+        while (!run.IsRoomClear)
+        {
+            BattleScene.Current!.BattleController.Map.Foes.ToList().ForEach(Beat);
+            host.Run(0.2f, 1 / 30f);
+        }
+        Assert.Equal(0, run.DictCacheHero[3018].HpCache);
+        host.Run(5, 1 / 30f);
+        Assert.True(woken.CurrentHp > 1 && cocoon.CurrentHp > 1);
+        Assert.Equal((woken.CurrentHp, cocoon.CurrentHp), (run.DictCacheHero[3018].HpCache, run.DictCacheHero[3026].HpCache));
+
+        Enter(2);
+        host.Run(3, 1 / 30f);
+        Assert.InRange(left - fallen.SkillModels[0].CurrentCooldown, 2.9f, 12);
+
+        // The report tells of the whole walk, and the next one begins at nothing.
+        BattleScene.Current!.BattleController.EndGame(false);
+        Assert.NotEmpty(run.TrackingData);
+        Open("labyrinth-1", 200);
+        host.Run(3, 1 / 30f);
+        Assert.Empty(run.TrackingData);
+
+        void Enter(int room)
+        {
+            Battle.IsAutoBattle = true;
+            this.PostEvent(EventDispatcherIDs.AutoPlay, true);
+            while (run.RoomIdCurrent < room || Battle.GameState != GameState.Playing)
+            {
+                host.Step(1 / 30f);
+                if (Battle.GameState == GameState.Prepare)
+                    Thread.Sleep(1);
+            }
+            this.PostEvent(EventDispatcherIDs.AutoPlay, false);
+            Battle.IsAutoBattle = false;
+        }
+        static CharacterModel HeroOf(int id) => Team.FindHero(TeamType.Ally, hero => hero.UnitId == id)!;
+    }
+
+    private static void Beat(CharacterModel unit) =>
+        unit.Interactable?.GetHit(unit.GetDamageInfo(1e9f, DamageType.DIRECT, DamageSource.FromOther, unit, unit));
+
+    [Fact]
+    public void Nobody_loses_to_a_foe_who_is_beaten_and_only_says_goodbye()
+    {
+        Open("campaign-5-20", 200);
+        Battle.IsAutoBattle = true;
+        var map = BattleScene.Current!.BattleController.Map;
+        for (int i = 0; i < 600 && !map.IsFarewell; i++)
+        {
+            host.Run(0.2f, 1 / 30f);
+            if (Battle.GameState == GameState.Playing)
+                map.Foes.ToList().ForEach(Beat);
+        }
+        Assert.True(map.IsFarewell);
+        while (Team.NumberHeroActive > 0)
+        {
+            Team.GetAllHeroActive(TeamType.Ally).ForEach(Beat);
+            host.Run(0.2f, 1 / 30f);
+        }
+        Assert.Equal(ScreenIds.chapter_end_modal, End(20));
+    }
+
     [Fact]
     public void What_the_labyrinth_teaches_for_the_start_of_a_room_ends_with_its_time()
     {
@@ -252,7 +369,7 @@ public sealed class BattleTests : GameTests
     [InlineData("rune-1-5")]
     [InlineData("tower-0-30")]
     [InlineData("lunar-20")]
-    [InlineData("rush-9909")]
+    [InlineData("rush-9913")]
     [InlineData("labyrinth-1")]
     public void A_team_that_isn_t_ready_takes_a_nap(string name)
     {

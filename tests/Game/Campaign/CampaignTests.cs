@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Bag;
 using Emberhold.Campaign;
 using Emberhold.Config;
@@ -21,12 +22,19 @@ public sealed class CampaignTests : GameTests
     [InlineData(1, 4, 1, 5)]
     [InlineData(1, 20, 2, 1)]
     [InlineData(2, 20, 3, 1)]
-    [InlineData(3, 20, 3, 20)]
+    [InlineData(3, 20, 0, 0)]
     public void After_a_stage_comes_the_one_behind_it_also_the_second_time(int map, int stage, int nextMap, int next) =>
         Assert.Equal(
             (nextMap, next),
             CampaignProgress.After(map, stage, DifficultType.Normal) is { } row ? (row.MapId, row.StageId) : default
         );
+
+    [Fact]
+    public void A_saved_difficulty_that_there_isnt_leads_on_all_the_same()
+    {
+        Player.CampaignUserData.Difficult = (DifficultType)7;
+        Assert.Equal(3, CampaignProgress.Next(Player.CampaignUserData.Difficult)?.MapId);
+    }
 
     [Fact]
     public void Every_sign_on_the_world_map_has_a_face_of_its_own() =>
@@ -109,7 +117,6 @@ public sealed class CampaignTests : GameTests
         Assert.NotEqual(ScreenIds.reward_preview, Tap("reward 1"));
         Assert.Equal([0], Player.CampaignUserData.GetMapData(1, DifficultType.Normal).ChestClaimed);
         int tickets = Player.CurrencyRoamingData.GetMoney(MoneyType.GearGachaTicket);
-        host.Run(() => Navigator.Main.PopModalAsync(animate: false));
         Tap("reward 1");
         Assert.Equal(tickets, Player.CurrencyRoamingData.GetMoney(MoneyType.GearGachaTicket));
 
@@ -123,6 +130,39 @@ public sealed class CampaignTests : GameTests
     }
 
     [Fact]
+    public void What_a_sweep_has_brought_comes_wherever_at_home_the_player_is()
+    {
+        Player.InfoUserData.PlayerLevel = 10;
+        (Player.CampaignUserData.StageIdSweep, Player.CampaignUserData.NumbSweep) = (
+            MathUtils.CalculateStageId(2, 3, DifficultType.Normal),
+            2
+        );
+        Player.CampaignUserData.SweepTimeEnd = TimeManager.NowInSeconds + 3;
+        host.Run(() => HomeScene.Open(TabHomeIds.Heroes, CampaignCallbackType.None));
+        host.Run(1);
+        Assert.Null(Navigator.Main.TopModal);
+        host.Run(4);
+        Assert.Equal(ScreenIds.sweep_modal_campaign, Navigator.Main.TopModal?.Key);
+        int gold = Player.CurrencyRoamingData.Gold;
+        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "button/collect").At);
+        host.Run(1);
+        Assert.Equal(0, Player.CampaignUserData.NumbSweep);
+        Assert.True(Player.CurrencyRoamingData.Gold > gold);
+
+        // Over the map and the stage that one is led to after a fight; once, although both places look after it.
+        (Player.CampaignUserData.StageIdSweep, Player.CampaignUserData.NumbSweep) = (
+            MathUtils.CalculateStageId(2, 3, DifficultType.Normal),
+            1
+        );
+        host.Run(() => CampaignProgress.Show(Tables.GetStageInfo(1, 1, DifficultType.Normal), DifficultType.Normal));
+        host.Run(2);
+        Assert.Equal(
+            [ScreenIds.map_info_modal, ScreenIds.stage_info_modal, ScreenIds.sweep_modal_campaign],
+            Navigator.Main.Modals.Select(view => view.Key)
+        );
+    }
+
+    [Fact]
     public void A_sweep_that_was_closed_comes_back_with_what_it_brought()
     {
         (Player.CampaignUserData.StageIdSweep, Player.CampaignUserData.NumbSweep, Player.CampaignUserData.SweepTimeEnd) = (
@@ -131,7 +171,7 @@ public sealed class CampaignTests : GameTests
             TimeManager.NowInSeconds + 3
         );
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal));
-        host.Run(0.5f);
+        host.Run(1);
         Assert.Equal(ScreenIds.sweep_modal_campaign, Navigator.Main.TopModal?.Key);
         host.Run(() => Navigator.Main.PopModalAsync(animate: false));
         host.Run(1);

@@ -123,6 +123,9 @@ public sealed class CoreTests : IDisposable
         Assert.Equal("no/such_text", LocalizeUtils.GetText("no/such_text"));
         Assert.Equal("", LocalizeUtils.GetFormattedText("no/such_text", 1));
         Assert.Equal("", LocalizeUtils.GetFormattedText("toast_message/x_reach_level", 1));
+        // A short form brings its own dot to the end of a sentence; three dots are meant.
+        string full = LocalizeUtils.GetFormattedText("toast_message/not_enough_condition", "<color=red>309 Tsd.</color>. 12...");
+        Assert.EndsWith("309 Tsd.</color> 12...", full);
         Assert.NotEqual(LocalizeUtils.GetDescDailyQuest(1, 15), LocalizeUtils.GetDescDailyQuest(11, 5));
         foreach (var kind in Enum.GetValues<ConditionStarCampaign>())
             Assert.NotEqual("", Descriptions.GetDescObjectiveCampaign(new(kind, 2)));

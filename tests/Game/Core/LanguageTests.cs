@@ -126,12 +126,7 @@ public sealed partial class LanguageTests : GameTests
 
     /// <summary>Long words, high letters and wide ones. They may shrink a little more than English ones.</summary>
     [Theory]
-    [InlineData("de")]
-    [InlineData("fr")]
-    [InlineData("pl")]
-    [InlineData("ru")]
-    [InlineData("th")]
-    [InlineData("ja")]
+    [MemberData(nameof(Others))]
     public void Every_window_has_room_for_its_texts(string language)
     {
         LocalizeUtils.SetLanguage(language);

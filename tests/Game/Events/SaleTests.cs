@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Events;
@@ -57,6 +58,55 @@ public sealed class SaleTests : GameTests
                 wrong.Add($"{type} {left}");
         }
         Assert.Empty(wrong);
+    }
+
+    /// <summary>The clock doesn't stand still while somebody types a number.</summary>
+    [Fact]
+    public void What_was_paid_for_is_given_although_the_offer_has_ended_meanwhile()
+    {
+        IapConfigItem offer = new()
+        {
+            BundleType = StoreBundleType.GachaLegendHeroBundle,
+            ItemId = 3001,
+            Victim = 3001,
+            PriceType = PriceType.Iap,
+            Price = 5,
+            Rewards = [new(MoneyType.Gem, 70)],
+        };
+        Player.ShopUserData.AddHeroGrowthBundleData(3001, 1, TimeManager.NowInSeconds + 10);
+        Assert.Equal(1, Purchases.Left(offer));
+        int gems = Player.CurrencyRoamingData.Gem;
+        var (usual, told) = ((Purchases.Checkout, GameAnalytics.Service), new Listener());
+        (Purchases.Checkout, GameAnalytics.Service) = (new SlowCheckout(), told);
+        try
+        {
+            Assert.True(host.Run(() => Purchases.Buy(offer)));
+        }
+        finally
+        {
+            (Purchases.Checkout, GameAnalytics.Service) = usual;
+        }
+        Assert.Equal((0, gems + 70), (Purchases.Left(offer), Player.CurrencyRoamingData.Gem));
+        Assert.Contains("purchase_receipt", told.Names);
+    }
+
+    private sealed class SlowCheckout : ICheckout
+    {
+        public async Task<Receipt?> Pay(IapConfigItem offer)
+        {
+            await Wait.RealSeconds(1);
+            TimeManager.AddTimeServer(60);
+            return new("42");
+        }
+
+        public string? PriceOf(IapConfigItem offer) => "5";
+    }
+
+    private sealed class Listener : IAnalytics
+    {
+        public List<string> Names { get; } = [];
+
+        public void Tell(string name, IReadOnlyList<(string Name, object Value)> values) => Names.Add(name);
     }
 
     [Fact]

@@ -159,6 +159,12 @@ public sealed class SeasonTests : GameTests
             hero.HeroId == Second && Player.InventoryUserData.IsUnlockedHero(Second)
         );
         Assert.Equal((5, 10), (SummonCall.For(First).Presents.Reached, SummonCall.For(First).Presents.Next?.Goal));
+
+        // Also when the same one comes again, and nobody was here in between.
+        Player.EventUserData.GetRateUpData(First).PityValue = 67;
+        SummonCall.For(First).Presents.Take();
+        Hold(First, season: 4, 14, start + 28 * Day);
+        Assert.Equal((7, 10), (SummonCall.For(First).Presents.Reached, SummonCall.For(First).Presents.Next?.Goal));
     }
 
     [Fact]

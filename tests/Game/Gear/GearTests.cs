@@ -83,6 +83,51 @@ public sealed class GearTests : PlayerTests
         Assert.All([weak, strong, ring, rune, relic], item => Assert.True(item.IsItemFree()));
     }
 
+    /// <summary>Runes of one kind bring something together, but not everything.</summary>
+    [Fact]
+    public void The_best_runes_never_make_a_hero_weaker()
+    {
+        const int first = 600200;
+        Tables.Set(
+            new EquipmentBaseStatConfig
+            {
+                ItemEquipments =
+                [
+                    .. Tables.GetData<EquipmentBaseStatConfig>().ItemEquipments,
+                    .. Enumerable
+                        .Range(0, 5)
+                        .Select(set => new EquipmentBaseStatConfigItem(
+                            new(first + set, EquipmentRarity.Ultimate, EquipmentType.Rune, SetId: set + 1),
+                            new(StatType.Health, 10, 10, StatModifyType.BaseBonus),
+                            1,
+                            5
+                        )),
+                ],
+            }
+        );
+        Tables.Set(
+            new EquipmentSetConfig
+            {
+                Sets = [new(1, [first], [new(4, 0, 500, SetBuffType.Stat, StatType.Health, StatModifyType.BaseBonus)])],
+            }
+        );
+        Hero.LevelPromote = ConfigStatic.HERO_RUNE_EQUIP_LEVEL;
+        GearItem[] great = [.. Enumerable.Range(1, 4).Select(set => Make(first + set, 5000))];
+        Assert.True(Wardrobe.WearBest(Hero));
+        int power = new HeroDataModel(Hero).GetCombatPower();
+        GearItem[] plain = [.. Enumerable.Range(0, 4).Select(_ => Make(first, 100))];
+        Assert.False(Wardrobe.WearBest(Hero));
+        Assert.Equal(power, new HeroDataModel(Hero).GetCombatPower());
+
+        // A little weaker each, and stronger together.
+        foreach (var rune in plain)
+            rune.MainStat.Value = 4900;
+        Assert.True(Wardrobe.WearBest(Hero));
+        Assert.Equal(plain.Select(rune => rune.ID), Hero.Runes);
+        Assert.True(new HeroDataModel(Hero).GetCombatPower() > power);
+        Assert.All(great, rune => Assert.True(rune.IsItemFree()));
+    }
+
     [Fact]
     public void What_moves_to_another_hero_makes_both_teams_know()
     {

@@ -15,7 +15,14 @@ namespace Emberhold.Tests;
 /// <summary>The windows of the modes, with a full team, part of the way done, and the longest rows in sight.</summary>
 public sealed class ModeViewTests : GameTests
 {
-    private static readonly (float Width, float Height)[] Shapes = [(1080, 1920), (1440, 1920), (1080, 2520), (3413, 1920)];
+    private static readonly (float Width, float Height)[] Shapes =
+    [
+        (1080, 1920),
+        (1440, 1920),
+        (1080, 2520),
+        (2160, 1440),
+        (2560, 1440),
+    ];
 
     public ModeViewTests()
     {

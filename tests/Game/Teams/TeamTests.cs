@@ -23,6 +23,12 @@ public sealed class TeamTests : PlayerTests
         hero.EquipGear(EquipmentType.Weapon, 1);
         Player.PetUserData.GetPet(Pet)!.EatBerry([(0, RarityType.Epic, 3)]);
         var academy = Player.BuildingUserData.AcademyUserData;
+        Tables.Set(
+            new AcademyBuildingConfig
+            {
+                MasteryConfigs = [new(1, [new(3, LevelMax: 5, 0, new(StatType.Damage, 1), new(), [], [])])],
+            }
+        );
         academy.GetClassMastery(0).SetMasteryLevel(3, 2);
         academy.TryAddClassMasteryUserData(0, new() { DictMastery = { [3] = 2 } });
         Tables.Set(
@@ -49,6 +55,19 @@ public sealed class TeamTests : PlayerTests
         Assert.Equal((2, 1), (team.DictAcademy[0].GetMasteryLevel(3), team.DictLinking[990108]));
         Assert.Equal((2, 0), (team.TimeExistBuff, team.TimeSummonSummonReducePvp));
         Assert.NotSame(rival, TeamData.Unpack(bytes).FormationData[0]);
+
+        // What nobody can have learned or found counts as much as can be.
+        var boast = TeamData.Of(FormationType.ArenaDefense);
+        (boast.DictAcademy[0].DictMastery[3], boast.DictMastery[3], boast.DictMastery[99]) = (1_000_000, 1_000_000, 5);
+        boast.TimeExistBuff = 1e6f;
+        boast.FormationData[0].GearEquipData[0].MainStat.Value = 1e6f;
+        boast.FormationData[0].GearEquipData.Add(boast.FormationData[0].GearEquipData[0]);
+        team = TeamData.Unpack(boast.Pack());
+        Assert.Equal(
+            (5, 10, 1, 5),
+            (team.DictAcademy[0].GetMasteryLevel(3), team.DictMastery[3], team.DictMastery.Count, team.TimeExistBuff)
+        );
+        Assert.Equal(20, Assert.Single(team.FormationData[0].GearEquipData).MainStat.Value);
     }
 
     [Fact]

@@ -37,7 +37,10 @@ public sealed class TownTests : GameTests
         TimeManager.AddTimeServer(next.UpgradeTime + 1);
         BuildingManager.Instance.CheckBuildingUpgrade();
         Assert.Equal((1, 0), (record.BuildingLevel, record.EndUpgradeTime));
-        Assert.True(BuildingManager.Instance.HasGrown(TypeBuilding.Bakery));
+        Assert.True(BuildingManager.HasGrown(TypeBuilding.Bakery));
+        // It was built in that town, and not in one that takes its place.
+        BaseUserData.SetInstance(new());
+        Assert.False(BuildingManager.HasGrown(TypeBuilding.Bakery));
     }
 
     [Fact]
@@ -79,7 +82,7 @@ public sealed class TownTests : GameTests
         host.Run(2);
         Assert.Equal(
             (ScreenIds.upgrade_building_complete_modal, false),
-            (Navigator.Main.TopModal?.Key, BuildingManager.Instance.HasGrown(TypeBuilding.Tavern))
+            (Navigator.Main.TopModal?.Key, BuildingManager.HasGrown(TypeBuilding.Tavern))
         );
 
         host.Run(() => Navigator.Main.PopAllModalAsync());
@@ -207,6 +210,21 @@ public sealed class TownTests : GameTests
         Summons.Summon(SummonType.Hero, 10, result => came = result);
         Assert.Equal(ready.Select(item => item.ResourceId), came.Select(item => item.ResourceId));
         Summons.Summon(SummonType.Hero, 10, _ => Assert.Fail("Nothing was left to pay with."));
+    }
+
+    [Fact]
+    public void The_last_guest_on_the_stage_stands_a_window_of_another_size()
+    {
+        int ended = 0;
+        SummonReveal show = new(SummonType.Hero, [new(ResourceType.Hero, 3018, 1)], () => ended++);
+        host.Run(() => Navigator.Main.OpenAsync(() => show));
+        for (int tap = 0; tap < 2; tap++)
+        {
+            host.Run(0.5f);
+            Engine.Ui.Tap(new(540, 960));
+        }
+        Assert.Equal(1, ended);
+        Assert.NotNull(show.Build());
     }
 
     [Theory, InlineData(3001, MoneyType.HeroRateupGachaTicket), InlineData(990108, MoneyType.EidolonGachaTicket)]

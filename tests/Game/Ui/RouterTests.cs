@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Emberhold.App;
 using Emberhold.Config;
 using Emberhold.Content.Config;
@@ -30,6 +31,29 @@ public sealed class RouterTests : PlayerTests
             (false, false, 1f, ScreenIds.home_scene),
             (DirectionGoTo.IsTravelling, Screens.IsActivityOpen, Time.Scale, Screens.Screen?.Key)
         );
+    }
+
+    /// <summary>Whoever keeps them fills the memory within an evening.</summary>
+    [Fact]
+    public void Whoever_comes_home_keeps_neither_the_home_nor_the_town_before()
+    {
+        Begin();
+        Engine.Ui.Paper = new Sheet();
+        List<WeakReference> homes = [],
+            towns = [];
+        for (int i = 0; i < 3; i++)
+            Visit(homes, towns);
+        GC.Collect();
+        Assert.Equal((1, 1), (homes.Count(home => home.IsAlive), towns.Count(town => town.IsAlive)));
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void Visit(List<WeakReference> homes, List<WeakReference> towns)
+    {
+        Arrive(DirectionGoTo.GotoHome(TabHomeIds.Town));
+        Host.Run(2);
+        homes.Add(new(Screens.Screen));
+        towns.Add(new(Scene.Find<MapScene>()));
     }
 
     [Fact]

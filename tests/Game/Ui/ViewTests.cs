@@ -5,6 +5,7 @@ using Emberhold.Eidolons;
 using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Pets;
+using Emberhold.Profile;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Teams;
@@ -23,7 +24,14 @@ namespace Emberhold.Tests;
 /// </summary>
 public sealed class ViewTests : GameTests
 {
-    private static readonly (float Width, float Height)[] Shapes = [(1080, 1920), (1440, 1920), (1080, 2520), (3413, 1920)];
+    private static readonly (float Width, float Height)[] Shapes =
+    [
+        (1080, 1920),
+        (1440, 1920),
+        (1080, 2520),
+        (2160, 1440),
+        (2560, 1440),
+    ];
 
     public ViewTests()
     {
@@ -50,16 +58,18 @@ public sealed class ViewTests : GameTests
                 TestGrants.UnlockAllResource();
             if (isRich)
                 TestGrants.OpenEvents();
+            // It stays open while the screen takes another shape.
             foreach (var (width, height) in Shapes)
             {
                 Engine.Ui.Resize(width, height);
-                host.Run(() => Navigator.Main.LoadModalAsync(key));
+                if (Navigator.Main.TopModal == null)
+                    host.Run(() => Navigator.Main.LoadModalAsync(key));
                 host.Run(0.5f);
                 // The ring and the giant close without a server; where there is one, they are looked at as well.
                 if (Navigator.Main.TopModal is { } window)
                     faults.AddRange(Check.Faults(window).Select(fault => $"{width}x{height}{(isRich ? " rich" : "")}: {fault}"));
-                host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
             }
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
         }
         Assert.Empty(faults);
 
@@ -121,6 +131,7 @@ public sealed class ViewTests : GameTests
         [ScreenIds.upgrade_building_complete_modal] = () => BuildingFinishedModal.Open(TypeBuilding.Tavern, level: 4),
         [ScreenIds.tavern_summon_result] = () => TavernSummonResult.Open(SummonType.Hero, [new(ResourceType.Hero, 3018, 1)]),
         [ScreenIds.tavern_rate_info_modal] = () => RatesModal.Open(new SummonCall(SummonType.Pet).Table),
+        [ScreenIds.saved_towns_modal] = () => Navigator.Main.OpenAsync(() => new SavedTownsModal([Player, Player], isLost: true)),
         [ScreenIds.sell_one_item_confirm_modal] = () => SellOneItemConfirmModal.Open(new(FragmentType.Hero, 3018, 30)),
     };
 
@@ -137,11 +148,11 @@ public sealed class ViewTests : GameTests
         foreach (var (width, height) in Shapes)
         {
             Engine.Ui.Resize(width, height);
-            host.Run(About[key]);
+            if (Navigator.Main.TopModal == null)
+                host.Run(About[key]);
             Assert.Equal(key, Navigator.Main.TopModal!.Key);
             host.Run(0.5f);
             faults.AddRange(Check.Faults(Navigator.Main.TopModal!).Select(fault => $"{width}x{height}: {fault}"));
-            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
         }
         Assert.Empty(faults);
     }
@@ -163,7 +174,8 @@ public sealed class ViewTests : GameTests
 
         Assert.Equal((100, 0), (count, bag.GetNumberGear()));
         Assert.Equal(stones + 15_000, money.GetMoney(MoneyType.GearStone));
-        Assert.Equal(ScreenIds.reward_modal, Navigator.Main.TopModal!.Key);
+        // One common thing is told in passing.
+        Assert.Equal(ScreenIds.inventory_modal, Navigator.Main.TopModal!.Key);
     }
 
     [Fact]
@@ -180,7 +192,7 @@ public sealed class ViewTests : GameTests
         Tap("sell");
         Tap("sell");
         Assert.Equal((95, before + 1), (bag.GetNumberShard(2, FragmentType.Hero), money.GetMoney(MoneyType.NormalSoul)));
-        Assert.Equal([ScreenIds.reward_modal], Navigator.Main.Modals.Select(view => view.Key));
+        Assert.Empty(Navigator.Main.Modals);
     }
 
     [Fact]
@@ -193,6 +205,21 @@ public sealed class ViewTests : GameTests
         host.Run(() => TeamFormationModal.Open(FormationType.Campaign));
         Tap("auto");
         Assert.Equal([0, 1, 1009], teams.GetFormationData(FormationType.Campaign).TeamHeroes.Order());
+    }
+
+    [Fact]
+    public void Outfits_of_heroes_who_are_still_away_say_so_before_they_are_paid()
+    {
+        Player.CurrencyRoamingData.AddMoney(MoneyType.Gem, 5000, "");
+        ResourceDataExtra[] outfits =
+        [
+            .. new[] { 3010001, 3029001, 3005001, 3003001 }.Select(id => new ResourceDataExtra(ResourceType.Skin, id, 1)),
+        ];
+        PopupUtils.AskForGems(new(MoneyType.Gem, 4500), outfits, () => { });
+        host.Run(1);
+        var question = Navigator.Main.TopModal!;
+        Assert.Contains(LocalizeUtils.GetNameHero(3029), ((Label)Find("not-here")).Text);
+        Assert.Empty(Check.Faults(question));
     }
 
     [Fact]

@@ -111,6 +111,22 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
+    public void What_Mildred_wins_by_counting_nobody_takes_away()
+    {
+        var mildred = field.Hero(3027, skills: [3], stats: [(StatType.MoveSpeed, 0), (StatType.Health, 100_000)]);
+        var foe = field.Foe(2);
+        field.Host.Run(0.1f);
+        for (int i = 0; i < Row<Hero3027Skill3Config>(mildred).StackLimit; i++)
+            Strike(mildred, 1, foe, DamageSource.FromMeleeAttack);
+        float won = mildred.GetTotalStatValue(StatType.Damage);
+        Assert.True(won > 100);
+        mildred.Interactable!.GetAffectStatus(new BlockBuffEffectModel(foe, mildred, 2));
+        mildred.ClearAllBuffEffect();
+        mildred.ClearRandomBuffEffect(5);
+        Assert.Equal(won, mildred.GetTotalStatValue(StatType.Damage));
+    }
+
+    [Fact]
     public void Sarnais_spears_come_back_one_by_one()
     {
         var sarnai = field.Hero(3025, skills: [2], stats: [.. Shooter, (StatType.AttackSpeed, 2)]);

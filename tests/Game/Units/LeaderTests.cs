@@ -159,23 +159,40 @@ public sealed class LeaderTests : IDisposable
     [Fact]
     public void In_a_corner_everybody_comes_to_rest()
     {
+        Vector2[] places = [.. Settle(high: 7).Select(hero => hero.PosWorld)];
+        Assert.All(places, place => Assert.True(PathMap.Current!.Contains(place)));
+        Assert.All(places.Index(), one =>
+            Assert.All(places.Skip(one.Index + 1), other => Assert.True(Vector2.Distance(one.Item, other) > 0.8f))
+        );
+    }
+
+    /// <summary>With these numbers somebody is pushed further from his place than he would stay anywhere else.</summary>
+    [Theory]
+    [InlineData(52)]
+    [InlineData(152)]
+    public void In_a_narrow_lane_nobody_walks_to_and_fro(ulong seed)
+    {
+        GameRandom.Rules.Seed(seed);
+        Settle(high: 1);
+    }
+
+    /// <summary>The team comes into a corner, and stands still there after a while.</summary>
+    private CharacterModel[] Settle(float high)
+    {
         Battle.GameState = GameState.Playing;
-        PathMap.Current = new(Physics.Walls, default, new(9, 7));
+        PathMap.Current = new(Physics.Walls, default, new(9, high));
         CharacterModel[] heroes = [.. Enumerable.Range(0, 5).Select(i => Join(i == 0 ? new(0.3f, 0.3f) : new(2 + i, 1)))];
         foreach (var hero in heroes)
             hero.Character!.BodyRadius = 0.54f;
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
         field.Host.Run(6);
         Vector2[] places = [.. heroes.Select(hero => hero.PosWorld)];
-        Assert.All(places, place => Assert.True(PathMap.Current.Contains(place)));
-        Assert.All(places.Index(), one =>
-            Assert.All(places.Skip(one.Index + 1), other => Assert.True(Vector2.Distance(one.Item, other) > 0.8f))
-        );
         for (int i = 0; i < 180; i++)
         {
             field.Host.Step();
             Assert.All(heroes.Zip(places), pair => Assert.True(Vector2.Distance(pair.First.PosWorld, pair.Second) < 0.1f));
         }
+        return heroes;
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Eidolons;
@@ -207,6 +208,23 @@ public sealed class SkillKitTests : IDisposable
             maren.GetTotalStatValue(StatType.CritChance),
             0.0001f
         );
+    }
+
+    /// <summary>They come one behind the other.</summary>
+    [Fact]
+    public void Those_who_strike_the_same_foe_stand_around_it_and_hide_no_face()
+    {
+        HeroModel[] heroes =
+        [
+            .. Enumerable
+                .Range(0, 4)
+                .Select(i => field.Hero(5, new(0.1f * i, -3 - 0.5f * i), [], (StatType.DistanceAttack, 1.5f))),
+        ];
+        var foe = field.Foe(0);
+        field.Host.Run(6);
+        Assert.All(heroes, hero => Assert.True(hero.CanStrikeFrom(hero.PosWorld, foe)));
+        foreach (var (one, other) in heroes.SelectMany((one, i) => heroes.Skip(i + 1).Select(other => (one, other))))
+            Assert.True(Vector2.Distance(one.PosWorld, other.PosWorld) > 0.9f, $"{one.PosWorld} {other.PosWorld}");
     }
 
     [Fact]

@@ -75,6 +75,25 @@ public sealed class ClockTests : GameTests
     }
 
     [Fact]
+    public void A_clock_that_is_wrong_again_and_again_makes_no_days()
+    {
+        Player.CheckNewDay();
+        var (checkin, week) = (Player.DailyUserData.CheckinUserData, Player.EventUserData.NewbieUserData);
+        // Once nobody can know: the player may have been away so long.
+        foreach (int days in new[] { 12, -12, 12, -12, 12, -12 })
+            Go(days);
+        Assert.Equal((2, 2), (checkin.CurrentDay, week.CurrentDay));
+        Go(1);
+        Assert.Equal((3, 3), (checkin.CurrentDay, week.CurrentDay));
+
+        void Go(int days)
+        {
+            TimeManager.AddTimeServer(days * Day);
+            Player.CheckNewDay();
+        }
+    }
+
+    [Fact]
     public void A_sale_goes_on_after_a_start_with_a_clock_ahead()
     {
         var shop = Player.ShopUserData;
@@ -101,6 +120,10 @@ public sealed class ClockTests : GameTests
         Assert.Equal((3, 1, 9), State());
         Go(6);
         Assert.Equal((0, 0, 0), State());
+        // What was reached meanwhile stays reached.
+        labyrinth.CheatLevelHighest(8);
+        Go(5);
+        Assert.Equal((3, 8), (labyrinth.LevelHighest, labyrinth.GetLevelHighest()));
 
         void Go(int season) => labyrinth.SetData(season, TimeManager.NowInSeconds + Day, TimeManager.NowInSeconds + Day);
         (int, int, int) State() =>

@@ -230,7 +230,7 @@ internal sealed class Arrival
         return new Column(gap: 48, centred: true)
         {
             new Space(),
-            new Row(gap: 24, centred: true) { cards.Take(InFront) },
+            new Row(gap: 24, centred: true) { cards.Take(InFront) }.Aside(),
             cards.Skip(InFront).Chunk(4).Select(row => new Row(gap: 18, centred: true) { row }),
             new Space(),
         };
@@ -241,8 +241,13 @@ internal sealed class Arrival
     private static UnitCard Card(ResourceDataExtra item)
     {
         string name = LocalizeUtils.GetNameHero(item.ResourceId);
-        return new UnitCard($"{item.ResourceId}", foot: IsWhole(item) ? name : $"{name} x{item.ResourceNumber}")
-            .Tag(IsWhole(item) ? "common/new" : "common/shard")
+        // Only who is new wears a ribbon.
+        return new UnitCard(
+            $"{item.ResourceId}",
+            role: IsWhole(item) ? "" : "hero-shard",
+            foot: IsWhole(item) ? name : $"{name} x{item.ResourceNumber}"
+        )
+            .Tag(IsWhole(item) ? "common/new" : "")
             .Glow(IsWhole(item))
             .At(Place.Fill);
     }

@@ -39,7 +39,10 @@ public static class EventSoulboundCalls
         if (IsEmpty)
             PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
         else if (!IsChosen)
+        {
             PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning");
+            Navigator.Main.LoadModalAsync(ScreenIds.choose_soulbound_modal).Forget();
+        }
         else if (BagRoom.Fits(count))
         {
             if (IsFree(count))

@@ -80,7 +80,9 @@ public sealed class GuestBanner(EventSchedule entry) : View
                 }
                     .Size(840)
                     .At(Place.Bottom, 0, -18),
-            }.Size(height: Tall),
+            }
+                .Size(height: Tall)
+                .Aside(),
             // The two answer each other.
             new Row
             {

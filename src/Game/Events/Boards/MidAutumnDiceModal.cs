@@ -33,18 +33,16 @@ public sealed class MidAutumnDiceModal : BoardView
             new Page(Title, Square, money: [lanterns, Items.Held(MoneyType.Dice)])
             {
                 Clock(),
-                new SupperTable(tiles, walk)
-                {
-                    new Figure(Moon, scale: 1.15f).Size(300, 300).At(Place.Centre, 0, -190),
-                    token,
-                }.Grow(),
+                new SupperTable(tiles, walk) { new Figure(Moon, scale: 1.15f).Size(300, 300).At(Place.Centre, 0, -190), token }
+                    .Grow()
+                    .Aside(),
                 Items.Way("full-moon", MidAutumnDice.Presents, () => Refresh(), rounds),
                 new Row
                 {
                     Door("quest", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 0)),
                     Door("lantern", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 1)),
                     Door("bundle-gift", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 2)),
-                    new Column(gap: 6, centred: true)
+                    new Column(gap: 16, centred: true)
                     {
                         new Label(IsAuto ? "game_event/maf_auto_roll_message" : "common/hold_to_repeat", Style.Text, Tint.White),
                         RollButton(),

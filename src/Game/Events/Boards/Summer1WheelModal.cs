@@ -22,7 +22,7 @@ public sealed class Summer1WheelModal : BoardView
             new Page(Title, Square, money: Items.Held(MoneyType.SunCoin))
             {
                 Clock(),
-                new Wheel([.. Summer1Wheel.Fields.Select(field => field.RewardSpin)], turning).Grow(),
+                new Wheel([.. Summer1Wheel.Fields.Select(field => field.RewardSpin)], turning).Grow().Aside(),
                 Items.Way("ships-wheel", Summer1Wheel.Presents, () => Refresh()),
                 new Row { Door("quest", ScreenIds.summer_1_list_quest_modal), Turn(1).Grow(), Turn(10).Grow(1.2f) },
             },

@@ -40,7 +40,8 @@ public sealed class Summer2DigModal : BoardView
                 new Figure("5001", digging.IsOver ? "idle" : "victory")
                     .Size(230, 170)
                     .At(Place.Bottom, -40, 66)
-                    .Grow(),
+                    .Grow()
+                    .Aside(),
                 new Grid(3, gap: 4)
                 {
                     Enumerable
@@ -48,8 +49,8 @@ public sealed class Summer2DigModal : BoardView
                         .Select(hole =>
                             new SandHeap(hole, beach, digging).Named($"hole {hole}").Silent().Click(() => Choose(hole))
                         ),
-                },
-                new Space(),
+                }.Aside(),
+                new Space().Aside(),
                 new Row
                 {
                     Door("quest", ScreenIds.summer_2_list_quest_modal),

@@ -24,23 +24,33 @@ public sealed class FestivalCheckin : FestivalView
         return new Page(Title, Behind)
         {
             Head(Festival.Says("gifts"), 150 + weeks.Sum(week => week.Length > Above ? 2 : 1) * RowTall),
-            new Scroll(
-                gap: 18,
-                from: weeks.Count(week => FestivalDays.Of(Festival, week[^1].Day) == DayState.Taken) * 2 * RowTall
-            )
-            {
-                weeks.Select(Week),
-            },
+            new Scroll(gap: 18, from: RowOfToday * RowTall) { weeks.Select(Week) },
             FestivalDays.IsDue(Festival)
                 ? new Button("button/btn_claim", ButtonKind.Act).Size(560).At(Place.Centre).Named("claim").Click(Take)
             : missed != null
-                ? new Button("shop/watch", icon: "speech-bubble")
+                ? new Button(
+                    $"{LocalizeUtils.GetText("shop/watch")} ({LocalizeUtils.GetFormattedText("common/day_x", missed.Day)})",
+                    icon: "speech-bubble"
+                )
                     .Size(560)
                     .At(Place.Centre)
                     .Named("make-up")
                     .Click(() => MakeUp(missed))
             : Items.Clock(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in").At(Place.Centre),
         };
+    }
+
+    /// <summary>How many rows lie before the one with today's gift, or with the next one.</summary>
+    private int RowOfToday
+    {
+        get
+        {
+            var days = Festival.Season.Days;
+            int today = Array.FindIndex(days, day =>
+                FestivalDays.Of(Festival, day.Day) is not (DayState.Taken or DayState.Missed)
+            );
+            return today < 0 ? 0 : today / DaysInWeek * 2 + (today % DaysInWeek < Above ? 0 : 1);
+        }
     }
 
     private Column Week(CheckinDayConfig[] days) =>

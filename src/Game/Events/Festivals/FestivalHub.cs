@@ -26,24 +26,18 @@ public sealed class FestivalHub : FestivalView
         return new Stack
         {
             Square,
-            new Column(Frame.Edge, gap: 10)
+            new Column(Frame.Edge, gap: 18, centred: true)
             {
                 new Row
                 {
                     new RoundButton("back").Click(Close).Sounds(SoundType.Back).Named("back"),
                     new Ribbon(Festival.Name, Festival.Colour).Grow(),
                     new RoundButton("info").Named("info").Click(() => PopupUtils.ShowPopupInfo($"game_event/{Festival.About}")),
-                },
-                Clock(),
-            }
-                .Size(Engine.Ui.Wide)
-                .At(Place.Top),
-            new Column(Frame.Edge, gap: 18)
-            {
-                SkinStand
-                    .Star(skin == 0 ? Festival.Host : PathUtils.GetLook(skin), skin / 1000, 2.05f)
-                    .Size(540, 560)
-                    .At(Place.Left, 40),
+                }.Aside(),
+                Clock()?.Aside(),
+                new Stack { Star() }
+                    .Grow()
+                    .Aside(),
                 // Whoever wears an outfit isn't the one who speaks.
                 new Row(gap: 16)
                 {
@@ -59,9 +53,19 @@ public sealed class FestivalHub : FestivalView
                     .Click(() => Enter(doors[0])),
                 Rows(doors[1..]),
             }
-                .Size(Engine.Ui.Wide)
-                .At(Place.Bottom),
+                .Size(Engine.Ui.Breadth)
+                .At(Place.Fill),
         };
+    }
+
+    private Figure Star()
+    {
+        float size = Engine.Ui.IsBroad ? 1.4f : 1;
+        return (Figure)
+            SkinStand
+                .Star(skin == 0 ? Festival.Host : PathUtils.GetLook(skin), skin, 2.05f * size)
+                .Size(540 * size, 560 * size)
+                .At(Engine.Ui.IsBroad ? Place.Bottom : Place.BottomLeft, Engine.Ui.IsBroad ? 0 : 40);
     }
 
     protected override void Pushed()

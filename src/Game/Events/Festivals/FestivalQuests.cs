@@ -62,8 +62,8 @@ public sealed class FestivalQuests : FestivalView
     private Column Tab(int day, int open, int today) =>
         new Column((day == open ? Frame.Ready : Festival.Card) with { Room = 10 }, gap: 0, centred: true)
         {
-            new Label(day == today ? "common/today" : "common/day_name", Style.Count),
-            new Label(day, Style.Value),
+            day == today ? new Label("common/today", Style.Count, Tint.Gold) : null,
+            new Label(LocalizeUtils.GetFormattedText("common/day_x", day), Style.Count),
         }
             .Size(TabWide, 124)
             .Named($"day {day}")

@@ -25,9 +25,16 @@ public sealed class FestivalRift : FestivalView
         var stages = Rules.StageConfig;
         var list = new ListView(stages.Length, i => Stage(stages[i]));
         list.JumpTo(Math.Clamp(Record.CurrentStage - 1, 0, stages.Length - 1), 0.2f);
+        int asked = Record.IsClearStage(Record.CurrentStage) ? 0 : Rules.GetInfoStage(Record.CurrentStage)?.RecCp ?? 0,
+            own = TeamPower.Of(Player.FormationUserData.GetFormationData(Festival.Fight!.Team));
         return new Page(Title, Behind, money: Items.Held(Festival.Key, Rules.DailyReward?.StaminaLimit ?? 0))
         {
-            Head(Festival.Says("rift")),
+            Head(
+                // The host knows what it takes.
+                own < asked
+                    ? LocalizeUtils.GetFormattedText("game_event/come_back_with", Texts.Number(asked))
+                    : Festival.Says("rift")
+            ),
             Festival.IsInLastDays
                 ? new Row(Frame.Plate) { new Label("game_event/rift_no_keys", Style.Value) }.At(Place.Centre)
                 : null,
@@ -93,7 +100,7 @@ public sealed class FestivalRift : FestivalView
                 new Label(stage.StageId, Style.Title),
                 new Row(gap: 8)
                 {
-                    stage.OpponentInfos.Select(foe => new UnitCell($"{foe.EnemyId}", FaceToFace.Secret, size: 100)),
+                    stage.OpponentInfos.Select(foe => new UnitCell(foe.Look, FaceToFace.Secret, size: 100)),
                 }.Grow(),
                 isWon
                     ? new Button("button/sweep", small: true)
@@ -161,7 +168,7 @@ public sealed class RiftReview(FormationDataModel model, EventOnlineType type, B
                 Head(info.AvatarId, info.PlayerLevel, Texts.Typed(info.UserName))
             ),
             new(
-                stage.OpponentInfos.Select(foe => $"{foe.EnemyId}"),
+                stage.OpponentInfos.Select(foe => foe.Look),
                 stage.GodId > 0 ? [new UnitCell($"{stage.GodId}", FaceToFace.Secret, size: 104)] : [],
                 null,
                 Head(fight.Host, HostLevel, LocalizeUtils.GetNameSkin(fight.Host))

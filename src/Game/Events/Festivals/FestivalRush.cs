@@ -91,8 +91,12 @@ public sealed class FestivalRush : FestivalView
                 new Figure(PathUtils.GetLook(boss), scale: Utils.IsSkinId(boss) ? 2.6f : 2)
                     .Size(800, 620)
                     .At(Place.Bottom, 0, -6),
-            }.Grow(),
-            new Row(Frame.Plate) { new Label(LocalizeUtils.GetNameBoss(boss), Style.Title) }.At(Place.Centre),
+            }
+                .Grow()
+                .Aside(),
+            new Row(Frame.Plate) { new Label(LocalizeUtils.GetNameBoss(boss), Style.Title) }
+                .At(Place.Centre)
+                .Aside(),
             new Row(gap: 20, centred: true) { Enumerable.Range(0, Skills(unit)).Select(i => Skill(boss, unit, i)) },
             new Row(gap: 16)
             {
@@ -104,7 +108,11 @@ public sealed class FestivalRush : FestivalView
                 new Row(Festival.Card, gap: 10, centred: true)
                 {
                     rules.RewardsPreview.Select(reward => Items.Cell(reward, 104)),
-                }.Grow(),
+                    new Cell("bundle-gift", "?", size: 104)
+                        .Named("luck")
+                        .Click(() => RewardPreviewModal.Open([.. RushDay.Rules(Festival).PoolRewards.Select(row => row.Reward)])),
+                    new Label("game_event/rush_more", Style.Text, Tint.White).Grow(),
+                }.Grow(1.2f),
             },
             new Row
             {

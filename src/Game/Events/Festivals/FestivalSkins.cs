@@ -33,7 +33,7 @@ public sealed class FestivalSkins : FestivalView
             ? new Stack
             {
                 Square,
-                SkinStand.Star(PathUtils.GetLook(chosen), chosen / 1000, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240),
+                SkinStand.Star(PathUtils.GetLook(chosen), chosen, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240),
                 new Row(Frame.Edge) { new RoundButton("back").Click(Back).Sounds(SoundType.Back).Named("back"), new Space() }
                     .Size(Engine.Ui.Wide)
                     .At(Place.Top),
@@ -83,8 +83,8 @@ internal static class SkinStand
     private static readonly string[] Antics = ["show", "idle_1", "idle_2", "win"];
 
     /// <summary>A tap makes them show off.</summary>
-    /// <param name="hero">Whose voice it is.</param>
-    public static Figure Star(string look, int hero, float scale)
+    /// <param name="skin">Who speaks, and in which outfit.</param>
+    public static Figure Star(string look, int skin, float scale)
     {
         var star = new Figure(look, scale: scale).Named("star");
         return star.Click(() =>
@@ -92,7 +92,7 @@ internal static class SkinStand
             string[] antics = [.. Antics.Where(star.Player.CanPlay)];
             if (antics.Length == 0 || star.Player.Current != "idle")
                 return;
-            SoundManager.PlayVoice(hero);
+            SoundManager.PlayVoice(skin);
             star.Player.Play(GameRandom.Looks.Pick(antics));
             star.Player.Queue("idle", loop: true);
         });
@@ -113,10 +113,12 @@ internal static class SkinStand
         var cards = skins.Select(one => Card(one, one == skin, choose));
         return new Column(gap: 20)
         {
-            new Stack { Star(PathUtils.GetLook(skin), hero, 2.4f).Size(620, 640).At(Place.Bottom, 0, -10) }.Grow(),
+            new Stack { Star(PathUtils.GetLook(skin), skin, 2.4f).Size(620, 640).At(Place.Bottom, 0, -10) }
+                .Grow()
+                .Aside(),
             new Row(Frame.Well, gap: 16)
             {
-                Skins.Tell(skin).Grow(),
+                Skins.Tell(skin, tellsWhose: true).Grow(),
                 new Button("button/try_on", icon: "fighter", small: true)
                     .Named("try-on")
                     .Click(() => DirectionGoTo.GotoHeroTrialBattle(hero, skin % 1000, home)),
@@ -126,10 +128,7 @@ internal static class SkinStand
                 : new Row(gap: 14) { cards.Select(card => card.Size(height: 330).Grow()) },
             new Row
             {
-                (offer.IsOwned ? new Button("common/owned").Disabled() : Skins.Deal(offer))
-                    .Named("deal")
-                    .Grow(1.3f)
-                    .Click(() => offer.Ask(skin, () => choose(skin))),
+                Deal(skin, offer, () => choose(skin)).Named("deal").Grow(1.3f),
                 offers.Where(several => Purchases.Left(several) > 0).Select(several => Several(several, skins.Length)),
             },
         }.Grow();
@@ -143,6 +142,23 @@ internal static class SkinStand
                 .Select(reward => reward.ResourceId)
                 .Distinct(),
         ];
+
+    /// <summary>Buys it, and then puts it on.</summary>
+    private static Button Deal(int skin, SkinOffer offer, Action changed)
+    {
+        if (!offer.IsOwned)
+            return Skins.Deal(offer).Click(() => offer.Ask(skin, changed));
+        if (!Skins.IsHere(skin / 1000))
+            return new Button("common/owned").Disabled();
+        HeroGrowth hero = new(skin / 1000);
+        return hero.Skin == skin % 1000
+            ? new Button("skin/worn").Disabled()
+            : new Button("button/equip_name", ButtonKind.Act, "coat-hanger").Click(() =>
+            {
+                hero.Wear(skin % 1000);
+                changed();
+            });
+    }
 
     /// <summary>All of them for one price, or some that the player chooses.</summary>
     private static Button? Several(IapConfigItem offer, int all)
@@ -182,7 +198,7 @@ internal static class SkinStand
             .Click(() =>
             {
                 if (!isChosen)
-                    SoundManager.PlayVoice(skin / 1000);
+                    SoundManager.PlayVoice(skin);
                 choose(skin);
             });
     }
@@ -207,6 +223,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
         {
             new Label($"{LocalizeUtils.GetText("game_event/skin_selected")}: {chosen.Count}/{number}", Style.Value),
             new Grid(InRow) { Choice.Resource.Where(skin => !Player.SkinUserData.Has(skin)).Select(Card) },
+            Skins.Unworn(chosen),
             new Button(
                 "button/buy",
                 ButtonKind.Act,
@@ -237,7 +254,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
         if (!chosen.Remove(skin) && chosen.Count < number)
         {
             chosen.Add(skin);
-            SoundManager.PlayVoice(skin.ResourceId / 1000);
+            SoundManager.PlayVoice(skin.ResourceId);
         }
         Refresh();
     }

@@ -48,25 +48,58 @@ public abstract class FestivalView : View
     /// <summary>The festival itself, where the page leaves room to see it.</summary>
     private protected Widget Square => Scenery.Living(Festival.Scene);
 
-    /// <summary>The festival goes on behind the page, under its colour.</summary>
+    /// <summary>The festival goes on behind the page, under its colour. Beside the page nothing lies over it.</summary>
     private protected Stack Behind =>
-        new()
-        {
-            Scenery.Part(Festival.Scene, new(540, 960), 1),
-            new Drawing((pen, box) => pen.Shade(box, Veil.WithAlpha(205), Veil.Mix(Tint.Night, 0.4f).WithAlpha(225))),
-        };
+        Engine.Ui.IsBroad
+            ? new()
+            {
+                Square,
+                new Drawing(
+                    (pen, box) =>
+                    {
+                        const float melts = 150;
+                        float fold = box.MidX;
+                        pen.Shade(
+                            new(fold - melts, box.Top, fold, box.Bottom),
+                            Veil.WithAlpha(0),
+                            Veil.WithAlpha(175),
+                            across: true
+                        );
+                        pen.Shade(new(fold, box.Top, box.Right, box.Bottom), Veil.WithAlpha(175), Veil.WithAlpha(175));
+                    }
+                ).At(Place.Fill),
+            }
+            : new()
+            {
+                Scenery.Part(Festival.Scene, new(540, 960), 1),
+                new Drawing((pen, box) => pen.Shade(box, Veil.WithAlpha(205), Veil.Mix(Tint.Night, 0.4f).WithAlpha(225))),
+            };
 
     private SKColor Veil => Festival.Deep.ToColour().Mix(Tint.Night, 0.25f);
 
     /// <summary>
     /// A glimpse of the festival, with a word of its host and the time
-    /// that is left. It takes the room that the page doesn't need.
+    /// that is left. It takes the room that the page doesn't need, or stands beside it.
     /// </summary>
     /// <param name="below">How tall the rest of the page is, without its title.</param>
-    private protected Poster Head(string text, float below = PageRoom)
+    private protected Widget Head(string text, float below = PageRoom)
     {
+        if (Engine.Ui.IsBroad)
+            return new Stack
+            {
+                new Figure(Festival.Host, scale: 2.9f).Size(800, 800).At(Place.Bottom, 0, -20),
+                new Column(gap: 16)
+                {
+                    Clock(),
+                    new Column(Frame.Paper) { text }
+                        .Size(640)
+                        .At(Place.Centre),
+                }.At(Place.Top),
+            }
+                .Grow()
+                .Aside();
         float height = Math.Clamp(PageRoom - below, 390, 900);
-        return new(Posters.Of(Festival.Host, Scenery.Part(Festival.Scene, new(660, 900), 0.86f), height), height)
+        return new Poster(Posters.Of(Festival.Host, Scenery.Part(Festival.Scene, new(660, 900), 0.86f), height), height)
         {
             new Column(Frame.Paper) { text }.Size(540),
             new Space(),

@@ -39,8 +39,8 @@ public sealed class NewbieWeek : FestivalView
     private Column Day(int day, int open) =>
         new Column(day == open ? Frame.Ready : Festival.Card, gap: 2, centred: true)
         {
-            day == Family.Days.Last() ? new Icon("hero-choice", 60) : new Label("common/day_name", Style.Count),
-            new Label(day, Style.Value),
+            day == Family.Days.Last() ? new Icon("hero-choice", 60) : null,
+            new Label(LocalizeUtils.GetFormattedText("common/day_x", day), Style.Count),
         }
             .Size(height: 132)
             .Named($"day {day}")

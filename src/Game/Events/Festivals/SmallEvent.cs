@@ -8,7 +8,7 @@ namespace Emberhold.Events.Festivals;
 [View(ScreenIds.eidolon_event, ScreenIds.event_hero, ScreenIds.mid_autumn_festival_features_modal)]
 public sealed class SmallEvent : FestivalView
 {
-    private const float StageTall = 540;
+    private static float StageTall => Engine.Ui.IsBroad ? 900 : 540;
 
     private int tab;
 
@@ -32,8 +32,10 @@ public sealed class SmallEvent : FestivalView
         var guests = Guests;
         return new Page(Title, Behind, money: Items.Held(hasMarket && tab < 2 ? Festival.Money : MoneyType.Gem))
         {
-            guests.Count > 0 ? Clock() : null,
-            guests.Count > 0 ? Stage(guests) : Head(Key == Festival.Hub ? Festival.WordOfToday : Festival.Says("quests"), 1150),
+            guests.Count > 0 ? Clock()?.Aside() : null,
+            guests.Count > 0
+                ? Stage(guests).Aside()
+                : Head(Key == Festival.Hub ? Festival.WordOfToday : Festival.Says("quests"), 1150),
             tabs.Grow(),
         };
     }
@@ -50,7 +52,7 @@ public sealed class SmallEvent : FestivalView
             .ToList();
         bool isPair = units.Count > 1;
         // Eidolons are twice as tall as heroes.
-        float size = Festival.Guests == SummonType.Eidolon ? 0.7f : 1.25f;
+        float size = (Festival.Guests == SummonType.Eidolon ? 0.7f : 1.25f) * (Engine.Ui.IsBroad ? 1.4f : 1);
         return new Stack
         {
             new Poster(

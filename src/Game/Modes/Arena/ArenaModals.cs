@@ -92,10 +92,10 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                     .Named("records")
                     .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal)),
                 new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo("arena/arena_desc")),
-            },
+            }.Aside(),
             Arena.SeasonData.Count == 0
                 ? new Nothing("keeper-tavern", "common/empty")
-                : Standing.Podium(Arena.SeasonData, RankMedal, player => player.Score, Standing.ShowTeam),
+                : Standing.Podium(Arena.SeasonData, RankMedal, player => player.Score, Standing.ShowTeam).Aside(),
             Arena.SeasonData.Count <= Standing.Best
                 ? null
                 : new ListView(Arena.SeasonData.Count - Standing.Best, i => Row(Arena.SeasonData[i + Standing.Best])),
@@ -465,23 +465,22 @@ internal static class ArenaMarket
             PopupUtils.ShowPopupReward(given);
         });
 
-    /// <summary>Draws by weight among what may still be bought today.</summary>
+    /// <summary>Draws by weight among what may still be bought today. The same thing stands there twice only when there is nothing else.</summary>
     private static void Stock(ArenaMarketShopConfig table)
     {
         List<int> drawn = [];
         while (drawn.Count < table.NumberItemActive)
         {
-            float[] weights =
-            [
-                .. table.ShopItems.Select(row =>
-                    row.Limit < 1 || Record.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit
-                        ? row.Rate
-                        : 0
-                ),
-            ];
-            if (weights.Sum() <= 0)
+            var left = Array.FindAll(table.ShopItems, row =>
+                row.Rate > 0
+                && (row.Limit < 1 || Record.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit)
+            );
+            var others = Array.FindAll(left, row => !drawn.Contains(row.Id));
+            if (others.Length > 0)
+                left = others;
+            if (left.Length == 0)
                 break;
-            drawn.Add(table.ShopItems[RandomUtils.RandomChoiceFollowingDistribution(weights)].Id);
+            drawn.Add(left[RandomUtils.RandomChoiceFollowingDistribution([.. left.Select(row => row.Rate)])].Id);
         }
         (Record.ListBoughtIndex, Record.ListShopItemIdId) = ([], drawn);
     }

@@ -27,14 +27,16 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             Backdrop.Rays(Tint.Find(isWin ? "#E8962A" : "#3B4E9A"), 0.28f),
             new Column(Frame.Edge, gap: 22, centred: true)
             {
-                new Ribbon(isWin ? "popup/title_victory_arena" : "popup/title_defeat_arena", isWin ? null : Tint.Indigo),
+                new Ribbon(isWin ? "popup/title_victory_arena" : "popup/title_defeat_arena", isWin ? null : Tint.Indigo).Aside(),
                 new Diorama(Scenery.Of("ring"))
                 {
                     Winners(
                         (isWin ? ours : theirs)?.FormationData ?? [],
                         isWin ? fight.GetArenaHistoryStat() : fight.GetArenaHistoryStatEnemy()
                     ),
-                }.Grow(),
+                }
+                    .Grow()
+                    .Aside(),
                 own == null ? null : Side(own, ours, OwnScore(own), Change, isOwn: true),
                 // The opponent's score is still the old one.
                 other == null
@@ -58,7 +60,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
                     new Button("button/confirm", ButtonKind.Act).Grow().Click(Leave).Named("confirm"),
                 },
             }
-                .Size(1080)
+                .Size(Engine.Ui.Breadth)
                 .At(Place.Fill),
         };
     }
@@ -119,7 +121,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     {
         if (player.Index < 1)
             return new Row { new Label("common/unranked", Style.Count, Tint.White) };
-        Label place = new($"{LocalizeUtils.GetText("arena/rank_title")} {player.Index}", Style.Count, Tint.White);
+        Label place = new(LocalizeUtils.GetFormattedText("arena/rank_x", player.Index), Style.Count, Tint.White);
         return moved == 0
             ? new Row { place }
             : new Row(gap: 6)

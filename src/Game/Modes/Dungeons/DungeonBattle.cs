@@ -28,7 +28,7 @@ public sealed class DungeonBattleController : BaseBattleController
     public override string Title =>
         Mode == DungeonMode.RuneDungeon
             ? $"{LocalizeUtils.GetNameRuneMode(Battle.StagePrefId)} - {LocalizeUtils.GetNameRuneDiff(Battle.StageId)}"
-            : $"{LocalizeUtils.GetText("common/stage")} {Battle.StageId}";
+            : LocalizeUtils.GetFormattedText("common/stage_x", Battle.StageId);
 
     public override string Name => LocalizeUtils.GetNameFeature(Dungeons.Kinds[Mode].Feature);
     public override Price? Price =>

@@ -138,9 +138,16 @@ public sealed class DungeonModal : View
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
         string? missing = Dungeons.WhatIsMissing(mode);
         int free = missing == null ? row.FreeLimit - Player.DungeonUserData.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
+        float tall = ShadowRealm.Tall(270, 396);
+        size *= tall / 270;
         var poster = new Poster(
-            ShadowRealm.Place(house, 270, missing, new Figure(unit, scale: -size).Size(240, 240).At(Place.BottomRight, -14, -14)),
-            270
+            ShadowRealm.Place(
+                house,
+                tall,
+                missing,
+                new Figure(unit, scale: -size).Size(240 * size, 240 * size).At(Place.BottomRight, -14, -14)
+            ),
+            tall
         )
         {
             new Label(Dungeons.NameOf(mode), Style.Value),
@@ -223,7 +230,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
         [
             .. fight?.Waves.OrderByDescending(wave => wave.IsBoss).Select(wave => wave.EnemyId).Distinct().Take(3) ?? [],
         ];
-        return new Diorama(ShadowRealm.Ground(430), 430)
+        return new Diorama(ShadowRealm.Ground(House, 430), 430)
         {
             new Drawing((pen, box) => pen.Whole($"building/{House}", box)).Size(430, 340).At(Place.BottomLeft, 10, -50),
             foes.Skip(1)
@@ -232,7 +239,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
                         new Figure($"{foe}", scale: -0.85f).Size(200, 220).At(Place.BottomRight, -330 + 130 * i * 2, -40 - 14 * i)
                 ),
             foes.Take(1).Select(foe => new Figure($"{foe}", scale: -1.25f).Size(320, 330).At(Place.BottomRight, -130, -26)),
-            new Row(Frame.Plate) { new Label($"{LocalizeUtils.GetText("common/stage")} {stage.StageId}", Style.Title) }.At(
+            new Row(Frame.Plate) { new Label(LocalizeUtils.GetFormattedText("common/stage_x", stage.StageId), Style.Title) }.At(
                 Place.TopLeft,
                 24,
                 22

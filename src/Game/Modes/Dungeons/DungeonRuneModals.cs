@@ -19,7 +19,6 @@ public sealed class DungeonRuneModeModal : View
             money: Items.Held(Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key.MoneyType)
         )
         {
-            new Label("building/dungeon_rune_mode_info"),
             new Scroll
             {
                 new Grid(2, gap: 20)
@@ -27,7 +26,7 @@ public sealed class DungeonRuneModeModal : View
                     Dungeons.Table.RuneModes.OrderByDescending(IsToday).ThenBy(runeMode => runeMode.ModeId).Select(Door),
                 },
             },
-        };
+        }.Corner(ShadowRealm.Rules("building/dungeon_rune_mode_info"));
 
     protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 

@@ -57,8 +57,8 @@ public sealed class LabyrinthBattleController : BaseBattleController
     private static LabyrinthUserData Run => Player.LabyrinthUserData;
 
     public int LastRoomId => level.RoomConfig[^1].RoomId;
-    public override string Title => $"{LocalizeUtils.GetText("gameplay/level")} {Battle.MapId}";
-    public override string Name => $"{LocalizeUtils.GetText("common/txt_room")} {Battle.StageId}/{LastRoomId}";
+    public override string Title => LocalizeUtils.GetFormattedText("gameplay/level_x", Battle.MapId);
+    public override string Name => LocalizeUtils.GetFormattedText("common/room_x", $"{Battle.StageId}/{LastRoomId}");
     public override string GiveUpWarning => "toast_message/confirm_give_up";
 
     /// <summary>Told when another room is entered, or the present one is swept.</summary>
@@ -128,6 +128,9 @@ public sealed class LabyrinthBattleController : BaseBattleController
             await Wait.NextFrame(Lifetime.Token);
         }
         BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+        // Some get up only after the last blow.
+        foreach (var hero in Team.GetAllHero(TeamType.Ally))
+            hero.HealthChangedEvent += _ => SaveRest();
     }
 
     protected override void HandleGameStateChanged(GameStateEventType turn)
@@ -137,6 +140,8 @@ public sealed class LabyrinthBattleController : BaseBattleController
             Run.GiveUpChallenge();
         else if (turn == GameStateEventType.StartStage)
         {
+            if (Run.RoomIdCurrent == 0)
+                Run.ClearDataTracking();
             WatchTheDay().Forget();
             Enter();
         }
@@ -237,13 +242,14 @@ public sealed class LabyrinthBattleController : BaseBattleController
         }
         if (IsEndGame)
             return;
+        SaveRest();
         Run.RoomComplete(way);
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
         {
             hero.StopMovePathNav();
             hero.Character?.SetPositionUnit(Team.PlaceOf(hero.UnitId));
             // They have rested as long as the walk through the gate took: not at all.
-            if (Run.DictCacheHero.TryGetValue(hero.UnitId, out var state) && state.HpCache > 0)
+            if (Run.DictCacheHero.TryGetValue(hero.UnitId, out var state))
                 hero.Character?.InitSkillCooldownCurrent(state.ListSkillCooldown, IsFight);
         }
         // Pets come along, and so does whoever was called.
@@ -253,6 +259,13 @@ public sealed class LabyrinthBattleController : BaseBattleController
         Battle.GameState = GameState.Playing;
         Publish(GameStateEventType.LabyrinthStartRoom);
         Enter();
+    }
+
+    /// <summary>How the team stands in a room that is swept.</summary>
+    private void SaveRest()
+    {
+        if (Run.IsRoomClear)
+            SaveHeroData();
     }
 
     private void SaveHeroData()
@@ -303,10 +316,10 @@ public sealed class LabyrinthBattleController : BaseBattleController
         }
     }
 
-    /// <summary>The maze closes at midnight, and moves when its season ends.</summary>
+    /// <summary>The maze closes at midnight, and moves when its season ends, if anybody has told when that is.</summary>
     private async Task WatchTheDay()
     {
-        bool isDay = Run.LevelResetRemain < Run.SeasonTimeRemain;
+        bool isDay = Run.SeasonTimeRemain <= 0 || Run.LevelResetRemain < Run.SeasonTimeRemain;
         long left = isDay ? Run.LevelResetRemain : Run.SeasonTimeRemain;
         if (left > TimerFrom)
             return;
@@ -320,6 +333,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         PublishResult(isVictory);
         if (!isVictory)
         {
+            SaveHeroTracking();
             Run.LoseChallenge();
             PopupUtils.ShowToastMessage(closing);
             return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);

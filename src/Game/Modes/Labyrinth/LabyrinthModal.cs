@@ -115,20 +115,22 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
                 {
                     Table.LevelConfigs.Select(entry => Level(entry.Level)),
                 },
-            Ahead(row),
+            Ahead(row).Aside(),
             new Column(Frame.Card, gap: 14)
             {
                 new Label("common/first_clear", Style.Value),
                 new Row { row.LevelRewards.Select(reward => Items.Cell(reward).Done(Run.LevelHighest >= level)) },
             },
             Run.LevelResetRemain > 0 ? new Countdown(Run.LevelResetRemain, "common/refresh_in", EndDay).At(Place.Centre) : null,
-            new Button(level == Run.LevelCurrent ? "button/btncontinue" : "button/btnstart", ButtonKind.Act)
-                .Named("start")
-                .Size(560)
-                .At(Place.Centre)
-                .Disabled(!Run.CheckCanChallenge(level))
-                .Refused(Start)
-                .Click(Start),
+            Run.IsClaimReward
+                ? new Column(Frame.Paper) { "toast_message/labyrinth_error_level_clear" }.At(Place.Centre)
+                : new Button(level == Run.LevelCurrent ? "button/btncontinue" : "button/btnstart", ButtonKind.Act)
+                    .Named("start")
+                    .Size(560)
+                    .At(Place.Centre)
+                    .Disabled(!Run.CheckCanChallenge(level))
+                    .Refused(Start)
+                    .Click(Start),
         }.Grow();
     }
 
@@ -186,14 +188,14 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
     private static Poster Ahead(LabyrinthLevelConfig row)
     {
         var last = row.RoomConfig[^1];
-        var end = last.GetRoomVariantConfig(1).StageInfo;
+        var end = EndOf(row);
         int boss = (end.Waves.FirstOrDefault(wave => wave.IsBoss) ?? end.Waves[^1]).EnemyId;
         return new Poster(
             new Stack { Scenery.Of("maze"), new Figure($"{boss}", scale: -1.9f).Size(560, 560).At(Place.BottomRight, -20, -40) },
             gap: 14
         )
         {
-            new Label($"{LocalizeUtils.GetText("gameplay/level")} {row.Level}", Style.Title),
+            new Label(LocalizeUtils.GetFormattedText("gameplay/level_x", row.Level), Style.Title),
             new Row(gap: 10) { new Icon("power", 44), new Label(end.RecCp, Style.Value) },
             new (string Text, float Percent)[]
             {
@@ -210,7 +212,10 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
                 Run.RoomIdCurrent,
                 last.RoomId,
                 height: 48,
-                text: $"{LocalizeUtils.GetText("common/txt_room")} {(row.Level == Run.LevelCurrent ? Run.RoomIdCurrent : 0)}/{last.RoomId}"
+                text: LocalizeUtils.GetFormattedText(
+                    "common/room_x",
+                    $"{(row.Level == Run.LevelCurrent ? Run.RoomIdCurrent : 0)}/{last.RoomId}"
+                )
             ).Size(440),
         }.Grow();
     }
@@ -220,7 +225,6 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
         string? problem =
             level > Run.LevelHighest + 1 ? "toast_message/labyrinth_error_highest"
             : IsUnderway && level != Run.LevelCurrent ? "toast_message/labyrinth_error_diff_level"
-            : Run.IsClaimReward ? "toast_message/labyrinth_error_level_clear"
             : null;
         if (problem != null)
             PopupUtils.ShowToastMessage(problem);
@@ -230,7 +234,11 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
             ChooseTeam();
     }
 
-    private void ChooseTeam() => FormationModal.Open(new(Enter), FormationType.Labyrinth);
+    private void ChooseTeam() =>
+        FormationModal.Open(new(Enter) { Asks = EndOf(Table.GetLevelConfig(level)!).RecCp }, FormationType.Labyrinth);
+
+    /// <summary>The fight in the last room.</summary>
+    private static StageInfoConfigItem EndOf(LabyrinthLevelConfig row) => row.RoomConfig[^1].GetRoomVariantConfig(1).StageInfo;
 
     private void Enter()
     {

@@ -204,7 +204,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     {
         if (SeasonId != season)
         {
-            var left = Left;
+            var (left, highest) = (Left, GetLevelHighest());
             (Left, Purse) = ([], Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
             if (SeasonId > 0)
                 left.Add(new(SeasonId, SavedJson.Write(this)));
@@ -214,6 +214,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
             {
                 left.Remove(before);
                 SavedJson.Fill(this, before.Record);
+                LevelHighestSaved = Math.Max(LevelHighestSaved, highest);
                 if (Purse > 0)
                     RewardUtils.EarnData(MoneyType.LabyrinthMastery, Purse, "labyrinth_season");
             }

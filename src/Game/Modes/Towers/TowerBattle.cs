@@ -111,8 +111,12 @@ public sealed class TowerBattleController : VersusBattleController
             );
     }
 
-    private static HeroItem Guard(TowerOpponentInfo row) =>
-        UnitsManager.GenHeroItem(row.EnemyId, row.EnemyLevel, row.LevelPromote, row.LevelTranscendence);
+    private static HeroItem Guard(TowerOpponentInfo row)
+    {
+        var guard = UnitsManager.GenHeroItem(row.EnemyId, row.EnemyLevel, row.LevelPromote, row.LevelTranscendence);
+        guard.SkinId = row.Skin;
+        return guard;
+    }
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {

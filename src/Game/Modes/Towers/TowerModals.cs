@@ -64,11 +64,9 @@ internal sealed record Tower(
 public sealed class TowerMainModal : View
 {
     public override Widget Build() =>
-        new Page("popup/title_tower_main")
-        {
-            new Label("popup/tower_desc"),
-            new Scroll(gap: 26) { Tower.All.Select(Poster) },
-        };
+        new Page("popup/title_tower_main") { new Scroll(gap: 26) { Tower.All.Select(Poster) } }.Corner(
+            ShadowRealm.Rules("popup/tower_desc")
+        );
 
     protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 

@@ -62,7 +62,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         list.JumpTo(Math.Max(0, next), 0.5f);
         return new Page(tower.Name, Scenery.Living("flicker"))
         {
-            new Row
+            new Row(Frame.Plate)
             {
                 new Label(tower.Text, Style.Text, Tint.White).Grow(),
                 mode == TowerModeType.MainTower
@@ -70,9 +70,11 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
                         .Named("info")
                         .Click(() => PopupUtils.ShowPopupInfo("popup/tower_darkness_desc"))
                     : null,
-            },
+            }.Aside(),
+            // Its keeper has a page of his own in a wide window.
+            Portrait.Host(tower.Unit),
             list,
-            mode == TowerModeType.MainTower && tower.Reached > 0 ? Chest() : null,
+            mode == TowerModeType.MainTower && tower.Reached > 0 ? Chest().Aside() : null,
         };
     }
 
@@ -231,6 +233,6 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     {
         if (!Connection.IsConnect())
             return;
-        FormationModal.Open(new(() => DirectionGoTo.GotoTowerBattle(mode, floor.StageId)), tower.Team);
+        FormationModal.Open(new(() => DirectionGoTo.GotoTowerBattle(mode, floor.StageId)) { Asks = floor.RecCp }, tower.Team);
     }
 }

@@ -119,7 +119,7 @@ public sealed class WorldBossBattleController : LevelledBossController
         if (record.NearestScore > 0)
             PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        return isVictory ? new(() => VictoryWorldBossModal.Open(rewards), 1) : BattleEnd.Defeat with { Wait = 1 };
+        return isVictory ? new(() => VictoryWorldBossModal.Open(rewards, score), 1) : BattleEnd.Defeat with { Wait = 1 };
     }
 
     /// <summary>The damage dealt, as far as the levels that were reached could take it.</summary>
@@ -154,11 +154,11 @@ public sealed class BossRushBattleController : LevelledBossController
         PublishResult(CurrLevel > 0);
         if (CurrLevel < 1)
             return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);
-        var rewards = GetStageReward();
+        var (rewards, damage) = (GetStageReward(), (long)Battle.MyTeamTracking.TotalAtk);
         RewardUtils.AddRewards(rewards, $"{Festival.Words}_boss_rush");
         if (Festival.Fight!.Won is { } won)
             this.PostEvent(won);
-        return Task.FromResult<BattleEnd?>(new(() => VictoryWorldBossModal.Open(rewards)));
+        return Task.FromResult<BattleEnd?>(new(() => VictoryWorldBossModal.Open(rewards, damage)));
     }
 }
 
@@ -192,7 +192,7 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
             shown = -1;
             return new Row(Frame.Plate, gap: 14)
             {
-                new Label($"{LocalizeUtils.GetText("common/level_short")} {level}", Style.Value),
+                new Label(LocalizeUtils.GetFormattedText("common/level_short", level), Style.Value),
                 BestLevel == 0
                     ? null
                     : new Row(gap: 4) { new Icon("trophy", 44), new Label(Math.Max(BestLevel, level - 1), Style.Count) },
@@ -233,11 +233,13 @@ public sealed class BattleWorldBossScene() : LevelledBossScene(new WorldBossBatt
 public sealed class BattleBossRushScene() : LevelledBossScene(new BossRushBattleController());
 
 /// <summary>It is awake enough for today.</summary>
+/// <param name="damage">When the fight ended: fires go on burning.</param>
 [View(ScreenIds.victory_wb_modal)]
-public sealed class VictoryWorldBossModal(IReadOnlyList<ResourceDataExtra> reward) : VictoryView("popup/title_victory_wb", reward)
+public sealed class VictoryWorldBossModal(IReadOnlyList<ResourceDataExtra> reward, long damage)
+    : VictoryView("popup/title_victory_wb", reward)
 {
-    public static Task Open(IReadOnlyList<ResourceDataExtra> reward) =>
-        Navigator.Main.OpenAsync(() => new VictoryWorldBossModal(reward));
+    public static Task Open(IReadOnlyList<ResourceDataExtra> reward, long damage) =>
+        Navigator.Main.OpenAsync(() => new VictoryWorldBossModal(reward, damage));
 
     /// <summary>What the ranking counts.</summary>
     protected override Widget Deeds =>
@@ -245,6 +247,6 @@ public sealed class VictoryWorldBossModal(IReadOnlyList<ResourceDataExtra> rewar
         {
             new Icon("attack", 56),
             new Label("common/damage_dealt", colour: Tint.White).Grow(),
-            new Label(Texts.Number((long)Battle.MyTeamTracking.TotalAtk), Style.Value),
+            new Label(Texts.Number(damage), Style.Value),
         };
 }

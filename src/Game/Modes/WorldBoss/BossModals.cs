@@ -24,7 +24,7 @@ public sealed class WorldBossModal : View
     public override Widget Build() =>
         new Page(
             Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss",
-            Scenery.Living("peaks")
+            new Stack { Scenery.Living("peaks", 0.7f), isReady && Boss.ConfigData is { } giant ? Giant(giant.BossId) : null }
         )
         {
             isReady && Boss.ConfigData is { } known
@@ -41,11 +41,17 @@ public sealed class WorldBossModal : View
 
     protected override void ShownAgain() => Refresh();
 
+    /// <summary>The page lies over him: his smoke goes where it likes.</summary>
+    private static Figure Giant(int boss) =>
+        Engine.Ui.IsBroad
+            ? new Figure($"{boss}", scale: 2.1f).Size(900, 800).At(Place.Bottom, -Engine.Ui.Wide / 2, -60)
+            : new Figure($"{boss}", scale: 1.78f).Size(900, 700).At(Place.Bottom, 0, -590);
+
     private Column WorldBoss(WorldBossConfigData season)
     {
         int total = Rules.TicketFee + Rules.TicketAds,
             left = Math.Max(0, total - Record.NumbChallenge);
-        return new Column(gap: 18)
+        return new Column(gap: 18, centred: true)
         {
             new Row(gap: 12)
             {
@@ -58,9 +64,7 @@ public sealed class WorldBossModal : View
                     .Named("rules")
                     .Click(() => PopupUtils.ShowPopupInfo("world_boss/world_boss_rule_popup")),
             },
-            new Stack { new Figure($"{season.BossId}", scale: 1.78f).Size(900, 700).At(Place.Bottom, 0, -20) }
-                .Size(1024)
-                .Grow(),
+            new Space().Aside(),
             new Row(gap: 20, centred: true)
             {
                 Enumerable
@@ -338,7 +342,7 @@ public sealed class WorldBossLeaderboardModal : View
         {
             all.Count == 0
                 ? new Nothing("keeper-tavern", "common/empty")
-                : Standing.Podium(all, (entry, size) => Medal(RankOf(entry), size), Score, Standing.ShowTeam),
+                : Standing.Podium(all, (entry, size) => Medal(RankOf(entry), size), Score, Standing.ShowTeam).Aside(),
             rest.Count > 0 ? new ListView(rest.Count, i => Row(rest[i]))
             : all.Count > 0 ? new Space()
             : null,

@@ -131,7 +131,13 @@ public sealed class AllAboardModal : AirshipWindow
             {
                 rows.Select((row, i) => Ship(row.Quest, row.Crew).Named($"row {i}").Click(() => Turn(i))),
             }.Grow(),
-            new Button("button/sail", ButtonKind.Act, "airship").Named("sail").Size(560).Sounds(SoundType.Confirm).Click(Sail),
+            new Button("button/sail", ButtonKind.Act, "airship")
+                .Named("sail")
+                .Size(560)
+                .Disabled(rows.TrueForAll(row => row.Crew.Length == 0))
+                .Refused(Sail)
+                .Sounds(SoundType.Confirm)
+                .Click(Sail),
         }.Size(1020, 1500);
 
     private static Row Ship(AirshipQuestData quest, int[] crew) =>

@@ -7,7 +7,8 @@ using Emberhold.Ui;
 namespace Emberhold.Town.Airship;
 
 /// <summary>A seat on the airship: in the colour of the rarity that it asks for, with the class, or with whoever sits there.</summary>
-public sealed class Seat(UnitClass role, RarityType rarity, int hero = 0, float size = 92) : Square(size)
+/// <param name="isWanted">Nobody who fits is at home.</param>
+public sealed class Seat(UnitClass role, RarityType rarity, int hero = 0, float size = 92, bool isWanted = false) : Square(size)
 {
     protected override void Paint(Pen pen)
     {
@@ -17,6 +18,8 @@ public sealed class Seat(UnitClass role, RarityType rarity, int hero = 0, float 
             pen.Portrait(HeroCards.LookOf(hero), Inside(0.045f), Box.Width * 0.11f);
         else
             pen.Glyph(HeroCards.IconOf(role), Inside(0.2f));
+        if (isWanted)
+            pen.Glyph("close", new(Box.MidX, Box.MidY, Box.Right, Box.Bottom));
     }
 }
 
@@ -31,7 +34,7 @@ public sealed class AirshipQuestPage(View window)
     public Widget Build()
     {
         offers.Clear();
-        offers.AddRange(AirshipQuests.Offered.Select(Offer));
+        offers.AddRange(AirshipQuests.Offered.OrderByDescending(AirshipQuests.CanSail).Select(Offer));
         var (back, away) = (
             AirshipQuests.Taken.Where(quest => quest.GetQuestStatus() == AirshipQuestStatus.Complete),
             AirshipQuests
@@ -51,6 +54,14 @@ public sealed class AirshipQuestPage(View window)
                 new Button("button/sail_all", ButtonKind.Act, "airship")
                     .Named("all")
                     .Grow(1.6f)
+                    .Disabled(!AirshipQuests.Offered.Any(AirshipQuests.CanSail))
+                    .Refused(() =>
+                        PopupUtils.ShowToastMessage(
+                            AirshipQuests.Offered.Count == 0
+                                ? "toast_message/airship_sail_all_none"
+                                : "toast_message/airship_not_enuf_hero_req"
+                        )
+                    )
                     .Click(() =>
                         Open(DirectionGoTo.Window(ScreenIds.airship_quick_sail_modal), "toast_message/airship_sail_all_none")
                     ),
@@ -85,20 +96,36 @@ public sealed class AirshipQuestPage(View window)
             .Click(() => RewardPreviewModal.Open([.. rewards.Select(row => row.Reward)]));
     }
 
-    internal static Row Seats(AirshipQuestData quest, IReadOnlyList<int>? crew = null, float size = 92) =>
-        new(gap: 8)
+    /// <param name="crew">Who sits there.</param>
+    internal static Row Seats(AirshipQuestData quest, IReadOnlyList<int>? crew = null, float size = 92)
+    {
+        int[] found = AirshipQuests.Crew(quest);
+        return new(gap: 8)
         {
             quest.HeroRarityRequired.Select(
-                (rarity, seat) => new Seat(quest.HeroClassRequired[seat], rarity, crew?.ElementAtOrDefault(seat) ?? 0, size)
+                (rarity, seat) =>
+                    new Seat(
+                        quest.HeroClassRequired[seat],
+                        rarity,
+                        crew?.ElementAtOrDefault(seat) ?? 0,
+                        size,
+                        isWanted: found[seat] == 0
+                    )
             ),
         };
+    }
 
     private Row Offer(AirshipQuestUserData saved)
     {
         var quest = AirshipQuests.Look(saved);
-        return new Row(Frame.Card)
+        bool canSail = AirshipQuests.CanSail(saved);
+        return new Row(canSail ? Frame.Card : Frame.Well)
         {
-            Title(quest).Grow(),
+            new Column(gap: 8)
+            {
+                Title(quest),
+                canSail ? null : new Label("toast_message/airship_not_enuf_hero_req", colour: Tint.Bad),
+            }.Grow(),
             new Column(gap: 8, centred: true)
             {
                 new Row(gap: 8, centred: true)

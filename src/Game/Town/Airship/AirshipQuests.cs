@@ -83,6 +83,9 @@ public static class AirshipQuests
         return seats;
     }
 
+    /// <summary>Whether somebody at home fits each of its seats.</summary>
+    public static bool CanSail(AirshipQuestUserData quest) => !Crew(Look(quest)).Contains(0);
+
     /// <summary>They leave, when the voyage is still there and all of them are still at home.</summary>
     public static bool Sail(AirshipQuestUserData quest, int[] crew)
     {

@@ -61,7 +61,6 @@ public static class BerryBeds
         {
             Farm.PlantBerry(bed, (SeedBerryType)row.BerryType, GrowTimeOf(seed));
             RewardUtils.SpentData(seed, 1, PlantSource);
-            PopupUtils.ShowToastDone("toast_message/seed_planted");
             Tell(bed, BerrySpotAction.Plant);
             return true;
         }

@@ -9,8 +9,11 @@ public sealed class BerryYard : Component
     private const string Signs = "()[]{}<>";
     private const char Hive = '@';
 
+    private static readonly string[] Berries = ["strawberry", "blueberry", "blackberry", "flameberry"];
+
     private const int Bees = 3;
-    private const float Near = 0.8f;
+    private const float Near = 0.8f,
+        Youngest = 0.45f;
 
     /// <summary>Beside a bed, so that what grows there stays in sight.</summary>
     private static readonly Vector2 Beside = new(0.5f, -0.5f);
@@ -26,6 +29,18 @@ public sealed class BerryYard : Component
             new SceneObject("bee", place) { Position = map[Hive] }.Add(
                 new Bee(map[Hive], [.. beds.Select(bed => bed.Owner.Position)])
             );
+    }
+
+    public static string SoilOf(BedState state) => state == BedState.Closed ? "prop/berry-bed-closed" : "prop/berry-bed";
+
+    /// <summary>A sprout first, then a bush that gets larger, at last with berries.</summary>
+    public static (string Part, float Size) LookOf(SpotBerryUserData plant)
+    {
+        float share = 1 - Math.Clamp(plant.RemainTime / (float)Math.Max(1, plant.GrowTime), 0, 1);
+        string bush = $"prop/bush-{((int)plant.SeedType % 2 == 1 ? "golden-" : "")}{Berries[(int)plant.SeedType / 2]}";
+        return plant.IsReadyToGather ? (bush + "-ripe", 1)
+            : share < 0.25f ? ("prop/berry-sprout", 1)
+            : (bush, Youngest + (1 - Youngest) * share);
     }
 
     /// <summary>Where to stand for what was touched.</summary>
@@ -55,16 +70,10 @@ public sealed class BerryYard : Component
 
     private sealed class Bed(int index) : Component
     {
-        private const float Again = 1,
-            Youngest = 0.45f;
-
-        private static readonly string[] Berries = ["strawberry", "blueberry", "blackberry", "flameberry"];
+        private const float Again = 1;
 
         private Prop soil = null!,
             plant = null!;
-
-        private static string LookOf(SpotBerryUserData grown) =>
-            $"prop/bush-{((int)grown.SeedType % 2 == 1 ? "golden-" : "")}{Berries[(int)grown.SeedType / 2]}";
 
         protected override void Created()
         {
@@ -76,20 +85,15 @@ public sealed class BerryYard : Component
             Show();
         }
 
-        /// <summary>A sprout first, then a bush that gets larger, at last with berries.</summary>
         private void Show()
         {
             var (state, grown) = (BerryBeds.StateOf(index), BerryBeds.PlantIn(index));
-            soil.Part = state == BedState.Closed ? "prop/berry-bed-closed" : "prop/berry-bed";
+            soil.Part = SoilOf(state);
             plant.Owner.SetActive(state is BedState.Growing or BedState.Ripe);
             if (grown == null || !plant.Owner.ActiveSelf)
                 return;
-            float share = 1 - Math.Clamp(grown.RemainTime / (float)Math.Max(1, grown.GrowTime), 0, 1);
-            plant.Part =
-                state == BedState.Ripe ? LookOf(grown) + "-ripe"
-                : share < 0.25f ? "prop/berry-sprout"
-                : LookOf(grown);
-            plant.Owner.Scale = new(share < 0.25f ? 1 : Youngest + (1 - Youngest) * share);
+            (plant.Part, float size) = LookOf(grown);
+            plant.Owner.Scale = new(size);
         }
     }
 

@@ -3,59 +3,45 @@ using Emberhold.Ui;
 
 namespace Emberhold.Town.Farm;
 
-/// <summary>Which seed goes into a bed. What it grows stands below.</summary>
-[View(ScreenIds.seed_bag_modal)]
-public sealed class SeedBagModal(int bed) : View
+/// <summary>Which seed is to be planted, and what it grows.</summary>
+/// <param name="window">Shows the choice, and shows it anew when another one is chosen.</param>
+public sealed class SeedChoice(View window)
 {
-    private MoneyType chosen = Array.Find(BerryBeds.Seeds, seed => BerryBeds.HeldOf(seed) > 0);
+    /// <summary>When none of them is left, the first that is there.</summary>
+    public MoneyType Chosen
+    {
+        get =>
+            BerryBeds.HeldOf(field) > 0
+                ? field
+                : field = BerryBeds.Seeds.FirstOrDefault(seed => BerryBeds.HeldOf(seed) > 0, BerryBeds.Seeds[0]);
+        private set;
+    } = BerryBeds.Seeds[0];
 
-    public static Task Open(int bed) => Navigator.Main.OpenAsync(() => new SeedBagModal(bed));
-
-    public override Widget Build() =>
-        new Window("popup/title_seed_bag")
-        {
-            new Grid(4, gap: 20) { BerryBeds.Seeds.Select(Seed) },
-            BerryBeds.HeldOf(chosen) > 0
-                ? new Column(Frame.Paper, gap: 10)
-                {
-                    new Label(LocalizeUtils.GetNameConsumable(chosen), Style.Value),
-                    Descriptions.GetSeedDes(chosen),
-                }
-                : new Speech("keeper-berryfarm", "toast_message/not_enough_seed"),
-            new Row
+    public IEnumerable<Widget> Build()
+    {
+        yield return new Grid(4, gap: 20) { BerryBeds.Seeds.Select(Seed) };
+        yield return BerryBeds.HeldOf(Chosen) > 0
+            ? new Column(Frame.Paper, gap: 10)
             {
-                new Button("button/tab_seeds", icon: "bag")
-                    .Named("shop")
-                    .Grow()
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.berry_farm_modal)),
-                new Button("button/plant", ButtonKind.Act, "sprout")
-                    .Named("plant")
-                    .Grow(1.6f)
-                    .Disabled(BerryBeds.HeldOf(chosen) < 1)
-                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/chose_seed_to_plant"))
-                    .Click(() =>
-                    {
-                        if (BerryBeds.Plant(bed, chosen))
-                            Close();
-                    }),
-            },
-        };
-
-    protected override void ShownAgain() => Refresh();
+                new Label(LocalizeUtils.GetNameConsumable(Chosen), Style.Value),
+                Descriptions.GetSeedDes(Chosen),
+            }
+            : new Speech("keeper-berryfarm", "toast_message/not_enough_seed");
+    }
 
     private Column Seed(MoneyType seed) =>
         new(gap: 8, centred: true)
         {
             Items
                 .Cell(new ResourceDataExtra(seed, BerryBeds.HeldOf(seed)), 180, tells: false)
-                .Selected(seed == chosen)
+                .Selected(seed == Chosen && BerryBeds.HeldOf(seed) > 0)
                 .Disabled(BerryBeds.HeldOf(seed) < 1)
                 .Named($"{seed}")
                 .Refused(() => PopupUtils.ShowToastMessage("toast_message/not_enough_seed"))
                 .Click(() =>
                 {
-                    chosen = seed;
-                    Refresh();
+                    Chosen = seed;
+                    window.Refresh();
                 }),
             new Row(gap: 6, centred: true)
             {
@@ -63,6 +49,45 @@ public sealed class SeedBagModal(int bed) : View
                 new Label(Texts.Time(BerryBeds.GrowTimeOf(seed)), Style.Count),
             },
         };
+}
+
+/// <summary>Which seed goes into a bed. What it grows stands below.</summary>
+[View(ScreenIds.seed_bag_modal)]
+public sealed class SeedBagModal : View
+{
+    private readonly int bed;
+    private readonly SeedChoice seeds;
+
+    public SeedBagModal(int bed) => (this.bed, seeds) = (bed, new(this));
+
+    public static Task Open(int bed) => Navigator.Main.OpenAsync(() => new SeedBagModal(bed));
+
+    public override Widget Build() =>
+        new Window("popup/title_seed_bag")
+        {
+            seeds.Build(),
+            new Row
+            {
+                new Button("button/tab_seeds", icon: "bag")
+                    .Named("shop")
+                    .Grow()
+                    .Click(() => Doors.Enter(TypeBuilding.BerryFarm, "button/tab_seeds")),
+                new Button("button/plant", ButtonKind.Act, "sprout")
+                    .Named("plant")
+                    .Grow(1.6f)
+                    .Disabled(BerryBeds.HeldOf(seeds.Chosen) < 1)
+                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/chose_seed_to_plant"))
+                    .Click(() =>
+                    {
+                        if (!BerryBeds.Plant(bed, seeds.Chosen))
+                            return;
+                        PopupUtils.ShowToastDone("toast_message/seed_planted");
+                        Close();
+                    }),
+            },
+        };
+
+    protected override void ShownAgain() => Refresh();
 }
 
 /// <summary>All seeds that the farm sells.</summary>

@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Emberhold.Town.Summoning;
 
-/// <summary>How often a call brings everybody and everything, the rarest first. The guests stand out in gold.</summary>
+/// <summary>
+/// How often a call brings everybody and everything, the rarest first, and those
+/// who come themselves before their shards. The guests stand out in gold.
+/// </summary>
 [View(ScreenIds.tavern_rate_info_modal)]
 public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
 {
@@ -24,8 +27,9 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
         var tiers = table
             .Chances(guest)
             .Where(row => row.Percent > 0)
-            .GroupBy(row => TierOf(row.Item))
+            .GroupBy(row => TierOf(row.Item) with { IsShards = row.Item.ResourceType == ResourceType.Fragment })
             .OrderByDescending(tier => tier.Key.Rank)
+            .ThenBy(tier => tier.Key.IsShards)
             .Select(tier => (Tier: tier.Key, Rows: Sorted(tier)));
         return new Window("button/rates", gap: 16)
         {
@@ -36,27 +40,22 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
         }.Size(1000, 1500);
     }
 
-    /// <summary>Guests first, and shards last.</summary>
+    /// <summary>Guests first.</summary>
     private List<(ResourceDataExtra Item, float Percent)> Sorted(IEnumerable<(ResourceDataExtra Item, float Percent)> rows) =>
-        [
-            .. rows.OrderByDescending(row => guests.Contains(row.Item.ResourceId))
-                .ThenBy(row => row.Item.ResourceType == ResourceType.Fragment),
-        ];
+        [.. rows.OrderByDescending(row => guests.Contains(row.Item.ResourceId))];
 
     /// <summary>Whose chances they are: they rise with the building.</summary>
     private string Source
     {
         get
         {
-            if (table is BlackFridayGachaConfig)
-                return LocalizeUtils.GetText("game_event/black_friday_title");
             var building = table switch
             {
                 TavernEidolonLevelConfigItem => TypeBuilding.Altar,
                 TavernPetLevelConfigItem => TypeBuilding.PetTree,
                 _ => TypeBuilding.Tavern,
             };
-            return $"{LocalizeUtils.GetNameBuilding(building)}, {LocalizeUtils.GetText("gameplay/level")} {table.Level}";
+            return $"{LocalizeUtils.GetNameBuilding(building)}, {LocalizeUtils.GetFormattedText("gameplay/level_x", table.Level)}";
         }
     }
 
@@ -64,6 +63,7 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
         new(Frame.Plate with { Colour = tier.Colour }, gap: 20, centred: true)
         {
             new Label(tier.Name, Style.Value),
+            tier.IsShards ? new Label("common/shard", Style.Value) : null,
             new Label(Texts.Show($"{percent:0.##}%"), Style.Value),
         };
 
@@ -99,5 +99,5 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
         return new((int)rarity, LocalizeUtils.GetRarity(rarity), Tint.Rarity[(int)rarity]);
     }
 
-    private sealed record Tier(int Rank, string Name, SKColor Colour);
+    private sealed record Tier(int Rank, string Name, SKColor Colour, bool IsShards = false);
 }

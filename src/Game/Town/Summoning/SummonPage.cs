@@ -14,7 +14,8 @@ namespace Emberhold.Town.Summoning;
 public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
 {
     private const float Low = 390,
-        High = 600;
+        High = 600,
+        Visitors = 240;
 
     private static readonly Dictionary<SummonType, (string Unit, string Name, string Text)> Faces = new()
     {
@@ -145,7 +146,9 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     private Poster Anybody()
     {
         var (unit, name, text) = Faces[type];
-        return new Poster(Posters.Of(unit, Tint.Rarity[3], Height), Height)
+        // Where nobody visits, the poster has their room too.
+        float tall = HasVisitors && !SummonCall.GuestsOf(type).Any() ? Height + Visitors : Height;
+        return new Poster(Posters.Of(unit, Tint.Rarity[3], tall), Height)
         {
             new Label(name, Style.Title),
             new Label(text, Style.Text, Tint.White).Size(420),
@@ -207,9 +210,9 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
             Backdrop.Rays(Tint.Find("#5B3FC0"), 0.24f),
             new Column(Frame.Edge, gap: 32, centred: true)
             {
-                new Ribbon("popup/title_tavern_summon_result"),
-                cards.Count > InFront ? null : new Space(),
-                new Row(gap: 24, centred: true) { cards.Take(InFront) },
+                new Ribbon("popup/title_tavern_summon_result").Aside(),
+                cards.Count > InFront && !Engine.Ui.IsBroad ? null : new Space(),
+                new Row(gap: 24, centred: true) { cards.Take(InFront) }.Aside(),
                 cards.Skip(InFront).Chunk(InRow).Select(row => new Grid(InRow) { row }),
                 new Space(),
                 again?.Invoke(more =>
@@ -225,7 +228,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     .Size(500)
                     .Click(Close),
             }
-                .Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height)
+                .Size(width: Engine.Ui.Breadth, height: Engine.Ui.Size.Height)
                 .At(Place.Top),
         };
     }
@@ -284,9 +287,11 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         int needed = unit.IsOwned ? unit.NextStar.Shards : ConfigStatic.NUMBER_SHARD_PER_HERO;
         return new Column(gap: 4)
         {
-            new UnitCard($"{item.ResourceId}", foot: $"{unit.Name} x{item.ResourceNumber}")
-                .Size(width, width * 1.32f)
-                .Tag("common/shard"),
+            // Only who is new wears a ribbon.
+            new UnitCard($"{item.ResourceId}", role: "hero-shard", foot: $"{unit.Name} x{item.ResourceNumber}").Size(
+                width,
+                width * 1.32f
+            ),
             needed > 0 ? new Bar(unit.Shards, needed, text: $"{unit.Shards}/{needed}") : null,
         }.Size(width);
     }

@@ -72,7 +72,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
     public override Widget Build() =>
         alone >= 0
             ? Star(Growth.Of(stars[alone].ResourceId))
-            : new Stack { Hall(opener.Scene), new Drawing(DrawOpener).Size(Wide).Grow() }
+            : new Stack { Scenery.Living(opener.Scene), new Drawing(DrawOpener).At(Place.Fill) }
                 .Click(Next)
                 .Silent()
                 .At(Place.Fill);
@@ -92,34 +92,6 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
             Next();
     }
 
-    /// <summary>In wide windows the picture stays as wide as the stage, with light around it.</summary>
-    private Stack Hall(string scene) =>
-        new()
-        {
-            Backdrop.Rays(Light, 0.5f).At(Place.Fill),
-            new Drawing(
-                (pen, box) =>
-                {
-                    float edge = (box.Width - Wide) / 2;
-                    if (edge < 1)
-                        return;
-                    pen.Shade(
-                        new(box.Left + edge - 70, box.Top, box.Left + edge, box.Bottom),
-                        Tint.Night.WithAlpha(0),
-                        Tint.Night.WithAlpha(170),
-                        across: true
-                    );
-                    pen.Shade(
-                        new(box.Right - edge, box.Top, box.Right - edge + 70, box.Bottom),
-                        Tint.Night.WithAlpha(170),
-                        Tint.Night.WithAlpha(0),
-                        across: true
-                    );
-                }
-            ).At(Place.Fill),
-            Scenery.Of(scene).Size(Wide).Grow(),
-        };
-
     private Stack Star(Growth unit)
     {
         string id = $"{unit.Id}";
@@ -133,28 +105,24 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
                 .At(Place.Bottom, 0, -480)
                 .As(out behind),
             new Figure(id, scale: 3.1f).Size(Wide, 900).At(Place.Bottom, 0, -480).As(out figure),
-            new Column(Frame.Edge, gap: 10, centred: true)
-            {
-                new Space().Size(height: 60),
-                new Row(Frame.Plate with { Colour = Tint.Rarity[(int)unit.Rarity] }, centred: true)
+            GreatMoment.First(
+                new(Frame.Edge, gap: 10, centred: true)
                 {
-                    new Icon(HeroCards.IconOf(unit.Role), 52),
-                    new Label(LocalizeUtils.GetRarity(unit.Rarity), Style.Value),
+                    new Space().Size(height: 60),
+                    new Row(Frame.Plate with { Colour = Tint.Rarity[(int)unit.Rarity] }, centred: true)
+                    {
+                        new Icon(HeroCards.IconOf(unit.Role), 52),
+                        new Label(LocalizeUtils.GetRarity(unit.Rarity), Style.Value),
+                    }
+                        .Size(360)
+                        .At(Place.Centre),
+                    new Ribbon(unit.Name),
+                    new Label(unit.Tag, Style.Value),
                 }
-                    .Size(360)
-                    .At(Place.Centre),
-                new Ribbon(unit.Name),
-                new Label(unit.Tag, Style.Value),
-            }
-                .Size(Wide)
-                .At(Place.Top),
-            new Column(Frame.Edge, gap: 26, centred: true)
-            {
-                new Speech(id, unit.Greeting),
-                new Label("common/tap_on", Style.Value),
-            }
-                .Size(Wide)
-                .At(Place.Bottom, 0, -30),
+            ),
+            GreatMoment.Last(
+                new(Frame.Edge, gap: 26, centred: true) { new Speech(id, unit.Greeting), new Label("common/tap_on", Style.Value) }
+            ),
             // The cut from the door, or from the one before, is a flash.
             new Drawing((pen, box) => pen.Shade(box, Flash, Flash)).At(Place.Fill),
         }
@@ -167,10 +135,13 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
     private void Next()
     {
         turn++;
-        if (++alone >= stars.Count)
+        if (alone + 1 >= stars.Count)
+        {
             ended();
-        else
-            Refresh(Appear);
+            return;
+        }
+        alone++;
+        Refresh(Appear);
     }
 
     private SKColor Flash => Tint.White.WithAlpha((byte)(255 * Math.Clamp(1 - (Time.RealNow - appeared) / Flashes, 0, 1)));
@@ -192,7 +163,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         float seconds = (float)(Time.RealNow - began),
             share = Math.Clamp(seconds / Knocks, 0, 1);
         // The same fit as the scenery behind it.
-        float fit = Math.Max(box.Width / Wide, box.Height / Tall);
+        float fit = Math.Max(1, box.Height / Tall);
         var before = pen.State;
         pen.Transform(
             Matrix3x2.CreateScale(fit) * Matrix3x2.CreateTranslation(box.MidX - Wide / 2 * fit, box.Bottom - Tall * fit)

@@ -55,7 +55,6 @@ public static class SummonTable
                 ),
             ],
             TavernHeroLevelConfigItem heroes => [.. heroes.SummonHeroData.Select(row => Heroes(row.Rarity, row.Number, guest))],
-            BlackFridayGachaConfig night => [.. night.RateConfig.Select(row => Heroes(row.Rarity, row.Number, guest))],
             _ => [],
         };
 

@@ -22,7 +22,13 @@ public sealed class TavernModal() : BuildingModal(TypeBuilding.Tavern)
             {
                 Opened = () => EventDispatcher.Instance.PostEvent(EventDispatcherIDs.ClickTabEquipmentGacha),
             },
-            Counter(SummonType.Soulbound, "button/summon_soulbound", "soulbound-ticket", NotifyType.GachaFreeSoulbound),
+            Counter(
+                SummonType.Soulbound,
+                "button/summon_soulbound",
+                "soulbound-ticket",
+                NotifyType.GachaFreeSoulbound,
+                NotifyType.GachaSoulboundReward
+            ),
         ];
 
     private BuildingPage Counter(SummonType type, string name, string icon, params NotifyType[] waits)

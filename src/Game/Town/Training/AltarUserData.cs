@@ -31,11 +31,11 @@ public sealed class AltarUserData : IRoamingDataChange
     public Dictionary<int, int> DictLinking { get; private set; } = [];
 
     /// <summary>Seconds an eidolon stays longer.</summary>
-    public float TimeExistBuff => Learned(StatType.LifeTime);
+    public float TimeExistBuff => Seconds(DictMastery, StatType.LifeTime);
 
     /// <summary>Seconds it is called sooner, in the arena and elsewhere.</summary>
-    public float TimeSummonReducePvp => Learned(StatType.TimeReducePvp);
-    public float TimeSummonReducePve => Learned(StatType.TimeReducePve);
+    public float TimeSummonReducePvp => Seconds(DictMastery, StatType.TimeReducePvp);
+    public float TimeSummonReducePve => Seconds(DictMastery, StatType.TimeReducePve);
 
     public void ResetNewDay()
     {
@@ -74,8 +74,8 @@ public sealed class AltarUserData : IRoamingDataChange
     }
 
     /// <summary>The seconds that all masteries about a time bring together.</summary>
-    private float Learned(StatType time) =>
-        DictMastery.Sum(mastery =>
+    public static float Seconds(IReadOnlyDictionary<int, int> masteries, StatType time) =>
+        masteries.Sum(mastery =>
             Tables.GetData<AltarBuildingConfig>().GetNode(mastery.Key)?.BuffStat is { } buff && buff.StatType == time
                 ? mastery.Value * Math.Abs(buff.ValueBuff)
                 : 0

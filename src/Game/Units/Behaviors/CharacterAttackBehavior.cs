@@ -11,9 +11,6 @@ namespace Emberhold.Units.Behaviors;
 [Serves(CharacterBehaviorType.Attack)]
 public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisable
 {
-    /// <summary>Nobody strikes so far up or down, whatever the reach.</summary>
-    private const float DeltaY = 0.75f;
-
     /// <summary>How often a walk to a moving target is planned again.</summary>
     private const float ReplanSeconds = 0.2f;
 
@@ -199,7 +196,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     }
 
     protected virtual bool CheckRangeCanAttack(CharacterModel? target) =>
-        target != null && Math.Abs(OwnerModel.PosCache.Y - target.PosCache.Y) < DeltaY && OwnerModel.IsInReach(target);
+        target != null && OwnerModel.CanStrikeFrom(OwnerModel.PosCache, target);
 
     /// <summary>Walks up to the target. Called every frame until it is in reach, and plans again now and then.</summary>
     protected virtual void MoveToTarget()
@@ -380,7 +377,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         )
             return;
         targetSupport = foe;
-        OwnerModel.StartMovePathNav(foe.PosWorld);
+        OwnerModel.StartMovePathNav(Team.Beside(OwnerModel, foe.PosWorld));
     }
 
     private void EndSupport() => targetSupport = null;

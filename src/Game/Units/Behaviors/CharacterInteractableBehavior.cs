@@ -17,7 +17,10 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
 
     private const float FlashSeconds = 0.14f,
         VfxSeconds = 1.5f;
+    private const int MostFlashes = 2;
     private static readonly Vector4 FlashTint = new(0.26f, 0.24f, 0.18f, 0);
+    private static long flashedAt;
+    private static int flashed;
 
     public UnitModel Model => OwnerModel;
 
@@ -53,8 +56,16 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             return;
         if (hit.DamageSource == DamageSource.FromMeleeAttack)
             StatusVfx.ShowImpact(OwnerModel);
-        Owner.Animation?.Flash(FlashTint, FlashSeconds);
+        Owner.Animation?.Flash(NextFlash(), FlashSeconds);
         HandleTakeDamage(hit);
+    }
+
+    /// <summary>Every blow presses, but a whole crowd that turns white at once would blind: only the first ones light up.</summary>
+    private static Vector4 NextFlash()
+    {
+        if (flashedAt != Time.FrameCount)
+            (flashedAt, flashed) = (Time.FrameCount, 0);
+        return ++flashed > MostFlashes ? default : FlashTint;
     }
 
     protected virtual void HandleTakeDamage(DamageInfo hit)

@@ -12,7 +12,8 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
         Trailing = 4,
         Near = 0.8f,
         NearStanding = 2.6f,
-        SecondsBetween = 0.35f,
+        SecondsBetween = 0.15f,
+        Behind = 1,
         ReplanSeconds = 0.3f;
 
     private float wait,
@@ -54,6 +55,8 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
         if (!IsCanFollow)
             return;
         isFollowing &= OwnerModel.IsPathNavMoving;
+        // At the leader's pace he would never come up to his place, and all would walk in a line.
+        OwnerModel.Hurries = isFollowing && Vector2.Distance(OwnerModel.MoveDestination, OwnerModel.PosWorld) > Behind;
         if (!isFollowing && !OwnerModel.CanRally)
             return;
         if (!order.IsNoPoint())

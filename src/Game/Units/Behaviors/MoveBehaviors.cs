@@ -102,13 +102,12 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
 [Serves(CharacterBehaviorType.MoveByPhysic)]
 public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable, IDisable
 {
-    private const float HurryFrom = 2.1f,
-        HurrySpeed = 1,
+    private const float HurryFrom = 0.5f,
+        AtPlace = 0.3f,
         SmoothSeconds = 0.1f;
 
     private SolidBody? body;
-    private bool isLeaderStuck,
-        hurries;
+    private bool isLeaderStuck;
     private Vector2 pull;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
@@ -124,7 +123,7 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
 
     public virtual void Disable()
     {
-        isLeaderStuck = hurries = false;
+        isLeaderStuck = OwnerModel.Hurries = false;
         Stand();
     }
 
@@ -146,15 +145,14 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
         }
         if (isLeaderStuck && !OwnerModel.IsLeader)
         {
-            hurries = false;
+            OwnerModel.Hurries = false;
             Stand();
             Owner.SetPositionUnit(OwnerModel.PosCache);
             return;
         }
         if (!OwnerModel.IsLeader && OwnerModel.IsMoving)
             KeepUp();
-        float speed = OwnerModel.GetTotalStatValue(StatType.MoveSpeed) + (hurries ? HurrySpeed : 0);
-        body.Velocity = Smooth(body.Velocity, OwnerModel.MoveDirection * speed);
+        body.Velocity = Smooth(body.Velocity, OwnerModel.MoveDirection * OwnerModel.WalkSpeed);
 
         var place = OwnerModel.PosWorld;
         if (OwnerModel.IsLeader && OwnerModel.IsMoving)
@@ -162,11 +160,13 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
         OwnerModel.PosCache = place;
     }
 
+    /// <summary>To his own place beside the leader: whoever ran after him would end in a line behind him.</summary>
     private void KeepUp()
     {
-        var way = Team.Anchor - OwnerModel.PosWorld;
-        hurries = way.LengthSquared() >= HurryFrom * HurryFrom;
-        if (hurries)
+        var way = Team.Beside(OwnerModel, Team.Anchor) - OwnerModel.PosWorld;
+        float far = OwnerModel.Hurries ? AtPlace : HurryFrom;
+        OwnerModel.Hurries = way.LengthSquared() >= far * far;
+        if (OwnerModel.Hurries)
             OwnerModel.SetMoveDirection(way.Direction());
     }
 

@@ -10,7 +10,7 @@ public sealed class PathNavAgentMove : PathWalker
     /// <param name="finished">Told when a walk is over: it got there, or as near as it could.</param>
     public void Serve(CharacterModel model, Action finished) => (this.model, this.finished) = (model, finished);
 
-    public override float Speed => model.GetTotalStatValue(StatType.MoveSpeed);
+    public override float Speed => model.WalkSpeed;
 
     protected override void Turned(Vector2 direction) => model.SetMovePathNavDirection(direction);
 

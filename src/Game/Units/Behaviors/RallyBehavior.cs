@@ -15,6 +15,9 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
 
     private const float EidolonDistance = 2.6f;
 
+    /// <summary>How far friends may push each other aside where there is little room.</summary>
+    private const float Aside = 2.5f;
+
     private float idleFor;
     private bool isLeaderStuck;
 
@@ -71,11 +74,12 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
             if (Team.NumberHeroActive < 2 && !battle.IsInMapIdle && !battle.IsAutoBattle)
                 return Points.NoPoint;
             var own = Team.GetPointRally(OwnerModel.UnitId);
-            return
-                Team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place)
-                && (battle.IsAutoBattle || own == found || !Team.IsCrowding(OwnerModel))
-                ? Points.NoPoint
-                : own;
+            bool isThere =
+                !battle.IsAutoBattle && own == found
+                    ? Vector2.Distance(own, place) < Aside
+                    : Team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place)
+                        && (battle.IsAutoBattle || !Team.IsCrowding(OwnerModel));
+            return isThere ? Points.NoPoint : own;
         }
         var point = Team.Beside(OwnerModel, Team.GetPointRallyArena(OwnerModel.TeamType));
         return point == found || Vector2.Distance(point, place) < 0.5f ? Points.NoPoint : point;

@@ -23,6 +23,19 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
         model.OwnerTransform = Owner;
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (!IsOpen)
+            FieldObjects.Instance.Closed.Add(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        FieldObjects.Instance.Closed.Remove(this);
+    }
+
     protected override void Frame()
     {
         if (IsOpen)
@@ -39,6 +52,7 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
         if (IsOpen)
             return;
         IsOpen = true;
+        FieldObjects.Instance.Closed.Remove(this);
         Owner.Get<Prop>()?.Spend();
         SoundManager.PlaySound(SoundType.ChestUnlock);
         List<int> won =

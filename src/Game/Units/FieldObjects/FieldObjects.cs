@@ -12,6 +12,9 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     /// <summary>Trees and mines that still hold something.</summary>
     internal List<ObjectInteractable> Workable { get; } = [];
 
+    /// <summary>Chests that are still closed.</summary>
+    internal List<ChestObject> Closed { get; } = [];
+
     /// <summary>
     /// Brings all of a map to life; what the player took for good at this stage lies spent already. Where
     /// nothing of it would be paid, trees and ore only stand there, and chests don't. Those of the labyrinth

@@ -30,7 +30,7 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
 
     protected override void Strike()
     {
-        PlayVfx("smash", OwnerModel.PosWorld, range.Radius);
+        PlayVfx("wall-rises", OwnerModel.PosWorld, range.Radius);
         float damage = PercentOf(StatType.Armor, Row.BonusAttackPercent);
         foreach (var target in range.Targets.ToArray())
             Deal(target, damage);

@@ -20,7 +20,8 @@ public sealed record Hero3003Skill1Config(
 /// <summary>Shoots some arrows that don't stop at the first foe, as fast as she attacks. Only with the last of them her rest begins.</summary>
 public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
 {
-    private const float Length = 20;
+    private const float Length = 20,
+        LightReach = 7;
 
     private int arrowsLeft;
 
@@ -62,6 +63,11 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
         if (HasSpecialSoulbound && SoulboundBehavior is Soulbound600502Behavior scarf)
             hit.ArmorPenetration += scarf.GetBonusArmorPenetration();
         OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, Source, OwnerModel, target));
+        PlayVfx(
+            "northern-light",
+            OwnerModel.PosWorld + OwnerModel.EffectMidPosition,
+            aim: LightReach * (target.PosWorld - OwnerModel.PosWorld).Direction()
+        );
         Shoot(Arrow(), hit);
         if (--arrowsLeft == 0)
             StartCooldown(MySkillModel!.CurrentCooldown);

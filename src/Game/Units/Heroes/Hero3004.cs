@@ -16,11 +16,11 @@ public sealed record Hero3004Skill1Config(float BonusAttackBaseHpPercent, float 
 /// <summary>Hits and stuns everybody around with her Health: a curtsy, and all of her weight with it.</summary>
 public sealed class Hero3004Skill1 : NearSkill<Hero3004Skill1Config>
 {
-    protected override float Reach => 2.2f;
+    protected override float Reach => 3;
 
     protected override void Strike()
     {
-        PlayVfx("smash", OwnerModel.PosWorld, Near.Radius);
+        PlayVfx("ring-bell", OwnerModel.PosWorld, Near.Radius);
         foreach (var foe in Near.Targets.ToArray())
             if (Deal(foe, OwnerModel.MaxHp * Row.BonusAttackBaseHpPercent / 100, DamageType.DIRECT))
                 Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
@@ -92,7 +92,7 @@ public sealed record Hero3004Skill4Config(int BonusDamageBaseHpPercent, int Numb
 /// <summary>Every few attacks one hits and silences everybody around. She takes off a ring first.</summary>
 public sealed class Hero3004Skill4 : NthAttackSkill<Hero3004Skill4Config>
 {
-    private const float Radius = 2;
+    private const float Radius = 2.5f;
 
     protected override int Every => Row.NumberAttackTrigger;
 
@@ -100,7 +100,7 @@ public sealed class Hero3004Skill4 : NthAttackSkill<Hero3004Skill4Config>
 
     protected override void Strike()
     {
-        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        PlayVfx("ring-bell", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
             foe.Interactable?.GetHit(

@@ -33,7 +33,7 @@ public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
 
     protected override void Strike()
     {
-        PlayVfx("burst-{element}", OwnerModel.PosWorld, Row.SkillRange);
+        PlayVfx("marigold-burst", OwnerModel.PosWorld, Row.SkillRange);
         float damage = PercentOf(StatType.Resistance, Row.BonusAttackBaseResistant);
         List<(Vector2 Place, CharacterModel[] Neighbours)> gone = [];
         foreach (var guest in Near.Targets.ToArray())
@@ -98,7 +98,7 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
 
     private void Light(Vector2 place, float damage)
     {
-        PlayVfx("burst-{element}", place, Radius);
+        PlayVfx("marigold-burst", place, Radius);
         foreach (var foe in FoesAt(place, Radius))
         {
             OwnerModel.AddMarkEffect(

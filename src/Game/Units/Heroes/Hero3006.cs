@@ -39,7 +39,7 @@ public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
 
     protected override void Strike()
     {
-        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        PlayVfx("steam-column", OwnerModel.PosWorld, Radius);
         var foes = FoesAt(OwnerModel.PosWorld, Radius);
         foreach (var foe in foes)
             if (Deal(foe, PercentOf(StatType.Armor, Row.BonusAttackBaseArmor)))
@@ -153,7 +153,7 @@ public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>
     protected override void Strike()
     {
         hits -= Row.NumberAttackTrigger;
-        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
+        PlayVfx("steam-column", OwnerModel.PosWorld, Radius);
         float damage = PercentOf(StatType.Armor, Row.BonusDamageBaseArmorPercent);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             if (Deal(foe, damage) && Luck(Row.StunChance))

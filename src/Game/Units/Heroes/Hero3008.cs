@@ -21,6 +21,8 @@ public sealed record Hero3008Skill1Config(
 /// <summary>Hits three times through all foes in the way, the last time hardest. The last point is the point.</summary>
 public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
 {
+    private const float DartReach = 5;
+
     private int shots;
 
     protected override bool HasManyBlows => true;
@@ -37,6 +39,8 @@ public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
         Unit.Learned<Hero3008Skill2>()?.Quicken();
         float damage = PercentOf(StatType.Damage, percent);
         var target = OwnerModel.CurrentTargetedTarget;
+        if (target != null)
+            PlayVfx("dragonfly-dart", OwnerModel.PosWorld, aim: DartReach * (target.PosWorld - OwnerModel.PosWorld).Direction());
         Shoot(Point(), GetDamageInfo(damage, target, type: DamageType.PHYSICS, critChance: CritChance));
     }
 

@@ -211,7 +211,7 @@ public sealed class Hero3009Skill4 : ActiveSkill<Hero3009Skill4Config>
 
     private void Blast(Vector2 place)
     {
-        PlayVfx("burst-{element}", place, BlastRadius);
+        PlayVfx("doll-opens", place, BlastRadius);
         foreach (var foe in FoesAt(place, BlastRadius))
             Deal(foe, PercentOf(StatType.Damage, Row.ImpactDmgPercent), DamageType.MAGIC);
     }

@@ -64,7 +64,7 @@ public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
                 2 => Row.SecondDamagePercent,
                 _ => Row.ThirdDamagePercent,
             };
-        PlayVfx("smash", OwnerModel.PosWorld, radius);
+        PlayVfx("reaping", OwnerModel.PosWorld, radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, radius))
             Reap(foe, Row.TotalAttackPercent * percent / 100);
         if (isLast && dealt > 0)

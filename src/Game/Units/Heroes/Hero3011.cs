@@ -13,7 +13,7 @@ public sealed record Hero3011Skill1Config(
     float StunDuration = 1,
     float MarkDuration = 6,
     float MarkTrigger = 4
-) : SkillData(BonusAttackPercent, StunDuration, MarkDuration, MarkTrigger, ImpactDamagePercent), IHasCooldown
+) : SkillData(BonusAttackPercent, StunDuration, MarkDuration, MarkTrigger - 1, ImpactDamagePercent), IHasCooldown
 {
     public override Hero3011Skill1Config At(SkillWorth w) =>
         new(Tidy(w.OfHealth((w.Hit(Cooldown) - 150) * 0.3f)), Tidy(w.OfHealth(w.Hit(Cooldown) * 0.25f)));

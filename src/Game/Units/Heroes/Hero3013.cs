@@ -70,7 +70,7 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
     {
         foreach (var friend in Chicks)
         {
-            PlayVfx("burst-{element}", friend.PosWorld, Radius);
+            PlayVfx("phoenix-wings", friend.PosWorld, Radius);
             foreach (var foe in FoesAt(friend.PosWorld, Radius))
                 if (Deal(foe, foe.MaxHp * Row.BonusAtkPercent / 100, DamageType.MAGIC))
                     Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));

@@ -34,7 +34,7 @@ public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
 
     protected override void Strike()
     {
-        PlayVfx("burst-{element}", OwnerModel);
+        PlayVfx("mushroom-ring", OwnerModel.PosWorld, BurstRadius);
         foreach (var foe in Near.Targets.ToArray())
         {
             Sow(foe);
@@ -82,7 +82,7 @@ public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
         StaticObject cloud = new()
         {
             Burst = BurstRadius,
-            Impact = "burst-{element}",
+            Impact = "mushroom-ring",
             DamageOf = foe => foe.CurrentHp * Row.ImpactDmgHpPercent / 100,
             OnHit = foe =>
             {

@@ -45,7 +45,7 @@ public sealed class Hero3016Skill1 : ActiveSkill<Hero3016Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        PlayVfx("whale-splash", OwnerModel.PosWorld, Radius);
         var soaked = FoesAt(OwnerModel.PosWorld, Radius);
         foreach (var foe in soaked)
             if (Deal(foe, PercentOf(StatType.Health, Row.BonusAttackHpPercent), DamageType.MAGIC))
@@ -102,7 +102,7 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
     {
         if (LiveTarget == null)
             return;
-        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        PlayVfx("whale-splash", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
             dripping.Add(foe);

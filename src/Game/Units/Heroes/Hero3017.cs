@@ -32,7 +32,7 @@ public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
 
     protected override void Strike()
     {
-        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        PlayVfx("wool-rush", OwnerModel.PosWorld, Radius);
         float delay = Row.CooldownExtend + (SpecialSoulbound<Soulbound600516DataItem>()?.ExtendCooldown ?? 0);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
@@ -145,7 +145,7 @@ public sealed class Hero3017Skill4 : NthAttackSkill<Hero3017Skill4Config>
     {
         if (LiveTarget is not { } target)
             return;
-        PlayVfx("smash", target.PosWorld, Radius);
+        PlayVfx("wool-rush", target.PosWorld, Radius);
         foreach (var foe in FoesAt(target.PosWorld, Radius))
         {
             float damage = PercentOf(StatType.Damage, 100) + foe.MaxHp * Row.DmgHpPercent / 100;

@@ -16,6 +16,8 @@ public sealed record Hero3018Skill1Config(float HealPercent, float Cooldown = 12
 /// <summary>Heals all friends and takes off what weakens them, as soon as one needs it. She turns the hand back to before it hurt.</summary>
 public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
 {
+    private const float ClockRadius = 1.6f;
+
     private Predicate<CharacterModel> isUnwell = null!;
 
     protected override void Begin() => isUnwell = friend => friend.HpPercent <= Row.HpTrigger / 100 || friend.IsInDebuff;
@@ -24,6 +26,7 @@ public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
 
     protected override void Strike()
     {
+        PlayVfx("late-clock", OwnerModel.PosWorld, ClockRadius);
         var friends = Friends;
         foreach (var friend in friends)
         {

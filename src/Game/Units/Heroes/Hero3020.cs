@@ -40,7 +40,7 @@ public sealed class Hero3020Skill1 : NearSkill<Hero3020Skill1Config>
         After(DashAfterSeconds, () =>
         {
             if (Near.GetClosestTarget(OwnerModel.PosWorld) is { } closest)
-                DashAfter(closest, DashSeconds, landed: () => PlayVfx("smash", OwnerModel.PosWorld, Radius));
+                DashAfter(closest, DashSeconds, landed: () => PlayVfx("crow-landing", OwnerModel.PosWorld, Radius));
         });
     }
 

@@ -97,6 +97,7 @@ public sealed record Hero3021Skill2Config(
 public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
 {
     private const float Length = 12,
+        HalfWidth = 1,
         ShoveDistance = 1,
         ShoveSeconds = 0.5f;
 
@@ -106,7 +107,16 @@ public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
         if (LiveTarget is { } target)
         {
             var way = (target.PosWorld - OwnerModel.PosWorld).Direction();
-            Shoot(new StraightProjectileOver { Length = Length, OnHit = foe => Shove(foe, way) }, target, Row.BonusDmgPercent);
+            Shoot(
+                new StraightProjectileOver
+                {
+                    Length = Length,
+                    Radius = HalfWidth,
+                    OnHit = foe => Shove(foe, way),
+                },
+                target,
+                Row.BonusDmgPercent
+            );
         }
         ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, Row.BuffAtkDuration));
         if (Heroes.FirstOrDefault(hero => hero != OwnerModel && hero.ClassHero == UnitClass.Mage) is { } mage)
@@ -132,7 +142,7 @@ public sealed record Hero3021Skill3Config(float BonusDmgPercent, float Cooldown 
 /// <summary>Leaps at a foe, freezes all around it, and runs back before anybody has seen him.</summary>
 public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
 {
-    private const float Radius = 2,
+    private const float Radius = 3,
         Height = 1.6f,
         StandSeconds = 0.4f;
 

@@ -53,11 +53,14 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
         if (shield == null)
             return;
         foreach (var friend in Others)
+        {
+            PlayVfx("pillar-thread", OwnerModel.PosWorld, aim: friend.PosWorld - OwnerModel.PosWorld);
             ApplyAndKeep(
                 new DmgTakenShareEffectModel(OwnerModel, friend, Row.DmgReduce / 100, seconds, DamageType.ANY, (_, _) =>
                     PlayVfx("shield-hit", OwnerModel)
                 )
             );
+        }
         Munch();
     }
 

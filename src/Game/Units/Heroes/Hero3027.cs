@@ -59,7 +59,7 @@ public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
 
     protected override void Tick()
     {
-        PlayVfx("slash-{element}", OwnerModel);
+        PlayVfx("red-whirl", OwnerModel.PosWorld, Radius);
         foreach (var foe in range.Targets.ToArray())
             if (Deal(foe, PercentOf(StatType.Damage, Row.DmgAtkPercent), DamageType.PHYSICS))
                 Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
@@ -163,7 +163,10 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
         range = FoesIn(Radius);
         grudge = new(this, int.MaxValue, count =>
             [RaiseBy(OwnerModel, StatType.Damage, Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit), -1)]
-        );
+        )
+        {
+            IsInnate = true,
+        };
         OwnerModel.ReviveEvent += () => grudge.Set(times);
         OwnerModel.OnTakeDamage += blow =>
         {
@@ -178,7 +181,7 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
     {
         if (Unit.Learned<Hero3027Skill1>() is { } whirl)
             whirl.Anger++;
-        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        PlayVfx("red-whirl", OwnerModel.PosWorld, Radius);
         float dealt = 0;
         foreach (var foe in range.Targets.ToArray())
         {

@@ -8,10 +8,10 @@ public abstract class EffectBlock(CharacterSkillBehavior skill) : SkillBlock(ski
 {
     private readonly List<IStatusEffect> running = [];
 
-    protected void Apply(IEnumerable<StatusEffectModel> effects)
+    protected void Apply(IEnumerable<StatusEffectModel> effects, bool isInnate = false)
     {
         foreach (var model in effects)
-            if (model.TargetModel.Interactable?.GetAffectStatus(model) is { } effect)
+            if (model.TargetModel.Interactable?.GetAffectStatus(model, isInnate, ignoreBlock: isInnate) is { } effect)
                 running.Add(effect);
     }
 
@@ -33,7 +33,8 @@ public abstract class EffectBlock(CharacterSkillBehavior skill) : SkillBlock(ski
 }
 
 /// <summary>
-/// A buff that grows with each <see cref="Add"/>, up to a limit, and begins its time anew. Who blocks buffs loses it.
+/// A buff that grows with each <see cref="Add"/>, up to a limit, and begins its
+/// time anew. Who blocks buffs loses it, unless it <see cref="IsInnate"/>.
 /// <code>fury = new(this, Row.StackLimit, count => [new StatBuffEffectModel(OwnerModel,
 /// OwnerModel, count * 0.1f, StatType.Damage, 5, StatModifyType.TotalMultiply)]);</code>
 /// </summary>
@@ -46,8 +47,15 @@ public sealed class StackedBuff : EffectBlock
         : base(skill)
     {
         (this.limit, this.effects) = (limit, effects);
-        Unit.OnStartBlockBuff += _ => End();
+        Unit.OnStartBlockBuff += _ =>
+        {
+            if (!IsInnate)
+                End();
+        };
     }
+
+    /// <summary>Nobody takes it away or keeps it off.</summary>
+    public bool IsInnate { get; init; }
 
     /// <summary>
     /// Begins at 0 again when the time has run out. Otherwise the next one
@@ -69,12 +77,12 @@ public sealed class StackedBuff : EffectBlock
 
     public void Add(int number = 1)
     {
-        if (Unit.IsInBlockBuff || Unit.IsDead)
+        if (Unit.IsInBlockBuff && !IsInnate || Unit.IsDead)
             return;
         Begin();
         base.Stop();
         Count = Math.Min(Count + number, limit);
-        Apply(effects(Count));
+        Apply(effects(Count), IsInnate);
     }
 
     /// <summary>Gives it its full time again, when it still runs.</summary>

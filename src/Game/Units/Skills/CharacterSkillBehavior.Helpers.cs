@@ -12,6 +12,9 @@ public abstract partial class CharacterSkillBehavior
     private const int MostLarge = 2;
     private const float SmallBlow = 0.6f;
 
+    /// <summary>How tall a person is.</summary>
+    private const float Person = 1.8f;
+
     private readonly List<IStatusEffect> kept = [];
     private readonly List<PlayingEffect> blows = [];
     private long struck;
@@ -56,9 +59,9 @@ public abstract partial class CharacterSkillBehavior
     protected bool Deal(CharacterModel target, float damage, DamageType? type = null, DamageSource also = DamageSource.None)
     {
         target.Interactable?.GetHit(GetDamageInfo(damage, target, also, type));
-        // What somebody drew breath for lands harder than a stray spark.
-        if (IsCasting)
-            Weigh(PlayVfx("blow-{element}", target));
+        // What somebody drew breath for lands harder than a stray spark. But a common foe's blow hides none of our faces.
+        if (IsCasting && (OwnerModel.TeamType == TeamType.Ally || OwnerModel is BossModel or EnemyModel { IsBoss: true }))
+            Weigh(PlayVfx("blow-{element}", target), target);
         else
             PlayVfx("hit-{element}", target);
         return !target.IsDead;
@@ -68,17 +71,24 @@ public abstract partial class CharacterSkillBehavior
     /// Blows of the player's own legends shake the ground a little. Where
     /// more than two land at once they are small: they would hide everybody.
     /// </summary>
-    private void Weigh(PlayingEffect? blow)
+    private void Weigh(PlayingEffect? blow, CharacterModel target)
     {
         if (blow == null)
             return;
+        // A giant is struck somewhere, not everywhere: his face stays to be seen.
+        float tall = target.EffectHeadPosition.Y;
+        if (tall > Person)
+        {
+            blow.Owner.Scale = new(Person / tall);
+            blow.Owner.Position += new Vector2(GameRandom.Looks.Float(-0.3f, 0.3f), GameRandom.Looks.Float(-0.3f, 0.05f)) * tall;
+        }
         if (Time.FrameCount != struck)
             blows.Clear();
         struck = Time.FrameCount;
         blows.Add(blow);
         if (blows.Count > MostLarge)
             foreach (var one in blows)
-                one.Owner.Scale = new(SmallBlow);
+                one.Owner.Scale = new(Math.Min(one.Owner.Scale.X, SmallBlow));
         else if (
             blows.Count == 1
             && OwnerModel is { TeamType: TeamType.Ally, CharacterType: CharacterType.Hero }

@@ -12,8 +12,12 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     /// <summary>Bodies are seen from the side, so they need less room up and down than left and right.</summary>
     private const float Flatness = 1.1f;
 
-    /// <summary>Mates leave each other so much more room: every face is to be seen.</summary>
-    private const float Elbows = 1.6f;
+    /// <summary>Heroes leave each other so much more room, and most up and down: every face is to be seen, on both sides.</summary>
+    private const float Elbows = 1.5f,
+        FaceFlatness = 0.8f;
+
+    /// <summary>In the middle of a blow nobody moves faster than a foot shuffles.</summary>
+    private const float Shuffle = 0.6f;
 
     public FieldUnits() => UpdateManager.Instance.Register(this);
 
@@ -29,65 +33,104 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             MakeRoom(All[i], All[j], step);
     }
 
+    /// <summary>How much of a place others have already, or are on their way to: 1 for all of it.</summary>
+    public float CrowdAt(Vector2 place, CharacterModel who, CharacterModel target)
+    {
+        float crowd = 0;
+        foreach (var unit in All)
+        {
+            if (unit.CharacterModel is not { IsDead: false } other || other == who || other == target || other is PetModel)
+                continue;
+            var way = (other.IsPathNavMoving && other.HasTarget ? other.MoveDestination : other.PosWorld) - place;
+            way.Y *= FlatnessOf(who.Character!, unit);
+            crowd += Math.Max(0, 1 - way.Length() / Room(who.Character!, unit));
+        }
+        return crowd;
+    }
+
     private static void MakeRoom(Character one, Character other, float step)
     {
         var way = other.CharacterModel.PosCache - one.CharacterModel.PosCache;
-        float room = Room(one, other);
-        if (MathF.Abs(way.X) >= room || MathF.Abs(way.Y) * Flatness >= room)
+        float room = Room(one, other),
+            flatness = FlatnessOf(one, other);
+        if (MathF.Abs(way.X) >= room || MathF.Abs(way.Y) * flatness >= room)
             return;
-        way.Y *= Flatness;
+        way.Y *= flatness;
         float distance = way.Length();
         if (distance >= room)
             return;
         // A pet that roams about nudges nobody from his place.
-        bool oneYields = Yields(one) && other.CharacterModel is not PetModel,
-            otherYields = Yields(other) && one.CharacterModel is not PetModel;
-        if (!oneYields && !otherYields)
+        float oneYields = other.CharacterModel is PetModel ? 0 : Yields(one),
+            otherYields = one.CharacterModel is PetModel ? 0 : Yields(other);
+        if (oneYields + otherYields == 0)
             return;
         // On one spot chance would make them tremble; their numbers decide.
         var aside = distance > 0.01f ? way / distance : new(0, one.UnitUId < other.UnitUId ? 1 : -1);
         var push = aside * ((room - distance) * step);
-        push.Y /= Flatness;
+        push.Y /= flatness;
         float share =
-            !oneYields ? 0
-            : !otherYields ? 1
+            oneYields == 0 ? 0
+            : otherYields == 0 ? 1
             : other.BodyRadius / (one.BodyRadius + other.BodyRadius);
         if (share > 0)
-            Shift(one, -push * share);
+            Shift(one, -push * (share * oneYields));
         if (share < 1)
-            Shift(other, push * (1 - share));
+            Shift(other, push * ((1 - share) * otherYields));
     }
+
+    private static bool AreHeroes(Character one, Character other) =>
+        one.CharacterModel is HeroModel && other.CharacterModel is HeroModel;
+
+    private static float FlatnessOf(Character one, Character other) => AreHeroes(one, other) ? FaceFlatness : Flatness;
 
     /// <summary>Foes must stay in each other's reach.</summary>
     private static float Room(Character one, Character other)
     {
-        float bodies = one.BodyRadius + other.BodyRadius;
+        float room = (one.BodyRadius + other.BodyRadius) * (AreHeroes(one, other) ? Elbows : 1);
         var (a, b) = (one.CharacterModel, other.CharacterModel);
         return a.TeamType == b.TeamType
-            ? (a, b) is (HeroModel, HeroModel)
-                ? bodies * (a.HasTarget || b.HasTarget ? 1.25f : Elbows)
-                : bodies
+            ? room
             : Math.Min(
-                bodies,
+                room,
                 0.8f * Math.Max(a.GetBaseStatValue(StatType.DistanceAttack), b.GetBaseStatValue(StatType.DistanceAttack))
             );
     }
 
-    /// <summary>The player's leader goes where he is steered, and nobody moves in the middle of a blow.</summary>
-    private static bool Yields(Character unit) =>
-        unit.CharacterModel is { IsDead: false, IsPlayingSkill: false, IsInAttack: false, IsInMovementLockedStatus: false } model
-        && !(model.IsLeader && model.IsMoving);
+    private static bool IsHandToHand(CharacterModel unit) =>
+        unit.IsBeingTargeted is { HasTarget: true, Type: AttackType.AttackMelee };
+
+    /// <summary>
+    /// How readily: the player's leader goes where he is steered, no crowd pushes a boss off the field, and whoever strikes only
+    /// shuffles.
+    /// </summary>
+    private static float Yields(Character unit) =>
+        unit.CharacterModel is not { IsDead: false, IsPlayingSkill: false, IsInMovementLockedStatus: false } model
+        || model is { IsLeader: true, IsMoving: true } or { IsBoss: true }
+            ? 0
+        : model.IsInAttack ? Shuffle
+        : 1;
 
     private static void Shift(Character unit, Vector2 by)
     {
+        var model = unit.CharacterModel;
         // Whoever is on his way steps aside, never back: a few who stand close would hold him up for good.
-        if (unit.CharacterModel is { IsMoving: true } or { IsPathNavMoving: true })
+        if (model is { IsMoving: true } or { IsPathNavMoving: true })
         {
-            var way = unit.CharacterModel.MoveDirection.Direction();
+            var way = model.MoveDirection.Direction();
             by -= way * Math.Min(Vector2.Dot(by, way), 0);
         }
         // From where he is now, or the step that he has just taken would be undone.
-        var place = unit.CharacterModel.PosWorld + by;
+        var place = model.PosWorld + by;
+        // Who has somebody in reach doesn't step away from him, only round him.
+        if (IsHandToHand(model) && model.CurrentTargetedTarget is { } foe && model.CanStrikeFrom(model.PosWorld, foe))
+        {
+            if (!model.CanStrikeFrom(place, foe))
+                place = model.PosWorld + by with { X = 0 };
+            if (!model.CanStrikeFrom(place, foe))
+                place = model.PosWorld + by with { Y = 0 };
+            if (!model.CanStrikeFrom(place, foe))
+                return;
+        }
         if (PathMap.Current?.Contains(place) != false)
             unit.SetPositionUnit(place);
     }

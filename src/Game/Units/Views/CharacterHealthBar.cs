@@ -96,11 +96,11 @@ public class CharacterHealthBar : Visual
             pen.Round(SKRect.Create(-40, -6, 110 * cooldown, 7), 3, isReady ? Tint.Gold : CooldownColour);
         }
 
-        // Who is with us is known by heart; a foe's level says whom to fear.
-        if (isAlly)
+        // All foes of a stage are alike in level: only rivals and bosses say theirs.
+        if (isAlly || model is EnemyModel { IsBoss: false })
             return;
         var round = SKRect.Create(-78, -38, 44, 44);
-        pen.Whole("ui/round-button", round, isAlly ? Tint.Blue : Tint.Red);
+        pen.Whole("ui/round-button", round, Tint.Red);
         if (shown.Level != model.Level)
             shown = (model.Level, $"{model.Level}");
         pen.Note(shown.Text ?? "", SKRect.Inflate(round, 8, 0), Place.Centre);

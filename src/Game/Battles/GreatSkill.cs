@@ -1,0 +1,55 @@
+using Emberhold.Tutorial;
+using Emberhold.Units;
+
+namespace Emberhold.Battles;
+
+/// <summary>
+/// The great thing that a Legendary hero does: his face and its name slide in at the edge, and the field holds its breath.
+/// It happens seldom enough to stay something special.
+/// </summary>
+internal sealed class GreatSkill : View
+{
+    private const float Seconds = 1.1f,
+        Rest = 10,
+        Breath = 0.12f,
+        Slide = 120;
+
+    private CharacterModel? hero;
+    private int skill;
+    private double next;
+
+    public override Widget Build() =>
+        hero == null
+            ? new Space()
+            : new Passing(Frame.Plate, gap: 10)
+            {
+                new Face(hero.Look, 130),
+                new Label(LocalizeUtils.GetHeroSkillName(hero.UnitId, skill), Style.Title),
+            }.At(Place.Left, 12, -250);
+
+    public void Follow(TeamType team, CharacterModel unit)
+    {
+        if (team == TeamType.Ally && unit is HeroModel && Utils.GetRarityHero(unit.UnitId) >= RarityType.Legendary)
+            unit.OnExecuteSkill += used =>
+            {
+                // The one that takes longest to come back.
+                if (Time.RealNow >= next && unit.SkillModels?.MaxBy(one => one.Cooldown)?.Id == used)
+                    Show(unit, used).Forget();
+            };
+    }
+
+    private async Task Show(CharacterModel unit, int used)
+    {
+        if (Owner is not { } box || Battle.GameState != GameState.Playing)
+            return;
+        (hero, skill, next) = (unit, used, Time.RealNow + Rest);
+        Refresh();
+        (box.Alpha, box.Position) = (0, new(-Slide, 0));
+        box.TweenFade(1, 0.2f);
+        box.TweenMove(default, 0.2f);
+        Time.Hold(Breath);
+        await Wait.RealSeconds(Seconds, Lifetime.Token);
+        hero = null;
+        Refresh();
+    }
+}

@@ -1,0 +1,92 @@
+using Emberhold.Config;
+using Emberhold.Ui;
+using SkiaSharp;
+
+namespace Emberhold.Town.Farm;
+
+/// <summary>All beds of the farm: a tap plants the chosen seed, or picks what is ripe.</summary>
+/// <param name="window">Shows the page, and shows it anew when something changed.</param>
+public sealed class BedsPage(View window)
+{
+    private const int InRow = 4;
+    private const float Tall = 130;
+
+    private readonly SeedChoice seeds = new(window);
+
+    public Widget Build() =>
+        new Column(gap: 24)
+        {
+            new Grid(InRow, gap: 16) { Enumerable.Range(0, BerryBeds.Count).Select(Bed) },
+            new Scroll(gap: 20) { seeds.Build() }.Grow(),
+        }.Grow();
+
+    private Widget Bed(int bed)
+    {
+        var state = BerryBeds.StateOf(bed);
+        var plant = BerryBeds.PlantIn(bed);
+        var place = new Column(Frame.Well, gap: 6, centred: true)
+        {
+            new Drawing((pen, box) => Draw(pen, box, state, plant)).Size(height: Tall),
+            state switch
+            {
+                BedState.Growing => new Countdown(Math.Max(1, plant!.RemainTime), ended: () => window.Refresh()),
+                BedState.Ripe => new Label("button/gather", Style.Count, Tint.Good),
+                BedState.Empty => new Label("button/plant", Style.Count),
+                _ => new Label(LocalizeUtils.GetFormattedText("common/level_short", LevelFor(bed)), Style.Count, Tint.Quiet),
+            },
+        }.Named($"bed {bed}");
+        return state switch
+        {
+            BedState.Empty => place
+                .Glow(BerryBeds.HeldOf(seeds.Chosen) > 0)
+                .Click(() =>
+                {
+                    if (BerryBeds.Plant(bed, seeds.Chosen))
+                        window.Refresh();
+                }),
+            BedState.Ripe => place
+                .Badge(true)
+                .Click(() =>
+                {
+                    BerryBeds.Pick(bed);
+                    window.Refresh();
+                }),
+            BedState.Closed => place.Click(() =>
+                PopupUtils.ShowToastMessage(
+                    LocalizeUtils.GetFormattedText(
+                        "toast_message/not_enough_condition",
+                        LocalizeUtils.GetFormattedText(
+                            "building/need_building_level",
+                            LocalizeUtils.GetNameBuilding(TypeBuilding.BerryFarm),
+                            LevelFor(bed)
+                        )
+                    )
+                )
+            ),
+            _ => place,
+        };
+    }
+
+    private static void Draw(Pen pen, SKRect box, BedState state, SpotBerryUserData? plant)
+    {
+        pen.Whole(BerryYard.SoilOf(state), new(box.Left, box.MidY, box.Right, box.Bottom));
+        if (plant == null)
+            return;
+        var (part, size) = BerryYard.LookOf(plant);
+        float half = box.Width * 0.42f * size;
+        pen.Whole(
+            part,
+            new(box.MidX - half, box.Bottom - box.Height * (0.2f + 0.75f * size), box.MidX + half, box.Bottom - box.Height * 0.2f)
+        );
+    }
+
+    /// <summary>A larger farm opens more beds: how large it has to be for this one.</summary>
+    private static int LevelFor(int bed) =>
+        BuildingManager
+            .RowsOf(TypeBuilding.BerryFarm)
+            ?.BuildingUpgradeDatas.FirstOrDefault(row =>
+                row.FeatureUnlocks.Any(feature => feature.FeatureType == FeatureType.BerrySpot && feature.ValueNew > bed)
+            )
+            ?.LevelBuilding
+        ?? 0;
+}

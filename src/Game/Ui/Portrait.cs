@@ -1,0 +1,38 @@
+namespace Emberhold.Ui;
+
+/// <summary>Somebody, and a window that tells of them: below, or beside where two pages find room.</summary>
+internal static class Portrait
+{
+    /// <summary>How much larger they stand there.</summary>
+    public static float Size => Engine.Ui.IsBroad ? 1.5f : 1;
+
+    /// <param name="tall">The height of the window, when it lies below.</param>
+    public static Column Of(Widget who, Widget facts, float tall) =>
+        new Column(Frame.Edge, gap: 0)
+        {
+            who.Grow().Aside(),
+            new Column(Frame.Window) { facts.Grow() }.Size(height: Engine.Ui.IsBroad ? Engine.Ui.Size.Height - 160 : tall),
+        }
+            .Size(Engine.Ui.Breadth)
+            .At(Place.Fill);
+
+    /// <summary>Somebody who has the left page for himself. A narrow window has no room for him.</summary>
+    public static Widget? Host(string who) =>
+        Engine.Ui.IsBroad
+            ? new Stack { new Figure(who, scale: 2.5f).Size(700, 700).At(Place.Bottom) }
+                .Grow()
+                .Aside()
+            : null;
+
+    /// <summary>The ways to the one before and the one after.</summary>
+    public static IEnumerable<Widget> Turns(int at, int[]? among, Action<int> turn)
+    {
+        if (among != null && at > 0)
+            yield return new RoundButton("back", size: 84)
+                .Named("previous")
+                .Click(() => turn(among[at - 1]))
+                .At(Place.Left, 0, 195);
+        if (among != null && at < among.Length - 1)
+            yield return new RoundButton("next", size: 84).Named("next").Click(() => turn(among[at + 1])).At(Place.Right, 0, 195);
+    }
+}
