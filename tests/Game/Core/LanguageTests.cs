@@ -143,9 +143,11 @@ public sealed partial class LanguageTests : GameTests
         Assert.Empty(faults);
     }
 
-    /// <summary>Each window in turn and all its tabs, for a player who owns everything.</summary>
+    /// <summary>Each window in turn and all its tabs, for a player who owns everything and meets the same guests every time.</summary>
     private IEnumerable<string> OpenAll()
     {
+        GameRandom.Rules.Seed(7);
+        GameRandom.Looks.Seed(7);
         QuestManager.Instance.Initialized();
         TestGrants.UnlockAllResource();
         TestGrants.AddCompanions();
