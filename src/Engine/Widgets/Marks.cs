@@ -58,6 +58,12 @@ internal static class Marks
             ? new SKPoint(box.Right - 8, box.Top + 6)
             : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);
         bool speaks = condition != "" && !button;
+        if (speaks && row)
+        {
+            // What stands at the end of a row would shine through the words.
+            float wide = Math.Max(size, text.Width) + 36;
+            pen.Round(SKRect.Create(at.X - wide / 2, box.Top + 8, wide, box.Height - 16), radius - 8, Tint.Night.WithAlpha(225));
+        }
         pen.Glyph("locked", Around(speaks ? new(at.X, at.Y - text.Height / 2) : at, size));
         if (speaks)
             pen.Write(

@@ -41,8 +41,7 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
 
     /// <summary>The new level, and houses that can be built from now on, as many as find room.</summary>
     private static string Opened(InfoUserData info) =>
-        string.Join(
-            ", ",
+        Texts.List(
             BuildingManager
                 .OpensAt(info.LevelTold + 1, info.PlayerLevel)
                 .Where(one => one.FeatureUnlockType == FeatureUnlockType.UnlockBuilding)

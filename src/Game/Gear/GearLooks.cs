@@ -201,7 +201,7 @@ public static class GearLooks
         }
         string percent = IsShare(buff.StatType, buff.ModifyType) ? "%" : "";
         string gives = Texts.Show($"+{buff.BuffValue:0.#}{percent}");
-        return $"{LocalizeUtils.GetText("equipment/2_piece")} {gives} {LocalizeUtils.GetStatName(buff.StatType)}";
+        return $"{LocalizeUtils.GetText("equipment/2_piece")} {LocalizeUtils.GetStatName(buff.StatType)} {gives}";
     }
 
     /// <summary>What a keepsake does in battle, and whose skill it changes.</summary>

@@ -133,7 +133,7 @@ public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null
                 {
                     new Icon("cooldown", 48),
                     "popup/skill_cooldown_name",
-                    new Label($"{cooldown} {LocalizeUtils.GetText("common/format_seconds")}", Style.Value),
+                    new Label(LocalizeUtils.GetFormattedText("common/seconds_x", cooldown), Style.Value),
                 },
         };
     }

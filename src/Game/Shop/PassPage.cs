@@ -31,7 +31,7 @@ public sealed class PassPage
             new ListView(now.Steps.Length, i => Step(pass, now.Steps[i], now, progress)).Grow().As(out var road),
             ready == 0
                 ? null
-                : new Button($"{LocalizeUtils.GetText("button/btn_claim")} {ready}", ButtonKind.Act)
+                : new Button($"{LocalizeUtils.GetText("button/btn_claim")} ({ready})", ButtonKind.Act)
                     .Named("claim")
                     .Size(560)
                     .At(Place.Centre)

@@ -170,7 +170,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
             new Label("shop/subscription_daily", Style.Value),
             new Row { offer.DailyRewards.Select(reward => Items.Cell(reward, 190).Done(!waits)) },
             new Space(),
-            new Button(waits ? "button/btn_claim" : "shop/subscription_claimed", ButtonKind.Act)
+            new Button(waits ? "button/btn_claim" : "shop/subscription_claimed", ButtonKind.Act, small: true)
                 .Named($"claim {offer.BundleType}")
                 .Size(440)
                 .Disabled(!waits)

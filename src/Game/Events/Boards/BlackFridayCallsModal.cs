@@ -155,8 +155,9 @@ public sealed class BlackFridayCallsModal : BoardView
     private static string Chance(BlackFridayRateConfig row)
     {
         bool isWhole = row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO;
-        string shards = isWhole ? "" : $", {LocalizeUtils.GetText("common/shard")} x{row.Number}";
-        return Texts.Show($"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{shards}: <color=gold>{row.Rate:0.##}%</color>");
+        string rarity = LocalizeUtils.GetRarity((RarityType)row.Rarity),
+            what = isWhole ? rarity : Texts.List([rarity, $"{LocalizeUtils.GetText("common/shard")} x{row.Number}"]);
+        return Texts.Show($"{what} <color=gold>{row.Rate:0.##}%</color>");
     }
 }
 

@@ -8,7 +8,7 @@ namespace Emberhold.Events.Festivals;
 [FestivalPage(typeof(FestivalQuests))]
 public sealed class FestivalQuests : FestivalView
 {
-    private const int TabWide = 128,
+    private const int TabWide = 142,
         TabGap = 12,
         InView = 7;
 

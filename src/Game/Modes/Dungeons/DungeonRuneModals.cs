@@ -70,7 +70,9 @@ public sealed class DungeonRuneModeModal : View
         if (IsToday(runeMode))
             DungeonRuneDiffModal.Open(runeMode.ModeId).Forget();
         else
-            PopupUtils.ShowToastMessage($"{LocalizeUtils.GetText("common/open_in")} {Texts.Time(UntilOpen(runeMode))}");
+            PopupUtils.ShowToastMessage(
+                LocalizeUtils.GetFormattedText("toast_message/opens_in", Texts.Time(UntilOpen(runeMode)))
+            );
     }
 
     /// <summary>Seconds.</summary>

@@ -95,7 +95,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             who.Guest == 0
                 ? new Icon(PathUtils.GetIconConsumable(who.Prices.SingleSummonPrice.MoneyType), size)
                 : new Row(gap: -18, centred: true) { who.Units.Select(unit => new UnitCell($"{unit}", size: size)) },
-            new Label(who.Guest == 0 ? "common/all" : string.Join(", ", who.Names), Style.Count),
+            new Label(who.Guest == 0 ? "common/all" : Texts.List(who.Names), Style.Count),
             who.TimeLeft > 0 ? new Countdown(who.TimeLeft, ended: changed) : null,
         }
             .Grow(isChosen ? 1.4f : 1)
@@ -117,7 +117,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         int sure = call.Presents is { All: [.., var last] } presents ? last.Goal - presents.Reached : 0;
         return new Poster(units.Length == 1 ? Posters.Of($"{units[0]}", Tint.Gold, High) : Pair(units[0], units[1]), High)
         {
-            new Label(string.Join(", ", call.Names), Style.Title),
+            new Label(Texts.List(call.Names), Style.Title),
             new Label("building/guest_text", Style.Text, Tint.White).Size(420),
             sure > 0 ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Count).Size(400) : null,
             new Space(),
