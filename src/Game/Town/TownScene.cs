@@ -137,6 +137,7 @@ public sealed class TownScene : Component
         var scene = await map.Open(place);
         var town = place.Add(new TownScene(scene, place, dress, start));
         town.ShowStages();
+        Scenery.Season = feast ?? night;
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
         MessageManager.Instance.SubscriberGlobal<CancelBuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => town.ShowStages(), town.lifetime);
