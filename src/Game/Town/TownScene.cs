@@ -91,7 +91,10 @@ public sealed class TownScene : Component
         leader = Stand(place, LookOfLeader, start ?? map['s']).Owner.Add(new Leader());
         leader.Owner.Add(new Footsteps(map, () => leader.Owner.Position));
         scene.Owner.Add(new SeeThrough(() => [LeaderAt]));
-        FieldObjects.Instance.Open(scene, () => LeaderAt);
+        // Whoever has turned to something else isn't given what is in a chest.
+        FieldObjects.Instance.Open(scene, () =>
+            Navigator.Main is { TopModal: null, IsLoading: false } ? LeaderAt : Points.NoPoint
+        );
     }
 
     public Vector2 Size => map.Size;
