@@ -288,10 +288,11 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         return new Column(gap: 4)
         {
             // Only who is new wears a ribbon.
-            new UnitCard($"{item.ResourceId}", role: "hero-shard", foot: $"{unit.Name} x{item.ResourceNumber}").Size(
-                width,
-                width * 1.32f
-            ),
+            new UnitCard(
+                $"{item.ResourceId}",
+                role: Items.ShardOf(item.ResourceId),
+                foot: $"{unit.Name} x{item.ResourceNumber}"
+            ).Size(width, width * 1.32f),
             needed > 0 ? new Bar(unit.Shards, needed, text: $"{unit.Shards}/{needed}") : null,
         }.Size(width);
     }
