@@ -52,20 +52,27 @@ internal static class Marks
             pen.Glyph("locked", SKRect.Create(box.Left + 12, box.Top + 10, 52, 52));
             return;
         }
-        float size = Math.Min(72, box.Height * 0.5f);
+        float size = Math.Min(row && condition != "" ? 50 : 72, box.Height * 0.5f);
         var text = TextBlock.Of(condition, Style.Text, row ? box.Width * 0.36f : box.Width - 24);
         var at = button
             ? new SKPoint(box.Right - 8, box.Top + 6)
             : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);
-        bool speaks = condition != "" && !button;
-        pen.Glyph("locked", Around(speaks ? new(at.X, at.Y - text.Height / 2) : at, size));
-        if (speaks)
-            pen.Write(
-                text,
-                SKRect.Create(at.X - text.Width / 2, at.Y + (size - text.Height) / 2 + 4, text.Width, text.Height),
-                Place.Centre,
-                Tint.White
-            );
+        if (condition == "" || button)
+        {
+            pen.Glyph("locked", Around(at, size));
+            return;
+        }
+        // A row has no room for it above its words.
+        pen.Glyph(
+            "locked",
+            Around(row ? new(at.X - (text.Width + size) / 2 - 6, at.Y) : new(at.X, at.Y - text.Height / 2), size)
+        );
+        pen.Write(
+            text,
+            SKRect.Create(at.X - text.Width / 2, at.Y - text.Height / 2 + (row ? 0 : size / 2 + 4), text.Width, text.Height),
+            Place.Centre,
+            Tint.White
+        );
     }
 
     private static SKRect Around(SKPoint middle, float size) =>
