@@ -52,26 +52,30 @@ internal static class Marks
             pen.Glyph("locked", SKRect.Create(box.Left + 12, box.Top + 10, 52, 52));
             return;
         }
-        float size = Math.Min(72, box.Height * 0.5f);
+        float size = Math.Min(row && condition != "" ? 50 : 72, box.Height * 0.5f);
         var text = TextBlock.Of(condition, Style.Text, row ? box.Width * 0.36f : box.Width - 24);
         var at = button
             ? new SKPoint(box.Right - 8, box.Top + 6)
             : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);
-        bool speaks = condition != "" && !button;
-        if (speaks && row)
+        if (condition == "" || button)
         {
-            // What stands at the end of a row would shine through the words.
-            float wide = Math.Max(size, text.Width) + 36;
-            pen.Round(SKRect.Create(at.X - wide / 2, box.Top + 8, wide, box.Height - 16), radius - 8, Tint.Night.WithAlpha(225));
+            pen.Glyph("locked", Around(at, size));
+            return;
         }
-        pen.Glyph("locked", Around(speaks ? new(at.X, at.Y - text.Height / 2) : at, size));
-        if (speaks)
-            pen.Write(
-                text,
-                SKRect.Create(at.X - text.Width / 2, at.Y + (size - text.Height) / 2 + 4, text.Width, text.Height),
-                Place.Centre,
-                Tint.White
-            );
+        var words = SKRect.Create(at.X - text.Width / 2, at.Y - text.Height / 2, text.Width, text.Height);
+        if (row)
+        {
+            // Above its words there is no room for it, and what stands at the end of the row would shine through them.
+            float left = words.Left - size - 6;
+            pen.Round(new(left - 16, box.Top + 8, words.Right + 18, box.Bottom - 8), radius - 8, Tint.Night.WithAlpha(225));
+            pen.Glyph("locked", Around(new(left + size / 2, at.Y), size));
+        }
+        else
+        {
+            pen.Glyph("locked", Around(new(at.X, at.Y - text.Height / 2), size));
+            words.Offset(0, size / 2 + 4);
+        }
+        pen.Write(text, words, Place.Centre, Tint.White);
     }
 
     private static SKRect Around(SKPoint middle, float size) =>

@@ -164,7 +164,8 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     private static Poster Gift(SubscriptionConfigItem offer, SubscriptionUserData record, string name, string who, string colour)
     {
         bool waits = record.GetTimeResetClaim() < 1;
-        return new Poster(Posters.Of(who, Tint.Find(colour), 600), 600, gap: 16)
+        float tall = Engine.Ui.IsBroad ? 780 : 600;
+        return new Poster(Posters.Of(who, Tint.Find(colour), tall), tall, gap: 16)
         {
             new Label(name, Style.Title),
             new Label("shop/subscription_daily", Style.Value),

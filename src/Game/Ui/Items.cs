@@ -36,16 +36,25 @@ public static class Items
                 new UnitCell($"{owner}", size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f),
             }.Size(size, size);
         // With the face alone it would look as if the hero had come.
-        if (item.ResourceType == ResourceType.Skin)
-            cell = new Stack
-            {
-                cell,
-                new Icon("coat-hanger", size * 0.46f).At(Place.BottomRight, size * 0.08f, size * 0.06f),
-            }.Size(size, size);
-        if (item.ResourceType == ResourceType.Fragment)
-            cell.Tag("common/shard");
+        string? sign = item.ResourceType switch
+        {
+            ResourceType.Skin => "coat-hanger",
+            ResourceType.Fragment => ShardOf(item.ResourceId),
+            _ => null,
+        };
+        if (sign != null)
+            cell = new Stack { cell, new Icon(sign, size * 0.46f).At(Place.TopLeft, size * -0.1f, size * -0.08f) }.Size(
+                size,
+                size
+            );
         return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked)) : cell;
     }
+
+    /// <summary>The sign of a unit's shards, for its picture.</summary>
+    public static string ShardOf(int unit) =>
+        Utils.IsIdEidolon(unit) ? "eidolon-shard"
+        : Utils.IsIdPet(unit) ? "pet-shard"
+        : "hero-shard";
 
     /// <summary>Several in a row, or in rows of so many when there are more.</summary>
     public static Widget Cells(IEnumerable<ResourceData> items, float size = 132, int inRow = 6)

@@ -151,7 +151,7 @@ public sealed class DungeonModal : View
         )
         {
             new Label(Dungeons.NameOf(mode), Style.Value),
-            new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96).Tag("")) },
+            new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96)) },
             new Space(),
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
         }

@@ -34,8 +34,10 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any()
         );
 
+    private bool IsHigh => HasVisitors || Engine.Ui.IsBroad;
+
     /// <summary>About that of the poster, which takes all the room that the page has left.</summary>
-    private float Height => HasVisitors ? High : Low;
+    private float Height => IsHigh ? High : Low;
 
     /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
     public BuildingPage In(string name, string icon, FeatureType feature = FeatureType.None) =>
@@ -147,7 +149,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     {
         var (unit, name, text) = Faces[type];
         // Where nobody visits, the poster has their room too.
-        float tall = HasVisitors && !SummonCall.GuestsOf(type).Any() ? Height + Visitors : Height;
+        float tall = IsHigh && !SummonCall.GuestsOf(type).Any() ? Height + Visitors : Height;
         return new Poster(Posters.Of(unit, Tint.Rarity[3], tall), Height)
         {
             new Label(name, Style.Title),
@@ -288,10 +290,11 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         return new Column(gap: 4)
         {
             // Only who is new wears a ribbon.
-            new UnitCard($"{item.ResourceId}", role: "hero-shard", foot: $"{unit.Name} x{item.ResourceNumber}").Size(
-                width,
-                width * 1.32f
-            ),
+            new UnitCard(
+                $"{item.ResourceId}",
+                role: Items.ShardOf(item.ResourceId),
+                foot: $"{unit.Name} x{item.ResourceNumber}"
+            ).Size(width, width * 1.32f),
             needed > 0 ? new Bar(unit.Shards, needed, text: $"{unit.Shards}/{needed}") : null,
         }.Size(width);
     }
