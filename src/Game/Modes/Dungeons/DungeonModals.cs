@@ -251,7 +251,9 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
             new Row(gap: 12)
             {
                 new Row(Frame.Plate) { new Label(LocalizeUtils.GetFormattedText("common/stage_x", stage.StageId), Style.Title) },
-                Dungeons.FreeSign(mode) is { } free ? new Row(Frame.Plate) { free } : null,
+                Dungeons.FreeSign(mode) is { } free
+                    ? new Row(Frame.Plate) { free }
+                    : null,
             }.At(Place.TopLeft, 24, 22),
             new Row(Frame.Plate, gap: 8) { new Icon("power", 44), new Label(fight?.RecCp ?? 0, Style.Value) }.At(
                 Place.TopRight,
