@@ -73,7 +73,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         // All who fought stand here. Many rewards take a second row, a level or a quest one of its own: the team makes
         // room, unless it has a page for itself.
         float width = Math.Min(340, (Engine.Ui.Wide - 80 + Overlap * (team.Length - 1)) / Math.Max(team.Length, 1)),
-            room = Engine.Ui.IsBroad ? 1.2f : 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0),
+            room = Engine.Ui.IsBroad ? 1 : 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0),
             tall = room * Math.Clamp(width / 250, 0.8f, 1.15f);
         var (next, deeds) = (Next, Deeds);
         var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
