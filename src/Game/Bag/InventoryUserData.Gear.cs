@@ -57,8 +57,9 @@ public sealed partial class InventoryUserData
 
     public GearItem? GetGearItemFreeByType(EquipmentType type) => GetGearItemByType(type).Find(item => item.IsItemFree());
 
-    public GearItem? CompareCpGearItemFreeByType(EquipmentType type, float power) =>
-        GetGearItemByType(type).Find(item => item.CpGear > power && item.IsItemFree());
+    /// <param name="suits">What else is asked of it.</param>
+    public GearItem? CompareCpGearItemFreeByType(EquipmentType type, float power, Predicate<GearItem>? suits = null) =>
+        GetGearItemByType(type).Find(item => item.CpGear > power && item.IsItemFree() && suits?.Invoke(item) != false);
 
     /// <summary>The hero's own soulbound item before one made for nobody.</summary>
     public GearItem? GetSoulboundItemFree(int heroId) => FreeSoulbound(heroId, 0) ?? FreeSoulbound(0, 0);
