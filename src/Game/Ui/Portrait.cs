@@ -6,12 +6,18 @@ internal static class Portrait
     /// <summary>How much larger they stand there.</summary>
     public static float Size => Engine.Ui.IsBroad ? 1.5f : 1;
 
-    /// <param name="tall">The height of the window, when it lies below.</param>
-    public static Column Of(Widget who, Widget facts, float tall) =>
+    /// <summary>The light behind them.</summary>
+    public static Painting Rays(SkiaSharp.SKColor colour) => Backdrop.Rays(colour, Engine.Ui.IsBroad ? 0.42f : 0.2f);
+
+    /// <param name="tall">The height of the window.</param>
+    /// <param name="hasTabs">One of several pages may need more, so beside them it takes all that there is.</param>
+    public static Column Of(Widget who, Widget facts, float tall, bool hasTabs = false) =>
         new Column(Frame.Edge, gap: 0)
         {
             who.Grow().Aside(),
-            new Column(Frame.Window) { facts.Grow() }.Size(height: Engine.Ui.IsBroad ? Engine.Ui.Size.Height - 160 : tall),
+            new Column(Frame.Window) { facts.Grow() }.Size(
+                height: hasTabs && Engine.Ui.IsBroad ? Engine.Ui.Size.Height - 160 : tall
+            ),
         }
             .Size(Engine.Ui.Breadth)
             .At(Place.Fill);

@@ -125,6 +125,8 @@ public sealed class DungeonModal : View
         (DungeonMode.RuneDungeon, "chisel-vaults", "6001", 0.9f),
     ];
 
+    public static string HostOf(DungeonMode mode) => Array.Find(Places, place => place.Mode == mode).Unit;
+
     public override Widget Build() =>
         new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f))
         {
@@ -151,7 +153,7 @@ public sealed class DungeonModal : View
         )
         {
             new Label(Dungeons.NameOf(mode), Style.Value),
-            new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96).Tag("")) },
+            new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96)) },
             new Space(),
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
         }
