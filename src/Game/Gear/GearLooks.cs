@@ -185,7 +185,7 @@ public static class GearLooks
         int worn = Player.InventoryUserData.GetHero(rune.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0;
         return new(Frame.Paper, gap: 8)
         {
-            new Label(LocalizeUtils.GetNameRuneSet(id), Style.Value),
+            new Label(LocalizeUtils.GetNameRuneSet(id), Style.Heading),
             set.BuffConfig.Select(buff =>
                 worn >= buff.RequireNumber ? new Label(Say(buff)) : new Label(Say(buff), Style.Text, Tint.Quiet)
             ),

@@ -38,12 +38,14 @@ public static class Items
                 size: size * 0.4f
             ).At(Place.BottomRight, size * 0.1f, size * 0.04f),
             ResourceType.Skin => new Icon("coat-hanger", size * 0.46f).At(Place.BottomRight, size * 0.08f, size * 0.06f),
-            ResourceType.Fragment 
+            ResourceType.Fragment
                 when (FragmentType)extra.ExtendData
-                    is (FragmentType.Hero or FragmentType.Pet or FragmentType.Eidolon) and var kind => new Icon(
-                PathUtils.GetIconFragment(kind),
-                size * 0.46f
-            ).At(Place.TopLeft, -size * 0.08f, -size * 0.08f),
+                    is (FragmentType.Hero or FragmentType.Pet or FragmentType.Eidolon)
+                        and var kind => new Icon(PathUtils.GetIconFragment(kind), size * 0.46f).At(
+                Place.TopLeft,
+                -size * 0.08f,
+                -size * 0.08f
+            ),
             _ => null,
         };
         if (sign != null)

@@ -23,9 +23,10 @@ internal static class Portrait
             .At(Place.Fill);
 
     /// <summary>Somebody who has the left page for himself. A narrow window has no room for him.</summary>
-    public static Widget? Host(string who) =>
+    /// <param name="place">What stands behind him.</param>
+    public static Widget? Host(string who, Widget? place = null) =>
         Engine.Ui.IsBroad
-            ? new Stack { new Figure(who, scale: 2.5f).Size(700, 700).At(Place.Bottom) }
+            ? new Stack { place, new Figure(who, scale: 2.5f).Size(700, 700).At(Place.Bottom) }
                 .Grow()
                 .Aside()
             : null;
