@@ -35,6 +35,9 @@ public sealed partial class InventoryUserData
     public GearItem? GetGearItem(int id) =>
         (byId ??= GearItems.DistinctBy(item => item.ID).ToDictionary(item => item.ID)).GetValueOrDefault(id);
 
+    /// <summary>Whether it is the player's: things that are only shown, and those of others, may have the same number.</summary>
+    public bool Owns(GearItem item) => GetGearItem(item.ID) == item;
+
     /// <summary>A number for a new item. None is given twice, also after items are gone.</summary>
     public int GetUGearId() => UIdGearCache++;
 

@@ -165,8 +165,7 @@ public static class PathUtils
     public static string MapCampaign(int mapId, int stageId = 0) =>
         Campaign[Math.Clamp(mapId, 1, Campaign.Length) - 1] + (stageId > 0 ? $"-{stageId}" : "");
 
-    /// <summary>Shards of a unit have its face; those of nobody in particular the sign of their kind.</summary>
-    public static string GetIconFragment(FragmentType kind, int unitId = 0) =>
+    private static string GetIconFragment(FragmentType kind, int unitId) =>
         kind switch
         {
             FragmentType.Hero or FragmentType.Pet or FragmentType.Eidolon when unitId > 0 => GetAvatar(unitId),

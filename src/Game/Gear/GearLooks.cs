@@ -182,7 +182,9 @@ public static class GearLooks
         int id = RowOf(rune).Key.SetId;
         if (Tables.GetData<EquipmentSetConfig>().GetSetConfig(id) is not { } set)
             return null;
-        int worn = Player.InventoryUserData.GetHero(rune.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0;
+        int worn = Player.InventoryUserData.Owns(rune)
+            ? Player.InventoryUserData.GetHero(rune.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0
+            : 0;
         return new(Frame.Paper, gap: 8)
         {
             new Label(LocalizeUtils.GetNameRuneSet(id), Style.Heading),

@@ -30,28 +30,32 @@ public static class Items
                     ? new UnitCell($"{item.ResourceId}", size: size)
                     : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade)
                 : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade);
-        // With a face alone it would look as if somebody had come.
-        Widget? sign = item.ResourceType switch
+        if (item.ResourceType == ResourceType.Soulbound && GearLooks.MadeFor(item.ResourceId) is > 0 and var owner)
+            cell = new Stack
+            {
+                cell,
+                new UnitCell($"{owner}", size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f),
+            }.Size(size, size);
+        // With the face alone it would look as if the hero had come.
+        string? sign = item.ResourceType switch
         {
-            ResourceType.Soulbound when GearLooks.MadeFor(item.ResourceId) is > 0 and var owner => new UnitCell(
-                $"{owner}",
-                size: size * 0.4f
-            ).At(Place.BottomRight, size * 0.1f, size * 0.04f),
-            ResourceType.Skin => new Icon("coat-hanger", size * 0.46f).At(Place.BottomRight, size * 0.08f, size * 0.06f),
-            ResourceType.Fragment
-                when (FragmentType)extra.ExtendData
-                    is (FragmentType.Hero or FragmentType.Pet or FragmentType.Eidolon)
-                        and var kind => new Icon(PathUtils.GetIconFragment(kind), size * 0.46f).At(
-                Place.TopLeft,
-                -size * 0.08f,
-                -size * 0.08f
-            ),
+            ResourceType.Skin => "coat-hanger",
+            ResourceType.Fragment when item.ResourceId < (int)FragmentType.Hero => ShardOf(item.ResourceId),
             _ => null,
         };
         if (sign != null)
-            cell = new Stack { cell, sign }.Size(size, size);
+            cell = new Stack { cell, new Icon(sign, size * 0.46f).At(Place.TopLeft, size * -0.1f, size * -0.08f) }.Size(
+                size,
+                size
+            );
         return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked)) : cell;
     }
+
+    /// <summary>The sign of a unit's shards, for its picture.</summary>
+    public static string ShardOf(int unit) =>
+        Utils.IsIdEidolon(unit) ? "eidolon-shard"
+        : Utils.IsIdPet(unit) ? "pet-shard"
+        : "hero-shard";
 
     /// <summary>The grade that has the colour of units of a rarity.</summary>
     private static int GradeOf(RarityType rarity) =>
