@@ -227,12 +227,7 @@ public static class GearLooks
                     new Medal(PathUtils.GetIconSkill(effect.VictimHero, effect.VictimSkill), size: 84).Click(() =>
                         SkillDetailModal.Open(effect.VictimHero, effect.VictimSkill - 1)
                     ),
-                    new Label(
-                        LocalizeUtils.GetFormattedText(
-                            "equipment/condition_active_passive_soulbound",
-                            LocalizeUtils.GetNameHero(effect.VictimHero)
-                        )
-                    ).Grow(),
+                    new Label(OnlyFor(effect.VictimHero)).Grow(),
                 },
         };
     }
@@ -251,15 +246,13 @@ public static class GearLooks
             {
                 new Label(LocalizeUtils.GetNameItem(thing), Style.Heading),
                 thing.ResourceType == ResourceType.Soulbound ? EffectOf(thing.ResourceId) : null,
-                owner < 1
-                    ? null
-                    : LocalizeUtils.GetFormattedText(
-                        "equipment/condition_active_passive_soulbound",
-                        LocalizeUtils.GetNameHero(owner)
-                    ),
+                owner < 1 ? null : OnlyFor(owner),
             }.Grow(),
         };
     }
+
+    private static string OnlyFor(int hero) =>
+        LocalizeUtils.GetFormattedText("equipment/condition_active_passive_soulbound", LocalizeUtils.GetNameHero(hero));
 
     public static bool IsShare(StatType stat, StatModifyType layer) =>
         layer is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || stat.IsPercentValue();
