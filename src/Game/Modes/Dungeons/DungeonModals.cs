@@ -134,6 +134,8 @@ public sealed class DungeonModal : View
         (DungeonMode.RuneDungeon, "chisel-vaults", "6001", 0.9f),
     ];
 
+    public static string HostOf(DungeonMode mode) => Array.Find(Places, place => place.Mode == mode).Unit;
+
     public override Widget Build() =>
         new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f))
         {
