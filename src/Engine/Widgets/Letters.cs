@@ -293,5 +293,5 @@ internal static class Letters
     }
 
     private static SKTypeface File(string name) =>
-        Files.GetOrAdd(name, _ => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", name + ".ttf")));
+        Files.GetOrAdd(name, _ => SKTypeface.FromFile(ProgramFiles.Font(name)));
 }
