@@ -233,8 +233,8 @@ internal static unsafe partial class Sdl
         return languages;
     }
 
-    /// <summary>Works before there is a window, and also when there will be none.</summary>
-    internal static void ShowError(string title, string text) => ShowMessage(ErrorIcon, title, text, 0);
+    /// <summary>Works before there is a window, and also when there will be none. Answers whether the player has seen it.</summary>
+    internal static bool ShowError(string title, string text) => ShowMessage(ErrorIcon, title, text, 0) == 0;
 
     /// <summary>Samples are numbers from -1 to 1.</summary>
     internal const ushort Floats = 0x8120;

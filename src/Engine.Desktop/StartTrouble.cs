@@ -49,21 +49,22 @@ internal static partial class StartTrouble
         }
     }
 
-    /// <summary>When the window's own library is what is missing, the system has to help.</summary>
+    /// <summary>When the window's own library is what is missing, or finds no letters, the system has to help.</summary>
     private static void Show(string title, string text)
     {
         try
         {
-            Sdl.ShowError(title, text);
+            if (Sdl.ShowError(title, text))
+                return;
         }
-        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
-        {
-            if (OperatingSystem.IsWindows())
-                ShowMessage(0, text, title, ErrorIcon);
-            else if (!Ask("zenity", "--error", "--no-markup", "--title", title, "--text", text))
-                if (!Ask("kdialog", "--title", title, "--error", text))
-                    Ask("xmessage", "-center", text);
-        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
+        if (OperatingSystem.IsWindows())
+            ShowMessage(0, text, title, ErrorIcon);
+        else
+            _ =
+                Ask("zenity", "--error", "--no-markup", "--title", title, "--text", text)
+                || Ask("kdialog", "--title", title, "--error", text)
+                || Ask("xmessage", "-center", text);
     }
 
     /// <summary>False when the system has no such program.</summary>
