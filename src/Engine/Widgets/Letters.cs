@@ -292,6 +292,5 @@ internal static class Letters
         return font.ContainsGlyph(letter.Value);
     }
 
-    private static SKTypeface File(string name) =>
-        Files.GetOrAdd(name, _ => SKTypeface.FromFile(ProgramFiles.Font(name)));
+    private static SKTypeface File(string name) => Files.GetOrAdd(name, _ => SKTypeface.FromFile(ProgramFiles.Font(name)));
 }
