@@ -12,7 +12,8 @@ namespace Emberhold.Town;
 public sealed class TownTab : HomeTab
 {
     private const float Map = 230,
-        Edge = 12;
+        Edge = 12,
+        BelowCard = 170;
 
     private readonly MainQuestCard quest = new();
     private readonly KeeperButtons keeper = new();
@@ -75,8 +76,10 @@ public sealed class TownTab : HomeTab
         }
     }
 
-    public override Widget Build() =>
-        new Stack
+    public override Widget Build()
+    {
+        float top = Engine.Ui.IsBroad ? Edge : BelowCard;
+        return new Stack
         {
             Engine.Ui.IsBroad ? null : quest,
             new Column(gap: 18, centred: true)
@@ -103,13 +106,13 @@ public sealed class TownTab : HomeTab
                         ScreenIds.community_modal,
                         NotifyType.Setting
                     ),
-            }.At(Place.TopLeft, Edge, 170),
+            }.At(Place.TopLeft, Edge, top),
             new Column(gap: 18, centred: true)
             {
                 summon,
                 Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal, Shop.ShopNotices.All),
                 whatsOn,
-            }.At(Place.TopRight, -Edge, 170),
+            }.At(Place.TopRight, -Edge, top),
             new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
             keeper,
             new Drawing((pen, box) => TownMapModal.Small(pen, box, town))
@@ -123,6 +126,7 @@ public sealed class TownTab : HomeTab
                         TownMapModal.Open(town).Forget();
                 }),
         }.Grow();
+    }
 
     public override void Arrived(CampaignCallbackType wish)
     {
