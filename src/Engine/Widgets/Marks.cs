@@ -53,11 +53,16 @@ internal static class Marks
             return;
         }
         float size = Math.Min(72, box.Height * 0.5f);
-        var text = TextBlock.Of(condition, Style.Text, row ? box.Width * 0.36f : box.Width - 24);
-        var at = button
-            ? new SKPoint(box.Right - 8, box.Top + 6)
-            : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);
         bool speaks = condition != "" && !button;
+        // What it says lies on nothing else: a row ends there.
+        var end = new SKRect(box.Right - box.Width * 0.38f, box.Top + 8, box.Right - 8, box.Bottom - 8);
+        if (speaks && row)
+            pen.Round(end, radius - 8, Tint.Night.WithAlpha(235));
+        var text = TextBlock.Of(condition, Style.Text, (row ? end.Width : box.Width) - 24);
+        var at =
+            button ? new SKPoint(box.Right - 8, box.Top + 6)
+            : speaks && row ? new(end.MidX, end.MidY)
+            : new(row ? box.Right - 30 - size / 2 : box.MidX, box.MidY);
         pen.Glyph("locked", Around(speaks ? new(at.X, at.Y - text.Height / 2) : at, size));
         if (speaks)
             pen.Write(
