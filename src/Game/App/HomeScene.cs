@@ -109,6 +109,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
                     Engine.Ui.IsBroad && this[tab].Card is { } card
                         ? new Row { card, new Space(), Strip() }
                         : Strip().At(Place.Centre),
+                    Engine.Ui.IsBroad ? null : this[tab].Card,
                     this[tab],
                 }
                     .Size(this[tab].IsWide ? null : Engine.Ui.Breadth)

@@ -12,8 +12,7 @@ namespace Emberhold.Town;
 public sealed class TownTab : HomeTab
 {
     private const float Map = 230,
-        Edge = 12,
-        BelowCard = 170;
+        Edge = 12;
 
     private readonly MainQuestCard quest = new();
     private readonly KeeperButtons keeper = new();
@@ -76,12 +75,9 @@ public sealed class TownTab : HomeTab
         }
     }
 
-    public override Widget Build()
-    {
-        float top = Engine.Ui.IsBroad ? Edge : BelowCard;
-        return new Stack
+    public override Widget Build() =>
+        new Stack
         {
-            Engine.Ui.IsBroad ? null : quest,
             new Column(gap: 18, centred: true)
             {
                 Shortcut(
@@ -106,13 +102,13 @@ public sealed class TownTab : HomeTab
                         ScreenIds.community_modal,
                         NotifyType.Setting
                     ),
-            }.At(Place.TopLeft, Edge, top),
+            }.At(Place.TopLeft, Edge, Edge),
             new Column(gap: 18, centred: true)
             {
                 summon,
                 Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal, Shop.ShopNotices.All),
                 whatsOn,
-            }.At(Place.TopRight, -Edge, top),
+            }.At(Place.TopRight, -Edge, Edge),
             new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
             keeper,
             new Drawing((pen, box) => TownMapModal.Small(pen, box, town))
@@ -126,7 +122,6 @@ public sealed class TownTab : HomeTab
                         TownMapModal.Open(town).Forget();
                 }),
         }.Grow();
-    }
 
     public override void Arrived(CampaignCallbackType wish)
     {
