@@ -45,7 +45,7 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     public BattleOrder Order { get; private set; } = new(ModeType.None);
 
     /// <summary>The mode of a lost fight that the player left to grow stronger for it. Home shows the way back.</summary>
-    public ModeType Unfinished { get; set; }
+    public ModeType Unfinished { get; set; } = ModeType.None;
 
     public int MapId => Order.MapId;
     public int StageId => Order.StageId;
