@@ -63,11 +63,11 @@ internal static class Lessons
         // ---- the first evening: two fights, a tavern, a guest who glows, and a chest ----
         .. Quest(1, [Say(1, Fight, IsFighting), Steer(Fight), .. WayTo(1), Hint(7, Stage, "fight")]),
         Claim(2, quest: 1),
+        // It appears with the fifth stage.
         Hint(35, Fight, "auto", () =>
             IsFighting()
             && !Player.CampaignUserData.EnableAutoPlay
-            && !Player.TutorialUserData.CheckStepComplete(35)
-            && !Player.CampaignUserData.StageClear(1, 8, DifficultType.Normal)
+            && !Player.CampaignUserData.StageClear(1, 5, DifficultType.Normal)
         ),
         .. Quest(
             2,

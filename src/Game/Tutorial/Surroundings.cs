@@ -52,20 +52,18 @@ internal sealed class Surroundings
         );
 
     /// <summary>Where the arrow covers least. In windows it likes to come from below: above their buttons stand the amounts.</summary>
-    public Vector2 FreeSide(bool isUpright)
+    public Vector2 FreeSide()
     {
         Vector2[] sides = box.MidY < screen.Height / 2 || IsInWindow ? [Below, Above, Right, Left] : [Above, Below, Right, Left];
-        return sides
-            .Take(isUpright ? 2 : sides.Length)
-            .MinBy(side =>
-            {
-                var arrow = Inner(Arrow(box, side));
-                return screen.Contains(arrow)
-                    ? OverButton * (1 + Math.Abs(side.X)) * buttons.Count(arrow.IntersectsWith)
-                        + OverLabel * labels.Count(arrow.IntersectsWith)
-                        + FromTheSide * Math.Abs(side.X)
-                    : float.MaxValue;
-            });
+        return sides.MinBy(side =>
+        {
+            var arrow = Inner(Arrow(box, side));
+            return screen.Contains(arrow)
+                ? OverButton * (1 + Math.Abs(side.X)) * buttons.Count(arrow.IntersectsWith)
+                    + OverLabel * labels.Count(arrow.IntersectsWith)
+                    + FromTheSide * Math.Abs(side.X)
+                : float.MaxValue;
+        });
     }
 
     /// <summary>The best place for words of a size, and how bad it is: near the arrow, on nothing to tap, if possible on nothing at all.</summary>
@@ -74,12 +72,23 @@ internal sealed class Surroundings
         var arrow = Arrow(box, side);
         var tail = new Vector2(arrow.MidX, arrow.MidY) + side * ArrowSize / 2;
         float right = screen.Width - words.Width - Edge;
+        // Around the arrow, in the middle, or beside the window that it points into.
         float[] across =
         [
-            Math.Clamp(arrow.MidX - words.Width / 2, Edge, right),
-            Math.Clamp(arrow.Left - Gap - words.Width, Edge, right),
-            Math.Clamp(arrow.Right + Gap, Edge, right),
-            (screen.Width - words.Width) / 2,
+            .. new[]
+            {
+                arrow.MidX - words.Width / 2,
+                arrow.Left - Gap - words.Width,
+                arrow.Right + Gap,
+                (screen.Width - words.Width) / 2,
+            }
+                .Concat(
+                    frames
+                        .Where(frame => frame.Contains(box))
+                        .SelectMany(frame => new[] { frame.Left - words.Width, frame.Right })
+                )
+                .Select(x => Math.Clamp(x, Edge, right))
+                .Distinct(),
         ];
         (SKRect Place, float Harm)? best = null;
         for (float y = Edge + Engine.Ui.Margins.Top; y + words.Height + Edge < screen.Height; y += Step)
