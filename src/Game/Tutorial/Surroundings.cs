@@ -145,7 +145,10 @@ internal sealed class Surroundings
     /// <summary>Half on a card and half beside it.</summary>
     private static bool Crosses(SKRect words, SKRect frame) => words.IntersectsWith(frame) && !frame.Contains(words);
 
-    /// <summary>Of figures all but the feet. Nobody stands before whom a page is about.</summary>
+    /// <summary>
+    /// Of figures all but the feet. Nobody stands before whom a page is
+    /// about. What is painted behind a whole page isn't a picture on it.
+    /// </summary>
     private void Collect(Widget widget, SKRect seen)
     {
         const float Giant = 420,
@@ -158,9 +161,12 @@ internal sealed class Surroundings
             if (part is UnitCard or Speech || part.TakesTaps && there.Height < screen.Height / 3)
                 buttons.Add(there);
             else if (part is Figure)
-                (there.Height > Giant ? buttons : labels).Add(
-                    there.Height > Giant ? there : SKRect.Create(there.Left, there.Top, there.Width, there.Height * Body)
-                );
+            {
+                if (there.Height > Giant)
+                    buttons.Add(there);
+                else
+                    labels.Add(SKRect.Create(there.Left, there.Top, there.Width, there.Height * Body));
+            }
             else if (part.Parts.Count > 0)
             {
                 if (part is Container { IsSolid: true } and not Sliding)
