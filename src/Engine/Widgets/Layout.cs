@@ -9,7 +9,7 @@ public abstract class Container(Frame? frame, float gap) : Widget, IEnumerable
 {
     protected float Gap => gap;
     protected internal override bool IsWide => true;
-    protected internal override bool IsSolid => frame is { Part: not "" };
+    public override bool IsSolid => frame is { Part: not "" };
     protected override bool HasOutline => IsSolid;
 
     /// <summary>The free room at each edge.</summary>

@@ -41,7 +41,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     /// <summary>Where the player's eidolons appear by themselves; without a place, near the team.</summary>
     protected virtual Vector2? EidolonPlace => null;
 
-    /// <summary>How far below the middle that is: whoever is introduced isn't covered.</summary>
+    /// <summary>How far below the middle that is, on a page: whoever is introduced isn't covered.</summary>
     protected virtual float PrologueShift => -560;
 
     /// <summary>What stands in the middle before the fight.</summary>
@@ -103,7 +103,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
             title switch
             {
                 "" => null,
-                Introduction => Prologue.At(Place.Centre, 0, PrologueShift),
+                Introduction => Prologue.At(Place.Centre, 0, PrologueShift * Engine.Ui.Size.Height / Engine.Ui.Tall),
                 _ => new Ribbon(title).At(Place.Centre, 0, -330),
             },
         };
