@@ -247,7 +247,7 @@ public sealed class TownScene : Component
     }
 
     /// <summary>A phone's edges are full of buttons: they get a lane of their own. In a wide window there is room enough.</summary>
-    private static void Look() => Camera.Instance.Size = Engine.Ui.IsBroad ? 8.4f : 10.85f;
+    private static void Look() => Camera.Instance.Size = 10.85f;
 
     private Vector2 Eye => map.Confine(LeaderAt + new Vector2(0, Ahead));
 
