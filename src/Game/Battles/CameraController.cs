@@ -3,8 +3,8 @@ using Emberhold.Units;
 namespace Emberhold.Battles;
 
 /// <summary>
-/// Looks at the team's leader, leans towards whom he fights, and never
-/// sees beyond the map. It goes with the map that it was made for.
+/// Looks at the team's leader, leans towards whom he fights, and stays
+/// on the map. It goes with the map that it was made for.
 /// </summary>
 /// <param name="size">Half the height that it shows; 0 for as near as the player likes it.</param>
 public sealed class CameraController(GameMap map, float size = 0) : Component
