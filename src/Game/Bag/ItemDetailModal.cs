@@ -274,15 +274,16 @@ public sealed class ItemDetailModal(
 
     private void Combine()
     {
-        List<ResourceDataExtra> given = [];
-        if (IsUnit)
-            given.AddRange(RewardUtils.Call(Shards, item.ResourceId) is { } unit ? [unit] : []);
-        else if (Held < Copy)
-            PopupUtils.ShowToastMessage("toast_message/not_have_enough_fragment");
-        else
-            given = RewardUtils.UseQuickly(Shards, number);
+        Refusal? why = null;
+        List<ResourceDataExtra> given =
+            !IsUnit ? RewardUtils.UseQuickly(Shards, number)
+            : RewardUtils.Call(Shards, item.ResourceId, out why) is { } unit ? [unit]
+            : [];
         if (given.Count == 0)
+        {
+            PopupUtils.Explain(why ?? "toast_message/not_have_enough_fragment");
             return;
+        }
         this.PostEvent(EventDispatcherIDs.RefreshInventory);
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         Finish(given, ActionItemType.CombineItem, 0);

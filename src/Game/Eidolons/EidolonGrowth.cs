@@ -63,14 +63,14 @@ public sealed class EidolonGrowth : Growth
         MessageManager.Instance.PublisherGlobal(new EidolonUpgradeMessage(Id, Level));
     }
 
-    protected override void RaiseStars()
+    protected override IReadOnlyList<ResourceDataExtra> RaiseStars()
     {
         var gifts = NextGifts;
         eidolon.LevelPromote++;
         sheet.UpdateCacheData(CacheType.Promote, Stars, showToast: true);
         TeamPower.Update();
-        RewardUtils.AddRewards(gifts, "eidolon_promote_reward");
-        PopupUtils.ShowPopupReward(gifts);
+        var given = RewardUtils.AddRewards(gifts, "eidolon_promote_reward");
         MessageManager.Instance.PublisherGlobal(new EidolonPromoteMessage(Id, Stars));
+        return given;
     }
 }

@@ -17,7 +17,7 @@ public readonly record struct StatLine(StatType Stat, bool IsPercent, float Valu
 
 /// <summary>
 /// Raising a hero, an eidolon or a pet: levels for money, stars for
-/// shards. What can't be paid is refused with a word, and nothing changes.
+/// shards. Each change answers why it can't be, and then nothing changes.
 /// </summary>
 public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 {
@@ -83,11 +83,7 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     /// <summary>It isn't here yet, and the shards in the bag are enough to call it.</summary>
     public bool CanJoin => RewardUtils.GetCalls(shard, id) > 0;
 
-    public void Join()
-    {
-        if (RewardUtils.Call(shard, id) is { } came)
-            PopupUtils.ShowPopupReward([came]);
-    }
+    public ResourceDataExtra? Join(out Refusal? why) => RewardUtils.Call(shard, id, out why);
 
     /// <summary>All its numbers; pets have none of their own.</summary>
     public virtual StatSheet? Sheet => null;
@@ -111,71 +107,53 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 
     /// <summary>Both are paid by then.</summary>
     protected abstract void RaiseLevel();
-    protected abstract void RaiseStars();
 
-    public bool LevelUp()
+    /// <summary>Answers what comes along with the star.</summary>
+    protected abstract IReadOnlyList<ResourceDataExtra> RaiseStars();
+
+    public Refusal? LevelUp()
     {
-        if (!IsOwned || !IsOpen(LevelFeature))
-            return false;
+        if (Locked(LevelFeature) is { } locked)
+            return locked;
         if (IsAtTop)
-            return Refuse("common/max_level");
+            return "common/max_level";
         var price = LevelPrice;
-        if (!CanPay(price))
-            return false;
+        if (IfShort(price) is { } isShort)
+            return isShort;
         if (Level >= LevelCap)
-            return Refuse(StarFirst);
+            return StarFirst;
         Spend(price, LevelSource);
         RaiseLevel();
         Tell(AnalyticsActionType.LevelUp, LevelSource);
-        return true;
+        return null;
     }
 
-    /// <summary>Whether there is a next star to look at; says why not.</summary>
-    public bool CanPromote() => IsOwned && IsOpen(StarFeature) && (!HasAllStars || Refuse("toast_message/max_promotion"));
+    /// <summary>Why there is no next star to look at.</summary>
+    public Refusal? NoNextStar => Locked(StarFeature) ?? (HasAllStars ? "toast_message/max_promotion" : null);
 
-    public bool Promote()
+    /// <summary>Answers what came along with the star; null where there is none.</summary>
+    public IReadOnlyList<ResourceDataExtra>? Promote(out Refusal? why)
     {
-        if (!CanPromote())
-            return false;
         var step = NextStar;
-        if (!CanPay((MoneyType.Gold, step.Gold)))
-            return false;
-        if (Shards < step.Shards)
-            return Refuse(RewardUtils.Missing(Shard));
+        why = NoNextStar ?? IfShort((MoneyType.Gold, step.Gold)) ?? (Shards < step.Shards ? RewardUtils.Missing(Shard) : null);
+        if (why != null)
+            return null;
         Spend([(MoneyType.Gold, step.Gold)], StarSource);
         Player.InventoryUserData.RemoveShardItem(id, shard, step.Shards);
         if (Skills.ElementAtOrDefault(step.Skill) is { Level: < ConfigStatic.SKILL_LEVEL_MAX } skill)
             skill.Level++;
-        RaiseStars();
+        var given = RaiseStars();
         Tell(AnalyticsActionType.Promote, "promote");
-        return true;
+        return given;
     }
 
-    /// <summary>The first currency that is short shows where to find more.</summary>
-    protected static bool CanPay(params ReadOnlySpan<(MoneyType Money, int Amount)> price)
-    {
-        var purse = Player.CurrencyRoamingData;
-        foreach (var (money, amount) in price)
-        {
-            // Nothing may cover what a lesson points at.
-            if (purse.GetMoney(money) < amount && ScreenNavigator.Instance.IsInTutorial())
-                return Refuse(RewardUtils.Missing(new(money, amount)));
-            if (!RewardUtils.CheckEnoughResource(money, amount))
-                return false;
-        }
-        return true;
-    }
+    protected static Refusal? IfShort(params IEnumerable<(MoneyType Money, int Amount)> price) =>
+        Refusal.IfShort(price.Select(part => new ResourceData(part.Money, part.Amount)));
 
     protected static void Spend(IEnumerable<(MoneyType Money, int Amount)> price, string source)
     {
         foreach (var (money, amount) in price)
             RewardUtils.SpentData(money, amount, source);
-    }
-
-    protected static bool Refuse(string word)
-    {
-        PopupUtils.ShowToastMessage(word);
-        return false;
     }
 
     protected void Tell(AnalyticsActionType change, string source)
@@ -200,5 +178,5 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
             Texts.Number(MathF.Round(sheet.GetTotalStatValue(stat)))
         ));
 
-    private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true);
+    private Refusal? Locked(FeatureType feature) => IsOwned ? FeatureUnlockUtils.WhatIsMissing(feature) : "";
 }

@@ -3,6 +3,7 @@ using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units;
+using Emberhold.UserData;
 
 namespace Emberhold.Heroes;
 
@@ -75,20 +76,19 @@ public sealed class HeroGrowth : Growth
                 .. cost.BlueAmberReq > 0 ? [(MoneyType.BlueAmber, cost.BlueAmberReq)] : Array.Empty<(MoneyType, int)>(),
             ];
 
-    public bool Transcend()
+    public Refusal? Transcend()
     {
         var price = TranscendencePrice(Transcendence + 1);
         if (Transcendence >= ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX || price.Length == 0)
-            return Refuse("common/max_level");
-        if (!CanPay(price))
-            return false;
+            return "common/max_level";
+        if (IfShort(price) is { } isShort)
+            return isShort;
         Spend(price, "hero_transcendence");
         hero.LevelTranscend++;
         Renew(CacheType.Transcendence, Transcendence);
-        PopupUtils.ShowToastDone("upgrade/transcended");
         MessageManager.Instance.PublisherGlobal(new HeroTranscendMessage(Id, Transcendence));
         Tell(AnalyticsActionType.Transcendence, "transcendence");
-        return true;
+        return null;
     }
 
     public void Wear(int skin)
@@ -104,11 +104,12 @@ public sealed class HeroGrowth : Growth
         MessageManager.Instance.PublisherGlobal(new HeroUpgradeMessage(Id, Level));
     }
 
-    protected override void RaiseStars()
+    protected override IReadOnlyList<ResourceDataExtra> RaiseStars()
     {
         hero.LevelPromote++;
         Renew(CacheType.Promote, Stars);
         MessageManager.Instance.PublisherGlobal(new HeroPromoteMessage(Id, Stars));
+        return [];
     }
 
     private void Renew(CacheType changed, int level, bool tells = false)

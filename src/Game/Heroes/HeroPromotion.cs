@@ -10,6 +10,8 @@ public abstract class PromotionModal(int unitId) : View
     /// <summary>What this kind gets on top.</summary>
     protected virtual Widget? Gifts => null;
 
+    protected virtual void Promoted() { }
+
     public override Widget Build()
     {
         var step = Unit.NextStar;
@@ -36,12 +38,20 @@ public abstract class PromotionModal(int unitId) : View
                     .Named("promote")
                     .Silent()
                     .Size(700)
-                    .Click(() =>
-                    {
-                        if (Unit.Promote())
-                            PromotedModal.Open(unitId, step.Skill).Forget();
-                    }),
+                    .Click(() => Promote(step.Skill)),
         };
+    }
+
+    private void Promote(int skill)
+    {
+        if (Unit.Promote(out var why) is not { } given)
+        {
+            PopupUtils.Explain(why);
+            return;
+        }
+        Promoted();
+        PopupUtils.ShowPopupReward(given);
+        PromotedModal.Open(unitId, skill).Forget();
     }
 
     protected override void ShownAgain() => Refresh();

@@ -58,13 +58,20 @@ public sealed class TranscendenceHeroModal : View
                         .Silent()
                         .Size(760)
                         .At(Place.Centre)
-                        .Click(() =>
-                        {
-                            if (hero.Transcend())
-                                Shine().Forget();
-                        })
+                        .Click(Transcend)
             ).Aside(),
         };
+    }
+
+    private void Transcend()
+    {
+        if (hero.Transcend() is { } why)
+        {
+            PopupUtils.Explain(why);
+            return;
+        }
+        PopupUtils.ShowToastDone("upgrade/transcended");
+        Shine().Forget();
     }
 
     /// <summary>Light runs up to the step that was reached; it flares, the hero hops, and the way moves on.</summary>

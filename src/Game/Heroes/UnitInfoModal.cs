@@ -150,7 +150,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                     .Named("call")
                     .Size(460)
                     .At(Place.Centre)
-                    .Click(Unit.Join)
+                    .Click(Join)
             : !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre)
             : new Row
             {
@@ -169,7 +169,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                     .Notify(unitId, Ways.Level)
                     .Named("level-up")
                     .Disabled(Unit.IsAtTop)
-                    .Refused(() => Unit.LevelUp())
+                    .Refused(() => PopupUtils.Explain(Unit.LevelUp()))
                     .Repeat(WatchedPace)
                     .Silent()
                     .Click(LevelUp)
@@ -216,8 +216,11 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
 
     private void LevelUp()
     {
-        if (!Unit.LevelUp())
+        if (Unit.LevelUp() is { } why)
+        {
+            PopupUtils.Explain(why);
             return;
+        }
         // Held down, it ends with what there is and asks for nothing. It also rests at every tenth level: nobody puts all into one by mistake.
         if (!Unit.CanPayLevel || Unit.Level % Stretch == 0)
             Engine.Ui.LetGo();
@@ -226,8 +229,18 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
 
     private void Promote()
     {
-        if (Unit.CanPromote())
+        if (Unit.NoNextStar is { } why)
+            PopupUtils.Explain(why);
+        else
             Ways.Promote(unitId).Forget();
+    }
+
+    private void Join()
+    {
+        if (Unit.Join(out var why) is { } came)
+            PopupUtils.ShowPopupReward([came]);
+        else
+            PopupUtils.Explain(why);
     }
 
     private void Explain(int skill) => SkillDetailModal.Open(unitId, skill).Forget();

@@ -77,12 +77,12 @@ public sealed class PetGrowth : Growth
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(Id, PetActionType.Upgrade, pet.Level));
     }
 
-    protected override void RaiseStars()
+    protected override IReadOnlyList<ResourceDataExtra> RaiseStars()
     {
         pet!.Promote++;
         pet.TellTeams();
         sheet.UpdateCacheData(CacheType.Promote, pet.Promote);
-        PopupUtils.ShowToastDone("toast_message/pet_promoted");
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(Id, PetActionType.Promote, pet.Promote));
+        return [];
     }
 }

@@ -52,4 +52,6 @@ public sealed class PetInfoModal(int petId, int[]? among = null) : UnitInfoModal
 public sealed class PetPromoteModal(int petId) : PromotionModal(petId)
 {
     public static Task Open(int petId) => Navigator.Main.OpenAsync(() => new PetPromoteModal(petId));
+
+    protected override void Promoted() => PopupUtils.ShowToastDone("toast_message/pet_promoted");
 }

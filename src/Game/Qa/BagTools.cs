@@ -110,7 +110,7 @@ public sealed class BagTools : ITools
     private static void AddGear()
     {
         if (Table.ItemEquipments.FirstOrDefault(row => row.Key.Id == Gear.Number) is not { } row)
-            throw new Refusal("There is no such thing.");
+            throw new ToolRefusal("There is no such thing.");
         Add(row, Level.Number, Promotion.Number);
     }
 
@@ -154,7 +154,7 @@ public sealed class BagTools : ITools
     private static Task ClearData()
     {
         if (Player.IsCheckData)
-            throw new Refusal("This is another player's town.");
+            throw new ToolRefusal("This is another player's town.");
         BaseUserData.ClearData();
         return DirectionGoTo.GoToStartScene();
     }

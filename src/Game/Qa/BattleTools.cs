@@ -48,7 +48,7 @@ public sealed class BattleTools : ITools
         ];
 
     private static BaseBattleController Fight =>
-        BattleScene.Current?.BattleController ?? throw new Refusal("There is no battle.");
+        BattleScene.Current?.BattleController ?? throw new ToolRefusal("There is no battle.");
 
     /// <summary>Those of a side who still stand; of the own one only heroes.</summary>
     public static List<CharacterModel> Standing(TeamType team) =>

@@ -102,20 +102,20 @@ public sealed class EventTools : ITools
         else if (Record is EventBlackFridayUserData sale)
             sale.CheatCheckinDay(Number);
         else
-            throw new Refusal("It has no check-in.");
+            throw new ToolRefusal("It has no check-in.");
     }
 
     private static void SetStage()
     {
         if (Record is not RiftEventUserData rift)
-            throw new Refusal("It has no rift.");
+            throw new ToolRefusal("It has no rift.");
         (rift.CurrentStage, rift.FirstClearStage) = (Number, Number);
     }
 
     private static void CompleteNewbieQuest() =>
         (
             QuestManager.Instance.GetQuest(QuestContainerIds.EventNewbie)?.GetQuest(NewbieQuest.Number)
-            ?? throw new Refusal("There is no such quest.")
+            ?? throw new ToolRefusal("There is no such quest.")
         ).SetCompleteProgress();
 
     private static void SetPity()
@@ -127,7 +127,7 @@ public sealed class EventTools : ITools
 
     /// <summary>Until the server is asked again.</summary>
     private static void SetBoss() =>
-        (WorldBossService.Instance.ConfigData ?? throw new Refusal("The season isn't known yet.")).BossId = Boss.Number;
+        (WorldBossService.Instance.ConfigData ?? throw new ToolRefusal("The season isn't known yet.")).BossId = Boss.Number;
 
     private static void ClearShop()
     {
@@ -152,7 +152,7 @@ public sealed class EventTools : ITools
             {
                 EventRateUpHeroConfig heroes => heroes.RateUpConfig[0],
                 EventRateUpEidolonConfig eidolons => eidolons.RateUpConfig[0],
-                _ => throw new Refusal("Nobody calls them."),
+                _ => throw new ToolRefusal("Nobody calls them."),
             }
         );
     }

@@ -85,7 +85,7 @@ public sealed class ModeTools : ITools
         while (difficulty == DifficultType.Hard && Tables.GetData<CampaignHardLockMapsConfig>().IsLocked(map))
             map--;
         if (map < 1)
-            throw new Refusal("Which map?");
+            throw new ToolRefusal("Which map?");
         ForgetFeats();
         foreach (
             int key in Campaign
@@ -127,7 +127,7 @@ public sealed class ModeTools : ITools
     {
         var (tower, floor) = (Player.TowerUserData, Floor.Number);
         if (floor < 1)
-            throw new Refusal("Which floor?");
+            throw new ToolRefusal("Which floor?");
         switch (Tower.As<TowerModeType>())
         {
             case TowerModeType.Agony:
@@ -163,7 +163,7 @@ public sealed class ModeTools : ITools
     private static void SetLevel()
     {
         if (Level.Number < 0)
-            throw new Refusal($"Failed level: {Level.Number}");
+            throw new ToolRefusal($"Failed level: {Level.Number}");
         Player.LabyrinthUserData.CheatLevelHighest(Level.Number);
     }
 }

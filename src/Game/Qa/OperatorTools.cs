@@ -79,20 +79,20 @@ public sealed class OperatorTools : ITools
             throw Trouble;
     }
 
-    private static Refusal Trouble => new(LocalizeUtils.GetText("toast_message/error_support_discord"));
+    private static ToolRefusal Trouble => new(LocalizeUtils.GetText("toast_message/error_support_discord"));
 
     /// <summary>Whom the field means: players tell the eight digits of their profile, lists show the server's number.</summary>
     private static async Task<long> Whom()
     {
         string digits = Who.Text.Replace(" ", "");
         if (!long.TryParse(digits, out long player))
-            throw new Refusal("Which player?");
+            throw new ToolRefusal("Which player?");
         if (digits.Length < 8)
             return player;
         var (code, found) = await OperatorService.FindPlayer(player);
         return HttpConstants.IsSuccess(code)
             ? found
-            : throw new Refusal(code == GameClientCode.EXIST ? "Several players have this ID." : "Nobody has this ID.");
+            : throw new ToolRefusal(code == GameClientCode.EXIST ? "Several players have this ID." : "Nobody has this ID.");
     }
 
     private static async Task Check(Func<long, Task<(GameClientCode, bool)>> ask) => await Check(ask(await Whom()));
@@ -100,7 +100,7 @@ public sealed class OperatorTools : ITools
     private static Task SetScore() =>
         int.TryParse(Score.Text, out int score)
             ? Check(player => OperatorService.UpdateArenaScore(player, score))
-            : throw new Refusal("Which score?");
+            : throw new ToolRefusal("Which score?");
 
     private static async Task ShowCodes()
     {
@@ -129,7 +129,7 @@ public sealed class OperatorTools : ITools
     private static async Task SaveTown()
     {
         if (!Player.IsCheckData)
-            throw new Refusal("This is your own town.");
+            throw new ToolRefusal("This is your own town.");
         await Check(OperatorService.SaveOverrideDataPlayer(guest, Player));
     }
 
@@ -171,7 +171,7 @@ public sealed class OperatorTools : ITools
     private static async Task CreateGift()
     {
         if (Code.Text.Trim() == "" || Uses.Number < 1 || Days.Number < 1)
-            throw new Refusal("Input error");
+            throw new ToolRefusal("Input error");
         await Check(
             OperatorService.CreateGiftCode(
                 new()

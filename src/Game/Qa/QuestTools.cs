@@ -41,7 +41,7 @@ public sealed class QuestTools : ITools
     internal static void Complete(QuestContainerIds family)
     {
         foreach (
-            var quest in QuestManager.Instance.GetQuest(family)?.GetQuests() ?? throw new Refusal("Its quests aren't there.")
+            var quest in QuestManager.Instance.GetQuest(family)?.GetQuests() ?? throw new ToolRefusal("Its quests aren't there.")
         )
             quest.SetCompleteProgress();
     }
@@ -49,7 +49,7 @@ public sealed class QuestTools : ITools
     private static Task ShowQuest() =>
         QuestManager.Instance.GetQuest<MainQuestContainer>()?.GetQuest(Quest.Number) != null
             ? MainQuestFloat.Open(Quest.Number)
-            : throw new Refusal("Which quest?");
+            : throw new ToolRefusal("Which quest?");
 
     private static void SkipQuest()
     {
@@ -57,7 +57,7 @@ public sealed class QuestTools : ITools
             QuestManager.Instance.GetQuest(QuestContainerIds.MainQuest) is not { } family
             || family.GetTotalQuest() <= Main.QuestId
         )
-            throw new Refusal("That was the last one.");
+            throw new ToolRefusal("That was the last one.");
         // Doors that wait for it open.
         family.GetQuest(Main.QuestId)?.SetCompleteProgress();
         Main.QuestId++;
@@ -75,7 +75,7 @@ public sealed class QuestTools : ITools
     private static void CompleteGroups()
     {
         if (Group.Number < 1 && (First.Number < 1 || Last.Number < 1))
-            throw new Refusal("Which group?");
+            throw new ToolRefusal("Which group?");
         if (Group.Number > 0)
             Player.TutorialUserData.AddFullGroupTutorialFollowId(Group.Number);
         if (First.Number > 0)
@@ -86,14 +86,14 @@ public sealed class QuestTools : ITools
     private static void ShowStep()
     {
         if (Step.Number < 1 || TutorialManager.Instance.ExecuteStepTutorialQA(Step.Number) is not { } place)
-            throw new Refusal("Which step?");
+            throw new ToolRefusal("Which step?");
         PopupUtils.ShowToastMessage($"It comes in {place}.");
     }
 
     private static void ForgetGroup()
     {
         if (!Player.TutorialUserData.DictCompleteStepTutorial.Remove(Group.Number))
-            throw new Refusal("Nothing of it is done.");
+            throw new ToolRefusal("Nothing of it is done.");
         Player.TutorialUserData.DataChanged();
     }
 }

@@ -79,7 +79,7 @@ public static class SandboxEffects
     private static async Task Put(Func<CharacterModel, StatusEffectModel> make)
     {
         if (Time < 0)
-            throw new Refusal("How long?");
+            throw new ToolRefusal("How long?");
         var units = SandboxTools
             .Standing.Where(unit => Target.Text == All || unit.TeamType == TeamType.Ally == (Target.Text == Ours))
             .ToList();

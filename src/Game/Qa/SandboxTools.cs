@@ -123,7 +123,7 @@ internal sealed class SandboxTools
     private void AddHero(TeamType side)
     {
         if (side == TeamType.Ally && Team.IsMaxMember)
-            throw new Refusal("The team is full.");
+            throw new ToolRefusal("The team is full.");
         var hero = UnitsManager.GenHeroItem(Hero.Number, Math.Max(1, HeroLevel.Number), 0);
         hero.SkinId = Math.Max(0, Skin.Number);
         foreach (var skill in hero.Skills)

@@ -60,7 +60,7 @@ internal sealed class ToolCards(Action changed, Func<Task>? before = null)
             if (!tool.IsSilent)
                 PopupUtils.ShowToastDone("Done!");
         }
-        catch (Refusal refusal)
+        catch (ToolRefusal refusal)
         {
             PopupUtils.ShowToastMessage(refusal.Message);
         }

@@ -57,7 +57,7 @@ public sealed class Field(string name, string text = "", Func<IEnumerable<string
         where T : struct, Enum => new(name, options: () => Enum.GetValues<T>().Except(without).Select(value => $"{value}"));
 }
 
-/// <summary>A button of the panel. What it can't do it tells by a <see cref="Refusal"/>.</summary>
+/// <summary>A button of the panel. What it can't do it tells by a <see cref="ToolRefusal"/>.</summary>
 public sealed record Tool(string Caption, Func<Task> Run)
 {
     public Tool(string caption, Action run)
@@ -88,4 +88,4 @@ public interface ITools
 }
 
 /// <summary>Why a tool did nothing.</summary>
-public sealed class Refusal(string reason) : Exception(reason);
+public sealed class ToolRefusal(string reason) : Exception(reason);

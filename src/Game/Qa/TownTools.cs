@@ -85,7 +85,7 @@ public sealed class TownTools : ITools
     private static void LearnOne()
     {
         if (Masteries.GetNode(Mastery.Number) is not { } node)
-            throw new Refusal("There is no such mastery.");
+            throw new ToolRefusal("There is no such mastery.");
         Teach(record => Learn(record, node, Math.Clamp(MasteryLevel.Number, 0, node.LevelMax)));
     }
 

@@ -109,7 +109,7 @@ public sealed class UnitTools : ITools
     {
         int[] known = [.. units.Ids().Where(isThere)];
         if (known.Length == 0)
-            throw new Refusal("Not in this town!");
+            throw new ToolRefusal("Not in this town!");
         Array.ForEach(known, raise);
     }
 
@@ -180,7 +180,7 @@ public sealed class UnitTools : ITools
 
     // ---- what a hero wears ----
 
-    private static HeroItem Worn() => Bag.GetHero(Wearer.Number) ?? throw new Refusal("Not in this town!");
+    private static HeroItem Worn() => Bag.GetHero(Wearer.Number) ?? throw new ToolRefusal("Not in this town!");
 
     private static void ShowSlots()
     {
@@ -196,7 +196,7 @@ public sealed class UnitTools : ITools
     private static void FreeItem()
     {
         if (Bag.GetGearItem(Item.Number) is not { IDOwner: > 0 } item)
-            throw new Refusal("Nobody wears it.");
+            throw new ToolRefusal("Nobody wears it.");
         Bag.GetHero(item.IDOwner)?.Unequip(item.ID);
         item.IDOwner = 0;
     }

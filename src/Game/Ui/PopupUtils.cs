@@ -2,6 +2,7 @@ using Emberhold.Bag;
 using Emberhold.Gear;
 using Emberhold.Shop;
 using Emberhold.Tutorial;
+using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 
@@ -20,6 +21,16 @@ public static class PopupUtils
     /// <summary>A green one says that it worked.</summary>
     public static void ShowToastDone(string content) => Screens.ShowToast(new ToastMessage(content, isGood: true));
 
+    /// <summary>Says why a rule did nothing, or shows where to find what is short. Nothing has to be said where it did its work.</summary>
+    public static void Explain(Refusal? why)
+    {
+        // Nothing may cover what a lesson points at.
+        if (why?.Price is { } price && !ScreenNavigator.Instance.IsInTutorial())
+            RewardUtils.CheckEnoughResource(price);
+        else if (why?.Word is { Length: > 0 } word)
+            ShowToastMessage(word);
+    }
+
     public static void ShowComingSoon() => ShowToastMessage("common/coming_soon");
 
     /// <summary>
@@ -28,7 +39,7 @@ public static class PopupUtils
     /// </summary>
     public static void ShowPopupReward(IEnumerable<ResourceData> gifts, Action? closed = null)
     {
-        ResourceDataExtra[] shown = [.. UserData.RewardUtils.ConvertGift(gifts)];
+        ResourceDataExtra[] shown = [.. RewardUtils.ConvertGift(gifts)];
         if (closed == null && shown is [{ ResourceType: ResourceType.Money } one])
         {
             SoundManager.PlaySound(SoundType.Reward);
@@ -86,7 +97,7 @@ public static class PopupUtils
     {
         if (
             price is { ResourceType: ResourceType.Money, MoneyType: MoneyType.Gem, ResourceNumber: > 0 } gems
-            && UserData.RewardUtils.IsEnough(gems)
+            && RewardUtils.IsEnough(gems)
         )
             ShowPopupBuyResource([.. goods], gems, "", buy);
         else

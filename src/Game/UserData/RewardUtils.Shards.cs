@@ -12,20 +12,21 @@ public static partial class RewardUtils
             ? Enum.IsDefined(type)
                 ? Player.InventoryUserData.GetNumberShard(id, type) / Copy
                 : 0
-            : !unit.IsOwned(id) && Player.InventoryUserData.GetNumberShard(id, type) >= Copy && HasHome(unit, false)
+            : !unit.IsOwned(id) && Player.InventoryUserData.GetNumberShard(id, type) >= Copy && HasHome(unit)
                 ? 1
                 : 0;
 
-    /// <summary>Calls somebody who isn't here yet. Null where that can't be, and the player has heard why.</summary>
-    public static ResourceDataExtra? Call(FragmentType type, int id)
+    /// <summary>Calls somebody who isn't here yet. Null where that can't be.</summary>
+    public static ResourceDataExtra? Call(FragmentType type, int id, out Refusal? why)
     {
-        if (UnitOf(type) is not { } unit || !HasHome(unit, true))
+        why = null;
+        if (UnitOf(type) is not { } unit)
             return null;
-        if (Player.InventoryUserData.GetNumberShard(id, type) < Copy)
-        {
-            PopupUtils.ShowToastMessage("toast_message/not_have_enough_fragment");
+        why = FeatureUnlockUtils.WhatIsMissing(unit.Home);
+        if (why == null && Player.InventoryUserData.GetNumberShard(id, type) < Copy)
+            why = "toast_message/not_have_enough_fragment";
+        if (why != null)
             return null;
-        }
         if (AddReward(new(unit.Type, id, 1), $"inventory_fragment_{unit.Kind.ToString().ToLowerInvariant()}") is not { } came)
             return null;
         Player.InventoryUserData.RemoveShardItem(id, type, Copy);
@@ -52,7 +53,7 @@ public static partial class RewardUtils
         return given;
     }
 
-    private static bool HasHome(Unit unit, bool tells) => FeatureUnlockUtils.CheckFeatureUnlock(unit.Home, tells);
+    private static bool HasHome(Unit unit) => FeatureUnlockUtils.CheckFeatureUnlock(unit.Home);
 
     private static (ResourceType Kind, int[] Pool) PoolOf(FragmentType type)
     {

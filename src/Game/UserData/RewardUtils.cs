@@ -314,7 +314,7 @@ public static partial class RewardUtils
 
     /// <summary>Whether so many shards at once make somebody come. Eidolons wait for their altar.</summary>
     private static bool Brings(Unit unit, int id, int number) =>
-        number >= Copy && !unit.IsOwned(id) && (unit != Eidolon || HasHome(unit, false));
+        number >= Copy && !unit.IsOwned(id) && (unit != Eidolon || HasHome(unit));
 
     private static void Unlock(Unit unit, int id, string source)
     {

@@ -57,13 +57,13 @@ public sealed class GrowthTests : GameTests
             Refused(unit.LevelUp, unit, second);
             Set(money, Purse.GetMoney(money) + 1);
         }
-        Assert.True(unit.LevelUp());
+        Assert.Null(unit.LevelUp());
         Assert.Equal((2, 0, 0), (unit.Level, Purse.Gold, Purse.GetMoney(second)));
 
         while (unit.Level < unit.LevelCap)
         {
             Give(unit.LevelPrice);
-            Assert.True(unit.LevelUp());
+            Assert.Null(unit.LevelUp());
         }
         Set(MoneyType.Gold, 1_000_000_000);
         Set(second, 1_000_000_000);
@@ -72,21 +72,21 @@ public sealed class GrowthTests : GameTests
         var step = unit.NextStar;
         int skill = unit.Skills[step.Skill].Level;
         Player.InventoryUserData.AddShardItem(id, shard, step.Shards - 1);
-        Refused(unit.Promote, unit, second);
+        Refused(() => Star(unit), unit, second);
         Player.InventoryUserData.AddShardItem(id, shard, 1);
-        Assert.True(unit.Promote());
+        Assert.NotNull(unit.Promote(out _));
         Assert.Equal(
             (1, 0, 1_000_000_000 - step.Gold, skill + 1),
             (unit.Stars, unit.Shards, Purse.Gold, unit.Skills[step.Skill].Level)
         );
-        Assert.True(unit.LevelUp());
+        Assert.Null(unit.LevelUp());
 
         Player.InventoryUserData.AddShardItem(id, shard, 100_000);
         while (!unit.HasAllStars)
-            Assert.True(unit.Promote());
+            Assert.NotNull(unit.Promote(out _));
         while (!unit.IsAtTop)
-            Assert.True(unit.LevelUp());
-        Refused(unit.Promote, unit, second);
+            Assert.Null(unit.LevelUp());
+        Refused(() => Star(unit), unit, second);
         Refused(unit.LevelUp, unit, second);
         Assert.All(unit.Skills, learned => Assert.Equal(ConfigStatic.SKILL_LEVEL_MAX, learned.Level));
 
@@ -115,9 +115,9 @@ public sealed class GrowthTests : GameTests
         {
             var unit = Growth.Of(id);
             Refused(unit.LevelUp, unit, MoneyType.Gold);
-            Refused(unit.Promote, unit, MoneyType.Gold);
+            Refused(() => Star(unit), unit, MoneyType.Gold);
         }
-        Assert.False(new HeroGrowth(3018).Transcend());
+        Assert.NotNull(new HeroGrowth(3018).Transcend());
     }
 
     [Fact]
@@ -205,11 +205,17 @@ public sealed class GrowthTests : GameTests
         Assert.Equal(2, Player.BuildingUserData.AltarUserData.GetLinkingLevel(pair.PairId));
     }
 
-    private static void Refused(Func<bool> change, Growth unit, MoneyType second)
+    private static void Refused(Func<Refusal?> change, Growth unit, MoneyType second)
     {
         var before = (unit.Level, unit.Stars, unit.Shards, Purse.Gold, Purse.GetMoney(second));
-        Assert.False(change());
+        Assert.NotNull(change());
         Assert.Equal(before, (unit.Level, unit.Stars, unit.Shards, Purse.Gold, Purse.GetMoney(second)));
+    }
+
+    private static Refusal? Star(Growth unit)
+    {
+        unit.Promote(out var why);
+        return why;
     }
 
     private static void Give((MoneyType Money, int Amount)[] price)

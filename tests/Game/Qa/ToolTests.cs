@@ -39,7 +39,7 @@ public sealed class ToolTests : GameTests
             {
                 host.Run(tool.Run);
             }
-            catch (Refusal refusal) when (refusal.Message != "") { }
+            catch (ToolRefusal refusal) when (refusal.Message != "") { }
             catch (Exception e)
             {
                 broken.Add($"{group.Name}, {tool.Caption}: {e.GetType().Name} {e.Message}");

@@ -59,7 +59,7 @@ public sealed class RewardTests : PlayerTests
             RewardUtils.AddReward(new ResourceDataExtra(FragmentType.Hero, Legend, 20), "test");
         Assert.Equal((1, 1), (RewardUtils.GetCalls(FragmentType.Hero, Legend), ItemUses.Presents));
         Assert.True(UINotify.CanShowNotify(NotifyType.BagPresents));
-        Assert.Equal(new ResourceDataExtra(ResourceType.Hero, Legend, 1), RewardUtils.Call(FragmentType.Hero, Legend));
+        Assert.Equal(new ResourceDataExtra(ResourceType.Hero, Legend, 1), RewardUtils.Call(FragmentType.Hero, Legend, out _));
         Assert.Equal(
             (true, 10, 0),
             (

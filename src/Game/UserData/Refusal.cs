@@ -1,0 +1,18 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Emberhold.UserData;
+
+/// <summary>
+/// Why a rule did nothing: what to tell the player, or the price that is short. Rules
+/// answer it and open no window; windows hand it to <see cref="Ui.PopupUtils.Explain"/>.
+/// </summary>
+/// <param name="Word">Empty where nobody needs to be told.</param>
+public sealed record Refusal(string Word, ResourceData? Price = null)
+{
+    [return: NotNullIfNotNull(nameof(word))]
+    public static implicit operator Refusal?(string? word) => word == null ? null : new(word);
+
+    /// <summary>The first of these prices that the player can't pay; null when there is none.</summary>
+    public static Refusal? IfShort(params IEnumerable<ResourceData> prices) =>
+        prices.FirstOrDefault(price => !RewardUtils.IsEnough(price)) is { } price ? new(RewardUtils.Missing(price), price) : null;
+}
