@@ -222,18 +222,23 @@ public abstract class BaseBattleController
     protected virtual void HandleGameStateChanged(GameStateEventType turn)
     {
         if (turn == GameStateEventType.HandleEndGame)
-            EndGame(false);
+            EndGame(isWon);
     }
 
     /// <summary>Won, lost, or null while it goes on.</summary>
     protected virtual bool? Decide()
     {
+        bool isClear = Map.CheckClearMap(),
+            stands = Team.NumberHeroActive > 0;
         // Whoever says goodbye was beaten while the team stood. What befalls it afterwards changes nothing.
-        isWon |= Map.IsFarewell;
-        return Team.NumberHeroActive == 0 && !isWon ? false
-            : Map.CheckClearMap() ? true
+        isWon |= Map.IsFarewell || isClear && stands;
+        return !isWon && !stands ? false
+            : isClear && !(stands && GoesOn) ? true
             : null;
     }
+
+    /// <summary>It is won, but the team still has something to do.</summary>
+    protected virtual bool GoesOn => false;
 
     protected void HandleCheckWinLose()
     {
@@ -241,7 +246,7 @@ public abstract class BaseBattleController
             EndGame(isVictory);
     }
 
-    protected virtual void HandleTimeUp() => EndGame(false);
+    protected virtual void HandleTimeUp() => EndGame(isWon);
 
     /// <summary>It fights along while somebody has a foe before him, and waits with the pause.</summary>
     private static void LeadMusic() =>
@@ -260,6 +265,8 @@ public abstract class BaseBattleController
             KeepGoing();
             StayTogether();
         }
+        if (isWon)
+            HandleCheckWinLose();
         if (TimeLeft <= 0)
             return;
         // Who says goodbye was beaten in time.

@@ -110,6 +110,13 @@ public sealed class CampaignBattleController : BaseBattleController
     protected override Task Intro() =>
         IsWatched && RollCall.IsDue(Battle) ? Watch(RollCall.Of(Map, Battle.StageDataConfig)) : base.Intro();
 
+    /// <summary>
+    /// Bosses come to meet a team that passes by. Where nobody steers it,
+    /// what stars ask for can wait until they have fallen.
+    /// </summary>
+    protected override bool GoesOn =>
+        Battle.IsAutoBattle && AskedFor(ConditionStarCampaign.CompletedInTime) == 0 && ForStars() != null;
+
     /// <summary>What lies near the way is taken along, unless a star for haste is still missing.</summary>
     protected override Vector2? AutoTarget
     {

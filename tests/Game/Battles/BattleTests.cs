@@ -119,13 +119,26 @@ public sealed class BattleTests : GameTests
         Assert.InRange(Vector2.Distance(woke, guest.PosWorld), 0, 1);
     }
 
-    /// <summary>The fall of the leader ends a stage: what stars ask for comes before.</summary>
+    /// <summary>The fall of the leader ends a stage: what stars ask for comes before, or after it when he comes too early.</summary>
     [Theory]
     [InlineData("campaign-1-5", ConditionStarCampaign.CutTree)]
+    [InlineData("campaign-1-5", ConditionStarCampaign.CutTree, true)]
     [InlineData("campaign-1-13", ConditionStarCampaign.KillAtLeastEnemy)]
-    public void A_team_left_to_itself_earns_the_stars_on_the_way(string battle, ConditionStarCampaign task)
+    public void A_team_left_to_itself_earns_the_stars_on_the_way(
+        string battle,
+        ConditionStarCampaign task,
+        bool isBossEarly = false
+    )
     {
         Open(battle, 60, [2009, 3005, 1009]);
+        if (isBossEarly)
+        {
+            Battle.IsAutoBattle = true;
+            host.Run(2, 1 / 30f);
+            var map = ((BattleScene)Navigator.Main.Screen!).BattleController.Map;
+            foreach (var foe in map.SpawnEnemyControls.Where(area => area.IsHasBoss).SelectMany(area => area.ListCharacterAlive))
+                Beat(foe);
+        }
         Assert.Equal(ScreenIds.victory_modal, End());
         int star = Battle.ConditionStars.FindIndex(star => star.ConditionType == task);
         Assert.Equal(1, Player.CampaignUserData.GetStarClear(Battle.MapId, Battle.StageId, Battle.DifficultType)[star]);
@@ -328,7 +341,9 @@ public sealed class BattleTests : GameTests
             Team.GetAllHeroActive(TeamType.Ally).ForEach(Beat);
             host.Run(0.2f, 1 / 30f);
         }
-        Assert.Equal(ScreenIds.chapter_end_modal, End(20));
+        End(20);
+        host.Run(2, 1 / 30f);
+        Assert.Equal(ScreenIds.chapter_end_modal, Navigator.Main.TopModal?.Key);
     }
 
     [Fact]
