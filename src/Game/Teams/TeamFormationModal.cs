@@ -35,10 +35,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     public override Widget Build() =>
         new Page("popup/title_team_formation", Scenery.Land(1), money: ("power", TeamPower.Of(team), 0))
         {
-            new Column(gap: 0)
-            {
-                Rows().Select(row => new Row(gap: 4, centred: true) { row }),
-            }.Aside(),
+            new Column(gap: 24) { Rows().Select(row => new Row(gap: Engine.Ui.IsBroad ? 30 : 4, centred: true) { row }) }.Aside(),
             new Tabs((int)tab, index => Show((TabHeroFormation)index))
             {
                 {
