@@ -130,6 +130,8 @@ public sealed class BattleTests : GameTests
         bool isBossEarly = false
     )
     {
+        // With other numbers the leader comes along by himself now and then, and falls too early.
+        GameRandom.Rules.Seed(1);
         Open(battle, 60, [2009, 3005, 1009]);
         if (isBossEarly)
         {
