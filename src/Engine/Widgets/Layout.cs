@@ -142,6 +142,11 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
     /// <summary>Between two pages.</summary>
     private const float Fold = 56;
 
+    /// <summary>Things that fill less than this of the right page lie on a plate: they would look lost on a picture.</summary>
+    private const float Filled = 0.7f;
+
+    private SKRect plate;
+
     /// <summary>Whether this part goes aside with those that say so.</summary>
     protected virtual bool GoesAside(Widget part) => part.IsAside;
 
@@ -156,6 +161,7 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
 
     protected override void SettleInside(SKRect room)
     {
+        plate = default;
         if (!IsSpread(room.Width))
         {
             Stand(Placed, room);
@@ -165,6 +171,23 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
         float page = (room.Width - Fold) / 2;
         Stand(left, new(room.Left, room.Top, room.Left + page, room.Bottom), isPage: true);
         Stand(right, new(room.Right - page, room.Top, room.Right, room.Bottom), isPage: true);
+        // A list has a ground of its own.
+        if (right.Length > 1 && !Array.Exists(right, part => part.HoldsList))
+            plate = new(room.Right - page, right[0].Box.Top, room.Right, right[^1].Box.Bottom);
+        if (plate.Height > Filled * room.Height)
+            plate = default;
+    }
+
+    protected override void PaintChildren(Pen pen)
+    {
+        PaintPlate(pen);
+        base.PaintChildren(pen);
+    }
+
+    private protected void PaintPlate(Pen pen)
+    {
+        if (!plate.IsEmpty)
+            pen.Round(SKRect.Inflate(plate, 26, 26), 44, Tint.Night.WithAlpha(110));
     }
 
     private bool IsSpread(float room)

@@ -140,6 +140,7 @@ public sealed class Page : Column
     protected override void PaintChildren(Pen pen)
     {
         backdrop.Draw(pen);
+        PaintPlate(pen);
         foreach (var child in Placed)
             child.Draw(pen);
     }

@@ -129,6 +129,15 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void An_odd_card_of_a_wide_list_is_as_wide_as_the_others()
+    {
+        Column[] cards = [.. Enumerable.Range(0, 3).Select(_ => new Column(Frame.Card) { "A bun" })];
+        Laid(new Scroll { cards }, 2000);
+        Assert.Single(cards.Select(card => card.Box.Width).Distinct());
+        Assert.Equal((cards[0].Box.Left, cards[0].Box.Bottom + 16), (cards[2].Box.Left, cards[2].Box.Top));
+    }
+
+    [Fact]
     public void Numbers_and_times_read_well()
     {
         Assert.Equal(
