@@ -39,6 +39,22 @@ public sealed class Lifetime(bool isOver = false) : IDisposable
 
     public void OnEnd(Action action) => Add(new Ending(action));
 
+    /// <summary>Again and again until it ends, first when the time is up; in real time, which goes on during the pause.</summary>
+    public void Every(float seconds, Action action)
+    {
+        Repeat().Forget();
+
+        async Task Repeat()
+        {
+            while (true)
+            {
+                await Wait.RealSeconds(seconds, Token);
+                // Once it fails, it may still work the next time.
+                MainLoop.Guard(action, action.Target ?? this);
+            }
+        }
+    }
+
     /// <summary>Ends all that hangs on it, the latest first. A second time is harmless.</summary>
     public void End()
     {

@@ -99,8 +99,23 @@ public static class Ui
             box.Rebuild(null);
     }
 
-    /// <summary>Takes no taps until it is disposed.</summary>
-    public static IDisposable Block() => new Blocking(Now);
+    /// <summary>Takes no taps until it is disposed, or for so many seconds at most. Several count, whoever ends first.</summary>
+    public static IDisposable Block(float most = float.PositiveInfinity)
+    {
+        var state = Now;
+        state.Blocks++;
+        Lifetime block = new();
+        block.OnEnd(() => state.Blocks--);
+        if (float.IsFinite(most))
+            RunOut().Forget();
+        return block;
+
+        async Task RunOut()
+        {
+            await Wait.RealSeconds(most, block.Token);
+            block.End();
+        }
+    }
 
     public static bool IsBlocked => Now.Blocks > 0;
 
@@ -595,24 +610,6 @@ public static class Ui
             Pressed,
             Dragged;
         public Sliding? Slides;
-    }
-
-    private sealed class Blocking : IDisposable
-    {
-        private State? state;
-
-        public Blocking(State state)
-        {
-            this.state = state;
-            state.Blocks++;
-        }
-
-        public void Dispose()
-        {
-            if (state != null)
-                state.Blocks--;
-            state = null;
-        }
     }
 
     private sealed class State

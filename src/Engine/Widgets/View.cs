@@ -120,8 +120,10 @@ public abstract class View
     protected internal virtual void LiftTapped(Widget widget) { }
 
     /// <summary>Builds the view anew before the next picture; several wishes in one frame are one. Slid lists, presses and typing go on.</summary>
+    public void Refresh() => Refresh(null);
+
     /// <param name="then">Runs when the new widgets have their places: to shake or count them.</param>
-    public void Refresh(Action? then = null) => Spot?.Rebuild(then);
+    public void Refresh(Action? then) => Spot?.Rebuild(then);
 
     /// <summary>Closes this view, wherever it stands.</summary>
     public Task CloseAsync() => Navigator.Main.CloseAsync(Root);

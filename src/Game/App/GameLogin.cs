@@ -71,16 +71,9 @@ public static class GameLogin
 
     private static async Task Run(Action<bool> callback)
     {
-        PopupUtils.ShowBlockAction(10);
         bool isIn;
-        try
-        {
+        using (Engine.Ui.Block(10))
             isIn = await CheckLoginAsync();
-        }
-        finally
-        {
-            PopupUtils.HideBlockAction();
-        }
         callback(isIn);
     }
 }

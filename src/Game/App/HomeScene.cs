@@ -165,7 +165,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         TopBar.Watch(this);
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
         this.RefreshOn(EventDispatcherIDs.RefreshNotify);
-        FastInvoke.Instance.InvokeRepeat(WatchTheClock, 1, 1, unTimeScale: true, Lifetime);
+        Lifetime.Every(1, WatchTheClock);
         SweepCampaignModal.Follow(this).Forget();
         Arrive(wish);
         if (Engine.Ui.Paper != null)

@@ -82,7 +82,7 @@ public sealed class InventoryModal(int tab = 0) : View
                             "popup/bag_room",
                             new Bar(Bag.GetNumberGear(), Bag.CapacityItems, text: $"{Bag.GetNumberGear()}/{Bag.CapacityItems}"),
                         }.Grow(),
-                        new RoundButton("add", size: 76).Named("more-room").Click(() => BagRoom.Offer(() => Refresh())),
+                        new RoundButton("add", size: 76).Named("more-room").Click(() => BagRoom.Offer(Refresh)),
                     ]
                     : (Widget[])[new Label("popup/bag_hint").Grow()],
                 new Button("button/sell", icon: "coin-hand")

@@ -359,7 +359,7 @@ public abstract class BaseBattleController
 
     private async Task CloseBattle(bool isVictory)
     {
-        PopupUtils.ShowBlockAction(LongestEnd);
+        using var block = Engine.Ui.Block(LongestEnd);
         try
         {
             var end = await Settle(isVictory);
@@ -375,10 +375,6 @@ public abstract class BaseBattleController
             Log.Exception(e, this);
             if (!Lifetime.IsOver)
                 LeaveWith("toast_message/error_support_discord");
-        }
-        finally
-        {
-            PopupUtils.HideBlockAction();
         }
     }
 

@@ -55,13 +55,13 @@ public abstract class BattleScene(BaseBattleController controller) : View
     public override async Task Initialize()
     {
         Lifetime.Add(controller.Lifetime);
-        (healthBar, joystick) = (new(() => Refresh(), Lifetime), new(Lifetime));
+        (healthBar, joystick) = (new(Refresh, Lifetime), new(Lifetime));
         MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(
             message => HandleGameStateChanged(message.GameStateType),
             Lifetime
         );
         MessageManager.Instance.SubscriberGlobal<VfxBattleUiMessage>(ShowEffect, Lifetime);
-        controller.OpeningChanged += () => Refresh();
+        controller.OpeningChanged += Refresh;
         await controller.Initialize();
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
             greatSkill.Follow(TeamType.Ally, hero);

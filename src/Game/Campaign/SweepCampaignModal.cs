@@ -87,7 +87,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
         new("map/title_sweeping")
         {
             new Figure("9801", "run").Size(240, 200),
-            new Countdown(Record.GetSweepTimeRemain(), "common/time", () => Refresh()),
+            new Countdown(Record.GetSweepTimeRemain(), "common/time", Refresh),
         };
 
     private Window Finished(List<ResourceDataExtra> rewards) =>

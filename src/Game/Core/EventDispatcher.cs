@@ -71,7 +71,7 @@ public static class EventDispatcherExtension
     public static void RefreshOn(this View view, params ReadOnlySpan<AnyEvent> news)
     {
         foreach (var one in news)
-            EventDispatcher.Instance.RegisterListener(one, () => view.Refresh(), view.Lifetime);
+            EventDispatcher.Instance.RegisterListener(one, view.Refresh, view.Lifetime);
     }
 
     /// <summary>The same for a message.</summary>

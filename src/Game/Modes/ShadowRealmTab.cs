@@ -150,7 +150,7 @@ public sealed class ShadowRealmTab : HomeTab
             new Label(mode.Text, Style.Text, Tint.White).Size(400),
             new Space(),
             missing == null && mode.Event == EventOnlineType.WorldBoss && WorldBossService.Instance.ConfigData is { } season
-                ? Online.Clock(season, () => Refresh())
+                ? Online.Clock(season, Refresh)
                 : null,
         }
             .Named(mode.Key)

@@ -199,35 +199,28 @@ public sealed class GiftCodeModal : View
         if (typed == "")
             return;
         string code = typed.ToUpperInvariant();
-        PopupUtils.ShowBlockAction(30);
-        try
+        using var block = Engine.Ui.Block(30);
+        if (!await GameLogin.CheckLoginAsync())
         {
-            if (!await GameLogin.CheckLoginAsync())
-            {
-                PopupUtils.ShowToastMessage("toast_message/not_autheticate");
-                return;
-            }
-            var (answer, rewards) = await PlayerService.Instance.ClaimGiftCode(code);
-            if (HttpConstants.IsSuccess(answer))
-            {
-                Player.InfoUserData.NoteGift(code);
-                Note("");
-                PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
-            }
-            else
-                PopupUtils.ShowToastMessage(
-                    answer switch
-                    {
-                        GameClientCode.ERROR_TIME or GameClientCode.NOT_ENOUGH_REMAIN => "toast_message/gift_code_expire",
-                        GameClientCode.NOT_AVAILABLE => "toast_message/gift_code_used",
-                        _ => "toast_message/error_support_discord",
-                    }
-                );
+            PopupUtils.ShowToastMessage("toast_message/not_autheticate");
+            return;
         }
-        finally
+        var (answer, rewards) = await PlayerService.Instance.ClaimGiftCode(code);
+        if (HttpConstants.IsSuccess(answer))
         {
-            PopupUtils.HideBlockAction();
+            Player.InfoUserData.NoteGift(code);
+            Note("");
+            PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
         }
+        else
+            PopupUtils.ShowToastMessage(
+                answer switch
+                {
+                    GameClientCode.ERROR_TIME or GameClientCode.NOT_ENOUGH_REMAIN => "toast_message/gift_code_expire",
+                    GameClientCode.NOT_AVAILABLE => "toast_message/gift_code_used",
+                    _ => "toast_message/error_support_discord",
+                }
+            );
     }
 }
 

@@ -137,18 +137,13 @@ public sealed class PlayerInfoModal : View
 
     private static async Task SignedIn(Func<Task> then)
     {
-        PopupUtils.ShowBlockAction(30);
-        try
-        {
-            if (await GameLogin.CheckLoginAsync())
-                await then();
-            else
-                PopupUtils.ShowToastMessage("toast_message/not_autheticate");
-        }
-        finally
-        {
-            PopupUtils.HideBlockAction();
-        }
+        bool isIn;
+        using (Engine.Ui.Block(30))
+            isIn = await GameLogin.CheckLoginAsync();
+        if (isIn)
+            await then();
+        else
+            PopupUtils.ShowToastMessage("toast_message/not_autheticate");
     }
 
     private async Task Backup()
@@ -165,7 +160,6 @@ public sealed class PlayerInfoModal : View
     private static async Task Restore()
     {
         var (code, towns, nextTime) = await PlayerService.Instance.RestoreData(showLoading: true);
-        PopupUtils.HideBlockAction();
         long wait = nextTime - TimeManager.NowInSeconds;
         if (!HttpConstants.IsSuccess(code))
             PopupUtils.ShowToastMessage("toast_message/error_support_discord");

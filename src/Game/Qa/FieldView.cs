@@ -58,7 +58,7 @@ public sealed class FieldView(
                 null
             );
         }
-        FastInvoke.Instance.InvokeRepeat(() => Refresh(), 0, ReadAgain, lifetime: Lifetime);
+        FastInvoke.Instance.InvokeRepeat(Refresh, 0, ReadAgain, lifetime: Lifetime);
     }
 
     private static float Row(int at, int[] among) => (among.Length - 1) / 2f - at;

@@ -19,14 +19,14 @@ public sealed class SandboxView : View
     private bool isOpen = true;
     private int tab;
 
-    public SandboxView() => cards = new(() => Refresh());
+    public SandboxView() => cards = new(Refresh);
 
     public override async Task Initialize()
     {
         // Units act where no mode is played; the stick asks for a running game besides.
         Battle.Take(new(ModeType.None));
         (Battle.GameState, Battle.IsAutoBattle) = (GameState.Playing, false);
-        (bossBar, stick) = (new(() => Refresh(), Lifetime), new(Lifetime));
+        (bossBar, stick) = (new(Refresh, Lifetime), new(Lifetime));
         var map = await BaseMapControl.Open(Ground, [], Lifetime, CameraController.WholeField);
         Team.ClearTeamAlly();
         Team.CalculatePositionsAtTarget(map.StartPoint);

@@ -29,7 +29,7 @@ public sealed class VolleyView : View
         target;
     private SceneObject? ground;
 
-    public VolleyView() => cards = new(() => Refresh());
+    public VolleyView() => cards = new(Refresh);
 
     public override async Task Initialize()
     {

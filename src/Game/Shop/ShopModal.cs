@@ -35,7 +35,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
             Refresh();
         });
         Add("button/tab_daily", "bundle-gift", Daily, ShopNotices.Days, FeatureType.ShopDailyWeeklyMonthlyBundle);
-        Add("button/tab_passes", "level-pass", () => passes.Of(() => Refresh()), ShopNotices.Gifts);
+        Add("button/tab_passes", "level-pass", () => passes.Of(Refresh), ShopNotices.Gifts);
         Add("button/tab_subscription", "calendar", Subscriptions, ShopNotices.Subscriptions);
         Add("button/tab_bundles", "bundle-chest", Bundles, ShopNotices.Bundles);
         Add("button/tab_campaign_bundles", "campaign-pass", Campaign, ShopNotices.Campaign, FeatureType.ShopCampaignBundle);

@@ -73,7 +73,7 @@ public sealed class KeeperButtons : View
                 BedState.Growing => new Row(Frame.Paper, gap: 8)
                 {
                     new Icon("watering-can", 52),
-                    new Countdown(Math.Max(1, BerryBeds.PlantIn(bed)!.RemainTime), ended: () => Refresh(), plain: true),
+                    new Countdown(Math.Max(1, BerryBeds.PlantIn(bed)!.RemainTime), ended: Refresh, plain: true),
                 },
                 // A larger farm opens more beds.
                 _ => (Widget)
@@ -115,7 +115,7 @@ public sealed class KeeperButtons : View
             new Icon(PathUtils.GetIconConsumable(rules.MoneyType), 52),
             amount > 0
                 ? new Label(amount, Style.Value)
-                : new Countdown(Math.Max(1, rules.ProductTimeUnit - store.ProduceTime), ended: () => Refresh(), plain: true),
+                : new Countdown(Math.Max(1, rules.ProductTimeUnit - store.ProduceTime), ended: Refresh, plain: true),
         };
     }
 

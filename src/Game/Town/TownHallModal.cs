@@ -10,7 +10,7 @@ public sealed class TownHallModal() : BuildingModal(TypeBuilding.TownHall)
 
     protected override IEnumerable<BuildingPage> Pages =>
         [
-            new("button/tab_medals", "medal", () => HallPage.Of(() => Refresh()), IsTall: true, Money: [MoneyType.HallMedal])
+            new("button/tab_medals", "medal", () => HallPage.Of(Refresh), IsTall: true, Money: [MoneyType.HallMedal])
             {
                 Waits = [NotifyType.HallMedal],
                 Opened = HallPage.Claim,

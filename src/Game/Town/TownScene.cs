@@ -425,7 +425,7 @@ public sealed class TownScene : Component
         protected override void Created()
         {
             (Order, SeenOn) = (100, SeenOn.World);
-            FastInvoke.Instance.InvokeRepeat(sign.Refresh, Again, Again, unTimeScale: true, Lifetime);
+            Lifetime.Every(Again, sign.Refresh);
         }
 
         protected override void LateFrame()

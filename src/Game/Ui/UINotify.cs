@@ -48,8 +48,9 @@ public sealed class UINotify(Widget widget, Func<bool> waits) : Component
 
     protected override void Created()
     {
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, () => Refresh(), Lifetime);
-        FastInvoke.Instance.InvokeRepeat(Refresh, 0, Again, unTimeScale: true, Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, Refresh, Lifetime);
+        Lifetime.Every(Again, Refresh);
+        Refresh();
     }
 
     private void Refresh() => widget.Badge(waits());

@@ -36,7 +36,7 @@ public sealed class MidAutumnDiceModal : BoardView
                 new SupperTable(tiles, walk) { new Figure(Moon, scale: 1.15f).Size(300, 300).At(Place.Centre, 0, -190), token }
                     .Grow()
                     .Aside(),
-                Items.Way("full-moon", MidAutumnDice.Presents, () => Refresh(), rounds),
+                Items.Way("full-moon", MidAutumnDice.Presents, Refresh, rounds),
                 new Row
                 {
                     Door("quest", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 0)),

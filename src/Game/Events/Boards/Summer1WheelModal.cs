@@ -23,7 +23,7 @@ public sealed class Summer1WheelModal : BoardView
             {
                 Clock(),
                 new Wheel([.. Summer1Wheel.Fields.Select(field => field.RewardSpin)], turning).Grow().Aside(),
-                Items.Way("ships-wheel", Summer1Wheel.Presents, () => Refresh()),
+                Items.Way("ships-wheel", Summer1Wheel.Presents, Refresh),
                 new Row { Door("quest", ScreenIds.summer_1_list_quest_modal), Turn(1).Grow(), Turn(10).Grow(1.2f) },
             },
             Cover,

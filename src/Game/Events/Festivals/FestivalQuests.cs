@@ -31,7 +31,7 @@ public sealed class FestivalQuests : FestivalView
             ),
             Family.HasEnded ? new Row(Frame.Plate) { new Label("common/event_quest_expire", Style.Value) }.At(Place.Centre)
             : Festival.Key != MoneyType.None
-                ? Items.Clock(Festival.UntilLastDays, "common/time_remain_for_quest", () => Refresh()).At(Place.Centre)
+                ? Items.Clock(Festival.UntilLastDays, "common/time_remain_for_quest", Refresh).At(Place.Centre)
             : null,
             Family.Cap is not { } cap
                 ? null
@@ -50,10 +50,10 @@ public sealed class FestivalQuests : FestivalView
                 ? new Column(Frame.Well, gap: 14, centred: true)
                 {
                     new Icon("locked", 120),
-                    new Countdown(Family.TimeUntil(day), ended: () => Refresh()),
+                    new Countdown(Family.TimeUntil(day), ended: Refresh),
                 }
                 : null,
-            new Scroll(gap: 16) { QuestRows.Of(Festival, quests, () => Refresh()) },
+            new Scroll(gap: 16) { QuestRows.Of(Festival, quests, Refresh) },
         };
     }
 

@@ -76,7 +76,7 @@ public sealed class FestivalRush : FestivalView
             {
                 isOver
                     ? new Row(Frame.Plate) { "common/event_quest_expire" }.Grow()
-                    : Items.Clock(record.TimeResetNewSeasonBossRush - TimeManager.NowInSeconds, Next, () => Refresh()),
+                    : Items.Clock(record.TimeResetNewSeasonBossRush - TimeManager.NowInSeconds, Next, Refresh),
                 isOver ? null : new Space(),
                 new RoundButton("trophy", size: 88)
                     .Named("daily")

@@ -18,7 +18,7 @@ public sealed class FestivalExchange : FestivalView
                 Festival.Says("exchange"),
                 shelves.Sum(shelf => MathF.Ceiling(shelf.ExchangeArr.Length / 3f) * 345 + (shelves.Length > 1 ? 70 : 0))
             ),
-            FestivalGoods.Shelves(Festival, () => Refresh()),
+            FestivalGoods.Shelves(Festival, Refresh),
         };
     }
 }

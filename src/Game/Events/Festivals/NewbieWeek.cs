@@ -32,7 +32,7 @@ public sealed class NewbieWeek : FestivalView
         {
             new Row(gap: 10) { Family.Days.Select(row => Day(row, day).Grow(row == Family.Days.Last() ? 1.3f : 1)) },
             all.Where(IsGoal).Select(quest => Goal(quest, day)),
-            new Scroll(gap: 14) { QuestRows.Of(Festival, all.Where(quest => !IsGoal(quest)), () => Refresh()) },
+            new Scroll(gap: 14) { QuestRows.Of(Festival, all.Where(quest => !IsGoal(quest)), Refresh) },
         }.Grow();
     }
 
@@ -59,11 +59,11 @@ public sealed class NewbieWeek : FestivalView
                 new Label(QuestGuide.Title(quest, Festival.Quests), Style.Value),
                 new Bar(quest.CurrentCount, quest.Count, Tint.Amber),
             }.Grow(),
-            day > Today ? new Countdown(Family.TimeUntil(day), ended: () => Refresh())
+            day > Today ? new Countdown(Family.TimeUntil(day), ended: Refresh)
             : quest.IsCanReceive
                 ? new Button("button/btn_claim", ButtonKind.Act, small: true)
                     .Named("goal")
-                    .Click(() => QuestRows.Claim(Festival, () => Refresh()))
+                    .Click(() => QuestRows.Claim(Festival, Refresh))
             : null,
         }.Done(quest.IsReceived);
 
@@ -74,7 +74,7 @@ public sealed class NewbieWeek : FestivalView
             : new Scroll(gap: 16)
             {
                 Items
-                    .Clock(Record.TimeCloseBundle - TimeManager.NowInSeconds, "common/text_time_remaining", () => Refresh())
+                    .Clock(Record.TimeCloseBundle - TimeManager.NowInSeconds, "common/text_time_remaining", Refresh)
                     .At(Place.Centre),
                 Rules
                     .Bundle.Select((row, i) => (Offer: row.IapItem, Missing: WhatIsMissing(row), Number: i))

@@ -23,10 +23,10 @@ public sealed class SmallEvent : FestivalView
             Refresh();
         });
         bool hasMarket = Festival.Season.Shelves.Length > 0;
-        tabs.Add("button/tab_quests", "quest", () => QuestRows.List(Festival, () => Refresh()));
+        tabs.Add("button/tab_quests", "quest", () => QuestRows.List(Festival, Refresh));
         if (hasMarket)
             tabs.Add("button/tab_market", PathUtils.GetIconConsumable(Festival.Money), () =>
-                FestivalGoods.Shelves(Festival, () => Refresh())
+                FestivalGoods.Shelves(Festival, Refresh)
             );
         tabs.Add("button/tab_bundles", "bundle-gift", () => FestivalGoods.Bundles(Festival));
         var guests = Guests;

@@ -36,7 +36,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 : new Tabs(tab, chosen => tab = chosen)
                 {
                     { "arena/tab_ring", "laurel-swords", Ring },
-                    { "arena/tab_market", "shop", () => ArenaMarket.Build(() => Refresh()) },
+                    { "arena/tab_market", "shop", () => ArenaMarket.Build(Refresh) },
                     { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 },
                 }.Grow(),
         };
@@ -126,10 +126,8 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 {
                     "button/btn_achievement",
                     () =>
-                        Standing.Feats(
-                            feats,
-                            () => Refresh(),
-                            quest => [Standing.Medal(RankOf(quest.Victims[0]), 92), new Label(quest.Victims[0], Style.Value)]
+                        Standing.Feats(feats, Refresh, quest =>
+                            [Standing.Medal(RankOf(quest.Victims[0]), 92), new Label(quest.Victims[0], Style.Value)]
                         )
                 },
                 { "arena/ranking_reward", () => new ListView(ranks.Length, i => Rank(ranks[i])) },
@@ -269,10 +267,8 @@ public sealed class ArenaFindOpponentModal : View
             },
             IsFree
                 ? null
-                : new Countdown(
-                    Player.ArenaUserData.NextTimeReset - TimeManager.NowInSeconds,
-                    ended: () => Refresh(),
-                    format: left => LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))
+                : new Countdown(Player.ArenaUserData.NextTimeReset - TimeManager.NowInSeconds, ended: Refresh, format: left =>
+                    LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))
                 ),
         };
 

@@ -383,12 +383,7 @@ public sealed class WorldBossAchievementModal : View
                 {
                     "button/btn_achievement",
                     "trophy",
-                    () =>
-                        Standing.Feats(
-                            feats,
-                            () => Refresh(),
-                            quest => [new Icon("crit", 64), new Label(quest.Count, Style.Value)]
-                        ),
+                    () => Standing.Feats(feats, Refresh, quest => [new Icon("crit", 64), new Label(quest.Count, Style.Value)]),
                     feats?.GetCountCanReceive() > 0
                 },
             }.Grow(),

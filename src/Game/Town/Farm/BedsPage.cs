@@ -40,7 +40,7 @@ public sealed class BedsPage(View window, Action toShop)
             new Drawing((pen, box) => Draw(pen, box, state, plant)).Size(height: Tall),
             state switch
             {
-                BedState.Growing => new Countdown(Math.Max(1, plant!.RemainTime), ended: () => window.Refresh()),
+                BedState.Growing => new Countdown(Math.Max(1, plant!.RemainTime), ended: window.Refresh),
                 BedState.Ripe => new Label("button/gather", Style.Count, Tint.Good),
                 BedState.Empty => new Label("button/plant", Style.Count),
                 _ => new Label(LocalizeUtils.GetFormattedText("common/level_short", LevelFor(bed)), Style.Count, Tint.Quiet),

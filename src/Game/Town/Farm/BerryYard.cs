@@ -80,7 +80,7 @@ public sealed class BerryYard : Component
             soil = new SceneObject("soil", Owner) { Scale = new(0.9f) }.Add(new Prop("prop/berry-bed") { Order = -40 });
             plant = new SceneObject("plant", Owner) { Position = new(0, 0.12f) }.Add(new Prop("prop/berry-sprout"));
             new SceneObject("clock", Owner).Add(new Clock(index));
-            FastInvoke.Instance.InvokeRepeat(Show, 0, Again, unTimeScale: true, Lifetime);
+            Lifetime.Every(Again, Show);
             MessageManager.Instance.SubscriberGlobal<BerryActionMessage>(_ => Show(), Lifetime);
             Show();
         }

@@ -10,7 +10,7 @@ public sealed class BlackMarketModal() : BuildingModal(TypeBuilding.BlackMarket)
             new(
                 "button/tab_market",
                 "market-tent",
-                () => MarketPages.Stalls(() => Refresh()),
+                () => MarketPages.Stalls(Refresh),
                 FeatureType.BlackMarket,
                 IsTall: true,
                 Money: [MoneyType.Gold, MoneyType.Gem]
@@ -18,7 +18,7 @@ public sealed class BlackMarketModal() : BuildingModal(TypeBuilding.BlackMarket)
             new(
                 "button/tab_spark_shop",
                 "spark",
-                () => MarketPages.SoulShop(() => Refresh()),
+                () => MarketPages.SoulShop(Refresh),
                 FeatureType.SoulShop,
                 IsTall: true,
                 Money: [MoneyType.NormalSoul, MoneyType.PremiumSoul],

@@ -23,7 +23,7 @@ public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
             {
                 Waits = [NotifyType.PetLevelUpAll],
             },
-            (call ??= new(SummonType.Pet, () => Refresh())).In("button/tab_summon", "pet-ticket", FeatureType.GachaPet) with
+            (call ??= new(SummonType.Pet, Refresh)).In("button/tab_summon", "pet-ticket", FeatureType.GachaPet) with
             {
                 Waits = [NotifyType.GachaFreePet, NotifyType.GachaPetReward],
             },

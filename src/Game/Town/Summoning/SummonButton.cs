@@ -11,7 +11,7 @@ public sealed class SummonButton : View
 
     private SummonCall call = SummonType.Hero;
 
-    public SummonButton() => FastInvoke.Instance.InvokeRepeat(() => Refresh(), Again, Again, unTimeScale: true, Lifetime);
+    public SummonButton() => Lifetime.Every(Again, Refresh);
 
     public override Widget Build()
     {

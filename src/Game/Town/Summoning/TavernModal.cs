@@ -34,7 +34,7 @@ public sealed class TavernModal() : BuildingModal(TypeBuilding.Tavern)
     private BuildingPage Counter(SummonType type, string name, string icon, params NotifyType[] waits)
     {
         if (!counters.TryGetValue(type, out var counter))
-            counters[type] = counter = new(type, () => Refresh(), type == SummonType.Hero ? Guest : 0);
+            counters[type] = counter = new(type, Refresh, type == SummonType.Hero ? Guest : 0);
         return counter.In(name, icon) with { Waits = waits };
     }
 }

@@ -12,7 +12,7 @@ public sealed class AcademyModal() : BuildingModal(TypeBuilding.Academy)
             new(
                 "button/tab_academy_mastery",
                 "open-book",
-                () => masteries.Of(() => Refresh()),
+                () => masteries.Of(Refresh),
                 FeatureType.AcademyMastery,
                 IsTall: true,
                 Money: [MoneyType.Gold, MoneyType.Wood],

@@ -27,7 +27,7 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
             {
                 Waits = [NotifyType.EidolonLevelUpAll],
             },
-            (call ??= new(SummonType.Eidolon, () => Refresh(), Guest)).In(
+            (call ??= new(SummonType.Eidolon, Refresh, Guest)).In(
                 "button/tab_summon",
                 "eidolon-ticket",
                 FeatureType.GachaEidolon
@@ -38,7 +38,7 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
             new(
                 "button/tab_altar_links",
                 "chain-link",
-                () => EidolonLinks.Of(() => Refresh()),
+                () => EidolonLinks.Of(Refresh),
                 FeatureType.AltarLinking,
                 IsTall: true,
                 Info: "building/altar_info_linking"
@@ -49,7 +49,7 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
             new(
                 "button/tab_altar_mastery",
                 "open-book",
-                () => training.Of(() => Refresh()),
+                () => training.Of(Refresh),
                 FeatureType.AltarMastery,
                 IsTall: true,
                 Money: [MoneyType.DivineEssence],
