@@ -8,14 +8,12 @@ namespace Emberhold.UserData;
 /// text, encryption and the file are made by workers, in order. What was changed
 /// is on the disk within seconds, and at once when the game pauses or ends.
 /// </summary>
-public sealed class AutoSaveData : Component
+public sealed class AutoSaveData : MonoSingletonDontDestroy<AutoSaveData>
 {
     private const float BlockInterval = 0.02f,
         CommitInterval = 4,
         LongestWait = 1,
         LongestRetry = 60;
-
-    private static AutoSaveData? instance;
 
     private readonly Dictionary<string, ISaveRoamingData> pending = [];
     private Task work = Task.CompletedTask;
@@ -27,9 +25,6 @@ public sealed class AutoSaveData : Component
     private volatile bool isCommitting,
         hasFailed,
         isUrgent;
-
-    public static AutoSaveData Instance =>
-        instance.Exists() ? instance : new SceneObject(nameof(AutoSaveData), Scene.Root).Add<AutoSaveData>();
 
     /// <summary>Where the player's data lives. Without one the game runs and forgets.</summary>
     public SaveStore? Store { get; set; }
@@ -72,11 +67,7 @@ public sealed class AutoSaveData : Component
         work.Wait();
     }
 
-    protected override void Created()
-    {
-        instance = this;
-        Log.Written += Listen;
-    }
+    protected override void SetUp() => Log.Written += Listen;
 
     /// <summary>Saves nothing more: that was done when the game said goodbye.</summary>
     protected override void Destroyed()
