@@ -77,7 +77,7 @@ public abstract class BaseBattleController
     /// <summary>What giving up means, where there is more to lose than this fight.</summary>
     public virtual string GiveUpWarning => "";
 
-    public virtual FormationType FormationType => Battle.Mode.Team;
+    public FormationType FormationType => Battle.Mode.Team;
 
     protected FormationData Formation => Player.FormationUserData.GetFormationData(FormationType);
 
@@ -241,7 +241,7 @@ public abstract class BaseBattleController
             EndGame(isVictory);
     }
 
-    protected virtual void HandleTimeUp() => EndGame(false);
+    protected void HandleTimeUp() => EndGame(false);
 
     /// <summary>It fights along while somebody has a foe before him, and waits with the pause.</summary>
     private static void LeadMusic() =>
@@ -411,7 +411,7 @@ public abstract class BaseBattleController
     // ---- leaving ----
 
     /// <summary>Back to where the battle was started.</summary>
-    public virtual void Quit()
+    public void Quit()
     {
         Publish(GameStateEventType.QuitGame);
         DirectionGoTo.GotoMode(Battle.ModeType).Forget();

@@ -154,7 +154,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     protected void HideHealthBar() => healthBar.Hide();
 
-    protected virtual void Pause()
+    protected void Pause()
     {
         if (Battle.GameState is GameState.Playing)
             Navigator.Main.LoadModalAsync(ScreenIds.battle_pause_modal).Forget();

@@ -130,7 +130,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>The same where nobody reaches it yet.</summary>
     protected void MakeEntrance() => CharacterModel.KeepOutOfReach(Appear());
 
-    protected virtual void EndPose()
+    protected void EndPose()
     {
         poseLeft = 0;
         pose?.End();
@@ -196,7 +196,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     public override void InitLayerBody(TeamType teamType) => BodyCollider?.InitComponent(teamType);
 
-    public virtual void SetLayerBody(TeamType teamType) => BodyCollider?.SetLayerBody(teamType);
+    public void SetLayerBody(TeamType teamType) => BodyCollider?.SetLayerBody(teamType);
 
     /// <summary>The table of its skills; none for a unit without.</summary>
     protected virtual SkillDataConfig? SkillTable(int unitId) => null;

@@ -137,7 +137,7 @@ public abstract partial class CharacterModel
 
     public void EventDodge(Blow blow) => OnDodge?.Invoke(blow);
 
-    public virtual void EventStartBlockBuff(CharacterModel owner) => OnStartBlockBuff?.Invoke(owner);
+    public void EventStartBlockBuff(CharacterModel owner) => OnStartBlockBuff?.Invoke(owner);
 
-    public virtual void EventEndBlockBuff(CharacterModel owner) => OnEndBlockBuff?.Invoke(owner);
+    public void EventEndBlockBuff(CharacterModel owner) => OnEndBlockBuff?.Invoke(owner);
 }

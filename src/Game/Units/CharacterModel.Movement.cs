@@ -88,7 +88,7 @@ public abstract partial class CharacterModel
     }
 
     /// <summary>Turns to its target, or to the direction when it has none.</summary>
-    public virtual void FaceDirectionTarget(Vector2 direction = default)
+    public void FaceDirectionTarget(Vector2 direction = default)
     {
         if (!OwnerTransform.Exists())
             return;

@@ -61,21 +61,21 @@ public abstract partial class CharacterModel
 
     // --- crowd control: it stands still, then others hear of it ---
 
-    public virtual void StartGettingStun() => StartControl(CharacterStatus.Stunned, StatusEffectType.Stun);
+    public void StartGettingStun() => StartControl(CharacterStatus.Stunned, StatusEffectType.Stun);
 
-    public virtual void StopGettingStun() => StopControl(CharacterStatus.Stunned, StatusEffectType.Stun);
+    public void StopGettingStun() => StopControl(CharacterStatus.Stunned, StatusEffectType.Stun);
 
-    public virtual void StartGettingRoot() => StartControl(CharacterStatus.Root, StatusEffectType.Root);
+    public void StartGettingRoot() => StartControl(CharacterStatus.Root, StatusEffectType.Root);
 
-    public virtual void StopGettingRoot() => StopControl(CharacterStatus.Root, StatusEffectType.Root);
+    public void StopGettingRoot() => StopControl(CharacterStatus.Root, StatusEffectType.Root);
 
-    public virtual void StartGettingFreeze() => StartControl(CharacterStatus.Freezed, StatusEffectType.Freeze);
+    public void StartGettingFreeze() => StartControl(CharacterStatus.Freezed, StatusEffectType.Freeze);
 
-    public virtual void StopGettingFreeze() => StopControl(CharacterStatus.Freezed, StatusEffectType.Freeze);
+    public void StopGettingFreeze() => StopControl(CharacterStatus.Freezed, StatusEffectType.Freeze);
 
-    public virtual void StartGettingKnockBack() => StartControl(CharacterStatus.KnockedBack, StatusEffectType.KnockBack);
+    public void StartGettingKnockBack() => StartControl(CharacterStatus.KnockedBack, StatusEffectType.KnockBack);
 
-    public virtual void StopGettingKnockBack() => StopControl(CharacterStatus.KnockedBack, StatusEffectType.KnockBack);
+    public void StopGettingKnockBack() => StopControl(CharacterStatus.KnockedBack, StatusEffectType.KnockBack);
 
     public void StartGettingEnchant()
     {
@@ -107,27 +107,27 @@ public abstract partial class CharacterModel
 
     // --- silence and blocks ---
 
-    public virtual void StartGettingSilent() => Set(CharacterStatus.Silent);
+    public void StartGettingSilent() => Set(CharacterStatus.Silent);
 
-    public virtual void StopGettingSilent() => Set(CharacterStatus.Silent, false);
+    public void StopGettingSilent() => Set(CharacterStatus.Silent, false);
 
-    public virtual void StartGettingBlockHeal() => Set(CharacterStatus.BlockHeal);
+    public void StartGettingBlockHeal() => Set(CharacterStatus.BlockHeal);
 
-    public virtual void StopGettingBlockHeal() => Set(CharacterStatus.BlockHeal, false);
+    public void StopGettingBlockHeal() => Set(CharacterStatus.BlockHeal, false);
 
-    public virtual void StartGettingBlockDebuff() => Set(CharacterStatus.BlockDebuff);
+    public void StartGettingBlockDebuff() => Set(CharacterStatus.BlockDebuff);
 
-    public virtual void StopGettingBlockDebuff() => Set(CharacterStatus.BlockDebuff, false);
+    public void StopGettingBlockDebuff() => Set(CharacterStatus.BlockDebuff, false);
 
     // A trait and a skill may hold these at once, so they last until the last one lets go.
-    public virtual void SetSelfBlockDebuff() => Set(CharacterStatus.SelfBlockDebuff, ++selfBlocksDebuff > 0);
+    public void SetSelfBlockDebuff() => Set(CharacterStatus.SelfBlockDebuff, ++selfBlocksDebuff > 0);
 
-    public virtual void StopSelfBlockDebuff() =>
+    public void StopSelfBlockDebuff() =>
         Set(CharacterStatus.SelfBlockDebuff, (selfBlocksDebuff = Math.Max(selfBlocksDebuff - 1, 0)) > 0);
 
-    public virtual void SetSelfBlockCc() => Set(CharacterStatus.SelfBlockCc, ++selfBlocksCc > 0);
+    public void SetSelfBlockCc() => Set(CharacterStatus.SelfBlockCc, ++selfBlocksCc > 0);
 
-    public virtual void StopSelfBlockCc() => Set(CharacterStatus.SelfBlockCc, (selfBlocksCc = Math.Max(selfBlocksCc - 1, 0)) > 0);
+    public void StopSelfBlockCc() => Set(CharacterStatus.SelfBlockCc, (selfBlocksCc = Math.Max(selfBlocksCc - 1, 0)) > 0);
 
     public virtual void StartBlockBuff()
     {
@@ -136,15 +136,15 @@ public abstract partial class CharacterModel
         ClearAllBuffEffect();
     }
 
-    public virtual void StopBlockBuff()
+    public void StopBlockBuff()
     {
         Set(CharacterStatus.BlockBuff, false);
         EventEndBlockBuff(this);
     }
 
-    public virtual void StartGettingEffect(StatusEffectType type) => EffectImpactedEvent?.Invoke(type);
+    public void StartGettingEffect(StatusEffectType type) => EffectImpactedEvent?.Invoke(type);
 
-    public virtual void StopGettingEffect(StatusEffectType type) => EffectStoppedEvent?.Invoke(type);
+    public void StopGettingEffect(StatusEffectType type) => EffectStoppedEvent?.Invoke(type);
 
     // --- looking for effects and ending them ---
 
@@ -155,7 +155,7 @@ public abstract partial class CharacterModel
         StatusEffects.Exists(effect => !effect.HasFinished && effect.StatusEffectType == type);
 
     /// <summary>Frees the unit from all crowd control; what it refuses stays as it is.</summary>
-    public virtual void ClearAllDebuffStatus()
+    public void ClearAllDebuffStatus()
     {
         if (IsInMovementLockedStatus)
             StopGettingStun();

@@ -106,7 +106,7 @@ public abstract partial class CharacterModel : UnitModel
 
     public bool CanBeRevive => IsDead && !InRevive && !IgnoreRevive;
     public bool IsDamageable => !IsDead && !IsImmortal && !IsBlockDamage && !IsImmortalByMode && !InRevive;
-    public virtual bool CanHeal => !IsDead && CurrentHp < MaxHp && !IsInBlockHeal;
+    public bool CanHeal => !IsDead && CurrentHp < MaxHp && !IsInBlockHeal;
 
     // --- what it can do ---
 
@@ -120,7 +120,7 @@ public abstract partial class CharacterModel : UnitModel
     public bool CheckCanUseSkill => IsFree && !IsInSkillLockedStatus;
     public bool CheckCanAttack => IsFree && HasTarget && !IsInAttackLockedStatus;
     public virtual bool CanDetectTarget => !IsDead && IsReadyToAttack;
-    public virtual bool CanDetectResources => !IsDead && !HasTarget && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
+    public bool CanDetectResources => !IsDead && !HasTarget && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
     public virtual bool CanRally => !IsMoving && IsMoveable && !HasTarget;
 
     private bool IsFree => !IsDead && !IsMoving && IsReadyToAttack && !IsPlayingSkill;

@@ -80,7 +80,7 @@ public abstract class Unit : Component, IUnit, IDisposable
     public abstract T? GetBehavior<T>()
         where T : class;
 
-    protected virtual void SetUpPosition(UnitModel model, Vector2 position)
+    protected void SetUpPosition(UnitModel model, Vector2 position)
     {
         Owner.WorldPosition = position;
         model.PosCache = position;

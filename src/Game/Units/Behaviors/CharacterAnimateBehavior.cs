@@ -21,7 +21,7 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
         return true;
     }
 
-    protected virtual void RegisterEvent()
+    protected void RegisterEvent()
     {
         OwnerModel.MovementChangedEvent += OnMovementChanged;
         OwnerModel.DirectionChangedEvent += OnDirectionChanged;
@@ -33,10 +33,10 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     protected virtual void PlayFirstAnim() => PlayAnimation(AnimationType.Idle, loop: true);
 
-    public virtual void Disable() => ContinuePlayAnim();
+    public void Disable() => ContinuePlayAnim();
 
     /// <summary>Plays it unless it plays already.</summary>
-    public virtual void PlayAnimation(AnimationType type, bool loop) => Play(Animation?.GetAnimationName(type), loop);
+    public void PlayAnimation(AnimationType type, bool loop) => Play(Animation?.GetAnimationName(type), loop);
 
     private void Play(string? name, bool loop)
     {
@@ -65,7 +65,7 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     private bool IsWalking => OwnerModel.IsMoving || OwnerModel.IsPathNavMoving;
 
-    protected virtual void OnMovementChanged()
+    protected void OnMovementChanged()
     {
         if (OwnerModel.IsDead)
             return;
@@ -97,9 +97,9 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
         Play(running, loop: true);
     }
 
-    protected virtual void OnDirectionChanged() => Animation?.SetFlip(OwnerModel.FaceRight);
+    protected void OnDirectionChanged() => Animation?.SetFlip(OwnerModel.FaceRight);
 
-    protected virtual void OnTargetEvent((bool HasTarget, AttackType Type) state)
+    protected void OnTargetEvent((bool HasTarget, AttackType Type) state)
     {
         if (state.Type == AttackType.None)
             PlayIdleWhenFree();

@@ -63,7 +63,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     }
 
     /// <summary>Binds the strikes to the events of the attack animations.</summary>
-    protected virtual void InitAnimAttack()
+    protected void InitAnimAttack()
     {
         if (Animation is not { } figure)
             return;
@@ -88,7 +88,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     /// <summary>Skills that may fire something else than the normal shot: the first one that answers true has done so.</summary>
     public List<Func<DamageInfo, bool>> Shots { get; } = [];
 
-    public virtual void Update()
+    public void Update()
     {
         Act();
         // A unit that gets ready now acts in the next frame, where its skills come first.
@@ -108,14 +108,14 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             HandleAttack();
     }
 
-    public virtual void Disable() => StopAttack();
+    public void Disable() => StopAttack();
 
     // --- pace ---
 
     /// <summary>Seconds between two attacks.</summary>
     public static float ValidateAttackSpeedTime(float attackSpeed) => 1 / Math.Clamp(attackSpeed, 0.2f, 6);
 
-    protected virtual float GetAttackAnimTime() => attackSpeedTime;
+    protected float GetAttackAnimTime() => attackSpeedTime;
 
     /// <summary>Begins the wait for the next attack.</summary>
     protected void CooldownReadyToAttack()
@@ -210,7 +210,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         OwnerModel.StartMovePathNav(OwnerModel.PointToStrike(target));
     }
 
-    protected virtual void StopMoveByPathNav()
+    protected void StopMoveByPathNav()
     {
         IsMoveToTarget = false;
         replanLeft = 0;
@@ -225,7 +225,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             ExecuteAttack(AttackType.AttackMelee);
     }
 
-    protected virtual void ExecuteAttackRange() => ExecuteAttack(AttackType.AttackRange);
+    protected void ExecuteAttackRange() => ExecuteAttack(AttackType.AttackRange);
 
     private void ExecuteAttack(AttackType type)
     {
@@ -244,7 +244,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     }
 
     /// <summary>Plays an attack animation; <see cref="EndAttackAnimation"/> follows when it is over.</summary>
-    protected virtual void SetAnimAttack(string animName)
+    protected void SetAnimAttack(string animName)
     {
         OwnerModel.IsInAttack = true;
         AttackLeft = Animation?.GetAnimationLength(animName) / AttackAnimTimeScale ?? 0;
@@ -252,14 +252,14 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     }
 
     /// <summary>The attack animation has played to its end; nothing cut it short.</summary>
-    protected virtual void EndAttackAnimation()
+    protected void EndAttackAnimation()
     {
         OwnerModel.IsInAttack = false;
         if (!OwnerModel.IsMoving && !OwnerModel.IsPlayingSkill)
             Animation?.SetAnimation(GetNameAnimAttack(AttackType.None), loop: true);
     }
 
-    protected virtual string GetNameAnimAttack(AttackType type)
+    protected string GetNameAnimAttack(AttackType type)
     {
         if (type != AttackType.None)
             foreach (var replacement in Replacements)
@@ -303,7 +303,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         receiver.GetHit(hit);
     }
 
-    protected virtual void HandleEventAttackRange()
+    protected void HandleEventAttackRange()
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target || ShootComponent == null)
             return;
@@ -323,7 +323,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             target
         );
 
-    protected virtual void CreateBullet(DamageInfo hit)
+    protected void CreateBullet(DamageInfo hit)
     {
         foreach (var fires in Shots)
             if (fires(hit))
@@ -412,7 +412,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         CurrAttackType = means;
     }
 
-    protected virtual bool CanRangeAttackWhenTakeDmg(CharacterModel attacker)
+    protected bool CanRangeAttackWhenTakeDmg(CharacterModel attacker)
     {
         float range = OwnerModel.GetTotalStatValue(StatType.AttackRange);
         return range > 0 && range >= Vector2.Distance(OwnerModel.PosWorld, attacker.PosWorld);
@@ -420,7 +420,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
 
     // --- what interrupts it ---
 
-    protected virtual void HandleTargetedTarget((bool HasTarget, AttackType Type) state)
+    protected void HandleTargetedTarget((bool HasTarget, AttackType Type) state)
     {
         CurrAttackType = state.Type;
         if (state.Type == AttackType.None)
@@ -435,7 +435,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     }
 
     /// <summary>The skill takes over; it also says when the unit is ready again.</summary>
-    protected virtual void HandleExecuteSkill(int skillId) => StopAttack();
+    protected void HandleExecuteSkill(int skillId) => StopAttack();
 
     private void OnHandleDeath(DamageSource source)
     {

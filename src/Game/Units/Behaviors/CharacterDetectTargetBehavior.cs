@@ -49,7 +49,7 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
         return detector;
     }
 
-    public virtual void Disable()
+    public void Disable()
     {
         SetTarget(null, AttackType.None);
         Rest(MeleeDetect);
@@ -86,7 +86,7 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
                 : AttackType.None
         );
 
-    protected virtual void HandleMeleeDetectChange()
+    protected void HandleMeleeDetectChange()
     {
         var (target, means) = (OwnerModel.CurrentTargetedTarget, OwnerModel.IsBeingTargeted.Type);
         var (melee, range) = (MeleeDetect?.TargetSelected, RangeDetect?.TargetSelected);
@@ -135,7 +135,7 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
         SetLayerSearchTarget(OwnerModel.IsMoving ? 0 : LayerSearch);
     }
 
-    protected virtual void DeathEvent(DamageSource source)
+    protected void DeathEvent(DamageSource source)
     {
         SetTarget(null, AttackType.None);
         LayerSearch = 0;
@@ -172,20 +172,20 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
             RangeDetect.Owner.Layer = layer;
     }
 
-    public virtual void SetLayerSearchTarget(int layer)
+    public void SetLayerSearchTarget(int layer)
     {
         SetLayerMeleeDetect(layer);
         SetLayerRangeDetect(layer);
     }
 
-    public virtual void SetSearchTarget(IReadOnlyList<TeamType> teams)
+    public void SetSearchTarget(IReadOnlyList<TeamType> teams)
     {
         MeleeDetect?.SetSearchTarget(teams);
         RangeDetect?.SetSearchTarget(teams);
     }
 
     /// <summary>A charmed unit looks for its own side until the charm ends.</summary>
-    public virtual void OnTargetToAlly(bool isActive)
+    public void OnTargetToAlly(bool isActive)
     {
         var team = OwnerModel.TeamType;
         LayerSearch = isActive ? GamePlayHelper.GetLayerDetectAlly(team) : GamePlayHelper.GetLayerDetectTarget(team);

@@ -28,7 +28,7 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
         return true;
     }
 
-    public virtual void Disable() => dying.End();
+    public void Disable() => dying.End();
 
     protected virtual void OnDeath(Blow blow)
     {
@@ -65,7 +65,7 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
     /// <summary>How it is seen to go.</summary>
     protected virtual AnimationType Exit => AnimationType.Die;
 
-    protected virtual void PlayAnimOnDeath() => Animation?.SetAnimation(Animation.GetAnimationName(Exit), loop: false);
+    protected void PlayAnimOnDeath() => Animation?.SetAnimation(Animation.GetAnimationName(Exit), loop: false);
 
     protected float GetAnimDieLength() => Animation?.GetAnimationLength(Animation.GetAnimationName(Exit)) ?? 0;
 

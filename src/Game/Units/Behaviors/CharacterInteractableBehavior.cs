@@ -32,7 +32,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     }
 
     /// <summary>Ticks the effects. They may end others, or add new ones, meanwhile.</summary>
-    public virtual void Update()
+    public void Update()
     {
         var effects = OwnerModel.StatusEffects;
         for (int i = effects.Count - 1; i >= 0; i--)
@@ -44,7 +44,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
 
     // --- a hit ---
 
-    public virtual void GetHit(DamageInfo hit)
+    public void GetHit(DamageInfo hit)
     {
         hit.Target = OwnerModel;
         if (
@@ -120,7 +120,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     }
 
     /// <summary>The last chance of a unit without health. Who answers true has seen to it that the unit goes on in some way.</summary>
-    protected virtual bool PreventDeath(in DamageInfo hit)
+    protected bool PreventDeath(in DamageInfo hit)
     {
         foreach (var saviour in OwnerModel.Saviours)
             if (saviour(hit))

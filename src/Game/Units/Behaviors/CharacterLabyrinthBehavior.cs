@@ -31,7 +31,7 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
     }
 
     /// <summary>None for whoever isn't a hero of the player in the labyrinth.</summary>
-    public virtual HeroCacheUserData? CreateSaveUserData() =>
+    public HeroCacheUserData? CreateSaveUserData() =>
         !IsActive || OwnerModel is not HeroModel
             ? null
             : new()

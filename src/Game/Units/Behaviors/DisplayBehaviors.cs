@@ -94,7 +94,7 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
 
     private void Redraw() => CharacterHUD!.UpdateHealthBar(OwnerModel.CurrentHp, OwnerModel.MaxHp, OwnerModel.ShieldCache);
 
-    protected virtual void OnRevive()
+    protected void OnRevive()
     {
         CharacterHUD!.SetVisibility(true);
         // A hero that fell before its skills were set up gets its cooldown bar now.
@@ -112,9 +112,9 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
         CharacterHUD.SetActiveCooldownFx(SkillActive.MySkillModel!.IsReady);
     }
 
-    public virtual void Update() => UpdateCooldownBar();
+    public void Update() => UpdateCooldownBar();
 
-    protected virtual void UpdateCooldownBar()
+    protected void UpdateCooldownBar()
     {
         if (SkillActive == null || OwnerModel.IsDead)
             return;

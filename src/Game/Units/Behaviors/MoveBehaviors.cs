@@ -41,9 +41,9 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
         return true;
     }
 
-    public virtual void Disable() => Move.Stop();
+    public void Disable() => Move.Stop();
 
-    protected virtual void MovePathNavChange(Vector2 point)
+    protected void MovePathNavChange(Vector2 point)
     {
         Move.Stop();
         if (point.IsNoPoint() || IsHeld)
@@ -74,7 +74,7 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
         OwnerModel.IsPathNavMoving = false;
     }
 
-    public virtual void Update()
+    public void Update()
     {
         if (!OwnerModel.IsPathNavMoving)
             return;
@@ -121,7 +121,7 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
         return OwnerModel.RequireMoveSpeed();
     }
 
-    public virtual void Disable()
+    public void Disable()
     {
         isLeaderStuck = OwnerModel.Hurries = false;
         Stand();
@@ -134,7 +134,7 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
             body.Velocity = Vector2.Zero;
     }
 
-    public virtual void Update()
+    public void Update()
     {
         if (body == null || Battle.IsInMapIdle || Battle.ModeType != ModeType.None && Battle.GameState == GameState.Prepare)
             return;

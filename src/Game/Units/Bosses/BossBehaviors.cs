@@ -87,7 +87,7 @@ public class BossInteractableBehavior : CharacterInteractableBehavior
         return true;
     }
 
-    protected virtual void ShowHealthBarOnStat()
+    protected void ShowHealthBarOnStat()
     {
         if (OwnerModel is BossModel)
             MessageManager.Instance.PublisherGlobal(

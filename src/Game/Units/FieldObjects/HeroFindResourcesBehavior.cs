@@ -41,10 +41,10 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
     }
 
     /// <summary>Heroes with several forms have several of these.</summary>
-    protected virtual string GetNameAnimEarn(TeamType team) =>
+    protected string GetNameAnimEarn(TeamType team) =>
         Owner.Animation?.GetAnimationName(team == TeamType.Mine ? AnimationType.EarnMine : AnimationType.EarnWood) ?? "";
 
-    public virtual void Update()
+    public void Update()
     {
         if (hero.TargetResources is { } old && (old.IsSpent || !old.Exists()))
             Leave();

@@ -80,9 +80,9 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
         return null;
     }
 
-    protected virtual bool CheckCanUseSkill() => OwnerModel.CheckCanUseSkill;
+    protected bool CheckCanUseSkill() => OwnerModel.CheckCanUseSkill;
 
-    public virtual void Update()
+    public void Update()
     {
         if (approaching != null)
             Approach(approaching);
@@ -154,7 +154,7 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
 
     protected virtual void OnHardCCImpacted(StatusEffectType type) => Cancel();
 
-    protected virtual void OnDeath(DamageSource source) => Cancel();
+    protected void OnDeath(DamageSource source) => Cancel();
 
-    public virtual void Disable() => Cancel();
+    public void Disable() => Cancel();
 }

@@ -230,7 +230,7 @@ public abstract partial class CharacterSkillBehavior : Component
     /// <summary>Holds the skill where it is: not ready, and not getting so.</summary>
     public void StopCooldown() => isCooling = false;
 
-    public virtual void SetReduceCurrentCooldown(float cooldown) =>
+    public void SetReduceCurrentCooldown(float cooldown) =>
         MySkillModel!.CurrentCooldown = Math.Max(MySkillModel.CurrentCooldown - cooldown, 0);
 
     /// <summary>Makes the unit wait longer for the skill. Bosses don't care, and skills without a cooldown have nothing to extend.</summary>
@@ -264,7 +264,7 @@ public abstract partial class CharacterSkillBehavior : Component
 
     // --- the labyrinth, room by room ---
 
-    public virtual void HandleLabyrinthStartRoom() => ResumeBlocks();
+    public void HandleLabyrinthStartRoom() => ResumeBlocks();
 
     /// <summary>What the skill left running ends, so that the next room starts clean.</summary>
     public virtual void HandleLabyrinthClearRoom()

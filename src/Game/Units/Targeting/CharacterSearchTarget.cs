@@ -26,7 +26,7 @@ public abstract class CharacterSearchTarget : Component
     protected abstract bool Sees(CharacterState state);
 
     /// <param name="changed">Told when another one is selected, or nobody.</param>
-    public virtual void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius, Action changed)
+    public void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius, Action changed)
     {
         (this.model, this.teams, this.radius) = (model, teams, radius);
         this.changed = changed;

@@ -68,7 +68,7 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     // --- looks ---
 
     /// <summary>The skins of a unit count from 0. Every build begins with this, so whoever listened to the last one is forgotten.</summary>
-    public virtual void SetSkin(UnitModel unit)
+    public void SetSkin(UnitModel unit)
     {
         SkinId = unit.SkinId;
         Figure.Look = unit.Look;
@@ -110,9 +110,9 @@ public class SkeletonAnimatorComponent : Component, IAnimation
             _ => GetAnimationName(type),
         };
 
-    public virtual IReadOnlyList<string> GetAttackMeleeAnimationNames() => MeleeNames;
+    public IReadOnlyList<string> GetAttackMeleeAnimationNames() => MeleeNames;
 
-    public virtual IReadOnlyList<string> GetAttackRangeAnimationNames() => RangeNames;
+    public IReadOnlyList<string> GetAttackRangeAnimationNames() => RangeNames;
 
     public string GetAnimationNameCurrent() => Figure.Current;
 
@@ -122,13 +122,7 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     // --- playing ---
 
-    public virtual void SetAnimation(
-        string animationName,
-        bool loop,
-        string animEnd = "",
-        bool loopAnimEnd = false,
-        float timeScale = 1
-    )
+    public void SetAnimation(string animationName, bool loop, string animEnd = "", bool loopAnimEnd = false, float timeScale = 1)
     {
         if (animationName.Length == 0)
             return;
@@ -138,7 +132,7 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     }
 
     /// <summary>Ends when the animation has played once, or when another took its place. Only the first calls back.</summary>
-    public virtual async Task SetAnimationAsync(
+    public async Task SetAnimationAsync(
         string animationName,
         CancellationToken token,
         bool loop = false,
