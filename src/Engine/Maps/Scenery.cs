@@ -144,7 +144,7 @@ public static class Scenery
     private static Art.Backdrop Read(string name, bool isLit = false)
     {
         var book = ArtBaker.Book;
-        return new(book, new Grounds(book), Path.Combine(book.Folder, "backdrops", name + ".txt")) { IsLit = isLit };
+        return new(book, Path.Combine(book.Folder, "backdrops", name + ".txt")) { IsLit = isLit };
     }
 
     /// <summary>A land by its number, 1 to 6, as it lies behind a page: its trees on the horizon, and little else.</summary>
