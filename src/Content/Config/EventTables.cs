@@ -591,8 +591,10 @@ public static class EventTables
         const int first = 3_500;
         int[] guests = SkinTables.OfEvents[kind];
         int floor = 4 * (stage - 1) + stage / 5,
+            // Each festival meets the tower elsewhere: no two rifts are alike.
+            elsewhere = floor + guests[0] / 1000 % 10,
             leader = guests[(stage - 1) % guests.Length];
-        int[] others = [.. TowerTables.Opponents(floor + guests[0] / 1000 % 10).Select(foe => foe.EnemyId)];
+        int[] others = [.. TowerTables.Opponents(elsewhere).Select(foe => foe.EnemyId)];
         var team = TowerTables.Opponents(Math.Max(floor, 4));
         team =
         [

@@ -58,6 +58,7 @@ public static class MarketTables
             (RarityType.Legendary, SoulboundTicket, 2),
             (RarityType.Legendary, BlueAmber, 20),
             (RarityType.Legendary, LegendEquipmentRandom, 1),
+            // Players' lists know goods by their place in this one: what is new stands last.
             (RarityType.Unique, Amber, 150),
             (RarityType.Unique, Wood, 500),
         ];

@@ -7,6 +7,9 @@ namespace Emberhold.Engine;
 /// <summary>The pictures behind menus: files of art/backdrops.</summary>
 public static class Scenery
 {
+    /// <summary>The ground that the town wears, where it isn't its usual one: what lives outside wears it, too.</summary>
+    public static string? Season { get; set; }
+
     /// <summary>What sways in each picture: painted once, however often a page is built.</summary>
     private static readonly Dictionary<string, (SKPoint At, float Size, Painted Picture)[]> Swaying = [];
 
@@ -24,21 +27,23 @@ public static class Scenery
     /// file calls alive. It is as wide as the window, and its middle is that of the screen.
     /// </summary>
     /// <param name="sinks">How much of what a low window can't show lies below it, rather than above: 0 to 1.</param>
-    /// <param name="hasPeople">Not where somebody else stands before it.</param>
+    /// <param name="hasPeople">Not where somebody else stands before them, or a page.</param>
     public static Widget Living(string name, float sinks = 0, bool hasPeople = true)
     {
         float Foot(float height) => Ui.Tall - Math.Max(0, Ui.Tall - height) * sinks;
-        var picture = Read(name);
-        var weather = Weather.Of(picture.Ground);
-        if (!Swaying.TryGetValue(name, out var swaying))
-            Swaying[name] = swaying = [
+        var picture = Read(name, season: Season);
+        var ground = picture.Ground;
+        var weather = Weather.Of(ground);
+        string look = $"{name} {ground.Id}";
+        if (!Swaying.TryGetValue(look, out var swaying))
+            Swaying[look] = swaying = [
                 .. picture.Swaying.Select(thing =>
                     (thing.At, thing.Size, Painted.Of(thing.Part, thing.Colours, 1.5f, margin: 12))
                 ),
             ];
         return new Stack
         {
-            new Painting($"living {name} {sinks}", (canvas, box) =>
+            new Painting($"living {look} {sinks}", (canvas, box) =>
             {
                 float scale = picture.IsWide ? 1 : Math.Max(1, box.Height / Ui.Tall),
                     width = box.Width / scale,
@@ -141,10 +146,10 @@ public static class Scenery
         }).Size(2 * reach, 2 * reach).At(Place.Bottom, middle.X - Ui.Wide / 2, middle.Y + reach - Ui.Tall);
     }
 
-    private static Art.Backdrop Read(string name, bool isLit = false)
+    private static Art.Backdrop Read(string name, bool isLit = false, string? season = null)
     {
         var book = ArtBaker.Book;
-        return new(book, Path.Combine(book.Folder, "backdrops", name + ".txt")) { IsLit = isLit };
+        return new(book, Path.Combine(book.Folder, "backdrops", name + ".txt")) { IsLit = isLit, Season = season };
     }
 
     /// <summary>A land by its number, 1 to 6, as it lies behind a page: its trees on the horizon, and little else.</summary>

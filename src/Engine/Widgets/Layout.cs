@@ -9,7 +9,7 @@ public abstract class Container(Frame? frame, float gap) : Widget, IEnumerable
 {
     protected float Gap => gap;
     protected internal override bool IsWide => true;
-    protected internal override bool IsSolid => frame is { Part: not "" };
+    public override bool IsSolid => frame is { Part: not "" };
     protected override bool HasOutline => IsSolid;
 
     /// <summary>The free room at each edge.</summary>
@@ -198,11 +198,18 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
     /// <param name="isPage">What doesn't fill its page stands in the middle of it, below the title.</param>
     private void Stand(Span<Widget> all, SKRect room, bool isPage = false)
     {
-        var (free, shares) = Left(all, room, isShort: false);
-        // What holds a list shares the room like the list itself, rather than stick out.
-        bool isShort = free < -1;
-        if (isShort)
-            (free, shares) = Left(all, room, isShort);
+        // A short list on a page needs no more room than it has.
+        Func<Widget, float> share =
+            isPage && SizeOf(all, room.Width).Height <= room.Height
+                ? static child => child is Sliding ? 0 : child.Share
+                : static child => child.Share;
+        var (free, shares) = Left(all, room, share);
+        if (free < -1)
+        {
+            // What holds a list shares the room like the list itself, rather than stick out.
+            share = static child => child.Share == 0 && child.HoldsList ? 1 : child.Share;
+            (free, shares) = Left(all, room, share);
+        }
         free = Math.Max(0, free);
         float y = room.Top + (centred && shares == 0 ? free / 2 : 0);
         isPage &= !centred && shares == 0;
@@ -210,31 +217,26 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
         {
             if (isPage && child.IsAside == GoesAside(child))
                 (y, isPage) = (y + free / 2, false);
-            float share = ShareOf(child, isShort),
-                height = share > 0 ? free * share / shares : child.Measure(room.Width).Height;
-            child.Arrange(new(room.Left, y, room.Right, y + height), centred ? Place.Centre : Place.Left, tall: share > 0);
+            float part = share(child),
+                height = part > 0 ? free * part / shares : child.Measure(room.Width).Height;
+            child.Arrange(new(room.Left, y, room.Right, y + height), centred ? Place.Centre : Place.Left, tall: part > 0);
             y += height + Gap;
         }
     }
 
     /// <summary>What those leave who keep their height, and in how many shares the others take it.</summary>
-    private (float Free, float Shares) Left(Span<Widget> all, SKRect room, bool isShort)
+    private (float Free, float Shares) Left(Span<Widget> all, SKRect room, Func<Widget, float> shareOf)
     {
         float free = room.Height - Gap * (all.Length - 1),
             shares = 0;
         foreach (var child in all)
         {
-            float share = ShareOf(child, isShort);
+            float share = shareOf(child);
             free -= share > 0 ? 0 : child.Measure(room.Width).Height;
             shares += share;
         }
         return (free, shares);
     }
-
-    private static float ShareOf(Widget child, bool isShort) =>
-        child.Share > 0 ? child.Share
-        : isShort && child.HoldsList ? 1
-        : 0;
 }
 
 /// <summary>

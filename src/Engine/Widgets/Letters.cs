@@ -139,7 +139,7 @@ internal static class Letters
     private const char FirstMark = '\u0300',
         ThaiAm = '\u0E33';
 
-    private static readonly string[] Scripts = ["Japanese", "Chinese", "Taiwanese", "Korean", "KoreanMore", "Thai"];
+    private static readonly string[] Scripts = ["Japanese", "Chinese", "Taiwanese", "Korean", "KoreanMore"];
     private static readonly ConcurrentDictionary<string, SKTypeface> Files = [];
     private static readonly ConcurrentDictionary<(int, bool), Letter> Plain = [];
     private static readonly ConcurrentDictionary<string, Letter> Marked = [],
@@ -208,7 +208,7 @@ internal static class Letters
             Rune letter = new(value);
             if (value < 0x80 || Rune.IsWhiteSpace(letter) || value is Nothing or Joiner)
                 return true;
-            if (FaceOf(letter, Own(lettering: false)) is not { } face)
+            if (FaceOf(letter, lettering: false) is not { } face)
                 return false;
             using var font = new SKFont(face);
             using var outline = font.GetGlyphPath(font.GetGlyph(value));
@@ -267,7 +267,7 @@ internal static class Letters
     private static Letter Make(string text, Rune first, bool lettering, bool isMarked)
     {
         var own = Own(lettering);
-        var face = FaceOf(first, own) ?? own;
+        var face = FaceOf(first, lettering) ?? own;
         var letter = new Letter(
             Interlocked.Increment(ref last),
             text,
@@ -281,10 +281,13 @@ internal static class Letters
     private static SKTypeface Own(bool lettering) => File(lettering ? "Roboto-Black" : "Roboto-Bold");
 
     /// <summary>Of the game's own fonts, or of the machine's. Not every system finds the right one by itself.</summary>
-    private static SKTypeface? FaceOf(Rune letter, SKTypeface own) =>
-        order.Select(File).Prepend(own).FirstOrDefault(face => Has(face, letter))
-        ?? SKFontManager.Default.MatchCharacter(own.FamilyName, SKFontStyle.Bold, null, letter.Value)
-        ?? Machines.Value.FirstOrDefault(face => Has(face, letter));
+    private static SKTypeface? FaceOf(Rune letter, bool lettering)
+    {
+        var own = Own(lettering);
+        return order.Prepend(lettering ? "Thai" : "ThaiText").Select(File).Prepend(own).FirstOrDefault(face => Has(face, letter))
+            ?? SKFontManager.Default.MatchCharacter(own.FamilyName, SKFontStyle.Bold, null, letter.Value)
+            ?? Machines.Value.FirstOrDefault(face => Has(face, letter));
+    }
 
     private static bool Has(SKTypeface face, Rune letter)
     {
@@ -292,6 +295,5 @@ internal static class Letters
         return font.ContainsGlyph(letter.Value);
     }
 
-    private static SKTypeface File(string name) =>
-        Files.GetOrAdd(name, _ => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", name + ".ttf")));
+    private static SKTypeface File(string name) => Files.GetOrAdd(name, _ => SKTypeface.FromFile(ProgramFiles.Font(name)));
 }

@@ -36,7 +36,8 @@ public static partial class Texts
 
     /// <summary>The short word behind a number of days.</summary>
     private static string dayUnit = "d";
-    private static string share = OwnShare;
+    private static string share = OwnShare,
+        comma = ", ";
     private static (double Step, string[] Units) large = Short;
 
     /// <summary>
@@ -73,6 +74,7 @@ public static partial class Texts
             _ => (",", "."),
         };
         large = Large.GetValueOrDefault(language, Short);
+        comma = language is "ja" or "zh" or "zh-TW" ? "、" : ", ";
         share = language switch
         {
             "fr" => $"$1{NoBreak}%",
@@ -146,6 +148,9 @@ public static partial class Texts
 
     /// <summary>For small clocks: whole days, and the time only on the last one.</summary>
     public static string ShortTime(TimeSpan time) => time.Days > 0 ? $"{time.Days}{dayUnit}" : Time(time);
+
+    /// <summary>Names in one line, with the comma of the player's language between them.</summary>
+    public static string List(IEnumerable<string> names) => string.Join(comma, names);
 
     [GeneratedRegex(@"([\d.,]*\d)%")]
     private static partial Regex Share();

@@ -48,7 +48,7 @@ public static class BagRoom
                 RewardUtils.SpentData(rules.ExchangePrice, Source);
                 Bag.CapacityItems += rules.QuantitySlotItem;
                 SoundManager.PlaySound(SoundType.PurchaseSuccess);
-                PopupUtils.ShowToastDone($"+{rules.QuantitySlotItem} {LocalizeUtils.GetText("toast_message/slot_bag")}");
+                PopupUtils.ShowToastDone(LocalizeUtils.GetFormattedText("toast_message/slot_bag", rules.QuantitySlotItem));
                 grown?.Invoke();
             }
         );

@@ -102,7 +102,7 @@ public sealed class InventoryModal(int tab = 0) : View
                 ? better.Contains(gear.ID)
                     ? GearLooks.Marked(GearLooks.Cell(gear, CellSize), CellSize)
                     : GearLooks.Cell(gear, CellSize)
-                : Items.Cell(isSelling && CanSell(entry) ? Sold(entry) : item, CellSize, tells: false).Tag("");
+                : Items.Cell(isSelling && CanSell(entry) ? Sold(entry) : item, CellSize, tells: false);
         if (!isSelling)
             return cell.Badge(ItemUses.IsPresent(item)).Click(() => Open(entry));
         return cell.Disabled(!CanSell(entry))

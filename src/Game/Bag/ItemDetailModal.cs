@@ -94,7 +94,7 @@ public sealed class ItemDetailModal(
                     item.ResourceType == ResourceType.ItemChoose
                         ? null
                         : new Label(
-                            Texts.Show($"{LocalizeUtils.GetText("common/owned")}: {Held:#,###0}"),
+                            LocalizeUtils.GetFormattedText("common/owned_x", Texts.Show($"{Held:#,###0}")),
                             Style.Value,
                             Tint.Gold
                         ),

@@ -20,7 +20,7 @@ public sealed class IdleRewardModal : View
                 "keeper-tavern",
                 IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim
                     ? "map/idle_full"
-                    : $"{LocalizeUtils.GetText("map/idle_since")} {Texts.Time(IdleRewards.Seconds)}"
+                    : LocalizeUtils.GetFormattedText("map/idle_since", Texts.Time(IdleRewards.Seconds))
             ),
             Items.Cells([.. steady, .. others], 150, inRow: 5).As(out loot),
             IdleRewards.Seconds < IdleRewards.Rules.TimeEnableBonusAds

@@ -55,7 +55,7 @@ public sealed class HeroFilter
     /// </summary>
     /// <param name="hasRarities">False where all are of one rarity.</param>
     public Row Bar(Action<Action?> refresh, bool hasRarities = true, Widget? corner = null) =>
-        new(gap: 12)
+        new(gap: 8)
         {
             new Tabs(role + 1, index =>
             {

@@ -23,13 +23,17 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
     public static Task Open(int heroId, int[]? among = null, int? skin = null) =>
         Navigator.Main.OpenAsync(() => new HeroInfoModal(heroId, among, skin));
 
+    protected override bool HasTabs => true;
+
     protected override string Look => ShowsSkins ? Skins.Look : base.Look;
 
-    /// <summary>The outfit that it is seen in.</summary>
-    protected override int Voice => ShowsSkins ? Skins.SkinId : Utils.GetSkinFullId(Unit.Id, ((HeroGrowth)Unit).Skin);
+    /// <summary>What it is seen in.</summary>
+    private int Outfit => ShowsSkins ? Skins.SkinId : Utils.GetSkinFullId(Unit.Id, ((HeroGrowth)Unit).Skin);
+
+    protected override int Voice => Outfit;
 
     protected override Widget Behind =>
-        Tables.GetData<SkinDataConfig>().GetSkin(Voice)?.Background is { Length: > 0 } scene
+        Tables.GetData<SkinDataConfig>().GetSkin(Outfit)?.Background is { Length: > 0 } scene
             ? Scenery.Living(scene, hasPeople: false)
             : base.Behind;
 
@@ -133,7 +137,7 @@ public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null
                 {
                     new Icon("cooldown", 48),
                     "popup/skill_cooldown_name",
-                    new Label($"{cooldown} {LocalizeUtils.GetText("common/format_seconds")}", Style.Value),
+                    new Label(LocalizeUtils.GetFormattedText("common/seconds_x", cooldown), Style.Value),
                 },
         };
     }

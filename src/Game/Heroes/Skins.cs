@@ -63,7 +63,7 @@ internal static class Skins
         ];
         return names.Length == 0
             ? null
-            : new Label(LocalizeUtils.GetFormattedText("skin/not_here", string.Join(", ", names)), Style.Value, Tint.Amber).Named(
+            : new Label(LocalizeUtils.GetFormattedText("skin/not_here", Texts.List(names)), Style.Value, Tint.Amber).Named(
                 "not-here"
             );
     }

@@ -72,7 +72,7 @@ public abstract class VersusScene(BaseBattleController controller) : BattleScene
         new Column(gap: 20, centred: true)
         {
             base.Prologue,
-            new Row(gap: 30, centred: true)
+            new Row(gap: 12, centred: true)
             {
                 Faces(TeamType.Ally),
                 new Label("VS", Style.Title, Tint.Gold),
@@ -81,5 +81,5 @@ public abstract class VersusScene(BaseBattleController controller) : BattleScene
         };
 
     private static Row Faces(TeamType side) =>
-        new(gap: 6, centred: true) { Team.GetAllHero(side).Take(3).Select(hero => new Face($"{hero.UnitId}", 130)) };
+        new(gap: -8, centred: true) { Team.GetAllHero(side).Select(hero => new Face(hero.Look, 100)) };
 }

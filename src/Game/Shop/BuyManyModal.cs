@@ -33,7 +33,7 @@ public sealed class BuyManyModal(
                 : null,
             item.ResourceType is ResourceType.Money or ResourceType.Fragment or ResourceType.Berry
                 ? new Label(
-                    Texts.Show($"{LocalizeUtils.GetText("common/owned")}: {RewardUtils.GetStock(item):#,###0}"),
+                    LocalizeUtils.GetFormattedText("common/owned_x", Texts.Show($"{RewardUtils.GetStock(item):#,###0}")),
                     Style.Value,
                     Tint.Gold
                 ).At(Place.Centre)

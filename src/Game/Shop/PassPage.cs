@@ -27,11 +27,11 @@ public sealed class PassPage
                 new Space(),
                 new Row(gap: 10) { new Icon(pass.Goal, 48), new Label(pass.Say(progress), Style.Value) },
             }.Aside(),
-            PassRoad.Heads("shop/pass_premium"),
+            PassRoad.Heads(),
             new ListView(now.Steps.Length, i => Step(pass, now.Steps[i], now, progress)).Grow().As(out var road),
             ready == 0
                 ? null
-                : new Button($"{LocalizeUtils.GetText("button/btn_claim")} {ready}", ButtonKind.Act)
+                : new Button($"{LocalizeUtils.GetText("button/btn_claim")} ({ready})", ButtonKind.Act)
                     .Named("claim")
                     .Size(560)
                     .At(Place.Centre)

@@ -6,20 +6,20 @@ namespace Emberhold.Shop;
 public readonly record struct PassGift(ResourceDataExtra[] Gifts, bool IsDue, bool IsTaken);
 
 /// <summary>
-/// The road of every pass: gifts for everybody at its left, those of
-/// the second row at its right, and between them what each step asks.
+/// The road of every pass: two gifts at each step,
+/// one at each side, and between them what the step asks.
 /// </summary>
 public static class PassRoad
 {
     private const float Wide = 170,
         Gap = 20;
 
-    public static Row Heads(string second) =>
+    public static Row Heads() =>
         new(gap: Gap)
         {
             new Row(Frame.Plate, centred: true) { new Label("shop/pass_free", Style.Count) }.Grow(),
             new Space().Size(Wide),
-            new Row(Frame.Plate, centred: true) { new Label(second, Style.Count, Tint.Gold) }.Grow(),
+            new Row(Frame.Plate, centred: true) { new Label("shop/pass_premium", Style.Count, Tint.Gold) }.Grow(),
         };
 
     /// <param name="card">In the colour of its event.</param>

@@ -164,13 +164,14 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     private static Poster Gift(SubscriptionConfigItem offer, SubscriptionUserData record, string name, string who, string colour)
     {
         bool waits = record.GetTimeResetClaim() < 1;
-        return new Poster(Posters.Of(who, Tint.Find(colour), 600), 600, gap: 16)
+        float tall = Engine.Ui.IsBroad ? 780 : 600;
+        return new Poster(Posters.Of(who, Tint.Find(colour), tall), tall, gap: 16)
         {
             new Label(name, Style.Title),
             new Label("shop/subscription_daily", Style.Value),
             new Row { offer.DailyRewards.Select(reward => Items.Cell(reward, 190).Done(!waits)) },
             new Space(),
-            new Button(waits ? "button/btn_claim" : "shop/subscription_claimed", ButtonKind.Act)
+            new Button(waits ? "button/btn_claim" : "shop/subscription_claimed", ButtonKind.Act, small: true)
                 .Named($"claim {offer.BundleType}")
                 .Size(440)
                 .Disabled(!waits)

@@ -55,8 +55,22 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                     "heroes",
                     Heroes
                 },
-                { "button/tab_altar_eidolons", "eidolon-face", EidolonCards },
-                { "button/tab_pets", "paw", PetCards },
+                {
+                    "button/tab_altar_eidolons",
+                    "eidolon-face",
+                    EidolonCards,
+                    default,
+                    !Knows(TabHeroFormation.Eidolon),
+                    () => Knows(TabHeroFormation.Eidolon, tells: true)
+                },
+                {
+                    "button/tab_pets",
+                    "paw",
+                    PetCards,
+                    default,
+                    !Knows(TabHeroFormation.Pet),
+                    () => Knows(TabHeroFormation.Pet, tells: true)
+                },
             }.Grow(),
         }.Corner(new Button("common/auto", icon: "auto", small: true).Named("auto").Click(AutoSelectTeam));
 
@@ -114,17 +128,18 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private void Show(TabHeroFormation next)
     {
-        if (Knows(next))
+        if (Knows(next, tells: true))
             tab = next;
         Refresh();
     }
 
-    /// <summary>Whether the player has come to know such companions; says when that will be.</summary>
-    internal static bool Knows(TabHeroFormation kind) =>
+    /// <summary>Whether the player has come to know such companions.</summary>
+    /// <param name="tells">Says when that will be.</param>
+    internal static bool Knows(TabHeroFormation kind, bool tells = false) =>
         kind switch
         {
-            TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, isShowPopup: true),
-            TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, isShowPopup: true),
+            TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, tells),
+            TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, tells),
             _ => true,
         };
 

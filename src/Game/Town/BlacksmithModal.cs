@@ -24,13 +24,17 @@ public sealed class BlacksmithModal() : BuildingModal(TypeBuilding.Blacksmith)
     {
         var gear = GearLooks.All();
         if (gear.Count == 0)
-            return new Nothing(
-                "keeper-blacksmith",
-                "building/no_gear",
-                new Button("button/find_more")
-                    .Named("find")
-                    .Click(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Equipment).Place))
-            );
+        {
+            const string keeper = "keeper-blacksmith",
+                words = "building/no_gear";
+            var find = new Button("button/find_more")
+                .Named("find")
+                .Click(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Equipment).Place));
+            // In a wide window she stands beside it already.
+            return Engine.Ui.IsBroad
+                ? new Column(gap: 44, centred: true) { new Speech(keeper, words), find }.Grow()
+                : new Nothing(keeper, words, find);
+        }
         var better = Wardrobe.BetterForTeam();
         return ListView.Cells(
             gear,

@@ -91,7 +91,10 @@ public sealed class TownScene : Component
         leader = Stand(place, LookOfLeader, start ?? map['s']).Owner.Add(new Leader());
         leader.Owner.Add(new Footsteps(map, () => leader.Owner.Position));
         scene.Owner.Add(new SeeThrough(() => [LeaderAt]));
-        FieldObjects.Instance.Open(scene, () => LeaderAt);
+        // Whoever has turned to something else isn't given what is in a chest.
+        FieldObjects.Instance.Open(scene, () =>
+            Navigator.Main is { TopModal: null, IsLoading: false } ? LeaderAt : Points.NoPoint
+        );
     }
 
     public Vector2 Size => map.Size;
@@ -137,6 +140,7 @@ public sealed class TownScene : Component
         var scene = await map.Open(place);
         var town = place.Add(new TownScene(scene, place, dress, start));
         town.ShowStages();
+        Scenery.Season = feast ?? night;
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
         MessageManager.Instance.SubscriberGlobal<CancelBuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => town.ShowStages(), town.lifetime);

@@ -17,12 +17,14 @@ public static class BuffLooks
             || buff.StatType is StatType.DmgTaken or StatType.TimeReducePvp or StatType.TimeReducePve
                 ? "-"
             : "+";
-        string unit =
-            isTime ? $" {LocalizeUtils.GetText("common/format_seconds")}"
-            : GearLooks.IsShare(buff.StatType, buff.StatModifyType) ? "%"
-            : "";
-        return Texts.Show($"{sign}{Math.Abs(buff.ValueBuff * times):#,##0.##}{unit}");
+        string unit = !isTime && GearLooks.IsShare(buff.StatType, buff.StatModifyType) ? "%" : "";
+        string value = Texts.Show($"{sign}{Math.Abs(buff.ValueBuff * times):#,##0.##}{unit}");
+        return isTime ? LocalizeUtils.GetFormattedText("common/seconds_x", value) : value;
     }
+
+    /// <summary>"Damage +25%": behind the name is where every language can read the number.</summary>
+    public static string Say(BuffStatConfig buff) =>
+        $"{LocalizeUtils.GetStatName(buff.StatType)} <color=good>{Value(buff)}</color>";
 
     /// <summary>A bonus as it is, and as it would be.</summary>
     public static Row Line(BuffStatConfig buff, string now, string? next) =>

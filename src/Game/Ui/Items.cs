@@ -16,11 +16,12 @@ public static class Items
             item.ResourceType == ResourceType.ItemChoose ? "?"
             : item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber)
             : "";
-        // Runes of all rarities share their pictures, and so do berries.
+        // Runes of all rarities share their pictures, and so do berries and shards that may become anybody.
         int grade = item.ResourceType switch
         {
             ResourceType.Rune => (int)Utils.GetRarityEquipment(item.ResourceId),
             ResourceType.Berry => extra.ExtendData + 2,
+            ResourceType.Fragment => GradeOf(((FragmentType)extra.ExtendData).Rarity()),
             _ => 0,
         };
         Widget cell =
@@ -36,16 +37,34 @@ public static class Items
                 new UnitCell($"{owner}", size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f),
             }.Size(size, size);
         // With the face alone it would look as if the hero had come.
-        if (item.ResourceType == ResourceType.Skin)
-            cell = new Stack
-            {
-                cell,
-                new Icon("coat-hanger", size * 0.46f).At(Place.BottomRight, size * 0.08f, size * 0.06f),
-            }.Size(size, size);
-        if (item.ResourceType == ResourceType.Fragment)
-            cell.Tag("common/shard");
+        string? sign = item.ResourceType switch
+        {
+            ResourceType.Skin => "coat-hanger",
+            ResourceType.Fragment when item.ResourceId < (int)FragmentType.Hero => ShardOf(item.ResourceId),
+            _ => null,
+        };
+        if (sign != null)
+            cell = new Stack { cell, new Icon(sign, size * 0.46f).At(Place.TopLeft, size * -0.1f, size * -0.08f) }.Size(
+                size,
+                size
+            );
         return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked)) : cell;
     }
+
+    /// <summary>The sign of a unit's shards, for its picture.</summary>
+    public static string ShardOf(int unit) =>
+        Utils.IsIdEidolon(unit) ? "eidolon-shard"
+        : Utils.IsIdPet(unit) ? "pet-shard"
+        : "hero-shard";
+
+    /// <summary>The grade that has the colour of units of a rarity.</summary>
+    private static int GradeOf(RarityType rarity) =>
+        rarity switch
+        {
+            RarityType.None => 0,
+            RarityType.Legendary => 6,
+            _ => (int)rarity + 2,
+        };
 
     /// <summary>Several in a row, or in rows of so many when there are more.</summary>
     public static Widget Cells(IEnumerable<ResourceData> items, float size = 132, int inRow = 6)

@@ -196,6 +196,6 @@ public sealed class MasteryTree(string source, Action<Mastery> learn)
                     LocalizeUtils.GetFormattedText("toast_message/x_reach_level", nameOf(need.RequireId), need.RequireLevel)
                 ),
         ];
-        return missing.Length == 0 ? null : string.Join(", ", missing);
+        return missing.Length == 0 ? null : Texts.List(missing);
     }
 }

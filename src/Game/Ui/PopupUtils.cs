@@ -28,7 +28,7 @@ public static class PopupUtils
     /// </summary>
     public static void ShowPopupReward(IEnumerable<ResourceData> gifts, Action? closed = null)
     {
-        ResourceDataExtra[] shown = [.. gifts.Select(ResourceDataExtra.From)];
+        ResourceDataExtra[] shown = [.. UserData.RewardUtils.ConvertGift(gifts)];
         if (closed == null && shown is [{ ResourceType: ResourceType.Money } one])
         {
             SoundManager.PlaySound(SoundType.Reward);

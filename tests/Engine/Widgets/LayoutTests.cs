@@ -112,15 +112,17 @@ public sealed class LayoutTests : IDisposable
         Space stage = new();
         list = Shown(stage.Aside());
         Assert.Equal(["0"], Check.Says(list.RowAt(0)!));
-        Assert.True(stage.Box.Right < list.Box.Left && stage.Box.Height > 1000 && list.Box.Height > stage.Box.Height);
+        Assert.True(stage.Box.Right < list.Box.Left && stage.Box.Height > 1000);
+        Assert.Equal(Ui.Size.Height / 2, list.Box.MidY, tolerance: 10);
+        Assert.True(Shown(new Space().Aside(), rows: 40).Box.Height > stage.Box.Height);
 
         Ui.Resize(1080, 1920);
         list = Shown(stage);
         Assert.True(stage.Box.Bottom < list.Box.Top && stage.Box.Left == list.Box.Left);
 
-        static ListView Shown(Widget? stage)
+        static ListView Shown(Widget? stage, int rows = 9)
         {
-            ListView list = new(9, i => new Button($"{i}"));
+            ListView list = new(rows, i => new Button($"{i}"));
             new Page("Wares") { stage, list }.Arrange(SKRect.Create(Ui.Size), Place.Centre);
             return list;
         }

@@ -124,7 +124,7 @@ public sealed partial class LanguageTests : GameTests
         }
     }
 
-    /// <summary>Long words, high letters and wide ones. They may shrink a little more than English ones.</summary>
+    /// <summary>Long words, high letters and wide ones, on one page and on two.</summary>
     [Theory]
     [MemberData(nameof(Others))]
     public void Every_window_has_room_for_its_texts(string language)
@@ -133,13 +133,21 @@ public sealed partial class LanguageTests : GameTests
         LocalizeUtils.Open(Folder);
         List<string> faults = [];
         foreach (string window in OpenAll())
-            faults.AddRange(Check.Faults(Navigator.Main.TopModal!, readable: 0.7f).Select(fault => $"{window}: {fault}"));
+        foreach (var (width, height) in new[] { (2160, 1440), (1080, 1920) })
+        {
+            Engine.Ui.Resize(width, height);
+            host.Run(0.1f);
+            if (Navigator.Main.TopModal is { } view)
+                faults.AddRange(Check.Faults(view).Select(fault => $"{window}, {width}x{height}: {fault}"));
+        }
         Assert.Empty(faults);
     }
 
-    /// <summary>Each window in turn, for a player who owns everything.</summary>
+    /// <summary>Each window in turn and all its tabs, for a player who owns everything and meets the same guests every time.</summary>
     private IEnumerable<string> OpenAll()
     {
+        GameRandom.Rules.Seed(7);
+        GameRandom.Looks.Seed(7);
         QuestManager.Instance.Initialized();
         TestGrants.UnlockAllResource();
         TestGrants.AddCompanions();
@@ -149,11 +157,26 @@ public sealed partial class LanguageTests : GameTests
             host.Run(ViewTests.About.GetValueOrDefault(key) ?? (() => Navigator.Main.LoadModalAsync(key)));
             host.Run(0.2f);
             // Some close again without a server.
-            if (Navigator.Main.TopModal != null)
+            if (Navigator.Main.TopModal is { } window)
+            {
                 yield return key;
+                foreach (string tab in Tabs(window.Owner!).Select(tab => tab.Name).Distinct().ToList())
+                    if (Tabs(window.Owner!).FirstOrDefault(one => one.Name == tab) is { IsGrey: false } other)
+                    {
+                        other.Tap();
+                        host.Run(0.3f);
+                        yield return $"{key}, {tab}";
+                    }
+            }
             host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
         }
     }
+
+    private static IEnumerable<Widget> Tabs(SceneObject under) =>
+        under
+            .Children.SelectMany(child => Tabs(child).Prepend(child))
+            .OfType<Widget>()
+            .Where(widget => widget.Name.StartsWith("tab "));
 
     [Theory]
     [InlineData("th-TH", "th")]

@@ -167,6 +167,8 @@ public sealed class FestivalTests : GameTests
         string? bare = Ground();
         GoOn(1);
         host.Run(() => Wait.Until(() => Ground() == "The Spring Fair"));
+        // So do the yards of its houses.
+        host.Run(() => Wait.Until(() => Scenery.Season == "fair-spring"));
         GoOn(Days);
         host.Run(() => Wait.Until(() => Ground() == bare));
     }

@@ -8,6 +8,7 @@ using Emberhold.Town.Airship;
 using Emberhold.Town.Summoning;
 using Emberhold.Town.Training;
 using Emberhold.Ui;
+using Emberhold.Units.FieldObjects;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -278,5 +279,20 @@ public sealed class TownTests : GameTests
         host.Run(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Pet).Place));
         // The tree is still to be found.
         Assert.Equal(ScreenIds.tavern_modal, Navigator.Main.TopModal!.Key);
+    }
+
+    [Fact]
+    public void A_chest_in_town_waits_while_the_player_looks_at_something_else()
+    {
+        Battle.Take(new(ModeType.None));
+        var town = host.Run(() => TownScene.Open());
+        var chest = Scene.Find<ChestObject>()!;
+        chest.Owner.Position = town.LeaderAt;
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.whats_on_modal));
+        host.Run(2 * chest.Model.TimeTrigger);
+        Assert.False(chest.IsOpen);
+        host.Run(() => Navigator.Main.PopAllModalAsync());
+        host.Run(2 * chest.Model.TimeTrigger);
+        Assert.True(chest.IsOpen);
     }
 }

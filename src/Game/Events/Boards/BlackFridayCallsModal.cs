@@ -69,7 +69,9 @@ public sealed class BlackFridayCallsModal : BoardView
     private Column Hopes() =>
         new(gap: 20)
         {
-            new Speech("keeper-blackmarket", "game_event/event_line_16"),
+            new Speech("keeper-blackmarket", "game_event/event_line_16")
+                .Size(Engine.Ui.Wide - 2 * Frame.Edge.Room)
+                .At(Place.Centre),
             new Space(),
             new Row(gap: 8)
             {
@@ -155,8 +157,9 @@ public sealed class BlackFridayCallsModal : BoardView
     private static string Chance(BlackFridayRateConfig row)
     {
         bool isWhole = row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO;
-        string shards = isWhole ? "" : $", {LocalizeUtils.GetText("common/shard")} x{row.Number}";
-        return Texts.Show($"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{shards}: <color=gold>{row.Rate:0.##}%</color>");
+        string rarity = LocalizeUtils.GetRarity((RarityType)row.Rarity),
+            what = isWhole ? rarity : Texts.List([rarity, $"{LocalizeUtils.GetText("common/shard")} x{row.Number}"]);
+        return Texts.Show($"{what} <color=gold>{row.Rate:0.##}%</color>");
     }
 }
 
@@ -244,7 +247,7 @@ internal sealed class Arrival
         // Only who is new wears a ribbon.
         return new UnitCard(
             $"{item.ResourceId}",
-            role: IsWhole(item) ? "" : "hero-shard",
+            role: IsWhole(item) ? "" : Items.ShardOf(item.ResourceId),
             foot: IsWhole(item) ? name : $"{name} x{item.ResourceNumber}"
         )
             .Tag(IsWhole(item) ? "common/new" : "")

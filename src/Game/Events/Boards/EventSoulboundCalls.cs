@@ -104,7 +104,7 @@ public static class EventSoulboundCalls
         List<ResourceDataExtra> given = [];
         while (Open() is { Count: > 0 } round)
             given.AddRange(round);
-        return RewardUtils.CompactGift(given);
+        return given;
     }
 
     /// <summary>One of those that were hoped for takes the place of another. When all have come, the next round begins.</summary>

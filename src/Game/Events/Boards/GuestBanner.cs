@@ -25,7 +25,7 @@ public sealed class GuestsModal : View
         var tabs = new Tabs();
         foreach (var (entry, guest) in guests.Select(entry => (entry, SummonCall.For(entry.EventType))))
             tabs.Add(
-                string.Join(", ", guest.Names),
+                Texts.List(guest.Names),
                 PathUtils.GetAvatar(guest.Units[0]),
                 () => Stage(entry),
                 badge: guest.Presents.Wait
@@ -74,7 +74,7 @@ public sealed class GuestBanner(EventSchedule entry) : View
                         : null,
                     new Row(Frame.Plate, gap: 14, centred: true)
                     {
-                        new Label(LocalizeUtils.GetFormattedText("common/text_rate_up_x", string.Join(", ", names)), Style.Value),
+                        new Label(LocalizeUtils.GetFormattedText("common/text_rate_up_x", Texts.List(names)), Style.Value),
                         new Label(Texts.Show($"{guest.Chance:0.##}%"), Style.Title, Tint.Gold),
                     }.Named("chance"),
                 }
@@ -88,7 +88,7 @@ public sealed class GuestBanner(EventSchedule entry) : View
             {
                 guest.Units.Select(unit => new Speech($"{unit}", IsPair ? $"eidolon/{unit}_quote" : $"hero/{unit}_quote").Grow()),
             },
-            new Scroll(gap: 14) { presents.All.Select(present => Gift(presents, present, string.Join(", ", names))) }.Grow(),
+            new Scroll(gap: 14) { presents.All.Select(present => Gift(presents, present, Texts.List(names))) }.Grow(),
             new Row
             {
                 new RoundButton("bundle-gift", size: 110)

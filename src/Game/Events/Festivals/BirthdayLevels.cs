@@ -91,7 +91,7 @@ public sealed class BirthdayLevels : FestivalView
             .. Purchases.TakePresents(reached.Select(row => row.Iap)),
         ];
         Record.PostEvent(EventDispatcherIDs.RefreshNotify);
-        return RewardUtils.CompactGift(given);
+        return given;
     }
 
     private static bool HasPresent(BirthDayExchangeConfig row) =>

@@ -8,7 +8,7 @@ namespace Emberhold.Events.Festivals;
 [FestivalPage(typeof(FestivalQuests))]
 public sealed class FestivalQuests : FestivalView
 {
-    private const int TabWide = 128,
+    private const int TabWide = 142,
         TabGap = 12,
         InView = 7;
 
@@ -84,9 +84,15 @@ internal static class QuestRows
 {
     public static EventQuests FamilyOf(Festival festival) => (EventQuests)QuestManager.Instance.GetQuest(festival.Quests)!;
 
-    /// <summary>All quests of an event without days.</summary>
-    public static Scroll List(Festival festival, Action changed) =>
-        new(gap: 16) { Of(festival, InReach(festival, FamilyOf(festival).GetQuests()), changed) };
+    /// <summary>All quests of an event without days. Whoever can't do any yet hears what has to be done before.</summary>
+    public static Widget List(Festival festival, Action changed)
+    {
+        var quests = FamilyOf(festival).GetQuests();
+        BaseQuest[] near = [.. InReach(festival, quests)];
+        return near.Length == 0 && quests.Select(QuestGuide.WhatIsMissing).FirstOrDefault(missing => missing != null) is { } first
+            ? new Nothing(festival.Host, first)
+            : new Scroll(gap: 16) { Of(festival, near, changed) };
+    }
 
     /// <summary>
     /// Nothing is asked for that can't be done: its place isn't open
@@ -121,7 +127,7 @@ internal static class QuestRows
         while (FamilyOf(festival).Claim() is { Count: > 0 } step)
             given.AddRange(step);
         changed();
-        PopupUtils.ShowPopupReward(RewardUtils.CompactGift(given));
+        PopupUtils.ShowPopupReward(given);
     }
 
     private static Row Line(BaseQuest quest, Festival festival, Action changed, int step)

@@ -147,12 +147,7 @@ public sealed class FestivalRush : FestivalView
         (Utils.IsIdEidolon(unit) ? Tables.GetEidolonSkills(unit) : Tables.GetHeroSkills(unit))?.GetNumberSkill() ?? 0;
 
     private static Label? Boost(BossRushConfigItem rules) =>
-        rules.BuffHero is { } buff
-            ? new(
-                Texts.Show($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}"),
-                Style.Count
-            )
-            : null;
+        rules.BuffHero is { } buff ? new(BuffLooks.Say(buff), Style.Count) : null;
 
     private async Task Fight(BossRushConfigItem rules)
     {

@@ -30,14 +30,16 @@ public sealed class FestivalPackages : FestivalView
     public override Widget Build()
     {
         var season = Festival.Season;
+        var best = Festival.Limited == "" ? null : season.Limited;
         return new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
         {
-            season.Limited is { } best && Festival.Limited != ""
-                ? FestivalLimited
+            best == null
+                ? Head(Festival.Says("parcels"), season.Packages.Length * 190)
+                : FestivalLimited
                     .Banner(Festival, best)
                     .Click(() => Navigator.Main.LoadModalAsync(Festival.Limited))
                     .Named("limited")
-                : Head(Festival.Says("parcels"), season.Packages.Length * 190),
+                    .Aside(),
             FestivalGoods.Bundles(Festival),
         };
     }
@@ -139,7 +141,7 @@ public sealed class FestivalLimited : FestivalView
                 new Stack
                 {
                     Scenery.Part(Festival.Scene, new(700, 940), 0.9f),
-                    Star(Festival, offer).Size(440, 470).At(Place.Bottom, 0, -6),
+                    Star(Festival, offer, 1.7f).Size(440, 470).At(Place.Bottom, 0, -6),
                 },
                 520
             )
@@ -154,26 +156,26 @@ public sealed class FestivalLimited : FestivalView
         };
     }
 
-    /// <summary>The same, small, where it leads there.</summary>
-    internal static Poster Banner(Festival festival, IapConfigItem offer) =>
-        new(
+    /// <summary>The same, small, where it leads there. In a wide window it has the left page for itself.</summary>
+    internal static Poster Banner(Festival festival, IapConfigItem offer)
+    {
+        float size = Engine.Ui.IsBroad ? 2.2f : 1;
+        return new Poster(
             new Stack
             {
                 Scenery.Part(festival.Scene, new(700, 1010), 0.8f),
-                Star(festival, offer, -1).Size(300, 290).At(Place.BottomRight, -10, -4),
+                Star(festival, offer, -1.1f * size).Size(300 * size, 290 * size).At(Place.BottomRight, -10, -4),
             },
-            280
+            Engine.Ui.IsBroad ? 760 : 280
         )
         {
             new Label(Door.TitleOf(festival.Limited), Style.Value, Tint.Gold),
             new Space(),
             new Row(gap: 10) { offer.Rewards.Take(4).Select(reward => Items.Cell(reward, 108, tells: false)) },
         };
+    }
 
     /// <summary>Somebody in the outfit that it brings.</summary>
-    private static Figure Star(Festival festival, IapConfigItem offer, float side = 1) =>
-        new(
-            SkinStand.SkinsOf([offer]) is [var skin, ..] ? PathUtils.GetLook(skin) : festival.Host,
-            scale: side * (side > 0 ? 1.7f : 1.1f)
-        );
+    private static Figure Star(Festival festival, IapConfigItem offer, float scale) =>
+        new(SkinStand.SkinsOf([offer]) is [var skin, ..] ? PathUtils.GetLook(skin) : festival.Host, scale: scale);
 }

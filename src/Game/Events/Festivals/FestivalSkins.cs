@@ -221,7 +221,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
     public override Widget Build() =>
         new Window("popup/title_skin_select_bundle")
         {
-            new Label($"{LocalizeUtils.GetText("game_event/skin_selected")}: {chosen.Count}/{number}", Style.Value),
+            new Label(LocalizeUtils.GetFormattedText("game_event/skin_selected", $"{chosen.Count}/{number}"), Style.Value),
             new Grid(InRow) { Choice.Resource.Where(skin => !Player.SkinUserData.Has(skin)).Select(Card) },
             Skins.Unworn(chosen),
             new Button(

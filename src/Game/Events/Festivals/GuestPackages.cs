@@ -29,7 +29,7 @@ public sealed class GuestPackages(int guest = 3001) : View
                 320
             )
             {
-                new Label(string.Join(", ", who.Names), Style.Title),
+                new Label(Texts.List(who.Names), Style.Title),
             },
             (rules?.PairPackages ?? []).Select(
                 (offer, step) => Step(offer, rules!.FreePackages.ElementAtOrDefault(step)?.Resource ?? [], step)

@@ -384,6 +384,6 @@ public sealed class BattleLabyrinthScene() : BattleScene(new LabyrinthBattleCont
         if (turn == GameStateEventType.LabyrinthClearRoom)
             ShowTitle("gameplay/room_clear", 2).Forget();
         else if (turn == GameStateEventType.LabyrinthStartRoom)
-            ShowTitle("prologue", 2).Forget();
+            ShowTitle(Introduction, 2).Forget();
     }
 }

@@ -90,7 +90,7 @@ public sealed class TowerMainModal : View
         )
         {
             new Label(tower.Name, Style.Value),
-            new Label(tower.Text, Style.Text, Tint.White).Size(430),
+            new Label(tower.Text, Style.Text, Tint.White).Size(320),
             new Space(),
             new Row(gap: 10) { tower.Stages[^1].Rewards.Take(5).Select(reward => Items.Cell(reward, 96)) },
             tower.IsToday

@@ -104,13 +104,7 @@ public sealed class WorldBossModal : View
         new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window));
 
     private static string Buffs() =>
-        LocalizeUtils.GetText("world_boss/text_ss_hero_buff")
-        + string.Join(
-            ", ",
-            Boss.BuffStats.Select(buff =>
-                Texts.Show($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}")
-            )
-        );
+        LocalizeUtils.GetText("world_boss/text_ss_hero_buff") + Texts.List(Boss.BuffStats.Select(BuffLooks.Say));
 
     /// <summary>The giant turns over, or another one takes its place: everybody goes home first.</summary>
     private static void EndSeason()
@@ -379,8 +373,9 @@ public sealed class WorldBossAchievementModal : View
     public override Widget Build()
     {
         var feats = QuestManager.Instance.GetQuest(QuestContainerIds.WorldBossAchievement);
-        return new Page("popup/title_achievement_world_boss")
+        return new Page("popup/title_achievement_world_boss", Scenery.Living("peaks"))
         {
+            Portrait.Host("keeper-goldmine"),
             new Tabs
             {
                 { "world_boss/season_damage", "mountain-boss", () => Places(Table.TotalDmgRankings) },

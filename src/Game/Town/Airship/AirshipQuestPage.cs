@@ -50,7 +50,9 @@ public sealed class AirshipQuestPage(View window)
                 new Button("button/exchange", icon: "swap")
                     .Named("swap")
                     .Grow()
-                    .Click(() => Open(() => SwapQuestsModal.Open(Reveal), "toast_message/airship_reset_none")),
+                    .Disabled(AirshipQuests.Offered.Count == 0)
+                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/airship_reset_none"))
+                    .Click(() => Open(() => SwapQuestsModal.Open(Reveal))),
                 new Button("button/sail_all", ButtonKind.Act, "airship")
                     .Named("all")
                     .Grow(1.6f)
@@ -62,9 +64,7 @@ public sealed class AirshipQuestPage(View window)
                                 : "toast_message/airship_not_enuf_hero_req"
                         )
                     )
-                    .Click(() =>
-                        Open(DirectionGoTo.Window(ScreenIds.airship_quick_sail_modal), "toast_message/airship_sail_all_none")
-                    ),
+                    .Click(() => Open(DirectionGoTo.Window(ScreenIds.airship_quick_sail_modal))),
             },
         }.Grow();
     }
@@ -178,12 +178,9 @@ public sealed class AirshipQuestPage(View window)
             ),
         };
 
-    /// <param name="nothing">What is said when no voyage is on offer.</param>
-    private static void Open(Func<Task> open, string nothing)
+    private static void Open(Func<Task> open)
     {
-        if (AirshipQuests.Offered.Count == 0)
-            PopupUtils.ShowToastMessage(nothing);
-        else if (Connection.IsConnect())
+        if (Connection.IsConnect())
             open().Forget();
     }
 }

@@ -6,18 +6,29 @@ namespace Emberhold.Town.Farm;
 
 /// <summary>All beds of the farm: a tap plants the chosen seed, or picks what is ripe.</summary>
 /// <param name="window">Shows the page, and shows it anew when something changed.</param>
-public sealed class BedsPage(View window)
+/// <param name="toShop">Leads to where seeds are sold.</param>
+public sealed class BedsPage(View window, Action toShop)
 {
     private const int InRow = 4;
-    private const float Tall = 130;
+
+    /// <summary>A wide window is low, and seeds lie below.</summary>
+    private static float Tall => Engine.Ui.IsBroad ? 96 : 130;
 
     private readonly SeedChoice seeds = new(window);
+
+    private bool HasSeeds => BerryBeds.HeldOf(seeds.Chosen) > 0;
 
     public Widget Build() =>
         new Column(gap: 24)
         {
             new Grid(InRow, gap: 16) { Enumerable.Range(0, BerryBeds.Count).Select(Bed) },
-            new Scroll(gap: 20) { seeds.Build() }.Grow(),
+            new Scroll(gap: 20)
+            {
+                seeds.Build(),
+                HasSeeds
+                    ? null
+                    : new Button("button/tab_seeds", icon: "bag").Named("shop").Size(460).At(Place.Centre).Click(toShop),
+            }.Grow(),
         }.Grow();
 
     private Widget Bed(int bed)
@@ -38,10 +49,12 @@ public sealed class BedsPage(View window)
         return state switch
         {
             BedState.Empty => place
-                .Glow(BerryBeds.HeldOf(seeds.Chosen) > 0)
+                .Glow(HasSeeds)
                 .Click(() =>
                 {
-                    if (BerryBeds.Plant(bed, seeds.Chosen))
+                    if (!HasSeeds)
+                        toShop();
+                    else if (BerryBeds.Plant(bed, seeds.Chosen))
                         window.Refresh();
                 }),
             BedState.Ripe => place

@@ -5,10 +5,12 @@ namespace Emberhold.Town.Farm;
 [View(ScreenIds.berry_farm_modal)]
 public sealed class BerryFarmModal : BuildingModal
 {
+    private const string Seeds = "button/tab_seeds";
+
     private readonly BedsPage beds;
 
     public BerryFarmModal()
-        : base(TypeBuilding.BerryFarm) => beds = new(this);
+        : base(TypeBuilding.BerryFarm) => beds = new(this, () => TurnTo(Seeds));
 
     protected override IEnumerable<BuildingPage> Pages =>
         [
@@ -16,6 +18,6 @@ public sealed class BerryFarmModal : BuildingModal
             {
                 Waits = [NotifyType.BerryFarmSlot],
             },
-            new("button/tab_seeds", "strawberry-seeds", SeedShop.Of, FeatureType.BerryShop, IsTall: true),
+            new(Seeds, "strawberry-seeds", SeedShop.Of, FeatureType.BerryShop, IsTall: true),
         ];
 }

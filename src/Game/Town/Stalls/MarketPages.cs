@@ -39,9 +39,12 @@ public static class MarketPages
     private static Column Guest(int hero, Good shards) =>
         new Column(gap: 10, centred: true)
         {
-            new UnitCard($"{hero}", foot: $"{LocalizeUtils.GetNameHero(hero)} x{shards.Item.ResourceNumber}")
+            new UnitCard(
+                $"{hero}",
+                role: Items.ShardOf(hero),
+                foot: $"{LocalizeUtils.GetNameHero(hero)} x{shards.Item.ResourceNumber}"
+            )
                 .Size(290, 390)
-                .Tag("common/shard")
                 .Click(() => PopupUtils.ShowItemDetailCommon(shards.Item)),
             new Label(
                 LocalizeUtils.GetLimit($"{shards.Left}/{shards.Most}"),

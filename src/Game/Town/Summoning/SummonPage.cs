@@ -34,8 +34,10 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any()
         );
 
+    private bool IsHigh => HasVisitors || Engine.Ui.IsBroad;
+
     /// <summary>About that of the poster, which takes all the room that the page has left.</summary>
-    private float Height => HasVisitors ? High : Low;
+    private float Height => IsHigh ? High : Low;
 
     /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
     public BuildingPage In(string name, string icon, FeatureType feature = FeatureType.None) =>
@@ -95,7 +97,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             who.Guest == 0
                 ? new Icon(PathUtils.GetIconConsumable(who.Prices.SingleSummonPrice.MoneyType), size)
                 : new Row(gap: -18, centred: true) { who.Units.Select(unit => new UnitCell($"{unit}", size: size)) },
-            new Label(who.Guest == 0 ? "common/all" : string.Join(", ", who.Names), Style.Count),
+            new Label(who.Guest == 0 ? "common/all" : Texts.List(who.Names), Style.Count),
             who.TimeLeft > 0 ? new Countdown(who.TimeLeft, ended: changed) : null,
         }
             .Grow(isChosen ? 1.4f : 1)
@@ -117,7 +119,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         int sure = call.Presents is { All: [.., var last] } presents ? last.Goal - presents.Reached : 0;
         return new Poster(units.Length == 1 ? Posters.Of($"{units[0]}", Tint.Gold, High) : Pair(units[0], units[1]), High)
         {
-            new Label(string.Join(", ", call.Names), Style.Title),
+            new Label(Texts.List(call.Names), Style.Title),
             new Label("building/guest_text", Style.Text, Tint.White).Size(420),
             sure > 0 ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Count).Size(400) : null,
             new Space(),
@@ -147,7 +149,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     {
         var (unit, name, text) = Faces[type];
         // Where nobody visits, the poster has their room too.
-        float tall = HasVisitors && !SummonCall.GuestsOf(type).Any() ? Height + Visitors : Height;
+        float tall = IsHigh && !SummonCall.GuestsOf(type).Any() ? Height + Visitors : Height;
         return new Poster(Posters.Of(unit, Tint.Rarity[3], tall), Height)
         {
             new Label(name, Style.Title),
@@ -288,10 +290,11 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         return new Column(gap: 4)
         {
             // Only who is new wears a ribbon.
-            new UnitCard($"{item.ResourceId}", role: "hero-shard", foot: $"{unit.Name} x{item.ResourceNumber}").Size(
-                width,
-                width * 1.32f
-            ),
+            new UnitCard(
+                $"{item.ResourceId}",
+                role: Items.ShardOf(item.ResourceId),
+                foot: $"{unit.Name} x{item.ResourceNumber}"
+            ).Size(width, width * 1.32f),
             needed > 0 ? new Bar(unit.Shards, needed, text: $"{unit.Shards}/{needed}") : null,
         }.Size(width);
     }
