@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime;
 using System.Runtime.InteropServices;
 using Emberhold.App;
 using Emberhold.Battles;
@@ -14,8 +13,7 @@ namespace Emberhold.Benchmarks;
 /// <summary>
 /// Somebody who owns everything comes home, looks into every tab and window, and fights. Told are the longest frames of each
 /// place, as far as the game and not the graphics driver makes them, and the memory after each round. Players have code
-/// that is compiled beforehand, and so has this after "dotnet publish benchmarks -c Release -o out/measure". The
-/// first run is somebody's first evening; later ones know what to compile ahead.
+/// that is compiled beforehand, and so has this after "dotnet publish benchmarks -c Release -o out/measure".
 /// </summary>
 internal static class Frames
 {
@@ -36,9 +34,6 @@ internal static class Frames
     {
         string content = Path.Combine(AppContext.BaseDirectory, "Content"),
             cache = Path.Combine(Path.GetTempPath(), "emberhold-frames");
-        Directory.CreateDirectory(cache);
-        ProfileOptimization.SetProfileRoot(cache);
-        ProfileOptimization.StartProfile("code");
         GameWindow.Open(new("Frames", 540, 960), window =>
         {
             ArtBaker.Open(Path.Combine(content, "art"), Path.Combine(cache, "art"));

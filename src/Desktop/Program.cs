@@ -1,4 +1,3 @@
-using System.Runtime;
 using Emberhold.App;
 using Emberhold.Art;
 using Emberhold.Backend;
@@ -23,10 +22,6 @@ string home = AppContext.BaseDirectory,
             "Emberhold"
         ),
     cache = Path.Combine(data, "cache");
-
-// What the last game had to compile while it ran is compiled ahead this time, beside the start: windows opened late for it.
-ProfileOptimization.SetProfileRoot(cache);
-ProfileOptimization.StartProfile("code");
 int result = GameWindow.Open(new("Emberhold", Folder: data), window =>
 {
     Directory.CreateDirectory(data);
