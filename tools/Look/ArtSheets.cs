@@ -200,7 +200,7 @@ public sealed class ArtSheets(LookBook book)
     /// <summary>Whole maps with all that stands on them, each as the game lays it out.</summary>
     public string Maps(string names, float scale)
     {
-        var grounds = new Grounds(book);
+        var grounds = book.Grounds;
         var chosen = names
             .Split(',')
             .SelectMany(name =>

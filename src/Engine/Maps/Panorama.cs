@@ -23,17 +23,23 @@ public sealed class Panorama
     private double since = double.NegativeInfinity;
     private Task work = Task.CompletedTask;
 
-    /// <param name="name">As <see cref="GameMap.Load"/> takes it.</param>
-    /// <param name="mood">A ground whose light and weather it has instead of its own.</param>
-    /// <param name="lifetime">Its pictures go with it.</param>
-    public Panorama(string name, string? mood, Lifetime lifetime)
+    private Panorama(string name, string? mood, MapPlan plan, Lifetime lifetime)
     {
-        (this.name, this.lifetime) = (name, lifetime);
-        plan = new(GameMap.Read(name));
-        var grounds = new Grounds(ArtBaker.Book);
+        (this.name, this.plan, this.lifetime) = (name, plan, lifetime);
+        var grounds = ArtBaker.Book.Grounds;
         ground = mood == null ? grounds[plan.Ground] : grounds[plan.Ground, mood];
         weather = Weather.Of(ground);
         lifetime.OnEnd(() => picture?.Pictures.Drop());
+    }
+
+    /// <summary>Workers lay out the map: a whole land takes longer than a frame. Without a window it is done at once.</summary>
+    /// <param name="name">As <see cref="GameMap.Load"/> takes it.</param>
+    /// <param name="mood">A ground whose light and weather it has instead of its own.</param>
+    /// <param name="lifetime">Its pictures go with it.</param>
+    public static async Task<Panorama> Open(string name, string? mood, Lifetime lifetime)
+    {
+        MapPlan LayOut() => new(GameMap.Read(name));
+        return new(name, mood, Ui.Paper == null ? LayOut() : await Task.Run(LayOut), lifetime);
     }
 
     public float Height => plan.Area.Height;

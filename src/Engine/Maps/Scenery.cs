@@ -149,11 +149,7 @@ public static class Scenery
     private static Art.Backdrop Read(string name, bool isLit = false, string? season = null)
     {
         var book = ArtBaker.Book;
-        return new(book, new Grounds(book), Path.Combine(book.Folder, "backdrops", name + ".txt"))
-        {
-            IsLit = isLit,
-            Season = season,
-        };
+        return new(book, Path.Combine(book.Folder, "backdrops", name + ".txt")) { IsLit = isLit, Season = season };
     }
 
     /// <summary>A land by its number, 1 to 6, as it lies behind a page: its trees on the horizon, and little else.</summary>

@@ -109,8 +109,8 @@ public sealed class ListView : Sliding
 
     protected override float Length => starts.Length == 0 ? 0 : starts[^1] - Gap;
 
-    /// <summary>The live widget of a row, or null when it is out of sight.</summary>
-    public Widget? RowAt(int index) => live.GetValueOrDefault(index);
+    /// <summary>The live widget of a row, or of the two that lie abreast; null when it is out of sight.</summary>
+    public Widget? RowAt(int index) => live.GetValueOrDefault(index / rows.InEach);
 
     /// <summary>Slides to a row.</summary>
     /// <param name="place">Where it is to stand: 0 at the top, 0.5 in the middle, 1 at the bottom.</param>

@@ -286,14 +286,10 @@ public sealed class ViewBox : Widget
     protected override void Settle(Place place)
     {
         var room = IsRoot ? SKRect.Inflate(Box, 0, -Edge) : Box;
-        // A window that is too tall for a low screen, and has no list to shorten, is seen smaller.
-        if (
-            IsRoot
-            && inside is Window { HoldsList: false } window
-            && window.Measure(room.Width).Height is var tall
-            && tall > room.Height
-        )
+        // A window that is too tall for a low screen, and has no list to shorten, is seen smaller, until less stands in it.
+        if (IsRoot && inside is Window { HoldsList: false } window)
         {
+            float tall = Math.Max(room.Height, window.Measure(room.Width).Height);
             window.Scale = new(room.Height / tall);
             room.Inflate(0, (tall - room.Height) / 2);
         }

@@ -169,21 +169,23 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         SweepCampaignModal.Follow(this).Forget();
         Arrive(wish);
         if (Engine.Ui.Paper != null)
-            PrepareOthers().Forget();
+            foreach (var (tab, _, _) in Tabs)
+                Prepare(tab).Forget();
     }
 
-    /// <summary>A tap on a tab shows it at once, so the others are painted while the player looks at the first.</summary>
-    private async Task PrepareOthers()
+    /// <summary>
+    /// A tap on a tab shows it at once, so the others are painted before. The cover still hides the
+    /// moment that this takes; only what has more to get ready follows while the player looks at the first.
+    /// </summary>
+    private async Task Prepare(TabHomeIds tab)
     {
-        foreach (var (tab, _, _) in Tabs)
+        if (!this[tab].Ready.IsCompleted)
         {
-            if (tab == Current)
-                continue;
             await this[tab].Ready;
             await Wait.RealSeconds(0.4f, Lifetime.Token);
-            if (tab != Current)
-                Engine.Ui.Prepare(Show(tab));
         }
+        if (tab != Current)
+            Engine.Ui.Prepare(Show(tab));
     }
 
     /// <summary>Midnight finds players at home, and so does a computer that wakes up.</summary>

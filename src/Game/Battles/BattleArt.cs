@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Units;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Battles;
@@ -66,7 +67,10 @@ internal static class BattleArt
                     .Select(pet => pet + look[$"{id}".Length..])
             );
         }
-        return ArtBaker.Prepare(looks.Where(look => ArtBaker.Book.Has(look.Split('~')[0])));
+        return Task.WhenAll(
+            Task.Run(UnitTemplates.FindClasses),
+            ArtBaker.Prepare(looks.Where(look => ArtBaker.Book.Has(look.Split('~')[0])))
+        );
     }
 
     /// <summary>Everybody who stands on the field, and what is seen when they fight, also those who wait for their call.</summary>

@@ -151,8 +151,8 @@ public static class CampaignProgress
     public static string NameOf(StageInfoConfigItem stage) => LocalizeUtils.GetNameStage(stage.MapId, IndexOf(stage.StageId));
 
     /// <summary>The picture of the way through a map. Hard ones lie in another light.</summary>
-    public static Panorama WayThrough(int map, DifficultType difficult, Lifetime lifetime) =>
-        new(PathUtils.MapCampaign(map) + "-way", difficult == DifficultType.Hard ? "hard" : null, lifetime);
+    public static Task<Panorama> WayThrough(int map, DifficultType difficult, Lifetime lifetime) =>
+        Panorama.Open(PathUtils.MapCampaign(map) + "-way", difficult == DifficultType.Hard ? "hard" : null, lifetime);
 
     /// <summary>The letter of a stop in the drawing of that way. The last one is the boss.</summary>
     public static char SignOf(int map, int stop) =>

@@ -31,7 +31,7 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
             .Select(HeroCards.LookOf),
     ];
 
-    private Panorama? land;
+    private Panorama land = null!;
     private Widget? banner;
 
     private int Boss => CampaignProgress.LeaderOf(CampaignProgress.Stages(map, difficult)[^1]);
@@ -39,29 +39,25 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
     public static Task Open(int map, DifficultType difficult) =>
         Navigator.Main.OpenAsync(() => new ChapterEndModal(map, difficult));
 
+    public override async Task Initialize() => land = await CampaignProgress.WayThrough(map, difficult, Lifetime);
+
     protected override string Title => "map/chapter_end";
 
-    protected override Widget Place
-    {
-        get
+    protected override Widget Place =>
+        new Stack
         {
-            land ??= CampaignProgress.WayThrough(map, difficult, Lifetime);
-            return new Stack
-            {
-                land.Land().At(Engine.Place.Top, 0, Court - land['B'].Y),
-                land.Air(),
-                Beat == 2 ? Rays(Tint.Cream, Engine.Ui.Size.Height - Court + 200) : null,
-                Beat == 0 ? new Figure($"{Boss}", "hurt", 1.7f).Size(500, 480).At(Engine.Place.Top, 0, Court - 440) : null,
-                Beat == 0
-                    ? null
-                    : new Drawing((pen, box) => pen.Whole("prop/banner-pole", box))
-                        .Size(250, 520)
-                        .At(Engine.Place.Top, 0, Court - 490)
-                        .As(out banner),
-                Beat < 2 ? null : new Stack { team.Select(Victor) }.At(Engine.Place.Fill),
-            };
-        }
-    }
+            land.Land().At(Engine.Place.Top, 0, Court - land['B'].Y),
+            land.Air(),
+            Beat == 2 ? Rays(Tint.Cream, Engine.Ui.Size.Height - Court + 200) : null,
+            Beat == 0 ? new Figure($"{Boss}", "hurt", 1.7f).Size(500, 480).At(Engine.Place.Top, 0, Court - 440) : null,
+            Beat == 0
+                ? null
+                : new Drawing((pen, box) => pen.Whole("prop/banner-pole", box))
+                    .Size(250, 520)
+                    .At(Engine.Place.Top, 0, Court - 490)
+                    .As(out banner),
+            Beat < 2 ? null : new Stack { team.Select(Victor) }.At(Engine.Place.Fill),
+        };
 
     private static Widget Victor(string look, int index)
     {

@@ -119,7 +119,7 @@ public sealed class MapInfoModal : View
         wanted = (to, how);
         Lifetime fresh = new();
         Lifetime.Add(fresh);
-        var next = CampaignProgress.WayThrough(to, how, fresh);
+        var next = await CampaignProgress.WayThrough(to, how, fresh);
         var ready = next.Prepare(2 * Beyond);
         if (!ready.IsCompleted)
             await Task.WhenAny(ready, Wait.RealSeconds(MostWait));

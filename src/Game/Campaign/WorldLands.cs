@@ -5,28 +5,34 @@ public sealed class WorldLands : Singleton<WorldLands>
 {
     public const int Count = CampaignProgress.Maps / CampaignProgress.MapsPerLand;
 
-    private readonly Dictionary<(int Land, DifficultType Difficult), (Panorama Picture, Lifetime Painted)> lands = [];
+    private readonly Dictionary<(int Land, DifficultType Difficult), (Task<Panorama> Picture, Lifetime Painted)> lands = [];
 
-    /// <param name="land">From 1.</param>
-    public Panorama Of(int land, DifficultType difficult)
+    /// <summary>All of them, from the first.</summary>
+    public Task<Panorama[]> All(DifficultType difficult) =>
+        Task.WhenAll(Enumerable.Range(1, Count).Select(land => Of(land, difficult)));
+
+    private Task<Panorama> Of(int land, DifficultType difficult)
     {
         if (lands.TryGetValue((land, difficult), out var known))
             return known.Picture;
         Lifetime painted = new();
         Scene.Root.Lifetime.Add(painted);
-        return (
-            lands[(land, difficult)] = (new($"world-{land}", difficult == DifficultType.Hard ? "hard" : null, painted), painted)
-        ).Picture;
+        var picture = Panorama.Open($"world-{land}", difficult == DifficultType.Hard ? "hard" : null, painted);
+        lands[(land, difficult)] = (picture, painted);
+        return picture;
     }
 
     /// <summary>Paints what is seen around a map.</summary>
-    public Task Prepare(int map, DifficultType difficult) =>
-        Task.WhenAll(Around(map, difficult).Select(land => Of(land, difficult).Prepare()));
+    public async Task Prepare(int map, DifficultType difficult)
+    {
+        var all = await All(difficult);
+        await Task.WhenAll(Around(map, all).Select(land => all[land - 1].Prepare()));
+    }
 
     /// <summary>Gives back what lies further away.</summary>
-    public void KeepOnly(int map, DifficultType difficult)
+    public void KeepOnly(int map, DifficultType difficult, Panorama[] all)
     {
-        int[] near = [.. Around(map, difficult)];
+        int[] near = [.. Around(map, all)];
         foreach (
             var (key, land) in lands.Where(land => land.Key.Difficult != difficult || !near.Contains(land.Key.Land)).ToList()
         )
@@ -37,10 +43,10 @@ public sealed class WorldLands : Singleton<WorldLands>
     }
 
     /// <summary>The land of a map, and its neighbour where the screen reaches over the border.</summary>
-    private IEnumerable<int> Around(int map, DifficultType difficult)
+    private static IEnumerable<int> Around(int map, Panorama[] all)
     {
         int own = CampaignProgress.LandOf(map);
-        var land = Of(own, difficult);
+        var land = all[own - 1];
         float above = land[CampaignProgress.PlaceInLand(map)].Y;
         yield return own;
         if (above < WorldMapModal.Sight && own < Count)

@@ -43,10 +43,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     private readonly int current = Furthest(showsNew);
     private readonly int[] faces = CampaignProgress.FacesOfMaps();
     private readonly List<Widget> clouds = [];
-    private readonly Panorama[] lands =
-    [
-        .. Enumerable.Range(1, WorldLands.Count).Select(land => WorldLands.Instance.Of(land, Player.CampaignUserData.Difficult)),
-    ];
+    private Panorama[] lands = [];
 
     /// <summary>A map has just opened: its clouds part, and the leader hops over. Into a new land all of them march. A tap ends it.</summary>
     private bool isOpening = showsNew && Furthest(true) != Furthest(false);
@@ -65,10 +62,13 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     /// <summary>Paints what the map will open with, while the player is still near it.</summary>
     public static Task Prepare() => WorldLands.Instance.Prepare(Furthest(false), Player.CampaignUserData.Difficult);
 
-    public override Task Initialize() =>
-        Task.WhenAny(WorldLands.Instance.Prepare(current, difficult), Wait.RealSeconds(MostPatience, Lifetime.Token));
+    public override async Task Initialize()
+    {
+        lands = await WorldLands.Instance.All(difficult);
+        await Task.WhenAny(WorldLands.Instance.Prepare(current, difficult), Wait.RealSeconds(MostPatience, Lifetime.Token));
+    }
 
-    protected override void Closed() => WorldLands.Instance.KeepOnly(current, difficult);
+    protected override void Closed() => WorldLands.Instance.KeepOnly(current, difficult, lands);
 
     public override Widget Build()
     {

@@ -1,6 +1,8 @@
+using System.Runtime.CompilerServices;
 using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
+using Emberhold.Units.Effects;
 using Emberhold.Units.Eidolons;
 using Emberhold.Units.Enemies;
 using Emberhold.Units.Heroes;
@@ -103,6 +105,13 @@ public static class UnitTemplates
 
     private const float Person = 1.8f,
         Rider = 2.1f;
+
+    /// <summary>Looks through the whole game for the classes of units. Otherwise the first unit does, and holds up its frame.</summary>
+    public static void FindClasses()
+    {
+        foreach (var book in new[] { typeof(UnitTemplates), typeof(BehaviorRegistry), typeof(HeroExecuteSoulboundBehavior) })
+            RuntimeHelpers.RunClassConstructor(book.TypeHandle);
+    }
 
     /// <summary>How tall a unit with this look stands.</summary>
     public static float HeightOf(string look)

@@ -82,20 +82,23 @@ public sealed class CampaignTests : GameTests
     }
 
     [Fact]
-    public void The_way_through_every_place_passes_all_its_stages()
-    {
-        using Lifetime lifetime = new();
-        for (int map = 1; map <= CampaignProgress.Maps; map++)
+    public void The_way_through_every_place_passes_all_its_stages() =>
+        host.Run(async () =>
         {
-            var way = CampaignProgress.WayThrough(map, DifficultType.Hard, lifetime);
-            var stops = Enumerable
-                .Range(0, CampaignProgress.Stages(map, DifficultType.Normal).Length)
-                .Select(stop => way[CampaignProgress.SignOf(map, stop)])
-                .ToArray();
-            Assert.All(stops, stop => Assert.InRange(stop.X, 130, Engine.Ui.Wide - 130));
-            Assert.All(stops.Zip(stops.Skip(1)), pair => Assert.True(pair.First.Y - pair.Second.Y > 150, $"map {map}: {pair}"));
-        }
-    }
+            using Lifetime lifetime = new();
+            for (int map = 1; map <= CampaignProgress.Maps; map++)
+            {
+                var way = await CampaignProgress.WayThrough(map, DifficultType.Hard, lifetime);
+                var stops = Enumerable
+                    .Range(0, CampaignProgress.Stages(map, DifficultType.Normal).Length)
+                    .Select(stop => way[CampaignProgress.SignOf(map, stop)])
+                    .ToArray();
+                Assert.All(stops, stop => Assert.InRange(stop.X, 130, Engine.Ui.Wide - 130));
+                Assert.All(stops.Zip(stops.Skip(1)), pair =>
+                    Assert.True(pair.First.Y - pair.Second.Y > 150, $"map {map}: {pair}")
+                );
+            }
+        });
 
     [Fact]
     public void A_crate_holds_what_the_road_pays_in_its_hours()

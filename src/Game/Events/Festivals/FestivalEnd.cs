@@ -61,7 +61,7 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
     public override Widget Build() =>
         new Window(type == 0 ? "popup/title_event" : festival.Name)
         {
-            new Poster(Posters.Of(Who, Scenery.Part(festival.Scene, new(660, 900), 0.86f), 480), 480)
+            new Poster(Posters.Of(Who, festival.Scene, 480), 480)
             {
                 new Column(Frame.Paper) { type == 0 ? "game_event/guest_says_bye" : festival.Says("bye") }.Size(440),
             },

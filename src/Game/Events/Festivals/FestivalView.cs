@@ -101,8 +101,8 @@ public abstract class FestivalView : View
             }
                 .Grow()
                 .Aside();
-        float height = Math.Clamp(PageRoom - below, 390, 900);
-        return new Poster(Posters.Of(Festival.Host, Scenery.Part(Festival.Scene, new(660, 900), 0.86f), height), height)
+        float height = Math.Clamp(PageRoom - below, 390, Posters.Tallest);
+        return new Poster(Posters.Of(Festival.Host, Festival.Scene, height), height)
         {
             new Column(Frame.Paper) { text }.Size(540),
             new Space(),
