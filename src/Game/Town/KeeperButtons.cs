@@ -94,15 +94,19 @@ public sealed class KeeperButtons : View
             TimeManager.IsSyncedTime ? Bubble(store) : null,
             new RoundButton("coin-hand", "toast_message/tap_to_collect", Tint.Green, Large)
                 .Named("collect")
-                .Click(() =>
-                {
-                    if (building == TypeBuilding.Bakery && Doors.WhatIsMissing(17) is { } missing)
-                        PopupUtils.ShowToastMessage(missing);
-                    else
-                        BuildingManager.Instance.Collect(building, Find("collect"));
-                    Refresh();
-                }),
+                .Click(() => Collect(building)),
         };
+
+    private void Collect(TypeBuilding building)
+    {
+        if (building == TypeBuilding.Bakery && Doors.WhatIsMissing(17) is { } missing)
+            PopupUtils.ShowToastMessage(missing);
+        else if (BuildingManager.Instance.Collect(building, out var why) is { } given)
+            PopupUtils.ShowTaken([given], Find("collect"));
+        else
+            PopupUtils.Explain(why);
+        Refresh();
+    }
 
     /// <summary>How much lies ready, or how long the first takes.</summary>
     private Row? Bubble(BaseProductBuildingUserData store)

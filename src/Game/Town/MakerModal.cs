@@ -92,7 +92,10 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon,
     /// <summary>What isn't ready yet says when it will be.</summary>
     private void Collect()
     {
-        BuildingManager.Instance.Collect(building, Find("collect"));
+        if (BuildingManager.Instance.Collect(building, out var why) is { } given)
+            PopupUtils.ShowTaken([given], Find("collect"));
+        else
+            PopupUtils.Explain(why);
         Refresh();
     }
 }

@@ -28,8 +28,8 @@ public sealed class TownTests : GameTests
         int Held() => next.MaterialUpgrades.Sum(material => Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId));
         int before = Held();
 
-        Assert.True(BuildingManager.Instance.Start(TypeBuilding.Bakery));
-        Assert.False(BuildingManager.Instance.Start(TypeBuilding.Bakery));
+        Assert.Null(BuildingManager.Instance.Start(TypeBuilding.Bakery));
+        Assert.NotNull(BuildingManager.Instance.Start(TypeBuilding.Bakery));
         BuildingManager.Instance.Cancel(TypeBuilding.Bakery);
         BuildingManager.Instance.Cancel(TypeBuilding.Bakery);
         Assert.Equal((before, 0), (Held(), record.BuildingLevel));
@@ -108,14 +108,14 @@ public sealed class TownTests : GameTests
         BuildingManager.Instance.CheckBuildingUpgrade();
 
         QuestManager.Instance.Initialized();
-        BuildingManager.Instance.Collect(TypeBuilding.Bakery);
+        Assert.Null(BuildingManager.Instance.Collect(TypeBuilding.Bakery, out _));
         Assert.Equal(199, Player.CurrencyRoamingData.Bread);
         var chain = QuestManager.Instance.GetQuest<MainQuestContainer>()!;
         Player.DailyUserData.MainQuestUserData.QuestId = Array
             .Find(Tables.GetData<MainQuestConfig>().QuestLevelData, quest => quest.QuestType == QuestType.Earn)!
             .QuestId;
-        BuildingManager.Instance.Collect(TypeBuilding.Bakery);
-        BuildingManager.Instance.Collect(TypeBuilding.Bakery);
+        Assert.Equal(new(MoneyType.Bread, 12), BuildingManager.Instance.Collect(TypeBuilding.Bakery, out _));
+        Assert.Null(BuildingManager.Instance.Collect(TypeBuilding.Bakery, out _));
         Assert.Equal((199 + 12, true), (Player.CurrencyRoamingData.Bread, chain.Current!.IsCanReceive));
     }
 
@@ -127,7 +127,7 @@ public sealed class TownTests : GameTests
         foreach (var material in BuildingManager.Next(TypeBuilding.TownHall)!.MaterialUpgrades)
             RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
         Assert.True(BuildingManager.CanStart(TypeBuilding.TownHall));
-        Assert.True(BuildingManager.Instance.Start(TypeBuilding.TownHall));
+        Assert.Null(BuildingManager.Instance.Start(TypeBuilding.TownHall));
         Assert.False(BuildingManager.CanStart(TypeBuilding.TownHall));
     }
 
@@ -143,7 +143,7 @@ public sealed class TownTests : GameTests
         quests.ClaimMedals();
         int before = Player.CurrencyRoamingData.HallMedal;
         Assert.True(before > 0);
-        Assert.False(HallPage.Raise());
+        Assert.NotNull(HallWork.Raise());
 
         RewardUtils.AddReward(new(ResourceType.Hero, 3018, 1), "test");
         Player.InventoryUserData.GetHero(3018)!.Level = 45;
@@ -153,7 +153,7 @@ public sealed class TownTests : GameTests
         Assert.Equal(before + 10, Player.CurrencyRoamingData.HallMedal);
         Assert.Empty(quests.ClaimMedals());
 
-        Assert.True(HallPage.Raise());
+        Assert.Null(HallWork.Raise());
         Assert.Equal((1, before + 2), (Player.BuildingUserData.TownHallUserData.HallLevel, Player.CurrencyRoamingData.HallMedal));
     }
 
