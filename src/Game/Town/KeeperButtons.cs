@@ -69,7 +69,7 @@ public sealed class KeeperButtons : View
                     .Click(() => SeedBagModal.Open(bed)),
                 BedState.Ripe => new RoundButton("garden-shears", "button/gather", Tint.Green, Large)
                     .Named("pick")
-                    .Click(() => BerryBeds.Pick(bed)),
+                    .Click(() => BedsPage.Pick(bed)),
                 BedState.Growing => new Row(Frame.Paper, gap: 8)
                 {
                     new Icon("watering-can", 52),
@@ -94,19 +94,15 @@ public sealed class KeeperButtons : View
             TimeManager.IsSyncedTime ? Bubble(store) : null,
             new RoundButton("coin-hand", "toast_message/tap_to_collect", Tint.Green, Large)
                 .Named("collect")
-                .Click(() => Collect(building)),
+                .Click(() =>
+                {
+                    if (building == TypeBuilding.Bakery && Doors.WhatIsMissing(17) is { } missing)
+                        PopupUtils.ShowToastMessage(missing);
+                    else
+                        MakerModal.Collect(building, Find("collect"));
+                    Refresh();
+                }),
         };
-
-    private void Collect(TypeBuilding building)
-    {
-        if (building == TypeBuilding.Bakery && Doors.WhatIsMissing(17) is { } missing)
-            PopupUtils.ShowToastMessage(missing);
-        else if (BuildingManager.Instance.Collect(building, out var why) is { } given)
-            PopupUtils.ShowTaken([given], Find("collect"));
-        else
-            PopupUtils.Explain(why);
-        Refresh();
-    }
 
     /// <summary>How much lies ready, or how long the first takes.</summary>
     private Row? Bubble(BaseProductBuildingUserData store)

@@ -77,17 +77,22 @@ public sealed class SeedBagModal : View
                     .Grow(1.6f)
                     .Disabled(BerryBeds.HeldOf(seeds.Chosen) < 1)
                     .Refused(() => PopupUtils.ShowToastMessage("toast_message/chose_seed_to_plant"))
-                    .Click(() =>
-                    {
-                        if (!BerryBeds.Plant(bed, seeds.Chosen))
-                            return;
-                        PopupUtils.ShowToastDone("toast_message/seed_planted");
-                        Close();
-                    }),
+                    .Click(Plant),
             },
         };
 
     protected override void ShownAgain() => Refresh();
+
+    private void Plant()
+    {
+        if (BerryBeds.Plant(bed, seeds.Chosen) is { } why)
+        {
+            PopupUtils.Explain(why);
+            return;
+        }
+        PopupUtils.ShowToastDone("toast_message/seed_planted");
+        Close();
+    }
 }
 
 /// <summary>All seeds that the farm sells.</summary>
