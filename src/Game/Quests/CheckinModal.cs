@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -104,19 +103,4 @@ public sealed class CheckinModal : View
         Refresh();
         PopupUtils.ShowPopupReward(given);
     }
-}
-
-/// <summary>Today's gift is shown to whoever comes to town.</summary>
-public sealed class CheckinOffer : ITownOffers
-{
-    public IEnumerable<TownOffer> Offers =>
-        [
-            new("CheckIn", "town/name_btn_check_in", ScreenIds.daily_checkin_modal, () =>
-                UINotify.CanShowNotify([NotifyType.CheckIn]) ? TownOffer.Lasting : 0
-            )
-            {
-                Greets = Greeting.Gifts,
-                IsOnBoard = false,
-            },
-        ];
 }
