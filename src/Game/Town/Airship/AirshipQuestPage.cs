@@ -159,9 +159,7 @@ public sealed class AirshipQuestPage(View window)
             new Column(gap: 8, centred: true)
             {
                 Crew(quest, saved.HeroId, 76),
-                new Button("button/collect", ButtonKind.Act, small: true)
-                    .Named("claim")
-                    .Click(Claim),
+                new Button("button/collect", ButtonKind.Act, small: true).Named("claim").Click(Claim),
             },
         };
     }
