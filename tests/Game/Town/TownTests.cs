@@ -203,14 +203,14 @@ public sealed class TownTests : GameTests
     public void A_summon_takes_tickets_gives_all_it_shows_and_knows_the_next_one_already()
     {
         RewardUtils.EarnData(MoneyType.HeroGachaTicket, 20, "test");
-        List<ResourceDataExtra> came = [];
-        Summons.Summon(SummonType.Hero, 10, result => came = result);
+        var came = Summons.Summon(SummonType.Hero, 10, out _)!;
         var ready = Player.BuildingUserData.TavernUserData.HeroSum10.ToList();
         Assert.Equal((10, 10, 10), (came.Count, ready.Count, Player.CurrencyRoamingData.GetMoney(MoneyType.HeroGachaTicket)));
 
-        Summons.Summon(SummonType.Hero, 10, result => came = result);
+        came = Summons.Summon(SummonType.Hero, 10, out _)!;
         Assert.Equal(ready.Select(item => item.ResourceId), came.Select(item => item.ResourceId));
-        Summons.Summon(SummonType.Hero, 10, _ => Assert.Fail("Nothing was left to pay with."));
+        Assert.Null(Summons.Summon(SummonType.Hero, 10, out var why));
+        Assert.Equal(MoneyType.HeroGachaTicket, why!.Price!.MoneyType);
     }
 
     [Fact]
@@ -239,17 +239,17 @@ public sealed class TownTests : GameTests
         Assert.Empty(call.Presents.Take());
         RewardUtils.EarnData(ticket, 10, "test");
         int came = 0;
-        Summons.Summon(call, 10, result => came = result.Count);
+        SummonCounter.Ask(call, 10, result => came = result.Count);
         Assert.Equal((10, 10, 0), (came, call.Presents.Reached, Player.CurrencyRoamingData.GetMoney(ticket)));
         Assert.NotEmpty(call.Presents.Take());
         Assert.Empty(call.Presents.Take());
 
         // Who has nothing to buy tickets with is shown his parcels.
-        Summons.Summon(call, 1, _ => Assert.Fail("Nothing was left to pay with."));
+        SummonCounter.Ask(call, 1, _ => Assert.Fail("Nothing was left to pay with."));
         host.Run(0.5f);
         Assert.Equal(ScreenIds.rate_up_package_modal, Navigator.Main.TopModal!.Key);
         EventOnlineService.Instance.SetData(new());
-        Summons.Summon(call, 1, _ => Assert.Fail("The guest has left."));
+        Assert.Null(Summons.Summon(call, 1, out _));
     }
 
     [Fact]
