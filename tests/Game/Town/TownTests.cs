@@ -163,10 +163,16 @@ public sealed class TownTests : GameTests
         var academy = Player.BuildingUserData.AcademyUserData;
         academy.BuildingData.BuildingLevel = 1;
         Mastery Of(int id, UnitClass unitClass = UnitClass.Mage) =>
-            AcademyPage.Masteries(unitClass).First(mastery => mastery.Id == id);
+            AcademyTraining.Masteries(unitClass).First(mastery => mastery.Id == id);
         Assert.Null(Of(1).Missing);
+        Assert.NotNull(AcademyTraining.Learn(UnitClass.Mage, 1));
         for (int i = 0; i < 5; i++)
-            AcademyPage.Learn(UnitClass.Mage, 1);
+        {
+            foreach (var price in Of(1).Price)
+                RewardUtils.AddReward(price, "test");
+            Assert.Null(AcademyTraining.Learn(UnitClass.Mage, 1));
+            Assert.All(Of(1).Price, price => Assert.Equal(0, RewardUtils.GetStock(price)));
+        }
         Assert.NotNull(Of(2).Missing);
         int before = Of(2).Price[0].ResourceNumber;
         academy.BuildingData.BuildingLevel = 5;

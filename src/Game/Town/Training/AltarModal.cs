@@ -10,7 +10,7 @@ namespace Emberhold.Town.Training;
 [View(ScreenIds.altar_modal)]
 public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
 {
-    private readonly AltarTraining training = new();
+    private readonly MasteryTree training = new(mastery => AltarTraining.Learn(mastery.Id));
     private UnitBook? eidolons;
     private SummonPage? call;
 
@@ -38,7 +38,7 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
             new(
                 "button/tab_altar_links",
                 "chain-link",
-                () => EidolonLinks.Of(Refresh),
+                () => EidolonLinksPage.Of(Refresh),
                 FeatureType.AltarLinking,
                 IsTall: true,
                 Info: "building/altar_info_linking"
@@ -49,7 +49,7 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
             new(
                 "button/tab_altar_mastery",
                 "open-book",
-                () => training.Of(Refresh),
+                () => training.Of(AltarTraining.Masteries(), Refresh),
                 FeatureType.AltarMastery,
                 IsTall: true,
                 Money: [MoneyType.DivineEssence],
