@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Tutorial;
+using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Summoning;
@@ -46,6 +47,21 @@ public static class Summons
         else
             RewardUtils.SpentData(price, call.Source);
         return Draw(call, count);
+    }
+
+    /// <summary>Nobody is left without any eidolon: the first one comes by itself.</summary>
+    public static ResourceDataExtra? BringFirstEidolon()
+    {
+        var bag = Player.InventoryUserData;
+        return
+            FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AltarEidolon)
+            && bag.GetAllEidolonUnlocked().Count == 0
+            && bag.EidolonItems.FirstOrDefault() is { } first
+            ? RewardUtils.AddReward(
+                new(ResourceType.Eidolon, first.ID, ConfigStatic.NUMBER_SHARD_PER_EIDOLON),
+                "fix_stuck_tutorial"
+            )
+            : null;
     }
 
     /// <summary>So many summons have filled a chest.</summary>

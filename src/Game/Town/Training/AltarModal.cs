@@ -60,18 +60,10 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
             },
         ];
 
-    /// <summary>Nobody is left without any: the first eidolon comes by itself.</summary>
     protected override void Pushed()
     {
         base.Pushed();
-        var bag = Player.InventoryUserData;
-        if (
-            !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AltarEidolon)
-            || bag.GetAllEidolonUnlocked().Count > 0
-            || bag.EidolonItems.FirstOrDefault() is not { } first
-        )
-            return;
-        RewardUtils.AddReward(new(ResourceType.Eidolon, first.ID, ConfigStatic.NUMBER_SHARD_PER_EIDOLON), "fix_stuck_tutorial");
-        Refresh();
+        if (Summons.BringFirstEidolon() != null)
+            Refresh();
     }
 }
