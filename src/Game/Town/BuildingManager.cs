@@ -3,7 +3,6 @@ using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Shop;
 using Emberhold.Town.Airship;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Town;

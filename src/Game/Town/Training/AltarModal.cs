@@ -3,7 +3,6 @@ using Emberhold.Heroes;
 using Emberhold.Teams;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Town.Training;
 
