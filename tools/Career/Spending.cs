@@ -472,7 +472,10 @@ internal sealed class Spending(Books books)
             while (
                 classes
                     .SelectMany(unitClass =>
-                        AcademyPage.Masteries(unitClass).Where(IsCheap).Select(mastery => (Class: unitClass, Mastery: mastery))
+                        AcademyTraining
+                            .Masteries(unitClass)
+                            .Where(IsCheap)
+                            .Select(mastery => (Class: unitClass, Mastery: mastery))
                     )
                     .OrderBy(next => next.Mastery.Price[0].ResourceNumber)
                     .FirstOrDefault()
@@ -480,8 +483,8 @@ internal sealed class Spending(Books books)
             )
             {
                 foreach (var part in cheapest.Mastery.Price)
-                    books.Pay("academy", (part.MoneyType, part.ResourceNumber));
-                AcademyPage.Learn(cheapest.Class, cheapest.Mastery.Id);
+                    books.NoteSpent("academy", part.MoneyType, part.ResourceNumber);
+                AcademyTraining.Learn(cheapest.Class, cheapest.Mastery.Id);
             }
         }
         if (LevelOf(TypeBuilding.Altar) >= 3)
@@ -491,7 +494,7 @@ internal sealed class Spending(Books books)
             )
             {
                 foreach (var part in next.Price)
-                    books.Pay("altar", (part.MoneyType, part.ResourceNumber));
+                    books.NoteSpent("altar", part.MoneyType, part.ResourceNumber);
                 AltarTraining.Learn(next.Id);
             }
 

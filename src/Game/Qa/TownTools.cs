@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Training;
 using Emberhold.Ui;
@@ -78,8 +79,8 @@ public sealed class TownTools : ITools
     {
         Town.AltarUserData.ClearDataMastery();
         foreach (var mastery in AltarTraining.Masteries())
-            for (int i = 0; i < mastery.Most; i++)
-                AltarTraining.Learn(mastery.Id);
+            Town.AltarUserData.AddMasteryLevel(mastery.Id, mastery.Most);
+        TeamPower.Update();
     }
 
     private static void LearnOne()

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -56,7 +55,7 @@ public sealed class CheckinModal : View
 
     private Widget Day(CheckinDayConfig day) =>
         Mark(
-            new Column(IsDue(day) ? Frame.Ready : Frame.Card, gap: 10, centred: true)
+            new Column(Record.IsDue(day) ? Frame.Ready : Frame.Card, gap: 10, centred: true)
             {
                 new Label(NameOf(day), Style.Count),
                 Items.Cell(day.Rewards[0], 140, tells: false),
@@ -67,7 +66,7 @@ public sealed class CheckinModal : View
     /// <summary>The gift that a week leads up to.</summary>
     private Widget LastDay(CheckinDayConfig day) =>
         Mark(
-            new Row(IsDue(day) ? Frame.Ready : Frame.Card, gap: 30, centred: true)
+            new Row(Record.IsDue(day) ? Frame.Ready : Frame.Card, gap: 30, centred: true)
             {
                 new Column(gap: 4) { new Label(NameOf(day), Style.Value), LocalizeUtils.GetNameItem(day.Rewards[0]) },
                 Items.Cell(day.Rewards[0], 150, tells: false),
@@ -78,12 +77,12 @@ public sealed class CheckinModal : View
     private T Mark<T>(T card, CheckinDayConfig day)
         where T : Widget =>
         card.Named($"day {day.Day}")
-            .Done(IsTaken(day))
+            .Done(Record.IsTaken(day))
             .Click(() =>
             {
-                if (IsTaken(day))
+                if (Record.IsTaken(day))
                     PopupUtils.ShowToastMessage("button/status_received");
-                else if (IsDue(day))
+                else if (Record.IsDue(day))
                     Claim();
                 else
                     PopupUtils.ShowItemDetailCommon(day.Rewards[0]).Forget();
@@ -91,32 +90,10 @@ public sealed class CheckinModal : View
 
     private static string NameOf(CheckinDayConfig day) => LocalizeUtils.GetFormattedText("common/day_x", day.Day);
 
-    private static bool IsTaken(CheckinDayConfig day) => day.Day <= Record.CheckinDay;
-
-    private static bool IsDue(CheckinDayConfig day) => !IsTaken(day) && day.Day <= Record.CurrentDay;
-
     private void Claim()
     {
-        List<ResourceDataExtra> gifts = [.. Weeks.SelectMany(row => row.DayConfig).Where(IsDue).Select(day => day.Rewards[0])];
-        Record.CheckinDay = Record.CurrentDay;
-        var given = RewardUtils.AddRewards(gifts, "check_in");
-        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        var given = Record.Claim();
         Refresh();
         PopupUtils.ShowPopupReward(given);
     }
-}
-
-/// <summary>Today's gift is shown to whoever comes to town.</summary>
-public sealed class CheckinOffer : ITownOffers
-{
-    public IEnumerable<TownOffer> Offers =>
-        [
-            new("CheckIn", "town/name_btn_check_in", ScreenIds.daily_checkin_modal, () =>
-                UINotify.CanShowNotify([NotifyType.CheckIn]) ? TownOffer.Lasting : 0
-            )
-            {
-                Greets = Greeting.Gifts,
-                IsOnBoard = false,
-            },
-        ];
 }

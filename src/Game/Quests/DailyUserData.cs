@@ -192,6 +192,27 @@ public sealed class CheckinUserData : IRoamingDataChange
 
     public bool IsCanCheckIn => CheckinDay < CurrentDay;
 
+    public bool IsTaken(CheckinDayConfig day) => day.Day <= CheckinDay;
+
+    public bool IsDue(CheckinDayConfig day) => !IsTaken(day) && day.Day <= CurrentDay;
+
+    /// <summary>Gives what is due for all days reached.</summary>
+    public List<ResourceDataExtra> Claim()
+    {
+        List<ResourceDataExtra> gifts =
+        [
+            .. Tables
+                .GetData<CheckinConfig>()
+                .CheckinDatas.SelectMany(week => week.DayConfig)
+                .Where(IsDue)
+                .Select(day => day.Rewards[0]),
+        ];
+        CheckinDay = CurrentDay;
+        var given = RewardUtils.AddRewards(gifts, "check_in");
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
+    }
+
     public void ResetNewDay()
     {
         if (TimeResetNewDay == Player.DailyUserData.LastVisit)

@@ -36,6 +36,8 @@ internal class EventQuests(Festival festival) : QuestContainer
     /// <summary>What the quests have paid, the most they may, and the words for it; null where that has no end.</summary>
     public virtual (int Paid, int Most, string Text)? Cap => null;
 
+    public bool IsAtCap => Cap is { } cap && cap.Paid >= cap.Most;
+
     protected override IEnumerable<QuestItemData> Rows =>
         festival.IsOn ? festival.Season.Quests.SelectMany(day => day.QuestData) : [];
     protected override ICollection<QuestItemUserData> Records => festival.Record!.Quest.Values;

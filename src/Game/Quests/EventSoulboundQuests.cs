@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Quests;
@@ -65,10 +64,8 @@ internal sealed class EventSoulboundQuests(Festival festival) : EventQuests(fest
         if (stars < 0 || over <= 0)
             return rewards;
         rewards[stars] = rewards[stars] with { ResourceNumber = Math.Max(0, rewards[stars].ResourceNumber - over) };
-        if (rewards[stars].ResourceNumber > 0)
-            return rewards;
-        rewards.RemoveAt(stars);
-        PopupUtils.ShowToastMessage("toast_message/soulbound_event_max_star");
+        if (rewards[stars].ResourceNumber == 0)
+            rewards.RemoveAt(stars);
         return rewards;
     }
 

@@ -3,7 +3,6 @@ using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Shop;
 using Emberhold.Town.Airship;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Town;
@@ -63,14 +62,8 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Whether work has ended there that the player hasn't seen yet.</summary>
     public static bool HasGrown(TypeBuilding building) => RecordOf(building)?.HasGrown == true;
 
-    /// <summary>Shows the new house, once: in town, or to whoever looks in.</summary>
-    public static void ShowGrown(TypeBuilding building)
-    {
-        if (RecordOf(building) is not { HasGrown: true } record)
-            return;
-        record.HasGrown = false;
-        BuildingFinishedModal.Open(building, record.BuildingLevel).Forget();
-    }
+    /// <summary>Whose word makes the work there go faster.</summary>
+    public static AdsPlacementType AdsOf(TypeBuilding building) => Ads[building];
 
     /// <summary>Ends what has become ready, also while the game was closed, and keeps an eye on the rest.</summary>
     public void CheckBuildingUpgrade()
@@ -88,31 +81,27 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             Watch().Forget();
     }
 
-    /// <summary>Pays for the next level and begins. Says why when it can't.</summary>
-    public bool Start(TypeBuilding building)
+    /// <summary>Pays for the next level and begins.</summary>
+    public Refusal? Start(TypeBuilding building)
     {
-        if (!Connection.IsConnect() || RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next)
-            return false;
+        if (Connection.Missing is { } offline)
+            return offline;
+        if (RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next)
+            return "";
         if (next.ConditionUpgrades.FirstOrDefault(condition => Binds(condition) && !IsMet(condition)) is { } missing)
-        {
-            PopupUtils.ShowToastMessage(Say(missing));
-            return false;
-        }
-        if (!next.MaterialUpgrades.All(material => RewardUtils.CheckEnoughResource(material)))
-            return false;
+            return Say(missing);
+        if (Refusal.IfShort(next.MaterialUpgrades) is { } isShort)
+            return isShort;
         foreach (var material in next.MaterialUpgrades)
             RewardUtils.SpentData(material, Source);
         record.EndUpgradeTime = TimeManager.NowInSeconds + next.UpgradeTime;
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeMessage(building));
-        SoundManager.PlaySound(SoundType.BuildingStart);
-        return true;
+        return null;
     }
 
-    /// <summary>Somebody from town talks, and meanwhile the work goes faster.</summary>
-    public async Task Shorten(TypeBuilding building)
+    /// <summary>Somebody from town has talked, and meanwhile the work went faster.</summary>
+    public void Shorten(TypeBuilding building)
     {
-        if (!Ads.TryGetValue(building, out var place) || !await AdsManager.ShowRewardAds(place))
-            return;
         if (RecordOf(building) is not { EndUpgradeTime: > 0 } record)
             return;
         record.EndUpgradeTime = Math.Max(TimeManager.NowInSeconds, record.EndUpgradeTime - RowsOf(building)!.ShortenTime);
@@ -190,43 +179,35 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     }
 
     /// <summary>Takes what was made. What isn't done yet goes on.</summary>
-    /// <param name="from">Where it flies from.</param>
-    public void Collect(TypeBuilding building, Widget? from = null)
+    public ResourceDataExtra? Collect(TypeBuilding building, out Refusal? why)
     {
-        if (!Connection.KnowsTheHour())
-            return;
         BaseProductBuildingUserData store =
             building == TypeBuilding.Goldmine ? Player.BuildingUserData.GoldmineUserData : Player.BuildingUserData.BakeryUserData;
-        if (store.GetLocalData() is not { } rules)
-            return;
+        why = Connection.HourMissing;
+        if (why != null || store.GetLocalData() is not { } rules)
+            return null;
         var (money, amount) = Made(store);
         int most = Tables.GetData<AccountLevelConfig>().GetAccountLevelData(Player.InfoUserData.PlayerLevel)?.StaminaMax
             ?? int.MaxValue;
         bool isErrand = IsErrand(store);
         if (building == TypeBuilding.Bakery && Player.CurrencyRoamingData.Bread >= most && !isErrand)
-        {
-            PopupUtils.ShowToastMessage("toast_message/full_bread_notice");
-            return;
-        }
-        if (amount < 1)
-        {
-            PopupUtils.ShowToastMessage(
-                LocalizeUtils.GetFormattedText(
-                    "toast_message/wait_x_time_to_collect",
-                    Texts.Time(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime))
-                )
+            why = "toast_message/full_bread_notice";
+        else if (amount < 1)
+            why = LocalizeUtils.GetFormattedText(
+                "toast_message/wait_x_time_to_collect",
+                Texts.Time(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime))
             );
-            return;
-        }
+        if (why != null)
+            return null;
         if (!isErrand)
             store.ProduceTimeStart =
                 TimeManager.NowInSeconds - (long)(Math.Min(store.ProduceTime, rules.ProductTimeCapacity) % rules.ProductTimeUnit);
-        if (RewardUtils.EarnData(money, amount, Source) is { } given)
-            PopupUtils.ShowTaken([given], from);
+        var given = RewardUtils.EarnData(money, amount, Source);
         this.PostEvent(EventDispatcherIDs.CollectGoldOrBakery);
         if (building == TypeBuilding.Bakery)
             this.PostEvent(EventDispatcherIDs.CollectBakery);
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
     }
 
     private async Task Watch()

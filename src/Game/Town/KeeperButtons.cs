@@ -69,7 +69,7 @@ public sealed class KeeperButtons : View
                     .Click(() => SeedBagModal.Open(bed)),
                 BedState.Ripe => new RoundButton("garden-shears", "button/gather", Tint.Green, Large)
                     .Named("pick")
-                    .Click(() => BerryBeds.Pick(bed)),
+                    .Click(() => BedsPage.Pick(bed)),
                 BedState.Growing => new Row(Frame.Paper, gap: 8)
                 {
                     new Icon("watering-can", 52),
@@ -99,7 +99,7 @@ public sealed class KeeperButtons : View
                     if (building == TypeBuilding.Bakery && Doors.WhatIsMissing(17) is { } missing)
                         PopupUtils.ShowToastMessage(missing);
                     else
-                        BuildingManager.Instance.Collect(building, Find("collect"));
+                        MakerModal.Collect(building, Find("collect"));
                     Refresh();
                 }),
         };

@@ -92,8 +92,17 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon,
     /// <summary>What isn't ready yet says when it will be.</summary>
     private void Collect()
     {
-        BuildingManager.Instance.Collect(building, Find("collect"));
+        Collect(building, Find("collect"));
         Refresh();
+    }
+
+    /// <param name="from">Where it flies from.</param>
+    public static void Collect(TypeBuilding building, Widget? from)
+    {
+        if (BuildingManager.Instance.Collect(building, out var why) is { } given)
+            PopupUtils.ShowTaken([given], from);
+        else
+            PopupUtils.Explain(why);
     }
 }
 

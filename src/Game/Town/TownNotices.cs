@@ -41,7 +41,7 @@ public sealed class TownNotices : INotices
             (NotifyType.AirshipQuestComplete, _ => HasLanded),
             (NotifyType.AcademyMastery, _ =>
                 Has(FeatureType.AcademyMastery)
-                && Classes.Any(role => AcademyPage.Masteries(role).Exists(mastery => mastery.CanLearn))
+                && Classes.Any(role => AcademyTraining.Masteries(role).Exists(mastery => mastery.CanLearn))
             ),
             (NotifyType.AltarMastery, _ =>
                 Has(FeatureType.AltarBuilding, FeatureType.AltarMastery)

@@ -160,7 +160,7 @@ public sealed class TownTab : HomeTab
     private void Finished(BuildingUpgradeCompleteMessage work)
     {
         if (isHere && Navigator.Main.TopModal == null)
-            BuildingManager.ShowGrown(work.Building);
+            BuildingFinishedModal.ShowGrown(work.Building);
     }
 
     /// <summary>The door opens when the leader stands there, unless the player has turned to something else.</summary>

@@ -4,31 +4,9 @@ using SkiaSharp;
 
 namespace Emberhold.Ui;
 
-/// <summary>One mastery of a tree: where it stands, how far it is learned, and what the next level asks.</summary>
-/// <param name="Line">From 0, from top to bottom.</param>
-/// <param name="Slot">One of seven columns.</param>
-/// <param name="When">Says when the bonus counts, around it; null for always.</param>
-/// <param name="Missing">What has to be done first; null when the mastery is open.</param>
-public sealed record Mastery(
-    int Id,
-    int Line,
-    int Slot,
-    string Name,
-    BuffStatConfig Buff,
-    int Level,
-    int Most,
-    NodeRequireConfig[] After,
-    ResourceData[] Price,
-    Func<string, string>? When = null,
-    string? Missing = null
-)
-{
-    public bool CanLearn => Missing == null && Level < Most && Price.All(RewardUtils.IsEnough);
-}
-
 /// <summary>Masteries that follow from one another, and below them the chosen one with its next level.</summary>
-/// <param name="learn">Raises a mastery that has been paid.</param>
-public sealed class MasteryTree(string source, Action<Mastery> learn)
+/// <param name="learn">Pays for the next level of a mastery and raises it.</param>
+public sealed class MasteryTree(Func<Mastery, Refusal?> learn)
 {
     private const float Across = 134,
         Down = 208,
@@ -158,20 +136,18 @@ public sealed class MasteryTree(string source, Action<Mastery> learn)
                     .Size(700)
                     .At(Place.Centre)
                     .Disabled(mastery.Missing != null)
-                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_previous_mastery"))
+                    .Refused(() => Learn(mastery, changed))
                     .Click(() => Learn(mastery, changed)),
         };
     }
 
     private void Learn(Mastery mastery, Action changed)
     {
-        if (
-            !mastery.Price.All(price => RewardUtils.CheckEnoughResource(price))
-            || RewardUtils.Buy(mastery.Price, [], source) == null
-        )
+        if (learn(mastery) is { } why)
+        {
+            PopupUtils.Explain(why);
             return;
-        learn(mastery);
-        mastery.PostEvent(EventDispatcherIDs.RefreshNotify);
+        }
         Choose(mastery, changed);
         Shine().Forget();
     }
@@ -183,19 +159,5 @@ public sealed class MasteryTree(string source, Action<Mastery> learn)
         await Wait.NextFrame();
         if (chosenNode.Exists())
             Motion.LevelUp(chosenNode);
-    }
-
-    /// <summary>What has to be learned before a mastery; null when nothing is left.</summary>
-    public static string? Missing(NodeRequireConfig[] after, Func<int, int> levelOf, Func<int, string> nameOf)
-    {
-        string[] missing =
-        [
-            .. after
-                .Where(need => need.RequireId > 0 && levelOf(need.RequireId) < need.RequireLevel)
-                .Select(need =>
-                    LocalizeUtils.GetFormattedText("toast_message/x_reach_level", nameOf(need.RequireId), need.RequireLevel)
-                ),
-        ];
-        return missing.Length == 0 ? null : Texts.List(missing);
     }
 }

@@ -190,18 +190,18 @@ public sealed class GrowthTests : GameTests
     public void Linked_eidolons_both_have_to_come_so_far()
     {
         var pair = Tables.GetData<EidolonPairConfig>().PairItemConfigs.First(row => row.EidolonId1 == 9903);
-        Assert.False(EidolonLinks.Raise(pair));
+        Assert.NotNull(EidolonLinks.Raise(pair));
         Player.InventoryUserData.UnlockEidolon(pair.EidolonId2);
         HeroGrowth hero = new(3018);
-        Assert.True(EidolonLinks.Raise(pair));
+        Assert.Null(EidolonLinks.Raise(pair));
         Assert.True(
             new HeroGrowth(3018).Sheet.GetTotalStatValue(StatType.Health) > hero.Sheet.GetTotalStatValue(StatType.Health)
         );
 
         Player.InventoryUserData.GetEidolon(pair.EidolonId1)!.LevelPromote = 1;
-        Assert.False(EidolonLinks.Raise(pair));
+        Assert.NotNull(EidolonLinks.Raise(pair));
         Player.InventoryUserData.GetEidolon(pair.EidolonId2)!.LevelPromote = 1;
-        Assert.True(EidolonLinks.Raise(pair));
+        Assert.Null(EidolonLinks.Raise(pair));
         Assert.Equal(2, Player.BuildingUserData.AltarUserData.GetLinkingLevel(pair.PairId));
     }
 

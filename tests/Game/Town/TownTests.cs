@@ -28,8 +28,8 @@ public sealed class TownTests : GameTests
         int Held() => next.MaterialUpgrades.Sum(material => Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId));
         int before = Held();
 
-        Assert.True(BuildingManager.Instance.Start(TypeBuilding.Bakery));
-        Assert.False(BuildingManager.Instance.Start(TypeBuilding.Bakery));
+        Assert.Null(BuildingManager.Instance.Start(TypeBuilding.Bakery));
+        Assert.NotNull(BuildingManager.Instance.Start(TypeBuilding.Bakery));
         BuildingManager.Instance.Cancel(TypeBuilding.Bakery);
         BuildingManager.Instance.Cancel(TypeBuilding.Bakery);
         Assert.Equal((before, 0), (Held(), record.BuildingLevel));
@@ -108,14 +108,14 @@ public sealed class TownTests : GameTests
         BuildingManager.Instance.CheckBuildingUpgrade();
 
         QuestManager.Instance.Initialized();
-        BuildingManager.Instance.Collect(TypeBuilding.Bakery);
+        Assert.Null(BuildingManager.Instance.Collect(TypeBuilding.Bakery, out _));
         Assert.Equal(199, Player.CurrencyRoamingData.Bread);
         var chain = QuestManager.Instance.GetQuest<MainQuestContainer>()!;
         Player.DailyUserData.MainQuestUserData.QuestId = Array
             .Find(Tables.GetData<MainQuestConfig>().QuestLevelData, quest => quest.QuestType == QuestType.Earn)!
             .QuestId;
-        BuildingManager.Instance.Collect(TypeBuilding.Bakery);
-        BuildingManager.Instance.Collect(TypeBuilding.Bakery);
+        Assert.Equal(new(MoneyType.Bread, 12), BuildingManager.Instance.Collect(TypeBuilding.Bakery, out _));
+        Assert.Null(BuildingManager.Instance.Collect(TypeBuilding.Bakery, out _));
         Assert.Equal((199 + 12, true), (Player.CurrencyRoamingData.Bread, chain.Current!.IsCanReceive));
     }
 
@@ -127,7 +127,7 @@ public sealed class TownTests : GameTests
         foreach (var material in BuildingManager.Next(TypeBuilding.TownHall)!.MaterialUpgrades)
             RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
         Assert.True(BuildingManager.CanStart(TypeBuilding.TownHall));
-        Assert.True(BuildingManager.Instance.Start(TypeBuilding.TownHall));
+        Assert.Null(BuildingManager.Instance.Start(TypeBuilding.TownHall));
         Assert.False(BuildingManager.CanStart(TypeBuilding.TownHall));
     }
 
@@ -143,7 +143,7 @@ public sealed class TownTests : GameTests
         quests.ClaimMedals();
         int before = Player.CurrencyRoamingData.HallMedal;
         Assert.True(before > 0);
-        Assert.False(HallPage.Raise());
+        Assert.NotNull(HallWork.Raise());
 
         RewardUtils.AddReward(new(ResourceType.Hero, 3018, 1), "test");
         Player.InventoryUserData.GetHero(3018)!.Level = 45;
@@ -153,7 +153,7 @@ public sealed class TownTests : GameTests
         Assert.Equal(before + 10, Player.CurrencyRoamingData.HallMedal);
         Assert.Empty(quests.ClaimMedals());
 
-        Assert.True(HallPage.Raise());
+        Assert.Null(HallWork.Raise());
         Assert.Equal((1, before + 2), (Player.BuildingUserData.TownHallUserData.HallLevel, Player.CurrencyRoamingData.HallMedal));
     }
 
@@ -163,10 +163,16 @@ public sealed class TownTests : GameTests
         var academy = Player.BuildingUserData.AcademyUserData;
         academy.BuildingData.BuildingLevel = 1;
         Mastery Of(int id, UnitClass unitClass = UnitClass.Mage) =>
-            AcademyPage.Masteries(unitClass).First(mastery => mastery.Id == id);
+            AcademyTraining.Masteries(unitClass).First(mastery => mastery.Id == id);
         Assert.Null(Of(1).Missing);
+        Assert.NotNull(AcademyTraining.Learn(UnitClass.Mage, 1));
         for (int i = 0; i < 5; i++)
-            AcademyPage.Learn(UnitClass.Mage, 1);
+        {
+            foreach (var price in Of(1).Price)
+                RewardUtils.AddReward(price, "test");
+            Assert.Null(AcademyTraining.Learn(UnitClass.Mage, 1));
+            Assert.All(Of(1).Price, price => Assert.Equal(0, RewardUtils.GetStock(price)));
+        }
         Assert.NotNull(Of(2).Missing);
         int before = Of(2).Price[0].ResourceNumber;
         academy.BuildingData.BuildingLevel = 5;
@@ -203,14 +209,14 @@ public sealed class TownTests : GameTests
     public void A_summon_takes_tickets_gives_all_it_shows_and_knows_the_next_one_already()
     {
         RewardUtils.EarnData(MoneyType.HeroGachaTicket, 20, "test");
-        List<ResourceDataExtra> came = [];
-        Summons.Summon(SummonType.Hero, 10, result => came = result);
+        var came = Summons.Summon(SummonType.Hero, 10, out _)!;
         var ready = Player.BuildingUserData.TavernUserData.HeroSum10.ToList();
         Assert.Equal((10, 10, 10), (came.Count, ready.Count, Player.CurrencyRoamingData.GetMoney(MoneyType.HeroGachaTicket)));
 
-        Summons.Summon(SummonType.Hero, 10, result => came = result);
+        came = Summons.Summon(SummonType.Hero, 10, out _)!;
         Assert.Equal(ready.Select(item => item.ResourceId), came.Select(item => item.ResourceId));
-        Summons.Summon(SummonType.Hero, 10, _ => Assert.Fail("Nothing was left to pay with."));
+        Assert.Null(Summons.Summon(SummonType.Hero, 10, out var why));
+        Assert.Equal(MoneyType.HeroGachaTicket, why!.Price!.MoneyType);
     }
 
     [Fact]
@@ -239,17 +245,17 @@ public sealed class TownTests : GameTests
         Assert.Empty(call.Presents.Take());
         RewardUtils.EarnData(ticket, 10, "test");
         int came = 0;
-        Summons.Summon(call, 10, result => came = result.Count);
+        SummonCounter.Ask(call, 10, result => came = result.Count);
         Assert.Equal((10, 10, 0), (came, call.Presents.Reached, Player.CurrencyRoamingData.GetMoney(ticket)));
         Assert.NotEmpty(call.Presents.Take());
         Assert.Empty(call.Presents.Take());
 
         // Who has nothing to buy tickets with is shown his parcels.
-        Summons.Summon(call, 1, _ => Assert.Fail("Nothing was left to pay with."));
+        SummonCounter.Ask(call, 1, _ => Assert.Fail("Nothing was left to pay with."));
         host.Run(0.5f);
         Assert.Equal(ScreenIds.rate_up_package_modal, Navigator.Main.TopModal!.Key);
         EventOnlineService.Instance.SetData(new());
-        Summons.Summon(call, 1, _ => Assert.Fail("The guest has left."));
+        Assert.Null(Summons.Summon(call, 1, out _));
     }
 
     [Fact]

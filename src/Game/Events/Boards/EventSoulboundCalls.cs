@@ -50,8 +50,10 @@ public static class EventSoulboundCalls
                 Record.NumbGachaFree++;
                 came(Draw(count));
             }
+            else if (RewardUtils.Buy([PriceOf(count)], [], Source) != null)
+                came(Draw(count));
             else
-                Summons.Pay(Prices, count, Source, () => came(Draw(count)));
+                SummonCounter.SellTickets(Prices, count, Source, () => Call(count, came));
         }
     }
 

@@ -123,9 +123,16 @@ internal static class QuestRows
     /// <summary>Everything that is due, in one go: a quest may have come several steps.</summary>
     public static void Claim(Festival festival, Action changed)
     {
+        var family = FamilyOf(festival);
         List<ResourceDataExtra> given = [];
-        while (FamilyOf(festival).Claim() is { Count: > 0 } step)
-            given.AddRange(step);
+        bool isCut = false;
+        while (family.GetCountCanReceive() > 0)
+        {
+            isCut |= family.IsAtCap;
+            given.AddRange(family.Claim());
+        }
+        if (isCut)
+            PopupUtils.ShowToastMessage("toast_message/soulbound_event_max_star");
         changed();
         PopupUtils.ShowPopupReward(given);
     }

@@ -6,7 +6,9 @@ namespace Emberhold.Modes.Labyrinth;
 /// <summary>The maze's secrets: odd socks buy them, and only the maze knows them.</summary>
 internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
 {
-    private readonly MasteryTree tree = new("labyrinth_mastery_upgrade", mastery => Learn(mastery.Id));
+    private readonly MasteryTree tree = new(mastery =>
+        mastery.Learn("labyrinth_mastery_upgrade", () => Run.AddMasteryLevel(mastery.Id))
+    );
 
     public override Widget Build() =>
         new Column(gap: 14)
@@ -41,15 +43,10 @@ internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
                         When: node.BuffStat!.TriggerPoint == AffectTriggerPoint.OnStartBattle
                             ? bonus => When(node.BuffStat, bonus)
                             : null,
-                        Missing: MasteryTree.Missing(node.NoteRequire, Run.GetMasteryLevel, NameOf)
+                        Missing: Mastery.WhatIsMissing(node.NoteRequire, Run.GetMasteryLevel, NameOf)
                     ))
             ),
         ];
-
-    public static void Learn(int node)
-    {
-        Run.AddMasteryLevel(node);
-    }
 
     private static string When(BuffStatConfig buff, string bonus) =>
         LocalizeUtils.GetFormattedText(

@@ -1,4 +1,3 @@
-using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Ui;
@@ -68,7 +67,9 @@ public sealed class CrewModal(AirshipQuestUserData saved) : AirshipWindow
                     .Sounds(SoundType.Confirm)
                     .Click(() =>
                     {
-                        if (AirshipQuests.Sail(saved, crew))
+                        if (AirshipQuests.Sail(saved, crew) is { } why)
+                            PopupUtils.Explain(why);
+                        else
                             Close();
                     }),
             },
@@ -169,8 +170,13 @@ public sealed class AllAboardModal : AirshipWindow
     {
         var ready = rows.FindAll(row => row.Crew.Length > 0);
         if (ready.Count == 0)
+        {
             PopupUtils.ShowToastMessage("toast_message/airship_sail_all_none");
-        else if (Connection.IsConnect() && ready.Count(row => AirshipQuests.Sail(row.Saved, row.Crew)) > 0)
+            return;
+        }
+        var answers = ready.ConvertAll(row => AirshipQuests.Sail(row.Saved, row.Crew));
+        PopupUtils.Explain(answers.Find(why => why != null));
+        if (answers.Contains(null))
             Close();
     }
 }
@@ -199,8 +205,11 @@ public sealed class SwapQuestsModal(Action? swapped = null) : AirshipWindow
 
     private async Task Swap()
     {
-        if (!AirshipQuests.Swap())
+        if (AirshipQuests.Swap() is { } why)
+        {
+            PopupUtils.Explain(why);
             return;
+        }
         await CloseAsync();
         swapped?.Invoke();
     }

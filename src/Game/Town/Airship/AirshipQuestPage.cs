@@ -159,15 +159,18 @@ public sealed class AirshipQuestPage(View window)
             new Column(gap: 8, centred: true)
             {
                 Crew(quest, saved.HeroId, 76),
-                new Button("button/collect", ButtonKind.Act, small: true)
-                    .Named("claim")
-                    .Click(() =>
-                    {
-                        AirshipQuests.Claim();
-                        Changed();
-                    }),
+                new Button("button/collect", ButtonKind.Act, small: true).Named("claim").Click(Claim),
             },
         };
+    }
+
+    private void Claim()
+    {
+        if (AirshipQuests.Claim(out var why) is { } brought)
+            PopupUtils.ShowPopupReward(brought);
+        else
+            PopupUtils.Explain(why);
+        Changed();
     }
 
     private static Row Crew(AirshipQuestData quest, int[] crew, float size = 92) =>

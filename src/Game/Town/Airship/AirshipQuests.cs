@@ -1,7 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Heroes;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Airship;
@@ -87,10 +86,10 @@ public static class AirshipQuests
     public static bool CanSail(AirshipQuestUserData quest) => !Crew(Look(quest)).Contains(0);
 
     /// <summary>They leave, when the voyage is still there and all of them are still at home.</summary>
-    public static bool Sail(AirshipQuestUserData quest, int[] crew)
+    public static Refusal? Sail(AirshipQuestUserData quest, int[] crew)
     {
-        if (!Connection.IsConnect())
-            return false;
+        if (Connection.Missing is { } offline)
+            return offline;
         var look = Look(quest);
         var free = WhoFits(look);
         if (
@@ -99,10 +98,7 @@ public static class AirshipQuests
             || crew.Distinct().Count() != crew.Length
             || !crew.All(hero => free.Exists(one => one.HeroId == hero))
         )
-        {
-            PopupUtils.ShowToastMessage("toast_message/airship_not_enuf_req");
-            return false;
-        }
+            return "toast_message/airship_not_enuf_req";
         AirshipTakenQuestUserData taken = new()
         {
             QuestId = quest.QuestId,
@@ -112,14 +108,15 @@ public static class AirshipQuests
         Record.RemoveQuest(Record.ListQuest.IndexOf(quest));
         Record.AddTakenQuest(taken);
         MessageManager.Instance.PublisherGlobal(new AirshipQuestStartMessage(taken));
-        return true;
+        return null;
     }
 
     /// <summary>Unloads every ship that is back.</summary>
-    public static void Claim()
+    public static List<ResourceDataExtra>? Claim(out Refusal? why)
     {
-        if (!Connection.KnowsTheHour())
-            return;
+        why = Connection.HourMissing;
+        if (why != null)
+            return null;
         var back = Record.ListTakenQuest.FindAll(quest => quest.GetQuestStatus() == AirshipQuestStatus.Complete);
         List<ResourceDataExtra> rewards = [];
         foreach (var quest in back)
@@ -134,31 +131,27 @@ public static class AirshipQuests
             Record.RemoveTakenQuest(Record.ListTakenQuest.IndexOf(quest));
         }
         if (rewards.Count == 0)
-            return;
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards, Source));
+            return null;
+        var given = RewardUtils.AddRewards(rewards, Source);
         foreach (var _ in back)
             MessageManager.Instance.PublisherGlobal(new AirshipQuestClaimMessage());
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
     }
 
     /// <summary>Other voyages in the place of those on offer.</summary>
-    public static bool Swap()
+    public static Refusal? Swap()
     {
-        int number = Record.ListQuest.Count,
-            price = PriceOfSwap;
-        if (
-            number == 0
-            || price > 0
-                && (
-                    !RewardUtils.CheckEnoughResource(MoneyType.Gem, price)
-                    || RewardUtils.Buy([new ResourceData(MoneyType.Gem, price)], [], SwapSource) == null
-                )
-        )
-            return false;
+        int number = Record.ListQuest.Count;
+        ResourceData price = new(MoneyType.Gem, PriceOfSwap);
+        if (number == 0)
+            return "toast_message/airship_reset_none";
+        if (price.ResourceNumber > 0 && RewardUtils.Buy([price], [], SwapSource) == null)
+            return Refusal.IfShort(price);
         Record.RemoveAllQuest();
         Draw(number);
         Record.ResetQuest();
-        return true;
+        return null;
     }
 
     private static void Draw(int number)

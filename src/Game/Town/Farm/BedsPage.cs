@@ -54,14 +54,16 @@ public sealed class BedsPage(View window, Action toShop)
                 {
                     if (!HasSeeds)
                         toShop();
-                    else if (BerryBeds.Plant(bed, seeds.Chosen))
+                    else if (BerryBeds.Plant(bed, seeds.Chosen) is { } why)
+                        PopupUtils.Explain(why);
+                    else
                         window.Refresh();
                 }),
             BedState.Ripe => place
                 .Badge(true)
                 .Click(() =>
                 {
-                    BerryBeds.Pick(bed);
+                    Pick(bed);
                     window.Refresh();
                 }),
             BedState.Closed => place.Click(() =>
@@ -78,6 +80,15 @@ public sealed class BedsPage(View window, Action toShop)
             ),
             _ => place,
         };
+    }
+
+    /// <summary>Takes what is ripe and shows it.</summary>
+    public static void Pick(int bed)
+    {
+        if (BerryBeds.Pick(bed, out var why) is { } berries)
+            PopupUtils.ShowPopupReward(berries);
+        else
+            PopupUtils.Explain(why);
     }
 
     private static void Draw(Pen pen, SKRect box, BedState state, SpotBerryUserData? plant)

@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Farm;
@@ -53,36 +52,36 @@ public static class BerryBeds
         Math.Max(1, (Table.GetBerryConfig(seed)?.GrowTime ?? 0) - Farm.BuildingReduceTime);
 
     /// <summary>Puts one seed into an empty bed.</summary>
-    public static bool Plant(int bed, MoneyType seed)
+    public static Refusal? Plant(int bed, MoneyType seed)
     {
         if (HeldOf(seed) < 1)
-            PopupUtils.ShowToastMessage("toast_message/not_enough_seed");
-        else if (Table.GetBerryConfig(seed) is { } row && StateOf(bed) == BedState.Empty && Farm.CheckCanPlant(bed))
-        {
-            Farm.PlantBerry(bed, (SeedBerryType)row.BerryType, GrowTimeOf(seed));
-            RewardUtils.SpentData(seed, 1, PlantSource);
-            Tell(bed, BerrySpotAction.Plant);
-            return true;
-        }
-        return false;
+            return "toast_message/not_enough_seed";
+        if (Table.GetBerryConfig(seed) is not { } row || StateOf(bed) != BedState.Empty || !Farm.CheckCanPlant(bed))
+            return "";
+        Farm.PlantBerry(bed, (SeedBerryType)row.BerryType, GrowTimeOf(seed));
+        RewardUtils.SpentData(seed, 1, PlantSource);
+        Tell(bed, BerrySpotAction.Plant);
+        return null;
     }
 
     /// <summary>Takes what is ripe: each berry is of a rarity of its own.</summary>
-    public static void Pick(int bed)
+    public static List<ResourceDataExtra>? Pick(int bed, out Refusal? why)
     {
+        why = Connection.HourMissing;
         if (
-            !Connection.KnowsTheHour()
+            why != null
             || StateOf(bed) != BedState.Ripe
             || Table.GetBerryConfig((BerryType)Farm.GetSpotData(bed)!.SeedType) is not { } row
         )
-            return;
+            return null;
         var berries = Enumerable
             .Range(0, row.NumberBerry)
             .Select(_ => new ResourceDataExtra(ResourceType.Berry, (int)row.BerryType, 1, (int)row.GetRandomBerry().RarityType))
             .ToList();
         Farm.GatherBerry(bed);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(berries, PickSource));
+        var given = RewardUtils.AddRewards(berries, PickSource);
         Tell(bed, BerrySpotAction.Gather);
+        return given;
     }
 
     private static void Tell(int bed, BerrySpotAction action)

@@ -77,32 +77,20 @@ public sealed class SeedBagModal : View
                     .Grow(1.6f)
                     .Disabled(BerryBeds.HeldOf(seeds.Chosen) < 1)
                     .Refused(() => PopupUtils.ShowToastMessage("toast_message/chose_seed_to_plant"))
-                    .Click(() =>
-                    {
-                        if (!BerryBeds.Plant(bed, seeds.Chosen))
-                            return;
-                        PopupUtils.ShowToastDone("toast_message/seed_planted");
-                        Close();
-                    }),
+                    .Click(Plant),
             },
         };
 
     protected override void ShownAgain() => Refresh();
-}
 
-/// <summary>All seeds that the farm sells.</summary>
-public static class SeedShop
-{
-    private const string Source = "berry_farm_shop";
-
-    public static Scroll Of() => new() { Market.Shelf(Tables.GetData<BerryFarmBuildingConfig>().ShopConfig.Select(Offer)) };
-
-    private static Good Offer(BerryShopConfig row)
+    private void Plant()
     {
-        int most = Math.Max(1, Player.CurrencyRoamingData.GetMoney(row.Price.MoneyType) / Math.Max(1, row.Price.ResourceNumber));
-        return new(row.Item, row.Price, most, 0, () => PopupUtils.ShowPopupBuyResourceMultiple(row.Item, row.Price, Source, most))
+        if (BerryBeds.Plant(bed, seeds.Chosen) is { } why)
         {
-            Discount = row.Discount,
-        };
+            PopupUtils.Explain(why);
+            return;
+        }
+        PopupUtils.ShowToastDone("toast_message/seed_planted");
+        Close();
     }
 }

@@ -1,15 +1,25 @@
 using Emberhold.Config;
-using Emberhold.Shop;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Stalls;
 
+/// <summary>What stands in one place of the market today.</summary>
+public sealed record Ware(int Place, BlackMarketItemConfig Row)
+{
+    /// <summary>An amount of 0 is a present; null is an ad.</summary>
+    public ResourceData? Price =>
+        Row.PriceType switch
+        {
+            PriceType.WatchAds => null,
+            PriceType.Free => Row.ExchangePrice with { ResourceNumber = 0 },
+            _ => Row.ExchangePrice,
+        };
+}
+
 /// <summary>What the black market sells: each day other goods, and shards of three heroes who change every week.</summary>
 public static class BlackMarket
 {
-    private const string Source = "black_market",
-        SoulSource = "soul_shop";
+    private const string Source = "black_market";
 
     /// <summary>This main quest promises a present, so until then one stands in front.</summary>
     private const int FirstErrand = 12;
@@ -30,97 +40,63 @@ public static class BlackMarket
             };
 
     /// <summary>Today's goods in their places, the rarest first.</summary>
-    public static IEnumerable<Good> Goods()
+    public static IEnumerable<Ware> Goods()
     {
         if (Record.ListShopItemIdId.Count == 0)
             Stock();
         return Record
-            .ListShopItemIdId.Select((id, place) => Table.GetItem(id) is { } row ? Offer(row, place) : null)
-            .OfType<Good>();
+            .ListShopItemIdId.Select((id, place) => Table.GetItem(id) is { } row ? new Ware(place, row) : null)
+            .OfType<Ware>();
     }
 
-    /// <summary>Brings other goods. Answers whether it could be paid.</summary>
-    public static bool Change()
+    /// <summary>It still stands there, and nobody has bought it.</summary>
+    public static bool IsLeft(Ware ware) =>
+        Record.ListShopItemIdId.ElementAtOrDefault(ware.Place) == ware.Row.Id && !Record.ListBoughtIndex.Contains(ware.Place);
+
+    /// <summary>Pays and gives, once. An ad was seen before, and takes a while: other goods may stand there by now.</summary>
+    public static List<ResourceDataExtra>? Buy(Ware ware, out Refusal? why)
+    {
+        ResourceData[] price = ware.Price is { ResourceNumber: > 0 } asked ? [asked] : [];
+        why = IsLeft(ware) ? Refusal.IfShort(price) : "";
+        if (why != null || RewardUtils.Buy(price, [ware.Row.ExchangeItem], Source) is not { } given)
+            return null;
+        Record.AddBuyDict(ware.Row.Id, 1);
+        Record.AddListBoughtIndex(ware.Place);
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.BuyAtBlackMarket);
+        return given;
+    }
+
+    /// <summary>Brings other goods.</summary>
+    public static Refusal? Change()
     {
         var price = PriceOfChange;
-        if (FreeChanges == 0 && (!RewardUtils.CheckEnoughResource(price) || RewardUtils.Buy([price], [], Source) == null))
-            return false;
+        if (FreeChanges == 0 && RewardUtils.Buy([price], [], Source) == null)
+            return Refusal.IfShort(price);
         Record.NumberRefresh++;
         Stock();
-        return true;
+        return null;
     }
 
-    /// <summary>Whose shards the Spark Shop sells, and everything else in it.</summary>
-    public static (List<(int Hero, Good Shards)> Heroes, List<Good> Others) SoulShop(Action changed)
+    /// <summary>What the Spark Shop sells: shards of the heroes of the week, and everything else.</summary>
+    public static IEnumerable<(ExchangeItemConfig Row, ResourceDataExtra Item)> SoulShop()
     {
         if (Record.IsCanResetNewSoulShop())
             Invite();
-        var (heroes, others) = (new List<(int, Good)>(), new List<Good>());
         foreach (var row in Table.SoulShopItems.OrderBy(row => row.Id))
-        {
-            bool isHero = row.ExchangeItem is { ResourceType: ResourceType.Fragment, ExtendData: (int)FragmentType.Hero };
-            if (!isHero)
-                others.Add(Trade(row, row.ExchangeItem, changed));
+            if (!IsHero(row.ExchangeItem))
+                yield return (row, row.ExchangeItem);
             else if (Record.ListSoulHeroIds.ElementAtOrDefault(row.Id) is > 0 and var id)
-                heroes.Add((id, Trade(row, row.ExchangeItem with { ResourceId = id }, changed)));
-        }
-        return (heroes, others);
+                yield return (row, row.ExchangeItem with { ResourceId = id });
     }
+
+    public static bool IsHero(ResourceDataExtra item) =>
+        item is { ResourceType: ResourceType.Fragment, ExtendData: (int)FragmentType.Hero };
+
+    /// <summary>How often it can still be had this week.</summary>
+    public static int LeftOf(ExchangeItemConfig row) =>
+        row.Limit < 1 ? int.MaxValue : Math.Max(0, row.Limit - Record.GetSoulShopNumberBuy(row.Id));
 
     public static long SecondsToNewSouls => Record.TimeResetSoulShop - TimeManager.NowInSeconds;
-
-    private static Good Offer(BlackMarketItemConfig row, int place)
-    {
-        // The present is one of the better goods, but the first player to see it shall take it, not save for it.
-        bool isFree = row.PriceType == PriceType.Free;
-        ResourceData? price =
-            row.PriceType == PriceType.WatchAds ? null
-            : isFree ? row.ExchangePrice with { ResourceNumber = 0 }
-            : row.ExchangePrice;
-        return new(row.ExchangeItem, price, Record.ListBoughtIndex.Contains(place) ? 0 : 1, 1, () =>
-            PopupUtils.AskForGems(price, [row.ExchangeItem], () => Buy(row, place, price).Forget())
-        )
-        {
-            Rarity = isFree ? RarityType.Rare : row.Rarity,
-            Discount = row.DiscountText,
-        };
-    }
-
-    private static async Task Buy(BlackMarketItemConfig row, int place, ResourceData? price)
-    {
-        if (price == null && !await AdsManager.ShowRewardAds(AdsPlacementType.BlackMarketExchangeItem))
-            return;
-        // An ad takes a while: other goods may stand here by now.
-        if (Record.ListShopItemIdId.ElementAtOrDefault(place) != row.Id || Record.ListBoughtIndex.Contains(place))
-            return;
-        if (price is { ResourceNumber: > 0 } && !RewardUtils.CheckEnoughResource(price))
-            return;
-        if (RewardUtils.Buy(price is { ResourceNumber: > 0 } ? [price] : [], [row.ExchangeItem], Source) is not { } given)
-            return;
-        Record.AddBuyDict(row.Id, 1);
-        Record.AddListBoughtIndex(place);
-        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.BuyAtBlackMarket);
-        PopupUtils.ShowPopupReward(given);
-    }
-
-    private static Good Trade(ExchangeItemConfig row, ResourceDataExtra item, Action changed)
-    {
-        int left = row.Limit < 1 ? int.MaxValue : Math.Max(0, row.Limit - Record.GetSoulShopNumberBuy(row.Id));
-        int most = Math.Min(
-            left,
-            Math.Max(
-                1,
-                Player.CurrencyRoamingData.GetMoney(row.ExchangePrice.MoneyType) / Math.Max(1, row.ExchangePrice.ResourceNumber)
-            )
-        );
-        return new(item, row.ExchangePrice, left, row.Limit, () =>
-            PopupUtils.ShowPopupBuyResourceMultiple(item, row.ExchangePrice, SoulSource, most, count =>
-            {
-                Record.AddBuySoulShopDict(row.Id, count);
-                changed();
-            })
-        );
-    }
 
     /// <summary>Draws a rarity for each place, then one of its goods that can still be had today.</summary>
     private static void Stock()

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Shop;
 using Emberhold.Ui;
 
@@ -6,6 +7,8 @@ namespace Emberhold.Town.Stalls;
 /// <summary>The two counters of the black market.</summary>
 public static class MarketPages
 {
+    private const string SoulSource = "soul_shop";
+
     public static Column Stalls(Action changed) =>
         new Column(gap: 20)
         {
@@ -13,31 +16,80 @@ public static class MarketPages
                 TimeManager.GetEndTimeOfDaySecondsRemain(),
                 Market.Refresh(BlackMarket.PriceOfChange, BlackMarket.FreeChanges, () =>
                 {
-                    if (BlackMarket.Change())
+                    if (BlackMarket.Change() is { } why)
+                        PopupUtils.Explain(why);
+                    else
                         changed();
                 })
             ),
-            new Scroll { Market.Shelf(BlackMarket.Goods()) }.Grow(),
+            new Scroll { Market.Shelf(BlackMarket.Goods().Select(Offer)) }.Grow(),
         }.Grow();
 
     /// <summary>The heroes of the week stand on a stage of their own.</summary>
     public static Column SoulShop(Action changed)
     {
-        var (heroes, others) = BlackMarket.SoulShop(changed);
+        var goods = BlackMarket
+            .SoulShop()
+            .Select(row => Trade(row.Row, row.Item, changed))
+            .ToLookup(good => BlackMarket.IsHero(good.Item));
         return new Column(gap: 20)
         {
             new Countdown(BlackMarket.SecondsToNewSouls, "common/refresh_in", changed),
             new Scroll(gap: 16)
             {
                 new Space().Size(height: 8),
-                new Grid(3, gap: 18) { heroes.Select(row => Guest(row.Hero, row.Shards)) },
-                Market.Shelf(others),
+                new Grid(3, gap: 18) { goods[true].Select(Guest) },
+                Market.Shelf(goods[false]),
             }.Grow(),
         }.Grow();
     }
 
-    private static Column Guest(int hero, Good shards) =>
-        new Column(gap: 10, centred: true)
+    private static Good Offer(Ware ware)
+    {
+        var (row, price) = (ware.Row, ware.Price);
+        return new(row.ExchangeItem, price, BlackMarket.IsLeft(ware) ? 1 : 0, 1, () =>
+            PopupUtils.AskForGems(price, [row.ExchangeItem], () => Buy(ware).Forget())
+        )
+        {
+            // The present is one of the better goods, but the first player to see it shall take it, not save for it.
+            Rarity = row.PriceType == PriceType.Free ? RarityType.Rare : row.Rarity,
+            Discount = row.DiscountText,
+        };
+    }
+
+    private static async Task Buy(Ware ware)
+    {
+        if (ware.Price == null && !await AdsManager.ShowRewardAds(AdsPlacementType.BlackMarketExchangeItem))
+            return;
+        if (BlackMarket.Buy(ware, out var why) is { } given)
+            PopupUtils.ShowPopupReward(given);
+        else
+            PopupUtils.Explain(why);
+    }
+
+    private static Good Trade(ExchangeItemConfig row, ResourceDataExtra item, Action changed)
+    {
+        int left = BlackMarket.LeftOf(row);
+        int most = Math.Min(
+            left,
+            Math.Max(
+                1,
+                Player.CurrencyRoamingData.GetMoney(row.ExchangePrice.MoneyType) / Math.Max(1, row.ExchangePrice.ResourceNumber)
+            )
+        );
+        return new(item, row.ExchangePrice, left, row.Limit, () =>
+            PopupUtils.ShowPopupBuyResourceMultiple(item, row.ExchangePrice, SoulSource, most, count =>
+            {
+                Player.BuildingUserData.BlackMarketUserData.AddBuySoulShopDict(row.Id, count);
+                changed();
+            })
+        );
+    }
+
+    private static Column Guest(Good shards)
+    {
+        int hero = shards.Item.ResourceId;
+        return new Column(gap: 10, centred: true)
         {
             new UnitCard(
                 $"{hero}",
@@ -58,4 +110,5 @@ public static class MarketPages
                 .Refused(() => PopupUtils.ShowToastMessage("common/sold_out"))
                 .Click(shards.Buy),
         };
+    }
 }

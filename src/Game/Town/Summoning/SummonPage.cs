@@ -76,7 +76,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         )
             .Named($"summon {count}")
             .Sounds(SoundType.GachaStart)
-            .Click(() => Summons.Summon(call, count, came));
+            .Click(() => SummonCounter.Ask(call, count, came));
     }
 
     private void Show(List<ResourceDataExtra> result)
@@ -173,12 +173,17 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             new Button(Summons.HasChest(type) ? "button/open" : "button/preview", small: true)
                 .Badge(Summons.HasChest(type))
                 .Named("chest")
-                .Click(() =>
-                {
-                    Summons.OpenChests(type);
-                    changed();
-                }),
+                .Click(OpenChests),
         };
+    }
+
+    private void OpenChests()
+    {
+        if (Summons.OpenChests(type) is { Count: > 0 } given)
+            PopupUtils.ShowPopupReward(given);
+        else
+            RewardPreviewModal.Open(Summons.ChestOf(type).PityReward).Forget();
+        changed();
     }
 }
 

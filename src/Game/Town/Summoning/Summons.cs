@@ -1,7 +1,5 @@
 using Emberhold.Backend;
-using Emberhold.Bag;
 using Emberhold.Config;
-using Emberhold.Events.Festivals;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -31,93 +29,58 @@ public static class Summons
         };
     }
 
-    /// <summary>Summons when it can be paid; otherwise offers what is missing. Answers through the callback what came.</summary>
-    public static void Summon(SummonCall call, int count, Action<List<ResourceDataExtra>> came)
+    /// <summary>Pays for so many calls, draws, gives and counts.</summary>
+    public static List<ResourceDataExtra>? Summon(SummonCall call, int count, out Refusal? why)
     {
-        bool isFirst = FirstGifts.BringsSomebodyRare(call.Type, count);
         // The first guests come in any weather.
-        if (
-            !isFirst && !Connection.IsConnect()
-            || call.Type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)
-        )
-            return;
-        if (!call.IsHere)
-            PopupUtils.ShowToastMessage("toast_message/event_has_end");
-        else if (count == 1 && call.IsFree)
-        {
+        why = FirstGifts.BringsSomebodyRare(call.Type, count) ? null : Connection.Missing;
+        if (why == null && !call.IsHere)
+            why = "toast_message/event_has_end";
+        bool isFree = count == 1 && call.IsFree;
+        var price = call.Prices.Of(count);
+        if (why == null && !isFree)
+            why = Refusal.IfShort(price);
+        if (why != null)
+            return null;
+        if (isFree)
             Tavern.AddSummonFreeNumber(call.Type);
-            came(Draw(call, count));
-        }
         else
-            Pay(
-                call.Prices,
-                count,
-                call.Source,
-                () => came(Draw(call, count)),
-                call.Guest > 0 ? () => GuestPackages.Open(call.Guest).Forget() : null,
-                tickets: Source
-            );
+            RewardUtils.SpentData(price, call.Source);
+        return Draw(call, count);
     }
 
-    /// <summary>Takes the price of a call and goes on. Missing tickets can be bought on the spot.</summary>
-    /// <param name="source">What the price is booked under; missing tickets
-    /// too, unless <paramref name="tickets"/> says otherwise.</param>
-    /// <param name="isShort">Runs when there is no money for that either;
-    /// without it the player sees where the tickets are found.</param>
-    internal static void Pay(
-        SummonPrice prices,
-        int count,
-        string source,
-        Action paid,
-        Action? isShort = null,
-        string? tickets = null
-    )
+    /// <summary>Nobody is left without any eidolon: the first one comes by itself.</summary>
+    public static ResourceDataExtra? BringFirstEidolon()
     {
-        tickets ??= source;
-        var (price, each) = (prices.Of(count), prices.PriceConvert);
-        int missing = price.ResourceNumber - RewardUtils.GetStock(price);
-        if (missing <= 0)
-        {
-            RewardUtils.SpentData(price, source);
-            paid();
-            return;
-        }
-        var gems = each with { ResourceNumber = missing * each.ResourceNumber };
-        GameAnalytics.InneedCurrency($"{gems.MoneyType}".ToLowerInvariant(), tickets, gems.ResourceNumber);
-        if (price.ResourceId != each.ResourceId && RewardUtils.IsEnough(gems))
-            PopupUtils.ShowPopupBuyResource(
-                [ResourceDataExtra.From(price) with { ResourceNumber = missing }],
-                gems,
-                tickets,
-                () => Pay(prices, count, source, paid, isShort, tickets)
-            );
-        else if (isShort != null)
-            isShort();
-        else
-            PopupUtils.ShowItemDetailCommon(new(price.MoneyType, price.ResourceNumber - missing), showLocation: true).Forget();
+        var bag = Player.InventoryUserData;
+        return
+            FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AltarEidolon)
+            && bag.GetAllEidolonUnlocked().Count == 0
+            && bag.EidolonItems.FirstOrDefault() is { } first
+            ? RewardUtils.AddReward(
+                new(ResourceType.Eidolon, first.ID, ConfigStatic.NUMBER_SHARD_PER_EIDOLON),
+                "fix_stuck_tutorial"
+            )
+            : null;
     }
 
     /// <summary>So many summons have filled a chest.</summary>
     public static bool HasChest(SummonType type) => Tavern.GetSummonData(type).SummonPoint >= ChestOf(type).Milestone;
 
     /// <summary>Opens all chests that so many summons have filled.</summary>
-    public static void OpenChests(SummonType type)
+    public static List<ResourceDataExtra> OpenChests(SummonType type)
     {
         var chest = ChestOf(type);
         int full = Tavern.GetSummonData(type).SummonPoint / Math.Max(1, chest.Milestone);
         if (full < 1)
-        {
-            RewardPreviewModal.Open(chest.PityReward).Forget();
-            return;
-        }
+            return [];
         Tavern.SubSummonPoint(type, full * chest.Milestone);
-        PopupUtils.ShowPopupReward(
-            RewardUtils.AddRewards(
-                chest.PityReward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * full }),
-                Source
-            )
+        var given = RewardUtils.AddRewards(
+            chest.PityReward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * full }),
+            Source
         );
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
     }
 
     /// <summary>What comes next of the tavern's keepsakes, for whoever else calls them. The one after it is drawn at once.</summary>

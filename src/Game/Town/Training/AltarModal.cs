@@ -3,14 +3,13 @@ using Emberhold.Heroes;
 using Emberhold.Teams;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Town.Training;
 
 [View(ScreenIds.altar_modal)]
 public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
 {
-    private readonly AltarTraining training = new();
+    private readonly MasteryTree training = new(mastery => AltarTraining.Learn(mastery.Id));
     private UnitBook? eidolons;
     private SummonPage? call;
 
@@ -38,7 +37,7 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
             new(
                 "button/tab_altar_links",
                 "chain-link",
-                () => EidolonLinks.Of(Refresh),
+                () => EidolonLinksPage.Of(Refresh),
                 FeatureType.AltarLinking,
                 IsTall: true,
                 Info: "building/altar_info_linking"
@@ -49,7 +48,7 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
             new(
                 "button/tab_altar_mastery",
                 "open-book",
-                () => training.Of(Refresh),
+                () => training.Of(AltarTraining.Masteries(), Refresh),
                 FeatureType.AltarMastery,
                 IsTall: true,
                 Money: [MoneyType.DivineEssence],
@@ -60,18 +59,10 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
             },
         ];
 
-    /// <summary>Nobody is left without any: the first eidolon comes by itself.</summary>
     protected override void Pushed()
     {
         base.Pushed();
-        var bag = Player.InventoryUserData;
-        if (
-            !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AltarEidolon)
-            || bag.GetAllEidolonUnlocked().Count > 0
-            || bag.EidolonItems.FirstOrDefault() is not { } first
-        )
-            return;
-        RewardUtils.AddReward(new(ResourceType.Eidolon, first.ID, ConfigStatic.NUMBER_SHARD_PER_EIDOLON), "fix_stuck_tutorial");
-        Refresh();
+        if (Summons.BringFirstEidolon() != null)
+            Refresh();
     }
 }

@@ -1,17 +1,14 @@
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Town.Training;
 
 /// <summary>The altar's training: sundrops teach all eidolons at once.</summary>
-public sealed class AltarTraining
+public static class AltarTraining
 {
-    private readonly MasteryTree tree = new("altar_mastery_upgrade", mastery => Learn(mastery.Id));
-
     private static AltarUserData Altar => Player.BuildingUserData.AltarUserData;
-
-    public Widget Of(Action changed) => tree.Of(Masteries(), changed);
 
     public static List<Mastery> Masteries() =>
         [
@@ -31,14 +28,18 @@ public sealed class AltarTraining
             Most: node.LevelMax,
             After: node.NoteRequire,
             Price: [new(MoneyType.DivineEssence, node.MasteryCost)],
-            Missing: MasteryTree.Missing(node.NoteRequire, Altar.GetMasteryLevel, NameOf)
+            Missing: Mastery.WhatIsMissing(node.NoteRequire, Altar.GetMasteryLevel, NameOf)
         );
 
-    public static void Learn(int nodeId)
-    {
-        Altar.AddMasteryLevel(nodeId, 1);
-        TeamPower.Update();
-    }
+    /// <summary>Pays for the next level of a mastery and teaches it.</summary>
+    public static Refusal? Learn(int nodeId) =>
+        Masteries()
+            .Find(mastery => mastery.Id == nodeId)!
+            .Learn("altar_mastery_upgrade", () =>
+            {
+                Altar.AddMasteryLevel(nodeId, 1);
+                TeamPower.Update();
+            });
 
     private static string NameOf(int nodeId) => LocalizeUtils.GetText($"building/mastery_node_{nodeId}");
 }

@@ -1,0 +1,58 @@
+using Emberhold.Backend;
+using Emberhold.Bag;
+using Emberhold.Config;
+using Emberhold.Events.Festivals;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Town.Summoning;
+
+/// <summary>Where a player asks for a call. What is missing for it is offered on the spot.</summary>
+public static class SummonCounter
+{
+    private const string TicketSource = "gacha";
+
+    /// <summary>Answers through the callback what came.</summary>
+    public static void Ask(SummonCall call, int count, Action<List<ResourceDataExtra>> came)
+    {
+        if (call.Type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count))
+            return;
+        if (Summons.Summon(call, count, out var why) is { } result)
+            came(result);
+        else if (why?.Price == null)
+            PopupUtils.Explain(why);
+        else
+            SellTickets(
+                call.Prices,
+                count,
+                TicketSource,
+                () => Ask(call, count, came),
+                call.Guest > 0 ? () => GuestPackages.Open(call.Guest).Forget() : null
+            );
+    }
+
+    /// <summary>Offers the tickets that are missing for so many calls.</summary>
+    /// <param name="source">What they are booked under.</param>
+    /// <param name="sold">Calls again.</param>
+    /// <param name="isShort">Runs when there is no money for them either;
+    /// without it the player sees where they are found.</param>
+    public static void SellTickets(SummonPrice prices, int count, string source, Action sold, Action? isShort = null)
+    {
+        var (price, each) = (prices.Of(count), prices.PriceConvert);
+        int held = RewardUtils.GetStock(price),
+            missing = price.ResourceNumber - held;
+        var gems = each with { ResourceNumber = missing * each.ResourceNumber };
+        GameAnalytics.InneedCurrency($"{gems.MoneyType}".ToLowerInvariant(), source, gems.ResourceNumber);
+        if (price.ResourceId != each.ResourceId && RewardUtils.IsEnough(gems))
+            PopupUtils.ShowPopupBuyResource(
+                [ResourceDataExtra.From(price) with { ResourceNumber = missing }],
+                gems,
+                source,
+                sold
+            );
+        else if (isShort != null)
+            isShort();
+        else
+            PopupUtils.ShowItemDetailCommon(new(price.MoneyType, held), showLocation: true).Forget();
+    }
+}
