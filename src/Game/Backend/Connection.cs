@@ -1,5 +1,6 @@
 using System.Net.NetworkInformation;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Backend;
 
@@ -10,6 +11,15 @@ public static class Connection
 
     /// <summary>The run of the game, and its real time, from which the server may be asked for the hour again.</summary>
     private static (int Epoch, double Time) nextCheck;
+
+    /// <summary>For rules that need the server: null while there is a way to it.</summary>
+    public static Refusal? Missing => IsConnect(showNotify: false) ? null : "common/connect_internet";
+
+    /// <summary>
+    /// Null once the server has told the hour. What time alone gives is
+    /// handed out by that clock: anybody can turn their own forward.
+    /// </summary>
+    public static Refusal? HourMissing => Missing ?? (TimeManager.IsSyncedTime ? null : "common/connect_internet");
 
     /// <summary>
     /// Whether there is a way to the server; whatever needs it asks first. While
@@ -31,17 +41,12 @@ public static class Connection
         return true;
     }
 
-    /// <summary>
-    /// Whether the server has told the hour; says so when it hasn't. What time
-    /// alone gives is handed out by that clock: anybody can turn their own forward.
-    /// </summary>
+    /// <summary>Whether the server has told the hour; says so when it hasn't.</summary>
     public static bool KnowsTheHour()
     {
-        if (!IsConnect())
-            return false;
-        if (!TimeManager.IsSyncedTime)
-            PopupUtils.ShowToastMessage("common/connect_internet");
-        return TimeManager.IsSyncedTime;
+        var missing = HourMissing;
+        PopupUtils.Explain(missing);
+        return missing == null;
     }
 
     /// <summary>The server of a player on his own runs on the same machine.</summary>
