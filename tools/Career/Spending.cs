@@ -459,7 +459,7 @@ internal sealed class Spending(Books books)
         )
         {
             int gold = Purse.Gold;
-            GearWork.Enhance(next);
+            GearWork.Enhance(next, out _);
             books.NoteSpent($"{GearWork.MaterialOf(next)}", MoneyType.Gold, gold - Purse.Gold);
         }
     }

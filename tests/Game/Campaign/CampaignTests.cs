@@ -107,7 +107,7 @@ public sealed class CampaignTests : GameTests
         Player.CampaignUserData.IdleCampaignUserData.AddTimeIdle(2 * 3600);
         int paid = IdleRewards.Now(steady: true).Single(reward => reward.MoneyType == MoneyType.Gold).ResourceNumber;
         RewardUtils.AddRewards([new(MoneyType.TinyGoldChest, 1)], "test");
-        Assert.Equal(paid, Assert.Single(ItemUses.Open(MoneyType.TinyGoldChest, 1)).ResourceNumber);
+        Assert.Equal(paid, Assert.Single(ItemUses.Open(MoneyType.TinyGoldChest, 1, out _)!).ResourceNumber);
     }
 
     [Fact]
