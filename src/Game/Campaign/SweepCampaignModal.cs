@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Town;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -147,18 +146,4 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
             this.PostEvent(EventDispatcherIDs.CampaignComplete);
         Close();
     }
-}
-
-/// <summary>While a sweep runs, a note in town tells for how long.</summary>
-public sealed class SweepOffer : ITownOffers
-{
-    public IEnumerable<TownOffer> Offers =>
-        [
-            new("Sweep", "map/title_sweeping", ScreenIds.sweep_modal_campaign, () =>
-                Player.CampaignUserData is { NumbSweep: > 0 } record ? record.GetSweepTimeRemain() : 0
-            )
-            {
-                Window = () => SweepCampaignModal.Open(),
-            },
-        ];
 }
