@@ -11,9 +11,6 @@ public static class Purchases
 {
     private const string Source = "shop";
 
-    /// <summary>Being paid just now: a second tap must not pay again.</summary>
-    private static readonly HashSet<string> Paying = [];
-
     private static readonly Lazy<Dictionary<StoreBundleType, Sale>> Known = new(() =>
         Registry.MakeAll<ISales>().SelectMany(some => some.Sales).ToDictionary(sale => sale.Type)
     );
@@ -46,35 +43,35 @@ public static class Purchases
     /// <summary>Nothing in it waits for a choice. That comes before the price.</summary>
     public static bool IsChosen(IapConfigItem offer) => offer.Rewards.All(reward => ItemUses.Chosen(reward) != null);
 
-    /// <summary>Pays, counts, gives and shows it. Answers whether it was bought.</summary>
-    public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType ads = AdsPlacementType.None)
+    /// <summary>
+    /// Pays in the game's own money, counts and gives it. Null, and nothing happened, where that
+    /// can't be. Ads and the checkout are the player's business and come before: <see cref="Till"/>.
+    /// </summary>
+    public static List<ResourceDataExtra>? Buy(IapConfigItem offer, out Refusal? why)
     {
-        string key = KeyOf(offer);
-        if (Left(offer) < 1)
-            return false;
-        ResourceDataExtra?[] goods = [.. offer.Rewards.Select(ItemUses.Chosen)];
-        if (Array.IndexOf(goods, null) is >= 0 and var open)
-        {
-            PopupUtils.ShowItemDetailCommon(offer.Rewards[open]).Forget();
-            return false;
-        }
-        if (!Paying.Add(key))
-            return false;
-        try
-        {
-            // An ad takes a while: the last one may be gone by then. But what was paid for is given in any case.
-            if (!await Pay(offer, ads) || offer.PriceType == PriceType.WatchAds && Left(offer) < 1)
-                return false;
-        }
-        finally
-        {
-            Paying.Remove(key);
-        }
+        why =
+            Left(offer) < 1 ? "common/sold_out"
+            : !IsChosen(offer) ? "toast_message/please_select_item"
+            : PriceOf(offer) is { } price ? Refusal.IfShort(price)
+            : null;
+        return why == null ? Give(offer) : null;
+    }
+
+    /// <summary>What was paid for is given in any case.</summary>
+    internal static List<ResourceDataExtra> Give(IapConfigItem offer)
+    {
         if (PriceOf(offer) is { } price)
             RewardUtils.SpentData(price, Source);
-        PopupUtils.ShowPopupReward(Give(offer, goods!));
+        string key = KeyOf(offer);
+        if (Known.Value.TryGetValue(offer.BundleType, out var sale))
+            sale.Count(offer);
+        if (sale == null || offer.PriceType == PriceType.Iap)
+            Player.ShopUserData.AddItemPurchase(key);
+        var given = RewardUtils.AddRewards(offer.Rewards.Select(ItemUses.Chosen).OfType<ResourceDataExtra>(), Source);
+        if (offer.PriceType == PriceType.Iap)
+            Report(offer, key);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
-        return true;
+        return given;
     }
 
     /// <summary>Costs nothing, not even an ad, and is still there.</summary>
@@ -87,20 +84,7 @@ public static class Purchases
 
     /// <summary>Gives all presents among some offers in one go.</summary>
     public static List<ResourceDataExtra> TakePresents(IEnumerable<IapConfigItem> offers) =>
-        [.. offers.Where(IsPresent).ToList().SelectMany(offer => Give(offer, offer.Rewards))];
-
-    private static List<ResourceDataExtra> Give(IapConfigItem offer, ResourceDataExtra[] goods)
-    {
-        string key = KeyOf(offer);
-        if (Known.Value.TryGetValue(offer.BundleType, out var sale))
-            sale.Count(offer);
-        if (sale == null || offer.PriceType == PriceType.Iap)
-            Player.ShopUserData.AddItemPurchase(key);
-        var given = RewardUtils.AddRewards(goods, Source);
-        if (offer.PriceType == PriceType.Iap)
-            Report(offer, key);
-        return given;
-    }
+        [.. offers.Where(IsPresent).ToList().SelectMany(Give)];
 
     /// <summary>What comes through the checkout is added up, told, and safe on the server at once.</summary>
     private static void Report(IapConfigItem offer, string key)
@@ -113,26 +97,6 @@ public static class Purchases
     }
 
     internal static int BoughtForGood(IapConfigItem offer) => Player.ShopUserData.BundlePurchased.GetValueOrDefault(KeyOf(offer));
-
-    /// <summary>Whether nothing stands in the way. The game's own money is taken when all else is settled.</summary>
-    private static async Task<bool> Pay(IapConfigItem offer, AdsPlacementType ads) =>
-        offer.PriceType switch
-        {
-            PriceType.WatchAds => await AdsManager.ShowRewardAds(ads),
-            PriceType.Iap => await PayMoney(offer),
-            PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!),
-            _ => true,
-        };
-
-    private static async Task<bool> PayMoney(IapConfigItem offer)
-    {
-        var receipt = await Checkout.Pay(offer);
-        if (receipt == null)
-            GameAnalytics.SendIAPFailed(KeyOf(offer));
-        else if (receipt.Transaction != "")
-            GameAnalytics.SendIAPReceipt(KeyOf(offer), offer.Price, receipt.Transaction);
-        return receipt != null;
-    }
 
     internal static string KeyOf(IapConfigItem offer) =>
         offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";

@@ -118,16 +118,16 @@ public sealed class BoardTests : GameTests
     {
         var bundle = Tables.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(0).Bundle[2];
         RewardUtils.EarnData(MoneyType.Gem, 5000, "test");
-        Assert.False(await Purchases.Buy(bundle));
+        Assert.False(await Till.Buy(bundle));
         Assert.Equal(5000, Player.CurrencyRoamingData.GetMoney(MoneyType.Gem));
 
         ItemUses.Choose(bundle.Rewards[0], 3);
-        Assert.True(await Purchases.Buy(bundle));
+        Assert.True(await Till.Buy(bundle));
         Assert.Equal(
             Tables.GetData<InventoryDataConfig>().GetSelectItem(SelectItemType.EVENT_SOULBOUND_POOL_1)!.Resource[3].ResourceId,
             Assert.Single(Player.InventoryUserData.GearItems).FullId
         );
-        Assert.False(await Purchases.Buy(bundle));
+        Assert.False(await Till.Buy(bundle));
     }
 
     [Fact]
