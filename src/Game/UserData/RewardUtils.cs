@@ -224,10 +224,10 @@ public static partial class RewardUtils
         if (owed.Count == 0)
             return [];
         Player.InfoUserData.OwedRewards = [];
-        AddRewards(owed, AccountLevelSource);
+        var given = AddRewards(owed, AccountLevelSource);
         if (Player.InfoUserData.PlayerLevel == AsksForRating)
             Player.SettingUserData.RatingUserData.showWhenReachedAccLevel = true;
-        return owed;
+        return given;
     }
 
     private static ResourceData Negative(ResourceData price) => price with { ResourceNumber = -Math.Abs(price.ResourceNumber) };
