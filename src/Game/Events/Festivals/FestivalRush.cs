@@ -31,7 +31,7 @@ public sealed class FestivalRush : FestivalView
                 isOver ? null : new Space(),
                 new RoundButton("trophy", size: 88)
                     .Named("daily")
-                    .Badge(RushRewards.Of(Festival).Wait)
+                    .Badge(RushDay.Presents(Festival).Wait)
                     .Click(() => RushRewards.Open(Festival.Type)),
                 new RoundButton("info", size: 88)
                     .Named("rules")
@@ -127,26 +127,12 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
 {
     private readonly Festival festival = Festival.Find(type)!;
 
-    internal static Presents Of(Festival festival)
-    {
-        var record = (IBossRushUserData)festival.Record!;
-        return new(
-            record.NumberChallenge,
-            record.ListRewardDailyClaimed,
-            RushDay
-                .Rules(festival)
-                .BossRushDailyRewards.Select(row => new Present(row.NumberPlayRequire, row.NumberPlayRequire, row.Rewards)),
-            tries => record.ListRewardDailyClaimed = [.. record.ListRewardDailyClaimed, tries],
-            $"{festival.Words}_boss_rush_daily"
-        );
-    }
-
     public static Task Open(EventOnlineType type = EventOnlineType.Spring) =>
         Navigator.Main.OpenAsync(() => new RushRewards(type));
 
     public override Widget Build()
     {
-        var presents = Of(festival);
+        var presents = RushDay.Presents(festival);
         return new Window("popup/title_boss_rush_reward")
         {
             $"game_event/{festival.Words}_daily_reward_desc",
@@ -169,7 +155,7 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
 
     private void Claim()
     {
-        PopupUtils.ShowPopupReward(Of(festival).Take());
+        PopupUtils.ShowPopupReward(RushDay.Presents(festival).Take());
         Refresh();
     }
 }

@@ -24,7 +24,7 @@ internal static class RushDay
             end = start + (number + 1) * rules.SeasonTime;
         if (record.TimeResetNewSeasonBossRush == end)
             return record;
-        RushRewards.Of(festival).Take();
+        Presents(festival).Take();
         (record.TimeResetNewSeasonBossRush, record.BossId, record.NumberChallenge) = (
             end,
             rules.ListBossIds[(int)(number % rules.ListBossIds.Length)],
@@ -50,5 +50,19 @@ internal static class RushDay
         var heroes = RandomUtils.GetRandomList(Tables.GetListHeroByRarity(RarityType.Legendary)).Select(hero => hero.Id);
         (record.BuffHeroes, record.IsResetHeroBuff) = ([.. heroes.OrderBy(record.BuffHeroes.Contains).Take(Pair)], true);
         return record.BuffHeroes;
+    }
+
+    /// <summary>What trying is worth, each day anew.</summary>
+    public static Presents Presents(Festival festival)
+    {
+        var record = (IBossRushUserData)festival.Record!;
+        return new(
+            record.NumberChallenge,
+            record.ListRewardDailyClaimed,
+            Rules(festival)
+                .BossRushDailyRewards.Select(row => new Present(row.NumberPlayRequire, row.NumberPlayRequire, row.Rewards)),
+            tries => record.ListRewardDailyClaimed = [.. record.ListRewardDailyClaimed, tries],
+            $"{festival.Words}_boss_rush_daily"
+        );
     }
 }
