@@ -1,4 +1,3 @@
-using System.Reflection;
 using Emberhold.Backend;
 using Emberhold.Battles;
 using Emberhold.Campaign;
@@ -55,10 +54,7 @@ public abstract class HomeTab : View
 public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallbackType wish = CampaignCallbackType.None) : View
 {
     private static readonly Lazy<Dictionary<TabHomeIds, Type>> Contents = new(() =>
-        typeof(HomeScene)
-            .Assembly.GetTypes()
-            .Where(type => type.IsDefined(typeof(HomeTabAttribute)))
-            .ToDictionary(type => type.GetCustomAttribute<HomeTabAttribute>()!.Tab)
+        Registry.Marked<HomeTabAttribute>().ToDictionary(found => found.Mark.Tab, found => found.Class)
     );
 
     private static readonly (TabHomeIds Tab, string Text, string Icon)[] Tabs =

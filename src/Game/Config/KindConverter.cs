@@ -10,10 +10,7 @@ internal sealed class KindConverter<T> : JsonConverter<T>
 {
     private const string Kind = "kind";
 
-    private static readonly Dictionary<string, Type> Kinds = typeof(T)
-        .Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract)
-        .ToDictionary(type => type.Name);
+    private static readonly Dictionary<string, Type> Kinds = Registry.Named<T>();
 
     public override T Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
     {

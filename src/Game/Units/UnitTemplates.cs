@@ -73,11 +73,7 @@ public static class UnitTemplates
         new("Prefabs/HeroPets/Pet", "Pet", typeof(HeroPet), [.. Fighting, MoveByTransform, Patrol, .. Showing, Labyrinth]),
     ];
 
-    private static readonly Dictionary<string, Type> Classes = typeof(UnitTemplates)
-        .Assembly.GetTypes()
-        .Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Component)))
-        .GroupBy(type => type.Name)
-        .ToDictionary(same => same.Key, same => same.First());
+    private static readonly Dictionary<string, Type> Classes = Registry.Named<Component>();
 
     /// <summary>How tall a body of each rig stands, in units of the world, of some also of each build; the others are as people.</summary>
     private static readonly Dictionary<string, float> Heights = new()

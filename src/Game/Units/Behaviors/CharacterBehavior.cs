@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Emberhold.Units.Behaviors;
 
 /// <summary>The kinds of behaviour that a unit's template can list.</summary>
@@ -56,11 +54,9 @@ public sealed class ServesAttribute(CharacterBehaviorType type) : Attribute
 /// <summary>The behaviours that named their kind themselves.</summary>
 public static class BehaviorRegistry
 {
-    private static readonly Dictionary<(CharacterBehaviorType, Type), Type> Classes = (
-        from type in typeof(BehaviorRegistry).Assembly.GetTypes()
-        from serves in type.GetCustomAttributes<ServesAttribute>(false)
-        select ((serves.Type, serves.For), type)
-    ).ToDictionary();
+    private static readonly Dictionary<(CharacterBehaviorType, Type), Type> Classes = Registry
+        .Marked<ServesAttribute>()
+        .ToDictionary(found => (found.Mark.Type, found.Mark.For), found => found.Class);
 
     /// <summary>None for a kind that nothing serves: the unit does without it.</summary>
     public static UnitBehavior? Make(CharacterBehaviorType type, Type unit)

@@ -83,10 +83,7 @@ public sealed class Soulbound600508Behavior : SoulboundBehavior
 [Serves(CharacterBehaviorType.ExecuteSoulbound, For = typeof(Hero))]
 public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
 {
-    private static readonly Dictionary<string, Type> Classes = typeof(SoulboundBehavior)
-        .Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(SoulboundBehavior)))
-        .ToDictionary(type => type.Name);
+    private static readonly Dictionary<string, Type> Classes = Registry.Named<SoulboundBehavior>();
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
