@@ -1,72 +1,62 @@
 using Emberhold.Config;
-using Emberhold.Quests;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;
 
 /// <summary>Each day other goods for the ring's coins. Each stands there once; whoever wants more asks for new ones.</summary>
-internal static class ArenaMarket
+public static class ArenaMarket
 {
     private const string Source = "arena_market";
 
     private static ArenaUserData Record => Player.ArenaUserData;
+    private static ArenaMarketShopConfig Table => Record.GetShopLocalData();
 
-    public static Widget Build(Action changed)
+    /// <summary>How many changes of the goods are free today.</summary>
+    public static int FreeChanges => Math.Max(0, Table.RefreshConfig.NumberFree - Record.NumberRefresh);
+
+    public static ResourceData PriceOfChange => Table.RefreshConfig.GetPrice(Record.NumberRefresh);
+
+    /// <summary>Today's goods with their places.</summary>
+    public static IEnumerable<(int Place, ArenaMarketItemConfig Row)> Goods()
     {
-        var table = Record.GetShopLocalData();
         if (Record.ListShopItemIdId.Count == 0)
-            Stock(table);
-        var (price, free) = (
-            table.RefreshConfig.GetPrice(Record.NumberRefresh),
-            Math.Max(0, table.RefreshConfig.NumberFree - Record.NumberRefresh)
-        );
-        return new Column(gap: 20)
-        {
-            Market.Stall(
-                Scenery.Of("ring").Size(height: 560).At(Place.Bottom, 0, 200),
-                "keeper-tavern",
-                TimeManager.GetEndTimeOfDaySecondsRemain(),
-                corner: Market.Refresh(price, free, () =>
-                {
-                    if (free == 0 && (!RewardUtils.CheckEnoughResource(price) || RewardUtils.Buy([price], [], Source) == null))
-                        return;
-                    Record.NumberRefresh++;
-                    Stock(table);
-                    changed();
-                })
-            ),
-            new Scroll
-            {
-                Market.Shelf(
-                    Player
-                        .ArenaUserData.ListShopItemIdId.Select(
-                            (id, place) => table.GetShopItemConfig(id) is { } row ? Offer(row, place, changed) : null
-                        )
-                        .OfType<Good>()
-                ),
-            },
-        }.Grow();
+            Stock();
+        return Record
+            .ListShopItemIdId.Select((id, place) => (place, Table.GetShopItemConfig(id)!))
+            .Where(good => good.Item2 != null);
     }
 
-    private static Good Offer(ArenaMarketItemConfig row, int place, Action changed) =>
-        new(row.ExchangeItem, row.ExchangePrice, Record.ListBoughtIndex.Contains(place) ? 0 : 1, 0, () =>
-        {
-            if (
-                Record.ListBoughtIndex.Contains(place)
-                || !RewardUtils.CheckEnoughResource(row.ExchangePrice)
-                || RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given
-            )
-                return;
-            Record.AddBuyDict(row.Id, 1);
-            Record.BuyItem(place);
-            changed();
-            PopupUtils.ShowPopupReward(given);
-        });
+    public static bool IsLeft(int place) => place < Record.ListShopItemIdId.Count && !Record.ListBoughtIndex.Contains(place);
+
+    /// <summary>Pays for what stands in a place, and gives it. Null, and nothing happened, where that can't be.</summary>
+    public static List<ResourceDataExtra>? Buy(int place, out Refusal? why)
+    {
+        why = "";
+        if (!IsLeft(place) || Table.GetShopItemConfig(Record.ListShopItemIdId[place]) is not { } row)
+            return null;
+        why = Refusal.IfShort(row.ExchangePrice);
+        if (RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given)
+            return null;
+        Record.AddBuyDict(row.Id, 1);
+        Record.BuyItem(place);
+        return given;
+    }
+
+    /// <summary>Brings other goods.</summary>
+    public static Refusal? Change()
+    {
+        var price = PriceOfChange;
+        if (FreeChanges == 0 && RewardUtils.Buy([price], [], Source) == null)
+            return Refusal.IfShort(price);
+        Record.NumberRefresh++;
+        Stock();
+        return null;
+    }
 
     /// <summary>Draws by weight among what may still be bought today. The same thing stands there twice only when there is nothing else.</summary>
-    private static void Stock(ArenaMarketShopConfig table)
+    private static void Stock()
     {
+        var table = Table;
         List<int> drawn = [];
         while (drawn.Count < table.NumberItemActive)
         {

@@ -36,7 +36,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
                 : new Tabs(tab, chosen => tab = chosen)
                 {
                     { "arena/tab_ring", "laurel-swords", Ring },
-                    { "arena/tab_market", "shop", () => ArenaMarket.Build(Refresh) },
+                    { "arena/tab_market", "shop", () => ArenaMarketPage.Build(Refresh) },
                     { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 },
                 }.Grow(),
         };
