@@ -167,6 +167,14 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
         };
     }
 
+    internal static void Sweep(DungeonMode mode, int stage, int runs, int runeMode = 0)
+    {
+        if (Dungeons.Sweep(mode, stage, runs, out var why, runeMode) is { } given)
+            PopupUtils.ShowPopupReward(given);
+        else
+            PopupUtils.Explain(why);
+    }
+
     private StageInfoConfigItem? FightOf(DungeonStageConfig stage) =>
         Tables.GetData<DungeonStageInfoConfig>().GetDungeonStageInfo(mode, stage.StageId);
 
@@ -210,15 +218,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
             new(
                 () => DirectionGoTo.GotoDungeonBattle(mode, stage.StageId),
                 Dungeons.FeeOf(mode),
-                stage.StageId > Record.CurrentStage
-                    ? null
-                    : runs =>
-                        Dungeons.Sweep(
-                            mode,
-                            row.Key,
-                            runs,
-                            [.. stage.Reward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs })]
-                        ),
+                stage.StageId > Record.CurrentStage ? null : runs => Sweep(mode, stage.StageId, runs),
                 SweepKey: row.Key
             )
             {

@@ -9,10 +9,9 @@ using static Emberhold.Art.ColourExtensions;
 namespace Emberhold.Modes.Dungeons;
 
 /// <summary>What the dungeons have in common.</summary>
-internal static class Dungeons
+public static class Dungeons
 {
-    public const string SweepSource = "dungeon_sweep",
-        RewardSource = "daily_dungeon";
+    public const string RewardSource = "daily_dungeon";
 
     public static DungeonDataConfig Table => Tables.GetData<DungeonDataConfig>();
 
@@ -95,12 +94,34 @@ internal static class Dungeons
         return new(TabHomeIds.ShadowRealm, windows.Prepend(DirectionGoTo.Window(ScreenIds.dungeon_modal)));
     }
 
-    /// <summary>Takes what so many runs bring, and counts them as won for the quests.</summary>
-    public static void Sweep(DungeonMode mode, ResourceData key, int runs, List<ResourceDataExtra> rewards)
+    /// <summary>Pays for so many runs through what was won before, gives what they bring, and counts them for the quests.</summary>
+    /// <param name="runeMode">Which of the vaults; there the stage is the difficulty.</param>
+    public static List<ResourceDataExtra>? Sweep(DungeonMode mode, int stage, int runs, out Refusal? why, int runeMode = 0)
     {
-        RewardUtils.SpentData((MoneyType)key.ResourceId, key.ResourceNumber * runs, SweepSource);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards, RewardSource));
-        Player.DungeonUserData.PostEvent(Kinds[mode].Win, runs);
-        Player.DungeonUserData.PostEvent(EventDispatcherIDs.RefreshNotify);
+        var record = Player.DungeonUserData.GetDungeonDataByMode(mode)!;
+        var key = Table.GetDungeonConfigByMode(mode).Key;
+        var price = key with { ResourceNumber = key.ResourceNumber * runs };
+        bool isWon = record is DungeonRuneData runes ? runes.IsPassDiff(runeMode, stage) : stage <= record.CurrentStage;
+        why =
+            !isWon ? ""
+            : mode == DungeonMode.RuneDungeon && runs > RunsThatFit(stage) ? "toast_message/max_slot_inventory"
+            : Refusal.IfShort(price);
+        if (why != null)
+            return null;
+        RewardUtils.SpentData(price, "dungeon_sweep");
+        var given = RewardUtils.AddRewards(
+            RewardUtils.CompactGift(
+                Enumerable.Range(0, runs).SelectMany(_ => Table.GetDungeonRewardStage(mode, stage, runeMode))
+            ),
+            RewardSource
+        );
+        record.PostEvent(Kinds[mode].Win, runs);
+        record.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
     }
+
+    /// <summary>How many runs through a vault the bag has room for, if luck is good.</summary>
+    public static int RunsThatFit(int difficulty) =>
+        (Player.InventoryUserData.CapacityItems - Player.InventoryUserData.GetNumberGear())
+        / Math.Max(1, Table.GetNumberMaxReward(difficulty));
 }

@@ -1,4 +1,3 @@
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Towers;
@@ -25,20 +24,21 @@ public static class TowerIdle
         return (RewardUtils.CompactGift(rewards), banked + periods * rules.MinTimeClaim);
     }
 
-    public static void Claim(float percent = 100)
+    /// <summary>Gives it. Empty when there is nothing yet.</summary>
+    public static List<ResourceDataExtra> Claim(float percent = 100)
     {
         var (rewards, used) = Now();
         if (rewards.Count == 0)
-            return;
+            return [];
         rewards = [.. rewards.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * percent / 100) })];
         long idle = Player.TowerUserData.GetTotalTimeIdle();
         var given = RewardUtils.AddRewards(rewards, Source);
         Player.TowerUserData.CacheTimeIdle = [];
         Player.TowerUserData.TimeStartIdle =
             TimeManager.NowInSeconds - (idle < Tower.Rules.TowerConfigItems[0].MaxTimeClaim ? idle - used : 0);
-        PopupUtils.ShowPopupReward(given);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.CollectIdleTower);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
     }
 
     private static IEnumerable<ResourceDataExtra> Earned(int level, long periods) =>

@@ -94,6 +94,6 @@ public sealed class TowerIdleRewardModal : View
         if (!IsOpen)
             return;
         Close();
-        TowerIdle.Claim(percent);
+        PopupUtils.ShowPopupReward(TowerIdle.Claim(percent));
     }
 }
