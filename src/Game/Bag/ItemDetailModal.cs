@@ -276,14 +276,13 @@ public sealed class ItemDetailModal(
 
     private void Combine()
     {
-        Refusal? why = null;
         List<ResourceDataExtra> given =
-            !IsUnit ? RewardUtils.UseQuickly(Shards, number)
+            !IsUnit ? RewardUtils.UseQuickly(Shards, number, out var why)
             : RewardUtils.Call(Shards, item.ResourceId, out why) is { } unit ? [unit]
             : [];
         if (given.Count == 0)
         {
-            PopupUtils.Explain(why ?? "toast_message/not_have_enough_fragment");
+            PopupUtils.Explain(why);
             return;
         }
         this.PostEvent(EventDispatcherIDs.RefreshInventory);
