@@ -161,9 +161,9 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
         this.PostEvent(EventDispatcherIDs.FirstPerfectClearCampaign);
     }
 
-    /// <summary>The chests taken on a map, or a new record that isn't saved before <see cref="SetMapData"/> stores it.</summary>
+    /// <summary>The chests taken on a map.</summary>
     public MapData GetMapData(int map, DifficultType difficulty) =>
-        MapData.TryGetValue(MapKey(map, difficulty), out var data) ? data : new();
+        MapData.TryGetValue(MapKey(map, difficulty), out var data) ? data : MapData[MapKey(map, difficulty)] = Own(new MapData());
 
     public void SetMapData(int map, DifficultType difficulty, MapData data) => MapData[MapKey(map, difficulty)] = Own(data);
 

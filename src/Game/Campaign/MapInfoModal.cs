@@ -174,7 +174,6 @@ public sealed class MapInfoModal : View
             record.ClaimChest(i);
             rewards.AddRange(chests[i].Rewards);
         }
-        Record.SetMapData(map, difficult, record);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(RewardUtils.CompactGift(rewards), "campaign_chest"));
         Refresh();
     }

@@ -36,9 +36,11 @@ public sealed class FormationUserData : ISaveRoamingData
 
     public void SetMaxPet(int slots) => MaxPet = Math.Clamp(slots, 0, ConfigStatic.MAX_PET_TEAM);
 
-    /// <summary>The mode's team, or a new one that isn't saved before <see cref="UpdateFormationData"/> stores it.</summary>
-    public FormationData GetFormationData(FormationType type) => TeamDict.TryGetValue(type, out var team) ? team : new();
+    /// <summary>The mode's team; without one, an empty one that is the player's from now on.</summary>
+    public FormationData GetFormationData(FormationType type) =>
+        TeamDict.TryGetValue(type, out var team) ? team : TeamDict[type] = Own(new FormationData());
 
+    /// <summary>Puts another team in the place of the mode's.</summary>
     public void UpdateFormationData(FormationType type, FormationData data) => TeamDict[type] = Own(data);
 
     /// <summary>A mode that has no team yet begins with that of the campaign.</summary>
@@ -49,7 +51,6 @@ public sealed class FormationUserData : ISaveRoamingData
             return;
         team.SetTeam([.. own.TeamHeroes], [.. own.GetListEidolon()], [.. own.PetIds]);
         team.LeadSlot = own.LeadSlot;
-        UpdateFormationData(type, team);
     }
 
     public void RemoveFormationData(FormationType type)

@@ -363,7 +363,6 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         isChanged = true;
         team.SetPower(TeamPower.Of(team));
         team.Unsent++;
-        Slots.UpdateFormationData(type, team);
         MessageManager.Instance.PublisherGlobal(new TeamFormationChangeMessage(type, team.TeamHeroes));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         Refresh();

@@ -213,7 +213,6 @@ public sealed class BaseUserData
         for (int slot = 0; slot < ConfigStatic.listHeroDefaults.Length; slot++)
             team.SetTeamHero(slot, ConfigStatic.listHeroDefaults[slot]);
         team.LeadSlot = Array.IndexOf(ConfigStatic.listHeroDefaults, ConfigStatic.FIRST_HERO_ID);
-        FormationUserData.UpdateFormationData(FormationType.Campaign, team);
     }
 
     public void SaveData(bool forceSave = false)

@@ -11,9 +11,9 @@ public sealed class AcademyUserData : IRoamingDataChange
     [field: Saved("1")]
     public Dictionary<UnitClass, AcademyClassMasteryUserData> DictClassMasteryData { get; private set; } = [];
 
-    /// <summary>A class's record, or a new one that isn't saved before <see cref="TryAddClassMasteryUserData"/> stores it.</summary>
+    /// <summary>A class's record. Whoever raises it says so by <see cref="TryAddClassMasteryUserData"/>.</summary>
     public AcademyClassMasteryUserData GetClassMastery(UnitClass unitClass) =>
-        DictClassMasteryData.GetValueOrDefault(unitClass) ?? new();
+        DictClassMasteryData.TryGetValue(unitClass, out var record) ? record : DictClassMasteryData[unitClass] = new();
 
     /// <summary>Saves a raised record; a class's first one stays.</summary>
     public void TryAddClassMasteryUserData(UnitClass unitClass, AcademyClassMasteryUserData record)
