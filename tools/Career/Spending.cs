@@ -79,9 +79,9 @@ internal sealed class Spending(Books books)
                 )
             );
         for (var kind = FragmentType.HeroRandomRare; kind <= FragmentType.HeroRandomLegendary; kind++)
-            RewardUtils.UseQuickly(kind, 99);
+            RewardUtils.UseQuickly(kind, 99, out _);
         for (var kind = FragmentType.PetRandomRare; kind <= FragmentType.PetRandomLegendary; kind++)
-            RewardUtils.UseQuickly(kind, 99);
+            RewardUtils.UseQuickly(kind, 99, out _);
         foreach (var box in Bag.SelectItems.Where(box => box.Quantity > 0).ToList())
             Choose(box);
         Call(FragmentType.Hero, ResourceType.Hero, id => Bag.IsUnlockedHero(id));
@@ -459,7 +459,7 @@ internal sealed class Spending(Books books)
         )
         {
             int gold = Purse.Gold;
-            GearWork.Enhance(next);
+            GearWork.Enhance(next, out _);
             books.NoteSpent($"{GearWork.MaterialOf(next)}", MoneyType.Gold, gold - Purse.Gold);
         }
     }

@@ -47,7 +47,10 @@ public sealed class StartScene : View
         try
         {
             if (!Player.IsDataLoaded)
+            {
                 BaseUserData.LoadAndSetData();
+                SavedTowns.TellOfSave();
+            }
             if (IsNewcomer && !SavedTowns.AreMissed)
                 film = new(EndFilm);
         }

@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Gear;
 using Emberhold.Shop;
+using Emberhold.UserData;
 
 namespace Emberhold.Bag;
 
@@ -42,6 +43,22 @@ public sealed partial class InventoryUserData
     public int GetUGearId() => UIdGearCache++;
 
     public int GetNumberGear() => GearItems.Count;
+
+    /// <summary>Null where so many new items find a place.</summary>
+    public Refusal? IfFull(int more) => GetNumberGear() + more <= CapacityItems ? null : Refusal.FullBag;
+
+    /// <summary>What more places cost, and how many they are; null where there are none to be had.</summary>
+    public CapacityItemConfig? MorePlaces => Places is { } places && CapacityItems < places.NumberSlotMax ? places : null;
+
+    public Refusal? BuyPlaces()
+    {
+        if (MorePlaces is not { } places)
+            return "toast_message/max_slot_inventory";
+        if (RewardUtils.Buy([places.ExchangePrice], [], "gear") == null)
+            return Refusal.IfShort(places.ExchangePrice);
+        CapacityItems += places.QuantitySlotItem;
+        return null;
+    }
 
     public bool GearIsUnlocked(int fullId) => GearUnlocks.Contains(fullId);
 
@@ -169,10 +186,12 @@ public sealed partial class InventoryUserData
         }
     }
 
+    private static CapacityItemConfig? Places => Tables.GetData<InventorySellConfig>().CapacityConfig.FirstOrDefault();
+
     /// <summary>The bag never has fewer places than a new one.</summary>
     private void ValidateCapacity()
     {
-        int start = Tables.GetData<InventorySellConfig>().CapacityConfig.FirstOrDefault()?.NumberSlotStart ?? 0;
+        int start = Places?.NumberSlotStart ?? 0;
         if (CapacityItems < start)
             CapacityItems = start;
     }

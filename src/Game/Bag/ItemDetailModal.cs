@@ -235,8 +235,8 @@ public sealed class ItemDetailModal(
         else if (Connection.IsConnect())
         {
             bool isChoice = item.ResourceType == ResourceType.ItemChoose;
-            var given = isChoice ? [] : ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number);
-            Finish(given, isChoice ? ActionItemType.ChooseItem : ActionItemType.UseItem, isChoice ? picked[^1] : number);
+            var given = isChoice ? null : ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number);
+            Finish(given ?? [], isChoice ? ActionItemType.ChooseItem : ActionItemType.UseItem, isChoice ? picked[^1] : number);
         }
     }
 
@@ -244,9 +244,11 @@ public sealed class ItemDetailModal(
 
     private void Open()
     {
-        var given = ItemUses.Open(item.MoneyType, number);
-        if (given.Count == 0)
+        if (ItemUses.Open(item.MoneyType, number, out var why) is not { } given)
+        {
+            PopupUtils.Explain(why);
             return;
+        }
         number = 0;
         if (Held == 0)
             Close();
@@ -274,14 +276,13 @@ public sealed class ItemDetailModal(
 
     private void Combine()
     {
-        Refusal? why = null;
         List<ResourceDataExtra> given =
-            !IsUnit ? RewardUtils.UseQuickly(Shards, number)
+            !IsUnit ? RewardUtils.UseQuickly(Shards, number, out var why)
             : RewardUtils.Call(Shards, item.ResourceId, out why) is { } unit ? [unit]
             : [];
         if (given.Count == 0)
         {
-            PopupUtils.Explain(why ?? "toast_message/not_have_enough_fragment");
+            PopupUtils.Explain(why);
             return;
         }
         this.PostEvent(EventDispatcherIDs.RefreshInventory);

@@ -57,17 +57,22 @@ public static class ItemUses
             _ => false,
         };
 
-    /// <summary>Opens so many at once. Empty, and nothing was spent, where that can't be; the player has heard why.</summary>
-    public static List<ResourceDataExtra> Open(MoneyType money, int number)
+    /// <summary>Opens so many at once. Null, and nothing was spent, where that can't be.</summary>
+    public static List<ResourceDataExtra>? Open(MoneyType money, int number, out Refusal? why)
     {
         List<ResourceDataExtra> inside = [];
+        why = Refusal.IfShort(new ResourceData(money, number));
+        if (why == null && BoxOf(money) != null)
+            why = Player.InventoryUserData.IfFull(number) ?? Connection.Missing;
+        if (why != null)
+            return null;
         if (Chests.TryGetValue(money, out var chest))
         {
             long sum = (long)IdleRewards.IncomeOf(chest.Pays, chest.Hours * Hour) * number;
             if (sum > 0)
                 inside.Add(new(chest.Pays, (int)Math.Min(sum, int.MaxValue)));
         }
-        else if (BoxOf(money) is { } box && BagRoom.Fits(number) && Connection.IsConnect())
+        else if (BoxOf(money) is { } box)
         {
             var table = Tables.GetData<EquipmentBaseStatConfig>();
             var pool =
@@ -81,7 +86,7 @@ public static class ItemUses
                         .Select(_ => new ResourceDataExtra(box.Kind, pool[RandomUtils.Range(0, pool.Length)].Key.Id, 1))
                 );
         }
-        return inside.Count == 0 ? [] : Swap(new(money, number), inside, Source);
+        return inside.Count == 0 ? null : Swap(new(money, number), inside, Source);
     }
 
     /// <summary>What such a reward really is: of a choice what the player has chosen before, null while that is open.</summary>
@@ -138,19 +143,41 @@ public static class ItemUses
             ];
     }
 
-    /// <summary>Takes what was picked, once for each box.</summary>
-    public static List<ResourceDataExtra> Pick(SelectItemType box, IEnumerable<ResourceDataExtra> picked, int number) =>
+    /// <summary>Takes what was picked, once for each box. Null, and nothing happened, when there aren't so many.</summary>
+    public static List<ResourceDataExtra>? Pick(SelectItemType box, IEnumerable<ResourceDataExtra> picked, int number) =>
         Swap(
             new(ResourceType.ItemSelect, (int)box, number),
             picked.Select(item => item with { ResourceNumber = item.ResourceNumber * number }),
             ChoiceSource
         );
 
-    private static List<ResourceDataExtra> Swap(ResourceData price, IEnumerable<ResourceDataExtra> inside, string source)
+    /// <summary>Takes them from the bag, and the price for them with it.</summary>
+    public static List<ResourceDataExtra> Sell(
+        IEnumerable<ResourceDataExtra> items,
+        IEnumerable<ResourceData> gifts,
+        string source
+    )
     {
-        var given = RewardUtils.Buy([price], inside, source) ?? [];
-        if (given.Count == 0)
-            return given;
+        var bag = Player.InventoryUserData;
+        var given = RewardUtils.AddRewards(gifts, source);
+        foreach (var item in items)
+            if (item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)
+            {
+                if (bag.GetGearItem(item.ExtendData) is not { } gear)
+                    continue;
+                bag.RemoveGear(gear);
+                GameAnalytics.Equipment(gear, AnalyticsActionType.Sell, source);
+            }
+            else if (item.ResourceType == ResourceType.Fragment)
+                bag.RemoveShardItem(item.ResourceId, (FragmentType)item.ExtendData, item.ResourceNumber);
+        bag.PostEvent(EventDispatcherIDs.RefreshInventoryAfterSell);
+        return given;
+    }
+
+    private static List<ResourceDataExtra>? Swap(ResourceData price, IEnumerable<ResourceDataExtra> inside, string source)
+    {
+        if (RewardUtils.Buy([price], inside, source) is not { } given)
+            return null;
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         Player.PostEvent(EventDispatcherIDs.RefreshInventory);
         return given;

@@ -1,4 +1,3 @@
-using Emberhold.Backend;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -100,21 +99,9 @@ public sealed class SellMultiItemConfirmModal(
         if (isSold)
             return;
         isSold = true;
-        var bag = Player.InventoryUserData;
-        var gained = RewardUtils.AddRewards(gifts, source);
-        foreach (var item in items)
-            if (item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)
-            {
-                if (bag.GetGearItem(item.ExtendData) is not { } gear)
-                    continue;
-                bag.RemoveGear(gear);
-                GameAnalytics.Equipment(gear, AnalyticsActionType.Sell, source);
-            }
-            else if (item.ResourceType == ResourceType.Fragment)
-                bag.RemoveShardItem(item.ResourceId, (FragmentType)item.ExtendData, item.ResourceNumber);
+        var gained = ItemUses.Sell(items, gifts, source);
         sold?.Invoke();
         Close();
-        this.PostEvent(EventDispatcherIDs.RefreshInventoryAfterSell);
         PopupUtils.ShowPopupReward(gained);
     }
 }

@@ -120,7 +120,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
                     runs,
                     $"{stage!.MapId}-{CampaignProgress.IndexOf(stage.StageId)}"
                 ),
-                () => CampaignProgress.GoTo(stage, DifficultType.Normal).Forget()
+                () => CampaignWays.GoTo(stage, DifficultType.Normal).Forget()
             );
     }
 

@@ -18,7 +18,7 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
         {
             List<ResourceDataExtra> given = [];
             List<string> done = [];
-            RewardUtils.AreLevelsTold = true;
+            AccountLevelUpModal.AreLevelsTold = true;
             try
             {
                 while (chain.Current is { IsCanReceive: true } quest)
@@ -29,7 +29,7 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
             }
             finally
             {
-                RewardUtils.AreLevelsTold = false;
+                AccountLevelUpModal.AreLevelsTold = false;
             }
             if (done.Count > 0)
                 all.Add(new("quest", "popup/title_main_quest_done", string.Join('\n', done), RewardUtils.CompactGift(given)));

@@ -203,7 +203,6 @@ public sealed class CampaignBattleController : BaseBattleController
         int after = stars.Count(star => star > 0);
 
         var rows = Tables.GetRewardStageInfo(map, stage, difficult);
-        List<ResourceData> firsts = [.. rows.FirstClearRewards.Skip(before).Take(after - before)];
         if (after > before)
             Record.SetStarCampaign(map, stage, difficult, MathUtils.CalculateStarDataSave(stars));
         if (Battle.NumberChestOpened > 0)
@@ -213,14 +212,14 @@ public sealed class CampaignBattleController : BaseBattleController
         if (isFirst)
             OpenNext(map, stage, difficult);
 
-        List<ResourceData> rewards = [.. firsts, .. RewardUtils.CompactGift([.. Battle.RewardDrops, .. rows.ReplayRewards])];
-        RewardUtils.AddRewards(rewards, "campaign");
+        var firsts = RewardUtils.AddRewards(rows.FirstClearRewards.Skip(before).Take(after - before), "campaign");
+        var others = RewardUtils.AddRewards(RewardUtils.CompactGift([.. Battle.RewardDrops, .. rows.ReplayRewards]), "campaign");
         RewardUtils.SpentData(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend, "campaign");
         return new()
         {
             IsFirstClear = isFirst,
             Star = stars,
-            ListReward = rewards,
+            ListReward = [.. firsts, .. others],
             Firsts = firsts.Count,
         };
     }

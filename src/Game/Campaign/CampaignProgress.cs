@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
@@ -79,17 +78,6 @@ public static class CampaignProgress
         static string Clear(string stage) => LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage);
     }
 
-    /// <summary>The list of stages, and the window of one.</summary>
-    public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult)
-    {
-        Player.CampaignUserData.Difficult = difficult;
-        if (stage != null)
-            Player.CampaignUserData.MapId = stage.MapId;
-        await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
-        if (stage != null)
-            await StageInfoModal.Open(stage.MapId, stage.StageId, difficult);
-    }
-
     /// <summary>The furthest stage that is run again without a fight; null while none has all its stars.</summary>
     public static StageInfoConfigItem? Swept =>
         Enumerable
@@ -99,16 +87,6 @@ public static class CampaignProgress
                 Player.CampaignUserData.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0)
                 == StarsPerStage
             );
-
-    /// <summary>From anywhere to the window of the stage that comes next.</summary>
-    public static Task GoToNextStage(DifficultType difficult) => GoTo(Next(difficult), difficult);
-
-    /// <summary>From anywhere to the window of a stage.</summary>
-    public static async Task GoTo(StageInfoConfigItem? stage, DifficultType difficult)
-    {
-        await DirectionGoTo.GoTo(new(TabHomeIds.Campaign, TypeBuilding.TownHall));
-        await Show(stage, difficult);
-    }
 
     /// <summary>The stages that a list shows: those won, and the next one.</summary>
     public static IEnumerable<StageInfoConfigItem> OpenStages(int map, DifficultType difficult)
@@ -133,13 +111,6 @@ public static class CampaignProgress
         if (at + 1 < stages.Length)
             return stages[at + 1];
         return IsOpen(map + 1, difficult) ? Stages(map + 1, difficult).FirstOrDefault() : null;
-    }
-
-    /// <summary>Sets out for a stage.</summary>
-    public static void Fight(StageInfoConfigItem stage, DifficultType difficult)
-    {
-        stage.PostEvent(EventDispatcherIDs.ClickFightCampaign);
-        DirectionGoTo.GotoBattleCampaign(stage.MapId, stage.StageId, difficult);
     }
 
     public static int Stars(int map, DifficultType difficult) =>

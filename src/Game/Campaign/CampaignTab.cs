@@ -80,7 +80,7 @@ public sealed class CampaignTab : HomeTab
                 {
                     // Some lessons are about the way through the map.
                     if (TutorialManager.Instance.CurrentLesson is not { IsFirm: true })
-                        CampaignProgress.Show(next, Player.CampaignUserData.Difficult).Forget();
+                        CampaignWays.Show(next, Player.CampaignUserData.Difficult).Forget();
                     else
                         Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget();
                 }),
@@ -180,6 +180,6 @@ public sealed class CampaignTab : HomeTab
                 ? CampaignProgress.After(Battle.MapId, Battle.StageId, Battle.DifficultType)
                 : null
         );
-        await CampaignProgress.Show(next, difficult);
+        await CampaignWays.Show(next, difficult);
     }
 }

@@ -8,9 +8,6 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.idle_reward_modal)]
 public sealed class IdleRewardModal : View
 {
-    private readonly List<ResourceDataExtra> steady = IdleRewards.Now(steady: true),
-        others = IdleRewards.Now(steady: false);
-
     private Widget? loot;
 
     public override Widget Build() =>
@@ -22,7 +19,7 @@ public sealed class IdleRewardModal : View
                     ? "map/idle_full"
                     : LocalizeUtils.GetFormattedText("map/idle_since", Texts.Time(IdleRewards.Seconds))
             ),
-            Items.Cells([.. steady, .. others], 150, inRow: 5).As(out loot),
+            Items.Cells([.. IdleRewards.Now(steady: true), .. IdleRewards.Now(steady: false)], 150, inRow: 5).As(out loot),
             IdleRewards.Seconds < IdleRewards.Rules.TimeEnableBonusAds
                 ? null
                 : AdsManager.Claim(AdsPlacementType.ClaimIdle, IdleRewards.Rules.RatioBonus - 100, () =>
@@ -31,21 +28,11 @@ public sealed class IdleRewardModal : View
             new Button("button/collect", ButtonKind.Act).Named("collect").Size(460).Click(() => Claim(100)),
         };
 
-    /// <param name="percent">Of the steady income. What was drawn stays as it is.</param>
     private void Claim(float percent)
     {
-        List<ResourceDataExtra> rewards =
-        [
-            .. steady.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * percent / 100) }),
-            .. others,
-        ];
-        if (rewards.Count == 0 || !IsOpen)
+        if (!IsOpen || IdleRewards.Claim(percent) is not { Count: > 0 } given)
             return;
-        IdleRewards.Restart();
-        var given = RewardUtils.AddRewards(rewards, "idle_reward");
         PopupUtils.ShowTaken(given, loot!);
         Close();
-        this.PostEvent(EventDispatcherIDs.CollectIdle);
-        this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 }

@@ -64,6 +64,24 @@ public static class IdleRewards
         return RewardUtils.CompactGift(rewards);
     }
 
+    /// <summary>Gives all of it. Empty when there is nothing yet.</summary>
+    /// <param name="percent">Of the steady income. What was drawn stays as it is.</param>
+    public static List<ResourceDataExtra> Claim(float percent = 100)
+    {
+        List<ResourceDataExtra> rewards =
+        [
+            .. Now(steady: true).Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * percent / 100) }),
+            .. Now(steady: false),
+        ];
+        if (rewards.Count == 0)
+            return [];
+        Restart();
+        var given = RewardUtils.AddRewards(rewards, "idle_reward");
+        Record.PostEvent(EventDispatcherIDs.CollectIdle);
+        Record.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
+    }
+
     /// <summary>The clock starts again, and with it the draws.</summary>
     public static void Restart()
     {

@@ -90,7 +90,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             return;
         }
         if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend))
-            CampaignProgress.Fight(stage, difficult);
+            CampaignWays.Fight(stage, difficult);
     }
 
     private static Row Goal(string text, bool isReached) =>

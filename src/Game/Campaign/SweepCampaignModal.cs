@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Town;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -14,8 +13,6 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.sweep_modal_campaign)]
 public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, DifficultType difficult = DifficultType.Normal) : View
 {
-    private const string Source = "campaign_camp";
-
     /// <summary>So long the player has to look at nothing else: whoever comes home may be led on to another window.</summary>
     private const float Moment = 0.6f;
 
@@ -65,13 +62,13 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
         collected != null ? Finished(collected)
         : Record.NumbSweep == 0 ? Choice()
         : Record.GetSweepTimeRemain() > 0 ? Running()
-        : Finished(Rewards(Record.NumbSweep));
+        : Finished(CampaignSweep.Running);
 
     private Window Choice() =>
         new("map/title_sweep")
         {
             new Row { new Label($"{runs}", Style.Title), new Slider(runs, Most, value => Choose((int)value), least: 1).Grow() },
-            Items.Cells(Rewards(runs)),
+            Items.Cells(CampaignSweep.Rewards(stage!.MapId, stage.StageId, difficult, runs)),
             new Row(Frame.Well, gap: 14, centred: true)
             {
                 new Icon("cooldown", 44),
@@ -97,26 +94,6 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
             new Button("button/collect", ButtonKind.Act).Size(460).Click(Claim),
         };
 
-    /// <summary>What so many runs of the stage bring: of the one that was swept, also when another difficulty is open by now.</summary>
-    private List<ResourceDataExtra> Rewards(int times)
-    {
-        var (map, id, level) =
-            Record.NumbSweep > 0
-                ? MathUtils.DecompressBattleIdCampaign(Record.StageIdSweep)
-                : (stage!.MapId, stage.StageId, difficult);
-        return
-        [
-            .. Tables
-                .GetRewardStageInfo(map, id, level)
-                .ReplayRewards.Select(reward =>
-                    ResourceDataExtra.From(reward) with
-                    {
-                        ResourceNumber = reward.ResourceNumber * times,
-                    }
-                ),
-        ];
-    }
-
     private void Choose(int value)
     {
         runs = Math.Clamp(value, 1, Most);
@@ -125,40 +102,17 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Start()
     {
-        if (stage == null || Record.NumbSweep > 0 || !RewardUtils.CheckEnoughResource(MoneyType.Bread, Cost))
+        if (stage == null)
             return;
-        RewardUtils.SpentData(MoneyType.Bread, Cost, Source);
-        Record.StageIdSweep = MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult);
-        Record.NumbSweep = runs;
-        Record.SweepTimeEnd = TimeManager.NowInSeconds + runs * CampaignUserData.SecondsPerSweep;
+        PopupUtils.Explain(CampaignSweep.Start(stage, difficult, runs));
         Refresh();
     }
 
     private void Claim()
     {
-        if (Record.NumbSweep == 0)
+        if (CampaignSweep.Claim() is not { Count: > 0 } given)
             return;
-        collected = Rewards(Record.NumbSweep);
-        int times = Record.NumbSweep;
-        GameAnalytics.LevelSweep(times, Record.StageIdSweep);
-        Record.ClaimSweepCampaign();
-        RewardUtils.AddRewards(collected, Source);
-        for (int i = 0; i < times; i++)
-            this.PostEvent(EventDispatcherIDs.CampaignComplete);
+        collected = given;
         Close();
     }
-}
-
-/// <summary>While a sweep runs, a note in town tells for how long.</summary>
-public sealed class SweepOffer : ITownOffers
-{
-    public IEnumerable<TownOffer> Offers =>
-        [
-            new("Sweep", "map/title_sweeping", ScreenIds.sweep_modal_campaign, () =>
-                Player.CampaignUserData is { NumbSweep: > 0 } record ? record.GetSweepTimeRemain() : 0
-            )
-            {
-                Window = () => SweepCampaignModal.Open(),
-            },
-        ];
 }

@@ -36,7 +36,7 @@ public static class BossRushUserDataExtension
         internal void BeginRushDay()
         {
             if (record.NumberChallenge > 0 && Festival.Find((EventOnlineType)record.EventType) is { } festival)
-                RushRewards.Of(festival).Take();
+                RushDay.Presents(festival).Take();
             record.ResetBossRushDay();
         }
 

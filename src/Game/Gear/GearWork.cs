@@ -68,11 +68,16 @@ public static class GearWork
     public static List<GearItem> Copies(GearItem gear) =>
         Bag.GetGearItemCopy(gear.ID, gear.FullId, gear.LevelPromote, GearLooks.RowOf(gear).Key.EquipmentType);
 
-    /// <summary>One paid blow of the hammer. A failure makes the next one likelier to work.</summary>
-    public static bool Enhance(GearItem gear)
+    /// <summary>One paid blow of the hammer; answers whether it worked. A failure makes the next one likelier to. Null, and nothing happened, where that can't be.</summary>
+    public static bool? Enhance(GearItem gear, out Refusal? why)
     {
-        if (NextLevel(gear) is not { } step)
-            return false;
+        var step = NextLevel(gear);
+        why =
+            step == null
+                ? "common/max_level"
+                : Refusal.IfShort(new(MoneyType.Gold, step.GoldCost), new ResourceData(MaterialOf(gear), step.ExpCost));
+        if (step == null || why != null)
+            return null;
         string source = KindOf(gear).Name + "_enhance";
         RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, source);
         RewardUtils.SpentData(MaterialOf(gear), step.ExpCost, source);
@@ -91,10 +96,14 @@ public static class GearWork
     }
 
     /// <summary>One star more for gold and copies, which are gone.</summary>
-    public static void Promote(GearItem gear, IEnumerable<GearItem> copies)
+    public static Refusal? Promote(GearItem gear, IReadOnlyCollection<GearItem> copies)
     {
         if (NextStar(gear) is not { } step)
-            return;
+            return "toast_message/max_promotion";
+        if (Refusal.IfShort(new ResourceData(MoneyType.Gold, step.GoldCost)) is { } isShort)
+            return isShort;
+        if (copies.Count < step.CopyCost)
+            return RewardUtils.Missing(new(ResourceType.Gear, gear.FullId, 1));
         string source = KindOf(gear).Name + "_promote";
         RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, source);
         foreach (var copy in copies)
@@ -108,6 +117,7 @@ public static class GearWork
             gear.MainStat.AddStatValue(GearLooks.RowOf(gear).StatBonusPerLevelPromote);
         });
         MessageManager.Instance.PublisherGlobal(new EquipmentPromoteMessage(gear, gear.LevelPromote));
+        return null;
     }
 
     private static void Raise(GearItem gear, AnalyticsActionType what, string source, Action change)

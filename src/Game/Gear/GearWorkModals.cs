@@ -43,18 +43,17 @@ public sealed class GearEnhanceModal(GearItem gear) : View
                     .Named("enhance")
                     .Silent()
                     .Size(700)
-                    .Click(() => Enhance(step)),
+                    .Click(Enhance),
         };
     }
 
-    private void Enhance(EquipmentEnhanceLevel step)
+    private void Enhance()
     {
-        if (
-            !RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost)
-            || !RewardUtils.CheckEnoughResource(GearWork.MaterialOf(gear), step.ExpCost)
-        )
+        if (GearWork.Enhance(gear, out var why) is not { } works)
+        {
+            PopupUtils.Explain(why);
             return;
-        bool works = GearWork.Enhance(gear);
+        }
         Audio.Play(works ? "Enhance" : "Misblow");
         if (works)
             PopupUtils.ShowToastDone("toast_message/gear_enhance_success");
@@ -116,7 +115,7 @@ public sealed class GearPromoteModal(GearItem gear) : View
                 .Named("promote")
                 .Silent()
                 .Size(700)
-                .Click(() => Promote(step)),
+                .Click(Promote),
         };
     }
 
@@ -130,16 +129,13 @@ public sealed class GearPromoteModal(GearItem gear) : View
         Refresh();
     }
 
-    private async Task Promote(EquipmentPromoteLevel step)
+    private async Task Promote()
     {
-        if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost))
-            return;
-        if (chosen.Count < step.CopyCost)
+        if (GearWork.Promote(gear, chosen) is { } why)
         {
-            PopupUtils.ShowToastMessage(RewardUtils.Missing(new(ResourceType.Gear, gear.FullId, 1)));
+            PopupUtils.Explain(why);
             return;
         }
-        GearWork.Promote(gear, chosen);
         chosen.Clear();
         Refresh(() => Motion.LevelUp(Find("item")!));
         if (gear.LevelPromote < ConfigStatic.GEAR_LEVEL_PROMOTE_MAX)

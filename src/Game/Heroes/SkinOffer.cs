@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Shop;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Heroes;
@@ -43,36 +42,19 @@ public readonly record struct SkinOffer(
         };
     }
 
-    /// <summary>Outfits are dear: asks first, then pays and gives it.</summary>
-    public void Ask(int skinId, Action bought)
-    {
-        var offer = this;
-        PopupUtils.AskForGems(
-            Price ?? (Product == null ? null : Purchases.PriceOf(Product)),
-            [new(ResourceType.Skin, skinId, 1)],
-            async () =>
-            {
-                await offer.Buy(skinId);
-                bought();
-            }
-        );
-    }
-
-    /// <summary>Pays and gives it. What has changed since it was shown is not bought.</summary>
-    public async Task Buy(int skinId)
+    /// <summary>Pays and gives it. Null, and nothing happened, where that can't be: what has changed since it was shown is not bought.</summary>
+    public IReadOnlyList<ResourceDataExtra>? Buy(int skinId, out Refusal? why)
     {
         var now = Of(skinId);
-        if (now.Event != Event)
-            PopupUtils.ShowToastMessage("toast_message/event_has_end");
-        else if (now.Product != null)
-            await Purchases.Buy(now.Product);
-        else if (now.Price is { } price && RewardUtils.CheckEnoughResource(price))
-        {
-            RewardUtils.SpentData(price, Source);
-            ResourceDataExtra skin = new(ResourceType.Skin, skinId, 1);
-            RewardUtils.AddReward(skin, Source);
-            PopupUtils.ShowPopupReward([skin]);
-        }
+        why = now.Event == Event ? null : "toast_message/event_has_end";
+        if (why != null || now.IsOwned)
+            return null;
+        if (now.Product != null)
+            return Purchases.Buy(now.Product, out why);
+        if (now.Price is not { } price)
+            return null;
+        why = Refusal.IfShort(price);
+        return RewardUtils.Buy([price], [new(ResourceType.Skin, skinId, 1)], Source);
     }
 
     private static IapConfigItem[] BundlesOf(EventOnlineType type) => Festival.Find(type)?.Season.Skins ?? [];

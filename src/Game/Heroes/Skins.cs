@@ -49,6 +49,26 @@ internal static class Skins
             _ => new Button("common/limited_event").Disabled(),
         };
 
+    /// <summary>Outfits are dear: asks first, then buys it.</summary>
+    public static void Buy(SkinOffer offer, int skinId, Action bought)
+    {
+        PopupUtils.AskForGems(
+            offer.Price ?? (offer.Product == null ? null : Purchases.PriceOf(offer.Product)),
+            [new(ResourceType.Skin, skinId, 1)],
+            async () =>
+            {
+                var now = SkinOffer.Of(skinId);
+                if (now.Product != null && now.Event == offer.Event)
+                    await Till.Buy(now.Product);
+                else if (offer.Buy(skinId, out var why) is { } given)
+                    PopupUtils.ShowPopupReward(given);
+                else
+                    PopupUtils.Explain(why);
+                bought();
+            }
+        );
+    }
+
     /// <summary>Among goods there may be outfits of heroes who aren't there yet: their names, before anybody pays. Null when all are there.</summary>
     public static Label? Unworn(IEnumerable<ResourceData> goods)
     {

@@ -170,7 +170,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
             {
                 if (!offer.IsOwned)
                 {
-                    offer.Ask(SkinId, changed);
+                    Skins.Buy(offer, SkinId, changed);
                     return;
                 }
                 hero.Wear(chosen);

@@ -42,6 +42,22 @@ public sealed class AccountLevelUpModal : GreatMoment
         );
     }
 
+    /// <summary>Somebody else tells of new levels just now, and gives what they bring.</summary>
+    internal static bool AreLevelsTold { get; set; }
+
+    /// <summary>Comes by itself, but never into a fight: the victory tells it. One that is open goes on with the new level.</summary>
+    internal static void Show()
+    {
+        var screens = Navigator.Main;
+        if (
+            !AreLevelsTold
+            && Player.InfoUserData.OwedRewards.Count > 0
+            && (!DirectionGoTo.IsInBattle || screens.IsOpeningAModal)
+            && !screens.Modals.OfType<AccountLevelUpModal>().Any()
+        )
+            screens.LoadModalAsync(ScreenIds.levelup_modal).Forget();
+    }
+
     protected override string Title => "popup/title_levelup";
 
     protected override Widget Place =>

@@ -257,18 +257,6 @@ public sealed class LanguageSettingModal : View
     }
 }
 
-public sealed class RatingOffer : ITownOffers
-{
-    public IEnumerable<TownOffer> Offers =>
-        [
-            new("Rating", "popup/title_rating", ScreenIds.rating_modal, () => RatingModal.IsDue ? TownOffer.Lasting : 0)
-            {
-                Greets = Greeting.Rating,
-                IsOnBoard = false,
-            },
-        ];
-}
-
 public sealed class CommunityNotices : INotices
 {
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests => [(NotifyType.Setting, _ => CommunityModal.HasGifts)];

@@ -25,6 +25,15 @@ public sealed class SavedTowns : Singleton<SavedTowns>
             || (Player.TutorialUserData.PlanTutorial == 0 && GameLogin.Service is { IsKnown: true })
         );
 
+    /// <summary>Says in passing what happened to the save where nothing is missed.</summary>
+    public static void TellOfSave()
+    {
+        if (AutoSaveData.Instance.Store?.LaterCopy != null)
+            PopupUtils.ShowToastMessage("toast_message/save_later");
+        else if (Player.Damage.Count > 0 && Player.Damage.TrueForAll(block => block.IsRestored))
+            PopupUtils.ShowToastMessage("toast_message/save_restored");
+    }
+
     /// <summary>
     /// Asks the server for what is missed, and the player whether it shall come back. Answers whether it did.
     /// A start screen that takes the place of another one, in a new language, waits for the same answer.

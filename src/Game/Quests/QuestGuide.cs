@@ -62,8 +62,8 @@ public static class QuestGuide
             Target.Online or Target.StreakLogin or Target.CompleteAllQuest => null,
             Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint => () =>
                 DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal).Forget(),
-            Target.ClearStage => () => CampaignProgress.GoToNextStage(DifficultType.Normal).Forget(),
-            Target.AnyStage => () => CampaignProgress.GoToNextStage(Player.CampaignUserData.Difficult).Forget(),
+            Target.ClearStage => () => CampaignWays.GoToNextStage(DifficultType.Normal).Forget(),
+            Target.AnyStage => () => CampaignWays.GoToNextStage(Player.CampaignUserData.Difficult).Forget(),
             Target.ConsumableItem => () => DirectionGoTo.UseResourceMoney((MoneyType)(quest.Victim ?? 0)),
             Target.AnyEquipment when quest.QuestType == QuestType.Enhance => () => GoToHammer(Place(quest)).Forget(),
             _ => () => DirectionGoTo.GoTo(Place(quest)).Forget(),

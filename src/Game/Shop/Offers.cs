@@ -94,7 +94,7 @@ public static class Offers
             .Refused(SaySoldOut)
             .Click(() =>
                 PopupUtils.AskForGems(Purchases.IsChosen(offer) ? Purchases.PriceOf(offer) : null, offer.Rewards, () =>
-                    Purchases.Buy(offer, ads).Forget()
+                    Till.Buy(offer, ads).Forget()
                 )
             );
     }

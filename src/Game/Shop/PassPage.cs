@@ -37,7 +37,7 @@ public sealed class PassPage
                     .At(Place.Centre)
                     .Click(() =>
                     {
-                        pass.Claim();
+                        PopupUtils.ShowPopupReward(pass.Claim());
                         changed();
                     }),
         }

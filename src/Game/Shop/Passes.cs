@@ -49,17 +49,18 @@ public sealed record Pass(
     }
 
     /// <summary>Notes all that is ready, on both sides, then gives it at once.</summary>
-    public void Claim()
+    public List<ResourceDataExtra> Claim()
     {
         var ready = Ready();
         if (ready.Count == 0)
-            return;
+            return [];
         foreach (var gift in ready)
             gift.Taken.Add(gift.Level);
         Player.ShopUserData.DataChanged();
         Player.PassUserData.DataChanged();
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards([.. ready.SelectMany(gift => gift.Gifts)], Source));
+        var given = RewardUtils.AddRewards([.. ready.SelectMany(gift => gift.Gifts)], Source);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
     }
 }
 

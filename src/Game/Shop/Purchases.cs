@@ -6,140 +6,10 @@ using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
-/// <param name="Transaction">Its number with whoever took the money; "" where nothing was taken.</param>
-public sealed record Receipt(string Transaction = "");
-
-/// <summary>Where offers with a price in money are paid.</summary>
-public interface ICheckout
-{
-    /// <summary>Null when it wasn't paid.</summary>
-    Task<Receipt?> Pay(IapConfigItem offer);
-
-    /// <summary>What its button says; null where it is a present.</summary>
-    string? PriceOf(IapConfigItem offer);
-}
-
-/// <summary>Nothing costs money here: an offer is a present.</summary>
-public sealed class GiftCheckout : ICheckout
-{
-    public Task<Receipt?> Pay(IapConfigItem offer) => Task.FromResult<Receipt?>(new());
-
-    public string? PriceOf(IapConfigItem offer) => null;
-}
-
-/// <summary>An ad that was seen to its end.</summary>
-/// <param name="Revenue">What it earned, in dollars.</param>
-public sealed record Impression(
-    string Platform = "",
-    string Source = "",
-    string Unit = "",
-    string Format = "",
-    double Revenue = 0
-);
-
-/// <summary>Who shows ads for a reward.</summary>
-public interface IAds
-{
-    /// <summary>Null when the player didn't see it to its end.</summary>
-    Task<Impression?> Show();
-}
-
-/// <summary>A short word from the townsfolk in the place of an ad.</summary>
-public sealed class TownAds : IAds
-{
-    public async Task<Impression?> Show()
-    {
-        AdsModal? ads = null;
-        await Navigator.Main.OpenAsync(() => ads = new AdsModal());
-        if (ads == null)
-            return null;
-        await Wait.Until(() => ads.Lifetime.IsOver);
-        return ads.WasSeen ? new() : null;
-    }
-}
-
-/// <summary>Ads that bring something, so many a day for each place.</summary>
-public static class AdsManager
-{
-    public static IAds Service { get; set; } = new TownAds();
-
-    /// <summary>Claims more for an ad; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
-    /// <param name="bonus">How much more, in percent.</param>
-    public static Button? Claim(AdsPlacementType place, float bonus, Action seen) =>
-        !Player.AdsUserData.CanWatchAds(place)
-            ? null
-            : new Button(Texts.Show($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "speech-bubble")
-                .Named("ads")
-                .Size(460)
-                .Click(async () =>
-                {
-                    if (await ShowRewardAds(place))
-                        seen();
-                });
-
-    /// <summary>Shows one and tells whether it was seen. Where today's are used up it says so.</summary>
-    public static async Task<bool> ShowRewardAds(AdsPlacementType place)
-    {
-        var record = Player.AdsUserData;
-        if (!record.CanWatchAds(place))
-        {
-            PopupUtils.ShowToastMessage("toast_message/max_ads_per_day");
-            return false;
-        }
-        if (await Service.Show() is not { } seen)
-        {
-            PopupUtils.ShowToastMessage("toast_message/skipped_ads");
-            return false;
-        }
-        record.CountAdsInDay(place);
-        if (seen.Revenue > 0)
-            GameAnalytics.SendAdsRevenue(seen, place);
-        return true;
-    }
-}
-
-/// <summary>Somebody from town has something to say. It takes a moment.</summary>
-[View(ScreenIds.ads_modal)]
-public sealed class AdsModal : View
-{
-    private const int Seconds = 3;
-
-    private static readonly (string Who, string Text)[] Words =
-    [
-        ("keeper-bakery", "shop/clip_0"),
-        ("keeper-blackmarket", "shop/clip_1"),
-        ("keeper-airship", "shop/clip_2"),
-        ("keeper-berryfarm", "shop/clip_3"),
-    ];
-
-    private readonly (string Who, string Text) word = GameRandom.Looks.Pick(Words);
-
-    public bool WasSeen { get; private set; }
-
-    protected override bool ClosesOutside => false;
-
-    public override Widget Build() =>
-        new Window("shop/clip_title")
-        {
-            new Figure(word.Who).Size(460, 460),
-            new Speech(word.Who, word.Text),
-            WasSeen
-                ? new Button("button/collect", ButtonKind.Act).Named("done").Click(Close)
-                : new Countdown(Seconds, ended: () =>
-                {
-                    WasSeen = true;
-                    Refresh();
-                }),
-        };
-}
-
 /// <summary>Sells whatever is offered, in the shop, in town and by events, whatever the price is paid in.</summary>
 public static class Purchases
 {
     private const string Source = "shop";
-
-    /// <summary>Being paid just now: a second tap must not pay again.</summary>
-    private static readonly HashSet<string> Paying = [];
 
     private static readonly Lazy<Dictionary<StoreBundleType, Sale>> Known = new(() =>
         Registry.MakeAll<ISales>().SelectMany(some => some.Sales).ToDictionary(sale => sale.Type)
@@ -173,35 +43,35 @@ public static class Purchases
     /// <summary>Nothing in it waits for a choice. That comes before the price.</summary>
     public static bool IsChosen(IapConfigItem offer) => offer.Rewards.All(reward => ItemUses.Chosen(reward) != null);
 
-    /// <summary>Pays, counts, gives and shows it. Answers whether it was bought.</summary>
-    public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType ads = AdsPlacementType.None)
+    /// <summary>
+    /// Pays in the game's own money, counts and gives it. Null, and nothing happened, where that
+    /// can't be. Ads and the checkout are the player's business and come before: <see cref="Till"/>.
+    /// </summary>
+    public static List<ResourceDataExtra>? Buy(IapConfigItem offer, out Refusal? why)
     {
-        string key = KeyOf(offer);
-        if (Left(offer) < 1)
-            return false;
-        ResourceDataExtra?[] goods = [.. offer.Rewards.Select(ItemUses.Chosen)];
-        if (Array.IndexOf(goods, null) is >= 0 and var open)
-        {
-            PopupUtils.ShowItemDetailCommon(offer.Rewards[open]).Forget();
-            return false;
-        }
-        if (!Paying.Add(key))
-            return false;
-        try
-        {
-            // An ad takes a while: the last one may be gone by then. But what was paid for is given in any case.
-            if (!await Pay(offer, ads) || offer.PriceType == PriceType.WatchAds && Left(offer) < 1)
-                return false;
-        }
-        finally
-        {
-            Paying.Remove(key);
-        }
+        why =
+            Left(offer) < 1 ? "common/sold_out"
+            : !IsChosen(offer) ? "toast_message/please_select_item"
+            : PriceOf(offer) is { } price ? Refusal.IfShort(price)
+            : null;
+        return why == null ? Give(offer) : null;
+    }
+
+    /// <summary>What was paid for is given in any case.</summary>
+    internal static List<ResourceDataExtra> Give(IapConfigItem offer)
+    {
         if (PriceOf(offer) is { } price)
             RewardUtils.SpentData(price, Source);
-        PopupUtils.ShowPopupReward(Give(offer, goods!));
+        string key = KeyOf(offer);
+        if (Known.Value.TryGetValue(offer.BundleType, out var sale))
+            sale.Count(offer);
+        if (sale == null || offer.PriceType == PriceType.Iap)
+            Player.ShopUserData.AddItemPurchase(key);
+        var given = RewardUtils.AddRewards(offer.Rewards.Select(ItemUses.Chosen).OfType<ResourceDataExtra>(), Source);
+        if (offer.PriceType == PriceType.Iap)
+            Report(offer, key);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
-        return true;
+        return given;
     }
 
     /// <summary>Costs nothing, not even an ad, and is still there.</summary>
@@ -214,20 +84,7 @@ public static class Purchases
 
     /// <summary>Gives all presents among some offers in one go.</summary>
     public static List<ResourceDataExtra> TakePresents(IEnumerable<IapConfigItem> offers) =>
-        [.. offers.Where(IsPresent).ToList().SelectMany(offer => Give(offer, offer.Rewards))];
-
-    private static List<ResourceDataExtra> Give(IapConfigItem offer, ResourceDataExtra[] goods)
-    {
-        string key = KeyOf(offer);
-        if (Known.Value.TryGetValue(offer.BundleType, out var sale))
-            sale.Count(offer);
-        if (sale == null || offer.PriceType == PriceType.Iap)
-            Player.ShopUserData.AddItemPurchase(key);
-        var given = RewardUtils.AddRewards(goods, Source);
-        if (offer.PriceType == PriceType.Iap)
-            Report(offer, key);
-        return given;
-    }
+        [.. offers.Where(IsPresent).ToList().SelectMany(Give)];
 
     /// <summary>What comes through the checkout is added up, told, and safe on the server at once.</summary>
     private static void Report(IapConfigItem offer, string key)
@@ -240,26 +97,6 @@ public static class Purchases
     }
 
     internal static int BoughtForGood(IapConfigItem offer) => Player.ShopUserData.BundlePurchased.GetValueOrDefault(KeyOf(offer));
-
-    /// <summary>Whether nothing stands in the way. The game's own money is taken when all else is settled.</summary>
-    private static async Task<bool> Pay(IapConfigItem offer, AdsPlacementType ads) =>
-        offer.PriceType switch
-        {
-            PriceType.WatchAds => await AdsManager.ShowRewardAds(ads),
-            PriceType.Iap => await PayMoney(offer),
-            PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!),
-            _ => true,
-        };
-
-    private static async Task<bool> PayMoney(IapConfigItem offer)
-    {
-        var receipt = await Checkout.Pay(offer);
-        if (receipt == null)
-            GameAnalytics.SendIAPFailed(KeyOf(offer));
-        else if (receipt.Transaction != "")
-            GameAnalytics.SendIAPReceipt(KeyOf(offer), offer.Price, receipt.Transaction);
-        return receipt != null;
-    }
 
     internal static string KeyOf(IapConfigItem offer) =>
         offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";

@@ -21,12 +21,15 @@ public static class PopupUtils
     /// <summary>A green one says that it worked.</summary>
     public static void ShowToastDone(string content) => Screens.ShowToast(new ToastMessage(content, isGood: true));
 
-    /// <summary>Says why a rule did nothing, or shows where to find what is short. Nothing has to be said where it did its work.</summary>
+    /// <summary>Says why a rule did nothing, shows where to find what is short, or offers more room. Nothing has to be said where it did its work.</summary>
     public static void Explain(Refusal? why)
     {
         // Nothing may cover what a lesson points at.
-        if (why?.Price is { } price && !ScreenNavigator.Instance.IsInTutorial())
+        bool isFree = !ScreenNavigator.Instance.IsInTutorial();
+        if (isFree && why?.Price is { } price)
             RewardUtils.CheckEnoughResource(price);
+        else if (isFree && why == Refusal.FullBag)
+            BagRoom.Offer(isFull: true);
         else if (why?.Word is { Length: > 0 } word)
             ShowToastMessage(word);
     }

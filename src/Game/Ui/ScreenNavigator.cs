@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Battles;
+using Emberhold.Profile;
 
 namespace Emberhold.Ui;
 
@@ -22,6 +23,7 @@ public sealed class ScreenNavigator : Navigator
                 GameAnalytics.ButtonClick(view.Root.Key, widget.Name);
         };
         WaitingSign.Instance.Listen();
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AccLevelUp, AccountLevelUpModal.Show, Lifetime);
     }
 
     /// <summary>Under every finger, but not over a fight.</summary>

@@ -17,7 +17,6 @@ using Emberhold.Shop;
 using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Tutorial;
-using Emberhold.Ui;
 
 namespace Emberhold.UserData;
 
@@ -167,12 +166,7 @@ public sealed class BaseUserData
         if (root.Damage.Exists(block => !block.IsRestored))
             root.InfoUserData.KeepsBackup = true;
         if (AutoSaveData.Instance.Store?.LaterCopy is { } copy)
-        {
             Log.Warning($"The save is of a later version; it is kept as {copy}", nameof(BaseUserData));
-            PopupUtils.ShowToastMessage("toast_message/save_later");
-        }
-        else if (root.Damage.Count > 0 && root.Damage.TrueForAll(block => block.IsRestored))
-            PopupUtils.ShowToastMessage("toast_message/save_restored");
     }
 
     /// <summary>Puts other data in place: loaded, restored, or another player's to look at, which never reaches the disk.</summary>

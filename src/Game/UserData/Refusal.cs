@@ -9,6 +9,9 @@ namespace Emberhold.UserData;
 /// <param name="Word">Empty where nobody needs to be told.</param>
 public sealed record Refusal(string Word, ResourceData? Price = null)
 {
+    /// <summary>New things to wear find no place. Windows offer more room.</summary>
+    public static readonly Refusal FullBag = new("toast_message/not_enough_slot_inventory");
+
     [return: NotNullIfNotNull(nameof(word))]
     public static implicit operator Refusal?(string? word) => word == null ? null : new(word);
 

@@ -34,9 +34,12 @@ public static partial class RewardUtils
     }
 
     /// <summary>Draws as often as asked and as the shards held allow. Each draw gives its unit and takes its shards before the next.</summary>
-    public static List<ResourceDataExtra> UseQuickly(FragmentType type, int times)
+    public static List<ResourceDataExtra> UseQuickly(FragmentType type, int times, out Refusal? why)
     {
         var (kind, pool) = PoolOf(type);
+        why = type == FragmentType.EidolonRandom ? FeatureUnlockUtils.WhatIsMissing(Eidolon.Home) : null;
+        if (why != null)
+            return [];
         var given = new List<ResourceDataExtra>();
         for (
             int left = Math.Min(times, Player.InventoryUserData.GetNumberShard((int)type, type) / Copy);
@@ -50,6 +53,8 @@ public static partial class RewardUtils
             given.Add(reward.ResourceType == ResourceType.Fragment ? reward with { ResourceNumber = Copy } : reward);
             Player.InventoryUserData.RemoveShardItem((int)type, type, Copy);
         }
+        if (given.Count == 0)
+            why = "toast_message/not_have_enough_fragment";
         return given;
     }
 
@@ -61,8 +66,10 @@ public static partial class RewardUtils
         {
             >= FragmentType.HeroRandomRare and <= FragmentType.HeroRandomLegendary => (ResourceType.Hero, Heroes(type.Rarity())),
             >= FragmentType.PetRandomRare and <= FragmentType.PetRandomLegendary => (ResourceType.Pet, Pets(type.Rarity())),
-            FragmentType.EidolonRandom when FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, isShowPopup: true) =>
-                (ResourceType.Eidolon, [.. Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => row.Id)]),
+            FragmentType.EidolonRandom => (
+                ResourceType.Eidolon,
+                [.. Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => row.Id)]
+            ),
             _ => (ResourceType.None, []),
         };
 

@@ -197,21 +197,6 @@ public static partial class RewardUtils
             info.LevelTold = info.PlayerLevel;
         (info.PlayerLevel, info.PlayerExp, info.OwedRewards) = (level, exp, [.. info.OwedRewards, .. rewards]);
         info.PostEvent(EventDispatcherIDs.AccLevelUp);
-        ShowLevelUp();
-    }
-
-    /// <summary>Somebody else tells of new levels just now, and gives what they bring.</summary>
-    internal static bool AreLevelsTold { get; set; }
-
-    /// <summary>The level-up window, while it has something to give. After a won fight the victory tells it.</summary>
-    public static void ShowLevelUp()
-    {
-        if (
-            !AreLevelsTold
-            && Player.InfoUserData.OwedRewards.Count > 0
-            && (!DirectionGoTo.IsInBattle || Navigator.Main.IsOpeningAModal)
-        )
-            Navigator.Main.LoadModalAsync(ScreenIds.levelup_modal).Forget();
     }
 
     /// <summary>
@@ -224,10 +209,10 @@ public static partial class RewardUtils
         if (owed.Count == 0)
             return [];
         Player.InfoUserData.OwedRewards = [];
-        AddRewards(owed, AccountLevelSource);
+        var given = AddRewards(owed, AccountLevelSource);
         if (Player.InfoUserData.PlayerLevel == AsksForRating)
             Player.SettingUserData.RatingUserData.showWhenReachedAccLevel = true;
-        return owed;
+        return given;
     }
 
     private static ResourceData Negative(ResourceData price) => price with { ResourceNumber = -Math.Abs(price.ResourceNumber) };

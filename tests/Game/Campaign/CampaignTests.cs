@@ -44,7 +44,7 @@ public sealed class CampaignTests : GameTests
     public void A_hard_map_that_is_closed_is_not_shown()
     {
         Player.CampaignUserData.Difficult = DifficultType.Hard;
-        host.Run(() => CampaignProgress.Show(CampaignProgress.Next(DifficultType.Normal), DifficultType.Normal));
+        host.Run(() => CampaignWays.Show(CampaignProgress.Next(DifficultType.Normal), DifficultType.Normal));
         Assert.Equal((3, DifficultType.Normal), (Player.CampaignUserData.MapId, Player.CampaignUserData.Difficult));
 
         Player.CampaignUserData.Difficult = DifficultType.Hard;
@@ -107,7 +107,7 @@ public sealed class CampaignTests : GameTests
         Player.CampaignUserData.IdleCampaignUserData.AddTimeIdle(2 * 3600);
         int paid = IdleRewards.Now(steady: true).Single(reward => reward.MoneyType == MoneyType.Gold).ResourceNumber;
         RewardUtils.AddRewards([new(MoneyType.TinyGoldChest, 1)], "test");
-        Assert.Equal(paid, Assert.Single(ItemUses.Open(MoneyType.TinyGoldChest, 1)).ResourceNumber);
+        Assert.Equal(paid, Assert.Single(ItemUses.Open(MoneyType.TinyGoldChest, 1, out _)!).ResourceNumber);
     }
 
     [Fact]
@@ -157,7 +157,7 @@ public sealed class CampaignTests : GameTests
             MathUtils.CalculateStageId(2, 3, DifficultType.Normal),
             1
         );
-        host.Run(() => CampaignProgress.Show(Tables.GetStageInfo(1, 1, DifficultType.Normal), DifficultType.Normal));
+        host.Run(() => CampaignWays.Show(Tables.GetStageInfo(1, 1, DifficultType.Normal), DifficultType.Normal));
         host.Run(2);
         Assert.Equal(
             [ScreenIds.map_info_modal, ScreenIds.stage_info_modal, ScreenIds.sweep_modal_campaign],

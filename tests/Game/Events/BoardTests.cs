@@ -18,10 +18,10 @@ public sealed class BoardTests : GameTests
     [Fact]
     public void Ten_turns_are_paid_once_and_open_the_first_present_once()
     {
-        var spun = Summer1Wheel.Turn(10)!;
+        var spun = Summer1Wheel.Turn(10, out _)!;
         Assert.Equal((10, 10, 0), (spun.Given.Count, Summer1Wheel.Turns, Player.CurrencyRoamingData.GetMoney(MoneyType.SunCoin)));
         Assert.Equal(Summer1Wheel.Fields[spun.Field].RewardSpin.ResourceId, spun.Given[^1].ResourceId);
-        Assert.Null(Summer1Wheel.Turn(1));
+        Assert.Null(Summer1Wheel.Turn(1, out _));
 
         var first = Summer1Wheel.Presents.All[0].Rewards[0];
         Assert.Equal(first, Assert.Single(Summer1Wheel.Presents.Take()));
@@ -38,7 +38,7 @@ public sealed class BoardTests : GameTests
         {
             List<Dug> dug = [];
             while (dug.Count == 0 || !dug[^1].IsPrize)
-                dug.Add(Summer2Dig.Dig(dug.Count)!);
+                dug.Add(Summer2Dig.Dig(dug.Count, out _)!);
             Assert.Equal((beach + 1, 0), (record.ShellMatrixId, record.ListSeashellSecretsOpened.Count));
             Assert.True(
                 dug.Count <= 6
@@ -76,10 +76,10 @@ public sealed class BoardTests : GameTests
     {
         var record = Player.EventUserData.EventBlackFridayUserData;
         RewardUtils.EarnData(MoneyType.BlackFridayTicket, 40, "test");
-        Assert.Null(BlackFridayCalls.Call(1));
+        Assert.Null(BlackFridayCalls.Call(1, out _));
         record.SetSelectHero([3001, 3002, 3003]);
-        var came = Enumerable.Range(0, 4).SelectMany(_ => BlackFridayCalls.Call(10)!).ToList();
-        Assert.Null(BlackFridayCalls.Call(1));
+        var came = Enumerable.Range(0, 4).SelectMany(round => BlackFridayCalls.Call(10, out _)!).ToList();
+        Assert.Null(BlackFridayCalls.Call(1, out _));
         Assert.Equal((40, 0), (came.Count, Player.CurrencyRoamingData.GetMoney(MoneyType.BlackFridayTicket)));
         Assert.Contains(came, item =>
             item.ResourceType == ResourceType.Hero && Player.InventoryUserData.IsUnlockedHero(item.ResourceId)
@@ -118,16 +118,16 @@ public sealed class BoardTests : GameTests
     {
         var bundle = Tables.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(0).Bundle[2];
         RewardUtils.EarnData(MoneyType.Gem, 5000, "test");
-        Assert.False(await Purchases.Buy(bundle));
+        Assert.False(await Till.Buy(bundle));
         Assert.Equal(5000, Player.CurrencyRoamingData.GetMoney(MoneyType.Gem));
 
         ItemUses.Choose(bundle.Rewards[0], 3);
-        Assert.True(await Purchases.Buy(bundle));
+        Assert.True(await Till.Buy(bundle));
         Assert.Equal(
             Tables.GetData<InventoryDataConfig>().GetSelectItem(SelectItemType.EVENT_SOULBOUND_POOL_1)!.Resource[3].ResourceId,
             Assert.Single(Player.InventoryUserData.GearItems).FullId
         );
-        Assert.False(await Purchases.Buy(bundle));
+        Assert.False(await Till.Buy(bundle));
     }
 
     [Fact]
@@ -144,7 +144,7 @@ public sealed class BoardTests : GameTests
     {
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.summer_1_spin_modal));
         var view = (Summer1WheelModal)Navigator.Main.TopModal!;
-        view.Play(Summer1Wheel.Turn(10)!);
+        view.Play(Summer1Wheel.Turn(10, out _)!);
         host.Run(0.5f);
         Assert.Same(view, Navigator.Main.TopModal);
 

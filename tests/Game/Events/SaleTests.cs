@@ -50,8 +50,8 @@ public sealed class SaleTests : GameTests
             };
             var left = (
                 Purchases.Left(offer),
-                host.Run(() => Purchases.Buy(offer)),
-                host.Run(() => Purchases.Buy(offer)),
+                host.Run(() => Till.Buy(offer)),
+                host.Run(() => Till.Buy(offer)),
                 Purchases.Left(offer)
             );
             if (left != (1, true, false, 0))
@@ -80,7 +80,7 @@ public sealed class SaleTests : GameTests
         (Purchases.Checkout, GameAnalytics.Service) = (new SlowCheckout(), told);
         try
         {
-            Assert.True(host.Run(() => Purchases.Buy(offer)));
+            Assert.True(host.Run(() => Till.Buy(offer)));
         }
         finally
         {
@@ -123,11 +123,11 @@ public sealed class SaleTests : GameTests
             Victim = (int)MoneyType.SpringGoldenLeaf,
             Rewards = [new(MoneyType.Bread, 5)],
         };
-        Assert.False(host.Run(() => Purchases.Buy(bundle)));
+        Assert.False(host.Run(() => Till.Buy(bundle)));
 
         RewardUtils.AddRewards([new(MoneyType.SpringGoldenLeaf, 40), new(MoneyType.Gem, 100)], "test");
         int gems = Player.CurrencyRoamingData.Gem;
-        Assert.True(host.Run(() => Purchases.Buy(bundle)));
+        Assert.True(host.Run(() => Till.Buy(bundle)));
         Assert.Equal(
             (10, gems, 0),
             (Player.CurrencyRoamingData.SpringGoldenLeaf, Player.CurrencyRoamingData.Gem, Purchases.Left(bundle))

@@ -148,7 +148,7 @@ public sealed class GearTests : PlayerTests
     public void A_failed_blow_makes_the_next_one_sure()
     {
         var sword = Make(Sword, 50);
-        Assert.False(GearWork.Enhance(sword));
+        Assert.False(GearWork.Enhance(sword, out _));
         Assert.Equal(
             (0, 100f, 10_000 - 899, 93),
             (
@@ -158,7 +158,7 @@ public sealed class GearTests : PlayerTests
                 Player.CurrencyRoamingData.GetMoney(MoneyType.GearStone)
             )
         );
-        Assert.True(GearWork.Enhance(sword));
+        Assert.True(GearWork.Enhance(sword, out _));
         Assert.Equal((1, 0f, 51f), (sword.Level, sword.EnhanceBonus, sword.MainStat.Value));
     }
 
@@ -173,7 +173,7 @@ public sealed class GearTests : PlayerTests
         Wardrobe.Wear(Legend, worn);
         Assert.Equal([copy], GearWork.Copies(sword));
 
-        GearWork.Promote(sword, [copy]);
+        Assert.Null(GearWork.Promote(sword, [copy]));
         Assert.Equal((1, 55f, 10_000 - 90), (sword.LevelPromote, sword.MainStat.Value, Player.CurrencyRoamingData.Gold));
         Assert.Null(Bag.GetGearItem(copy.ID));
     }
@@ -183,10 +183,11 @@ public sealed class GearTests : PlayerTests
     {
         RewardUtils.AddReward(new(MoneyType.LegendEquipmentRandom, 5), "test");
         Bag.CapacityItems = 2;
-        Assert.Empty(ItemUses.Open(MoneyType.LegendEquipmentRandom, 3));
+        Assert.Null(ItemUses.Open(MoneyType.LegendEquipmentRandom, 3, out var why));
+        Assert.Equal(Refusal.FullBag, why);
         Assert.Equal(5, Player.CurrencyRoamingData.GetMoney(MoneyType.LegendEquipmentRandom));
 
-        Assert.Equal(2, ItemUses.Open(MoneyType.LegendEquipmentRandom, 2).Count);
+        Assert.Equal(2, ItemUses.Open(MoneyType.LegendEquipmentRandom, 2, out _)!.Count);
         Assert.Equal((3, 2), (Player.CurrencyRoamingData.GetMoney(MoneyType.LegendEquipmentRandom), Bag.GetNumberGear()));
     }
 
@@ -195,8 +196,8 @@ public sealed class GearTests : PlayerTests
     {
         RewardUtils.AddReward(new(ResourceType.ItemSelect, (int)SelectItemType.TEST, 3), "test");
         var given = ItemUses.Pick(SelectItemType.TEST, [new(ResourceType.Gear, Sword, 1), new(MoneyType.Gem, 200)], 3);
-        Assert.Equal((4, 3, 600), (given.Count, Bag.GetNumberGear(), Player.CurrencyRoamingData.GetMoney(MoneyType.Gem)));
-        Assert.Empty(ItemUses.Pick(SelectItemType.TEST, [new(MoneyType.Gem, 200)], 1));
+        Assert.Equal((4, 3, 600), (given!.Count, Bag.GetNumberGear(), Player.CurrencyRoamingData.GetMoney(MoneyType.Gem)));
+        Assert.Null(ItemUses.Pick(SelectItemType.TEST, [new(MoneyType.Gem, 200)], 1));
     }
 
     /// <summary>An item whose main stat is known.</summary>

@@ -167,12 +167,12 @@ public sealed class GrowthTests : GameTests
         var offer = SkinOffer.Of(skin);
         int price = (int)offer.Price!.ResourceNumber;
         Set(MoneyType.Gem, price - 1);
-        host.Run(() => offer.Buy(skin));
+        offer.Buy(skin, out _);
         Assert.Equal((false, price - 1), (SkinOffer.Of(skin).IsOwned, Purse.Gem));
 
         Set(MoneyType.Gem, 2 * price);
-        host.Run(() => offer.Buy(skin));
-        host.Run(() => offer.Buy(skin));
+        offer.Buy(skin, out _);
+        offer.Buy(skin, out _);
         Assert.Equal((true, price), (SkinOffer.Of(skin).IsOwned, Purse.Gem));
 
         int before = hero.Sheet.GetCombatPower();

@@ -77,7 +77,7 @@ public sealed class RewardTests : PlayerTests
         RewardUtils.AddReward(shards, "test");
         Assert.Equal(
             [new(ResourceType.Hero, Legend, 1), new ResourceDataExtra(FragmentType.Hero, Legend, 50)],
-            RewardUtils.UseQuickly(FragmentType.HeroRandomLegendary, 5)
+            RewardUtils.UseQuickly(FragmentType.HeroRandomLegendary, 5, out _)
         );
         Assert.Equal(
             (30, 50),
@@ -86,7 +86,7 @@ public sealed class RewardTests : PlayerTests
                 Bag.GetNumberShard(Legend, FragmentType.Hero)
             )
         );
-        Assert.Empty(RewardUtils.UseQuickly(FragmentType.PetRandomLegendary, 1));
+        Assert.Empty(RewardUtils.UseQuickly(FragmentType.PetRandomLegendary, 1, out _));
     }
 
     [Fact]

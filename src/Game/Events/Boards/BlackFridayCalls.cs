@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Events.Boards;
@@ -20,18 +19,12 @@ public static class BlackFridayCalls
     public static bool IsChosen =>
         Record.ListSelectHero.Count(hero => hero > 0) >= Table.NumberSelect && Record.ListResultCache.Count < Table.NumberSelect;
 
-    /// <summary>Calls once or ten times. Null, and nothing happened, when it can't be; why was said.</summary>
-    public static IReadOnlyList<ResourceDataExtra>? Call(int count)
+    /// <summary>Calls once or ten times. Null, and nothing happened, when it can't be.</summary>
+    public static IReadOnlyList<ResourceDataExtra>? Call(int count, out Refusal? why)
     {
         ResourceData price = new(MoneyType.BlackFridayTicket, count);
-        if (!Connection.IsConnect())
-            return null;
-        if (!IsChosen)
-        {
-            PopupUtils.ShowToastMessage("game_event/black_friday_select_hero_toast");
-            return null;
-        }
-        if (!RewardUtils.CheckEnoughResource(price))
+        why = Connection.Missing ?? (IsChosen ? Refusal.IfShort(price) : "game_event/black_friday_select_hero_toast");
+        if (why != null)
             return null;
         var table = Table;
         (Record.OverrideStep, Record.NumberSelectCache, Record.BlockSelectHero) = (
@@ -61,10 +54,10 @@ public static class BlackFridayCalls
                 && !came.Exists(item => item.ResourceType == ResourceType.Hero && item.ResourceId == hero);
             came.Add(isWhole ? new(ResourceType.Hero, hero, 1) : new(FragmentType.Hero, hero, shards));
         }
-        RewardUtils.AddRewards(came, Source);
+        var given = RewardUtils.AddRewards(came, Source);
         Record.PostEvent(EventDispatcherIDs.RefreshNotify);
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        return came;
+        return given;
     }
 
     /// <summary>Rows of the table. The sure one comes in time, and then hardly a second one beside it.</summary>

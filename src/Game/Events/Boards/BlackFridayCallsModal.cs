@@ -140,9 +140,13 @@ public sealed class BlackFridayCallsModal : BoardView
             .Sounds(SoundType.GachaStart)
             .Click(() =>
             {
-                if (BlackFridayCalls.Call(count) is { } came)
+                if (BlackFridayCalls.Call(count, out var why) is { } came)
+                {
                     Play(came);
-                else if (!BlackFridayCalls.IsChosen)
+                    return;
+                }
+                PopupUtils.Explain(why);
+                if (!BlackFridayCalls.IsChosen)
                     Choose();
             });
 

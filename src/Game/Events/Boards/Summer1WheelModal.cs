@@ -68,8 +68,10 @@ public sealed class Summer1WheelModal : BoardView
             .Badge(RewardUtils.IsEnough(price))
             .Click(() =>
             {
-                if (Summer1Wheel.Turn(turns) is { } spun)
+                if (Summer1Wheel.Turn(turns, out var why) is { } spun)
                     Play(spun);
+                else
+                    PopupUtils.Explain(why);
             });
     }
 }

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Events.Boards;
@@ -21,19 +20,15 @@ public static class Summer2Dig
     private static SeashellDataConfig Table =>
         Tables.GetData<EventSummer2SeasonConfig>().GetSeasonConfig(Record.SeasonId).Seashell;
 
-    /// <summary>Digs there. Null, and nothing happened, when it can't be; why was said.</summary>
-    public static Dug? Dig(int hole)
+    /// <summary>Digs there. Null, and nothing happened, when it can't be.</summary>
+    public static Dug? Dig(int hole, out Refusal? why)
     {
-        if (Record.ListSeashellSecretsOpened.Contains(hole) || !RewardUtils.CheckEnoughResource(Price))
+        var beach = Record.ShellMatrixId < Table.RewardSpecial[^1].FieldEnd ? Table.GetSpecialReward(Record.ShellMatrixId) : null;
+        why = Record.ListSeashellSecretsOpened.Contains(hole)
+            ? ""
+            : Refusal.IfShort(Price) ?? (beach == null ? "common/max_level" : null);
+        if (why != null || beach == null)
             return null;
-        if (
-            Record.ShellMatrixId >= Table.RewardSpecial[^1].FieldEnd
-            || Table.GetSpecialReward(Record.ShellMatrixId) is not { } beach
-        )
-        {
-            PopupUtils.ShowToastMessage("common/max_level");
-            return null;
-        }
         // The prize comes nearer with each hole, and waits under the last small find at the latest.
         int opened = Record.ListSeashellSecretsOpened.Count;
         int[] small = [.. Enumerable.Range(0, Table.RewardNormal.Length).Except(Record.ListRewardNormalClaimed)];

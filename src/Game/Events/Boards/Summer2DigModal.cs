@@ -128,8 +128,10 @@ public sealed class Summer2DigModal : BoardView
 
     private void Dig(int hole)
     {
-        if (Summer2Dig.Dig(hole) is { } dug)
+        if (Summer2Dig.Dig(hole, out var why) is { } dug)
             Play(dug);
+        else
+            PopupUtils.Explain(why);
     }
 
     /// <summary>A beach as it is shown, which may be the one before.</summary>

@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Shop;
 using Emberhold.Ui;
 
 namespace Emberhold.Events.Festivals;
@@ -107,7 +108,11 @@ public sealed class FestivalCheckin : FestivalView
 
     private void Take() => Show(FestivalDays.Take(Festival));
 
-    private async Task MakeUp(CheckinDayConfig day) => Show(await FestivalDays.MakeUp(Festival, day));
+    private async Task MakeUp(CheckinDayConfig day)
+    {
+        if (await AdsManager.ShowRewardAds(Festival.Ads))
+            Show(FestivalDays.MakeUp(Festival, day));
+    }
 
     private void Show(List<ResourceDataExtra> given)
     {

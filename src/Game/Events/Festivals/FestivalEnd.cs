@@ -14,7 +14,7 @@ internal static class FestivalEnd
         [
             .. EventQuests.TakeFinished(festival),
             .. FestivalDays.Take(festival),
-            .. festival.Fight is { Table: not "" } ? RushRewards.Of(festival).Take() : [],
+            .. festival.Fight is { Table: not "" } ? RushDay.Presents(festival).Take() : [],
             .. festival.Pass() == null ? [] : new PassState(festival).Take(),
             .. festival.Presents?.Invoke() ?? [],
         ];

@@ -147,7 +147,7 @@ internal static class SkinStand
     private static Button Deal(int skin, SkinOffer offer, Action changed)
     {
         if (!offer.IsOwned)
-            return Skins.Deal(offer).Click(() => offer.Ask(skin, changed));
+            return Skins.Deal(offer).Click(() => Skins.Buy(offer, skin, changed));
         if (!Skins.IsHere(skin / 1000))
             return new Button("common/owned").Disabled();
         HeroGrowth hero = new(skin / 1000);
@@ -180,7 +180,7 @@ internal static class SkinStand
                 if (isChoice)
                     SkinChoice.Open(offer).Forget();
                 else
-                    PopupUtils.AskForGems(price, rest.Rewards, () => Purchases.Buy(rest).Forget());
+                    PopupUtils.AskForGems(price, rest.Rewards, () => Till.Buy(rest).Forget());
             });
     }
 
@@ -262,7 +262,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
     private async Task Buy()
     {
         var others = offer.Rewards.Where(reward => reward.ResourceType != ResourceType.ItemSelect);
-        if (await Purchases.Buy(EventSales.RestOf(offer) with { Rewards = [.. chosen, .. others] }))
+        if (await Till.Buy(EventSales.RestOf(offer) with { Rewards = [.. chosen, .. others] }))
             Close();
     }
 }

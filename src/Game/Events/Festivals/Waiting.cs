@@ -21,7 +21,7 @@ internal static class Waiting
     public static bool Tries(Festival festival) => RushDay.TriesLeft(festival) > 0;
 
     /// <summary>What trying has earned.</summary>
-    public static bool Trophies(Festival festival) => RushRewards.Of(festival).Wait;
+    public static bool Trophies(Festival festival) => RushDay.Presents(festival).Wait;
 
     public static bool Keys(Festival festival) => Holds(festival.Key) || FestivalRift.HasKeys(festival);
 

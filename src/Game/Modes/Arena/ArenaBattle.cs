@@ -81,8 +81,7 @@ public sealed class ArenaBattleController : VersusBattleController
 
         // Noted and paid before the server is asked: a result that it doesn't hear now is told later.
         Player.ArenaUserData.HasWonNearest = isVictory;
-        var rewards = Rewards(isVictory);
-        RewardUtils.AddRewards(rewards, "arena");
+        var given = RewardUtils.AddRewards(Rewards(isVictory), "arena");
         if (isVictory)
             this.PostEvent(EventDispatcherIDs.ArenaWin);
         ArenaBattleHistory fight = new(Arena.NearestEnemy!)
@@ -97,7 +96,7 @@ public sealed class ArenaBattleController : VersusBattleController
         else
             PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        return new(() => isVictory ? VictoryArenaModal.Open(fight, rewards) : DefeatArenaModal.Open(fight, rewards), 1);
+        return new(() => isVictory ? VictoryArenaModal.Open(fight, given) : DefeatArenaModal.Open(fight, given), 1);
     }
 
     private static List<ArenaHistoryStat> Stats(TeamTrackingData side) =>

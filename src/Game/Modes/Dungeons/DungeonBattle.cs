@@ -54,10 +54,6 @@ public sealed class DungeonBattleController : BaseBattleController
             return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);
 
         var kind = Dungeons.Kinds[Mode];
-        List<ResourceDataExtra> reward =
-        [
-            .. Tables.GetData<DungeonDataConfig>().GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
-        ];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;
         this.PostEvent(kind.Win, 1);
         if (record is DungeonRuneData runes)
@@ -70,13 +66,16 @@ public sealed class DungeonBattleController : BaseBattleController
             record.CurrentStage = Battle.StageId;
             this.PostEvent(kind.Clear, Battle.StageId);
         }
-        RewardUtils.AddRewards(reward, Dungeons.RewardSource);
+        var given = RewardUtils.AddRewards(
+            Dungeons.Table.GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
+            Dungeons.RewardSource
+        );
         if (Dungeons.FeeOf(Mode) is { } fee)
             RewardUtils.SpentData(fee, "dungeon");
         else
             record.NumberFreeUsed++;
         return Task.FromResult<BattleEnd?>(
-            new(() => VictoryDungeonModal.Open(reward), Mode == DungeonMode.EidolonRuin ? BattleEnd.Short : BattleEnd.Long)
+            new(() => VictoryDungeonModal.Open(given), Mode == DungeonMode.EidolonRuin ? BattleEnd.Short : BattleEnd.Long)
         );
     }
 }

@@ -1,109 +1,11 @@
 using Emberhold.Battles;
 using Emberhold.Config;
-using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 using SkiaSharp;
 using static Emberhold.Art.ColourExtensions;
 
 namespace Emberhold.Modes.Dungeons;
-
-/// <summary>What the dungeons have in common.</summary>
-internal static class Dungeons
-{
-    public const string SweepSource = "dungeon_sweep",
-        RewardSource = "daily_dungeon";
-
-    public static DungeonDataConfig Table => Tables.GetData<DungeonDataConfig>();
-
-    /// <summary>What a win and a new record are called, the feature that opens the dungeon, and the dot that says that one can go there.</summary>
-    public static readonly Dictionary<
-        DungeonMode,
-        (GameEvent<int> Win, GameEvent<int> Clear, FeatureType Feature, NotifyType Key)
-    > Kinds = new()
-    {
-        [DungeonMode.SlimeCave] = (
-            EventDispatcherIDs.WinSlimeCave,
-            EventDispatcherIDs.ClearSlimeCave,
-            FeatureType.SlimeCave,
-            NotifyType.SlimeKey
-        ),
-        [DungeonMode.GoblinLair] = (
-            EventDispatcherIDs.WinGoblinLair,
-            EventDispatcherIDs.ClearGoblinLair,
-            FeatureType.GoblinLair,
-            NotifyType.GoblinKey
-        ),
-        [DungeonMode.EidolonRuin] = (
-            EventDispatcherIDs.WinEidolonRuin,
-            EventDispatcherIDs.ClearEidolonRuin,
-            FeatureType.EidolonRuin,
-            NotifyType.EidolonKey
-        ),
-        [DungeonMode.DarkForest] = (
-            EventDispatcherIDs.WinDarkForest,
-            EventDispatcherIDs.ClearDarkForest,
-            FeatureType.DarkForest,
-            NotifyType.DarkForestKey
-        ),
-        [DungeonMode.RuneDungeon] = (
-            EventDispatcherIDs.WinRuneDungeon,
-            EventDispatcherIDs.ClearRuneDungeon,
-            FeatureType.RuneDungeon,
-            NotifyType.RuneDungeonKey
-        ),
-    };
-
-    public static string NameOf(DungeonMode mode) =>
-        mode == DungeonMode.RuneDungeon ? "popup/title_dungeon_rune_mode" : $"building/feature_name_{(int)Kinds[mode].Feature}";
-
-    /// <summary>What the player has to do before a dungeon opens; null when it is open. The first two belong to the main quests.</summary>
-    public static string? WhatIsMissing(DungeonMode mode) =>
-        mode switch
-        {
-            DungeonMode.SlimeCave => Doors.WhatIsMissing(35),
-            DungeonMode.GoblinLair => Doors.WhatIsMissing(21),
-            _ => FeatureUnlockUtils.WhatIsMissing(Kinds[mode].Feature),
-        };
-
-    /// <summary>How many wins still cost nothing today.</summary>
-    public static int FreeRuns(DungeonMode mode) =>
-        Math.Max(
-            0,
-            Table.GetDungeonConfigByMode(mode).FreeLimit - Player.DungeonUserData.GetDungeonDataByMode(mode)!.NumberFreeUsed
-        );
-
-    /// <summary>What the next win costs; null while free runs are left today.</summary>
-    public static ResourceData? FeeOf(DungeonMode mode) => FreeRuns(mode) > 0 ? null : Table.GetDungeonConfigByMode(mode).Key;
-
-    /// <summary>What tells of them; null when there are none.</summary>
-    public static Label? FreeSign(DungeonMode mode) =>
-        FreeRuns(mode) is > 0 and var free
-            ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold)
-            : null;
-
-    /// <summary>To the floors of a dungeon, or to a vault that is open today.</summary>
-    /// <param name="floor">Where the player wants to go on.</param>
-    public static WayBack WayBack(DungeonMode mode, int floor = 0)
-    {
-        int runeMode = Battle.StagePrefId;
-        IEnumerable<Func<Task>> windows =
-            mode != DungeonMode.RuneDungeon ? [() => DungeonModeModal.Open(mode, floor)]
-            : Table.RuneModes.Any(row => row.ModeId == runeMode && row.DayOpen.Contains(TimeManager.DayOfWeek))
-                ? [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal), () => DungeonRuneDiffModal.Open(runeMode)]
-            : [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal)];
-        return new(TabHomeIds.ShadowRealm, windows.Prepend(DirectionGoTo.Window(ScreenIds.dungeon_modal)));
-    }
-
-    /// <summary>Takes what so many runs bring, and counts them as won for the quests.</summary>
-    public static void Sweep(DungeonMode mode, ResourceData key, int runs, List<ResourceDataExtra> rewards)
-    {
-        RewardUtils.SpentData((MoneyType)key.ResourceId, key.ResourceNumber * runs, SweepSource);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards, RewardSource));
-        Player.DungeonUserData.PostEvent(Kinds[mode].Win, runs);
-        Player.DungeonUserData.PostEvent(EventDispatcherIDs.RefreshNotify);
-    }
-}
 
 /// <summary>Dungeons that are open, with a free run or a key left.</summary>
 public sealed class DungeonNotices : INotices
@@ -265,6 +167,14 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
         };
     }
 
+    internal static void Sweep(DungeonMode mode, int stage, int runs, int runeMode = 0)
+    {
+        if (Dungeons.Sweep(mode, stage, runs, out var why, runeMode) is { } given)
+            PopupUtils.ShowPopupReward(given);
+        else
+            PopupUtils.Explain(why);
+    }
+
     private StageInfoConfigItem? FightOf(DungeonStageConfig stage) =>
         Tables.GetData<DungeonStageInfoConfig>().GetDungeonStageInfo(mode, stage.StageId);
 
@@ -308,15 +218,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
             new(
                 () => DirectionGoTo.GotoDungeonBattle(mode, stage.StageId),
                 Dungeons.FeeOf(mode),
-                stage.StageId > Record.CurrentStage
-                    ? null
-                    : runs =>
-                        Dungeons.Sweep(
-                            mode,
-                            row.Key,
-                            runs,
-                            [.. stage.Reward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs })]
-                        ),
+                stage.StageId > Record.CurrentStage ? null : runs => Sweep(mode, stage.StageId, runs),
                 SweepKey: row.Key
             )
             {

@@ -173,9 +173,7 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
 
     private void Choose(int level)
     {
-        int runs =
-            (Player.InventoryUserData.CapacityItems - Player.InventoryUserData.GetNumberGear())
-            / Math.Max(1, Dungeons.Table.GetNumberMaxReward(level));
+        int runs = Dungeons.RunsThatFit(level);
         if (runs < 1)
         {
             PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");
@@ -185,7 +183,7 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
             new(
                 () => DirectionGoTo.Fight(new RuneDungeonOrder(runeMode, level)),
                 key,
-                IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null,
+                IsWon(level) ? times => DungeonModeModal.Sweep(DungeonMode.RuneDungeon, level, times, runeMode) : null,
                 runs
             )
             {
@@ -194,16 +192,4 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
             FormationType.Campaign
         );
     }
-
-    private void Sweep(int level, int runs) =>
-        Dungeons.Sweep(
-            DungeonMode.RuneDungeon,
-            key,
-            runs,
-            [
-                .. Enumerable
-                    .Range(0, runs)
-                    .SelectMany(_ => Dungeons.Table.GetDungeonRewardStage(DungeonMode.RuneDungeon, level, runeMode)),
-            ]
-        );
 }

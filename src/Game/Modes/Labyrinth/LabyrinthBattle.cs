@@ -339,14 +339,13 @@ public sealed class LabyrinthBattleController : BaseBattleController
             return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);
         }
         bool isFirst = Run.LevelHighest < Run.LevelCurrent;
-        List<ResourceDataExtra> rewards = RewardUtils.CompactGift([
-            .. GetClearResourceData(),
-            .. isFirst ? level.LevelRewards : [],
-        ]);
-        RewardUtils.AddRewards(rewards, "labyrinth_complete_room_reward");
+        var given = RewardUtils.AddRewards(
+            RewardUtils.CompactGift([.. GetClearResourceData(), .. isFirst ? level.LevelRewards : []]),
+            "labyrinth_complete_room_reward"
+        );
         Run.ChallengeLevelComplete();
         this.PostEvent(EventDispatcherIDs.ClearLabyrinth, Run.GetLevelHighest());
-        return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open(rewards, "popup/title_victory_maze")));
+        return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open(given, "popup/title_victory_maze")));
     }
 
     /// <summary>What all chests of the walk gave.</summary>

@@ -138,7 +138,7 @@ public sealed class TowerBattleController : VersusBattleController
     private BattleEnd WinFloor()
     {
         var (tower, row) = (Player.TowerUserData, Floor((TowerModeType)Battle.MapId, Battle.StageId)!);
-        RewardUtils.AddRewards(row.Rewards, "tower_mode");
+        var given = RewardUtils.AddRewards(row.Rewards, "tower_mode");
         switch ((TowerModeType)Battle.MapId)
         {
             case TowerModeType.Agony:
@@ -154,7 +154,7 @@ public sealed class TowerBattleController : VersusBattleController
                 RaiseIdle(tower);
                 break;
         }
-        return new(() => VictoryTowerModal.Open(row.Rewards));
+        return new(() => VictoryTowerModal.Open(given));
     }
 
     /// <summary>Higher floors pay more while the player is away. What the old level has earned by now is put aside.</summary>
@@ -188,7 +188,7 @@ public sealed class TowerBattleController : VersusBattleController
                 ? row.RewardClear
                 : row.RewardSweep
             : [];
-        RewardUtils.AddRewards(rewards, rift.Source);
+        var given = RewardUtils.AddRewards(rewards, rift.Source);
         RewardUtils.SpentData(rift.Stamina, 1, rift.Source);
         bool canGoOn =
             Player.CurrencyRoamingData.GetMoney(rift.Stamina) > 0
@@ -200,7 +200,7 @@ public sealed class TowerBattleController : VersusBattleController
         }
         if (stage == record.CurrentStage && isStrong && stage < rift.Season.GetMaxStage())
             record.NextStage();
-        return new(() => VictoryTowerModal.Open(rewards, canGoOn));
+        return new(() => VictoryTowerModal.Open(given, canGoOn));
     }
 
     /// <summary>Rifts close with their event, the smaller towers at midnight.</summary>

@@ -6,59 +6,6 @@ using Emberhold.UserData;
 
 namespace Emberhold.Modes.Towers;
 
-/// <summary>One of the three towers: its floors, how far the player has climbed, and who goes there.</summary>
-internal sealed record Tower(
-    TowerModeType Mode,
-    string Name,
-    string Text,
-    string House,
-    string Unit,
-    FormationType Team,
-    Func<TowerUserData, int> Climbed,
-    Func<TowerStageConfigData, TowerStageInfo[]> Floors
-)
-{
-    public static readonly Tower[] All =
-    [
-        new(
-            TowerModeType.MainTower,
-            "building/feature_name_31",
-            "popup/tower_darkness_warn",
-            "long-candle",
-            "3031",
-            FormationType.Tower,
-            player => player.CurrentStage,
-            table => table.TowerStageInfos
-        ),
-        new(
-            TowerModeType.Agony,
-            "building/tower_agony_title",
-            "popup/tower_agony_warn",
-            "quill",
-            "3008",
-            FormationType.Agony,
-            player => player.CurrentStageArcane,
-            table => table.TowerArcaneStageInfos
-        ),
-        new(
-            TowerModeType.Misery,
-            "building/tower_misery_title",
-            "popup/tower_misery_warn",
-            "doorstop",
-            "2006",
-            FormationType.Misery,
-            player => player.CurrentStageBulwark,
-            table => table.TowerBulwarkStageInfos
-        ),
-    ];
-
-    public static TowerConfigData Rules => Tables.GetData<TowerConfigData>();
-
-    public int Reached => Climbed(Player.TowerUserData);
-    public TowerStageInfo[] Stages => Floors(Tables.GetData<TowerStageConfigData>());
-    public bool IsToday => Mode == TowerModeType.MainTower || Rules.CheckDayUnlockSubTower(Mode, (int)TimeManager.DayOfWeek);
-}
-
 /// <summary>The three towers, and what lies on top of each.</summary>
 [View(ScreenIds.tower_main_modal)]
 public sealed class TowerMainModal : View
@@ -114,54 +61,6 @@ public sealed class TowerMainModal : View
     }
 }
 
-/// <summary>What the main tower has gathered. Only whole periods are paid, the rest keeps counting.</summary>
-public static class TowerIdle
-{
-    private const string Source = "idle_tower_reward";
-
-    /// <summary>What can be taken now, and the seconds that it uses up.</summary>
-    public static (List<ResourceDataExtra> Rewards, long Used) Now()
-    {
-        var (rules, player) = (Tower.Rules.TowerConfigItems[0], Player.TowerUserData);
-        long seconds = Math.Min(player.GetTotalTimeIdle(), rules.MaxTimeClaim);
-        if (seconds < rules.MinTimeClaim)
-            return ([], 0);
-        long banked = player.CacheTimeIdle.Values.Sum(),
-            periods = Math.Max(0, (seconds - banked) / rules.MinTimeClaim);
-        List<ResourceDataExtra> rewards =
-        [
-            .. player.CacheTimeIdle.SelectMany(part => Earned(part.Key, part.Value / rules.MinTimeClaim)),
-            .. Earned(player.LevelIdle, periods),
-        ];
-        return (RewardUtils.CompactGift(rewards), banked + periods * rules.MinTimeClaim);
-    }
-
-    public static void Claim(float percent = 100)
-    {
-        var (rewards, used) = Now();
-        if (rewards.Count == 0)
-            return;
-        rewards = [.. rewards.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * percent / 100) })];
-        long idle = Player.TowerUserData.GetTotalTimeIdle();
-        var given = RewardUtils.AddRewards(rewards, Source);
-        Player.TowerUserData.CacheTimeIdle = [];
-        Player.TowerUserData.TimeStartIdle =
-            TimeManager.NowInSeconds - (idle < Tower.Rules.TowerConfigItems[0].MaxTimeClaim ? idle - used : 0);
-        PopupUtils.ShowPopupReward(given);
-        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.CollectIdleTower);
-        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
-    }
-
-    private static IEnumerable<ResourceDataExtra> Earned(int level, long periods) =>
-        from reward in Tower.Rules.TowerIdleConfigs.ElementAtOrDefault(level - 1)?.Rewards ?? []
-        let amount = (int)MathF.Round(reward.ResourceNumber * periods)
-        where amount > 0
-        select ResourceDataExtra.From(reward) with
-        {
-            ResourceNumber = amount,
-        };
-}
-
 [View(ScreenIds.tower_idle_reward_modal)]
 public sealed class TowerIdleRewardModal : View
 {
@@ -195,6 +94,6 @@ public sealed class TowerIdleRewardModal : View
         if (!IsOpen)
             return;
         Close();
-        TowerIdle.Claim(percent);
+        PopupUtils.ShowPopupReward(TowerIdle.Claim(percent));
     }
 }

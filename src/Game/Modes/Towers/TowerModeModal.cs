@@ -212,7 +212,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
                 .Named("claim")
                 .Click(() =>
                 {
-                    if (!Connection.IsConnect() || !TimeManager.IsSyncedTime)
+                    if (!Connection.KnowsTheHour())
                         return;
                     if (TowerIdle.Now().Rewards.Count == 0)
                         PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");

@@ -112,15 +112,14 @@ public sealed class WorldBossBattleController : LevelledBossController
             return BattleEnd.Defeat;
 
         // Paid and noted before the server is asked: a score that it doesn't hear now is told later.
-        var (record, rewards) = (Player.WorldBossUserData, GetStageReward());
-        RewardUtils.AddRewards(rewards, "world_boss_battle");
+        var (record, given) = (Player.WorldBossUserData, RewardUtils.AddRewards(GetStageReward(), "world_boss_battle"));
         record.NearestScore = score;
         record.LevelHighest = Math.Max(record.LevelHighest, CurrLevel);
         await Service.CheckUpdateScore(showLoading: true);
         if (record.NearestScore > 0)
             PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        return isVictory ? new(() => VictoryWorldBossModal.Open(rewards, score), 1) : BattleEnd.Defeat with { Wait = 1 };
+        return isVictory ? new(() => VictoryWorldBossModal.Open(given, score), 1) : BattleEnd.Defeat with { Wait = 1 };
     }
 
     /// <summary>The damage dealt, as far as the levels that were reached could take it.</summary>
@@ -155,11 +154,11 @@ public sealed class BossRushBattleController : LevelledBossController
         PublishResult(CurrLevel > 0);
         if (CurrLevel < 1)
             return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);
-        var (rewards, damage) = (GetStageReward(), (long)Battle.MyTeamTracking.TotalAtk);
-        RewardUtils.AddRewards(rewards, $"{Festival.Words}_boss_rush");
+        long damage = (long)Battle.MyTeamTracking.TotalAtk;
+        var given = RewardUtils.AddRewards(GetStageReward(), $"{Festival.Words}_boss_rush");
         if (Festival.Fight!.Won is { } won)
             this.PostEvent(won);
-        return Task.FromResult<BattleEnd?>(new(() => VictoryWorldBossModal.Open(rewards, damage)));
+        return Task.FromResult<BattleEnd?>(new(() => VictoryWorldBossModal.Open(given, damage)));
     }
 }
 

@@ -1,0 +1,36 @@
+using Emberhold.Config;
+using Emberhold.Ui;
+
+namespace Emberhold.Campaign;
+
+/// <summary>The ways to the stages.</summary>
+public static class CampaignWays
+{
+    /// <summary>The list of stages, and the window of one.</summary>
+    public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult)
+    {
+        Player.CampaignUserData.Difficult = difficult;
+        if (stage != null)
+            Player.CampaignUserData.MapId = stage.MapId;
+        await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
+        if (stage != null)
+            await StageInfoModal.Open(stage.MapId, stage.StageId, difficult);
+    }
+
+    /// <summary>From anywhere to the window of the stage that comes next.</summary>
+    public static Task GoToNextStage(DifficultType difficult) => GoTo(CampaignProgress.Next(difficult), difficult);
+
+    /// <summary>From anywhere to the window of a stage.</summary>
+    public static async Task GoTo(StageInfoConfigItem? stage, DifficultType difficult)
+    {
+        await DirectionGoTo.GoTo(new(TabHomeIds.Campaign, TypeBuilding.TownHall));
+        await Show(stage, difficult);
+    }
+
+    /// <summary>Sets out for a stage.</summary>
+    public static void Fight(StageInfoConfigItem stage, DifficultType difficult)
+    {
+        stage.PostEvent(EventDispatcherIDs.ClickFightCampaign);
+        DirectionGoTo.GotoBattleCampaign(stage.MapId, stage.StageId, difficult);
+    }
+}

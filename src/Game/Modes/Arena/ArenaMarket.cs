@@ -1,0 +1,76 @@
+using Emberhold.Config;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes.Arena;
+
+/// <summary>Each day other goods for the ring's coins. Each stands there once; whoever wants more asks for new ones.</summary>
+public static class ArenaMarket
+{
+    private const string Source = "arena_market";
+
+    private static ArenaUserData Record => Player.ArenaUserData;
+    private static ArenaMarketShopConfig Table => Record.GetShopLocalData();
+
+    /// <summary>How many changes of the goods are free today.</summary>
+    public static int FreeChanges => Math.Max(0, Table.RefreshConfig.NumberFree - Record.NumberRefresh);
+
+    public static ResourceData PriceOfChange => Table.RefreshConfig.GetPrice(Record.NumberRefresh);
+
+    /// <summary>Today's goods with their places.</summary>
+    public static IEnumerable<(int Place, ArenaMarketItemConfig Row)> Goods()
+    {
+        if (Record.ListShopItemIdId.Count == 0)
+            Stock();
+        return Record
+            .ListShopItemIdId.Select((id, place) => (place, Table.GetShopItemConfig(id)!))
+            .Where(good => good.Item2 != null);
+    }
+
+    public static bool IsLeft(int place) => place < Record.ListShopItemIdId.Count && !Record.ListBoughtIndex.Contains(place);
+
+    /// <summary>Pays for what stands in a place, and gives it. Null, and nothing happened, where that can't be.</summary>
+    public static List<ResourceDataExtra>? Buy(int place, out Refusal? why)
+    {
+        why = "";
+        if (!IsLeft(place) || Table.GetShopItemConfig(Record.ListShopItemIdId[place]) is not { } row)
+            return null;
+        why = Refusal.IfShort(row.ExchangePrice);
+        if (RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given)
+            return null;
+        Record.AddBuyDict(row.Id, 1);
+        Record.BuyItem(place);
+        return given;
+    }
+
+    /// <summary>Brings other goods.</summary>
+    public static Refusal? Change()
+    {
+        var price = PriceOfChange;
+        if (FreeChanges == 0 && RewardUtils.Buy([price], [], Source) == null)
+            return Refusal.IfShort(price);
+        Record.NumberRefresh++;
+        Stock();
+        return null;
+    }
+
+    /// <summary>Draws by weight among what may still be bought today. The same thing stands there twice only when there is nothing else.</summary>
+    private static void Stock()
+    {
+        var table = Table;
+        List<int> drawn = [];
+        while (drawn.Count < table.NumberItemActive)
+        {
+            var left = Array.FindAll(table.ShopItems, row =>
+                row.Rate > 0
+                && (row.Limit < 1 || Record.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit)
+            );
+            var others = Array.FindAll(left, row => !drawn.Contains(row.Id));
+            if (others.Length > 0)
+                left = others;
+            if (left.Length == 0)
+                break;
+            drawn.Add(left[RandomUtils.RandomChoiceFollowingDistribution([.. left.Select(row => row.Rate)])].Id);
+        }
+        (Record.ListBoughtIndex, Record.ListShopItemIdId) = ([], drawn);
+    }
+}

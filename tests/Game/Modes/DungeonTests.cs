@@ -1,0 +1,34 @@
+using Emberhold.Bag;
+using Emberhold.Modes.Dungeons;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+public sealed class DungeonTests : GameTests
+{
+    private static InventoryUserData Bag => Player.InventoryUserData;
+
+    [Fact]
+    public void A_vault_is_swept_when_it_was_won_and_paid_and_all_runes_find_room()
+    {
+        const int mode = 1,
+            level = 9;
+        RewardUtils.AddReward(new(MoneyType.RuneDungeonKey, 5), "test");
+        Assert.Null(Sweep(3));
+
+        Player.DungeonUserData.RuneDungeon.AddPassLevel(mode, level);
+        Assert.Null(Sweep(6));
+        // Now and then there is none.
+        GameRandom.Rules.Seed(1);
+        var runes = Sweep(3)!.Where(gift => gift.ResourceType == ResourceType.Rune).ToList();
+        Assert.NotEmpty(runes);
+        Assert.All(runes, rune => Assert.Equal(rune.ResourceId, Bag.GetGearItem(rune.ExtendData)?.FullId));
+
+        Bag.CapacityItems = Bag.GetNumberGear();
+        Assert.Null(Sweep(1));
+        Assert.Equal((2, runes.Count), (Player.CurrencyRoamingData.GetMoney(MoneyType.RuneDungeonKey), Bag.GetNumberGear()));
+
+        static List<ResourceDataExtra>? Sweep(int runs) =>
+            Dungeons.Sweep(DungeonMode.RuneDungeon, level, runs, out _, runeMode: mode);
+    }
+}
