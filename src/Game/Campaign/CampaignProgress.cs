@@ -1,3 +1,5 @@
+using Emberhold.App;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -99,6 +101,15 @@ public static class CampaignProgress
                 Player.CampaignUserData.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0)
                 == StarsPerStage
             );
+
+    /// <summary>To the map; for a fight that was left to grow stronger, right to its stage.</summary>
+    internal static WayBack WayBack()
+    {
+        var (map, id, difficult) = (Battle.MapId, Battle.StageId, Battle.DifficultType);
+        return Battle.Unfinished == ModeType.Campaign
+            ? new(TabHomeIds.Campaign, [() => Show(Array.Find(Stages(map, difficult), stage => stage.StageId == id), difficult)])
+            : new(TabHomeIds.Campaign, [], Wish: CampaignCallbackType.GoSelectStage);
+    }
 
     /// <summary>From anywhere to the window of the stage that comes next.</summary>
     public static Task GoToNextStage(DifficultType difficult) => GoTo(Next(difficult), difficult);

@@ -126,7 +126,8 @@ public sealed class TownScene : Component
     /// Opens it with its pictures painted: to be awaited under a cover,
     /// or while the town before still stands, whose place it takes.
     /// </summary>
-    public static async Task<TownScene> Open(TownScene? before = null)
+    /// <param name="isActive">Otherwise nobody sees it before it is made active: somebody looks at another place of the world.</param>
+    public static async Task<TownScene> Open(TownScene? before = null, bool isActive = true)
     {
         var dress = DressOfToday;
         var (feast, night) = dress;
@@ -137,6 +138,7 @@ public sealed class TownScene : Component
         var start = before?.LeaderAt;
         before?.Owner.Destroy();
         var place = new SceneObject("town", Engine.Scene.Root);
+        place.SetActive(isActive);
         var scene = await map.Open(place);
         var town = place.Add(new TownScene(scene, place, dress, start));
         town.ShowStages();

@@ -54,7 +54,7 @@ public sealed class TownTab : HomeTab
 
     private async Task OpenTown()
     {
-        var opened = await TownScene.Open(town);
+        var opened = await TownScene.Open(town, isActive: isHere);
         if (Lifetime.IsOver)
         {
             opened.Owner.Destroy();
