@@ -30,11 +30,8 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         return new Window(LocalizeUtils.GetFormattedText("common/stage_x", $"{map}-{CampaignProgress.IndexOf(stageId)}") + hard)
         {
             new Label(CampaignProgress.NameOf(stage), Style.Value),
-            new Column(Frame.Well, gap: 12)
+            new StarTasks(stage, goals, reached)
             {
-                goals.Select(
-                    (goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)
-                ),
                 Player.CampaignUserData.StageClearPerfect(map, stageId, difficult)
                     ? new Row(gap: 14) { new Icon("laurel", 52), new Label("map/perfect_clear", colour: Tint.White) }
                     : null,
@@ -92,9 +89,6 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend))
             CampaignProgress.Fight(stage, difficult);
     }
-
-    private static Row Goal(string text, bool isReached) =>
-        new(gap: 14) { new Stars(isReached ? 1 : 0, of: 1), new Label(text, colour: isReached ? Tint.White : null).Grow() };
 
     /// <summary>Each gift shows how many stars it asks for.</summary>
     private static Stack ForStar(int star, Widget gift) =>
