@@ -358,7 +358,11 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             .Named("sale")
             .Click(() => FlashSaleModal.Open(sale));
 
-    protected override string TagOf(int index) => index < result.Firsts ? "common/first" : "";
+    /// <summary>The gifts for new stars come first, and those for the last star at their end.</summary>
+    protected override Widget Marked(Widget cell, int index, float size) =>
+        index < result.Firsts
+            ? StarTasks.Gift(result.Star.Count(star => star > 0) - result.Firsts + index + 1, cell, size)
+            : cell;
 
     protected override Button? Next =>
         CampaignProgress.After(Battle.MapId, Battle.StageId, Battle.DifficultType) == null

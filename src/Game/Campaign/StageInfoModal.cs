@@ -40,7 +40,9 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             {
                 Pays(
                         "map/text_star_rewards",
-                        rewards.FirstClearRewards.Select((reward, i) => ForStar(i + 1, Items.Cell(reward, 104).Done(i < stars)))
+                        rewards.FirstClearRewards.Select(
+                            (reward, i) => StarTasks.Gift(i + 1, Items.Cell(reward, 104).Done(i < stars), 104)
+                        )
                     )
                     .Grow(),
                 Pays("common/rewards_again", rewards.ReplayRewards.Select(reward => Items.Cell(reward, 104))),
@@ -89,10 +91,6 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend))
             CampaignProgress.Fight(stage, difficult);
     }
-
-    /// <summary>Each gift shows how many stars it asks for.</summary>
-    private static Stack ForStar(int star, Widget gift) =>
-        new Stack { gift, new Stars(star, of: star, size: 30).At(Place.Top, 0, -14) }.Size(104, 104);
 
     private static Column Pays(string name, IEnumerable<Widget> rewards) =>
         new(gap: 10)

@@ -26,6 +26,10 @@ internal sealed class StarTasks : Column
         }
     }
 
+    /// <summary>What a star pays, with that many stars on it.</summary>
+    internal static Stack Gift(int star, Widget cell, float size) =>
+        new Stack { cell, new Stars(star, of: star, size: 0.29f * size).At(Place.Top, 0, -0.13f * size) }.Size(size, size);
+
     /// <summary>Who can't read the line knows it by its picture and its number. Without one it is about the leader of the stage.</summary>
     private static Widget? Sign(ConditionStar task) =>
         task.ConditionType switch
