@@ -219,7 +219,7 @@ public sealed class TownScene : Component
             var goal = keeper.Owner.Position + new Vector2(keeper.FacesLeft ? -1.1f : 1.1f, -0.15f);
             if (Vector2.Distance(goal, LeaderAt) <= Near)
                 return await leader.Hurry(goal);
-            await Travel(PathMap.Current?.Nearest(goal) ?? goal);
+            await Travel(goal);
             return true;
         }
         finally
@@ -270,7 +270,8 @@ public sealed class TownScene : Component
         Engine.Effects.Play("leave", LeaderAt);
         leader.Owner.TweenFade(0, 0.3f);
         await Wait.Seconds(0.4f, token);
-        leader.Owner.Position = goal;
+        // The paths of a town that has just opened are known only now.
+        leader.Owner.Position = goal = PathMap.Current?.Nearest(goal) ?? goal;
         await Wait.Until(() => !IsTravelling, token);
         SoundManager.PlaySound(SoundType.TeleOut);
         Engine.Effects.Play("arrive", goal);
