@@ -375,6 +375,7 @@ internal sealed class Measures : IDisposable
                     : Tables.GetData<TowerStageConfigData>().GetBulwarkTowerFloorData(at[1])
             )!.RecCp,
             "tower" => Tables.GetData<TowerStageConfigData>().GetMainTowerFloorData(at[1])!.RecCp,
+            "arena" when at.Length > 0 => at[0],
             "xmas" => Tables.GetData<EventXmasSeasonConfig>().Seasons[0].GetInfoStage(at[0])!.RecCp,
             "lunar" => Tables.GetData<EventLunarNYSeasonConfig>().Seasons[0].GetInfoStage(at[0])!.RecCp,
             "rune" => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(at[0], at[1])!.RecCp,
