@@ -66,31 +66,30 @@ public static class StageTables
     private const float BrutishLeader = 0.7f;
 
     /// <summary>
-    /// Where the tricks of a land come together, players stopped for days, as
-    /// tools/Career tells. With fewer levels these are as hard as the stages around them.
+    /// Some lead better than others of their part. Players stopped for days wherever they
+    /// wait, as tools/Career tells: with this share of a leader's level they are as hard to beat.
     /// </summary>
-    private static readonly Dictionary<(int Map, int Stage), float> Knots = new()
+    private static readonly Dictionary<int, float> Leaders = new()
     {
-        [(2, 20)] = 0.93f,
-        [(3, 10)] = 0.93f,
-        [(3, 20)] = 0.86f,
-        [(4, 10)] = 0.9f,
-        [(5, 10)] = 0.9f,
-        [(6, 20)] = 0.92f,
-        [(9, 20)] = 0.94f,
-        [(10, 10)] = 0.9f,
-        [(13, 5)] = 0.88f,
-        [(15, 5)] = 0.94f,
-        [(16, 16)] = 0.85f,
-        [(19, 2)] = 0.92f,
-        [(19, 16)] = 0.88f,
-        [(20, 16)] = 0.92f,
-        [(20, 20)] = 0.94f,
-        [(21, 10)] = 0.84f,
-        [(23, 10)] = 0.82f,
-        [(27, 10)] = 0.82f,
-        [(29, 10)] = 0.82f,
-        [(29, 20)] = 0.86f,
+        [4006] = 0.9f,
+        [4007] = 0.8f,
+        [5007] = 0.92f,
+        [5008] = 0.8f,
+        [6005] = 0.85f,
+        [6007] = 0.75f,
+        [6008] = 0.75f,
+        [7003] = 0.6f,
+        [7004] = 0.9f,
+        [7009] = 0.85f,
+        [7010] = 0.85f,
+        [10004] = 0.65f,
+        [10008] = 0.85f,
+        [10012] = 0.9f,
+        [10013] = 0.8f,
+        [10016] = 0.88f,
+        [10019] = 0.85f,
+        [10023] = 0.55f,
+        [10024] = 0.9f,
     };
 
     private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
@@ -168,58 +167,54 @@ public static class StageTables
             [
                 .. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
                 from stage in Enumerable.Range(1, Curves.StagesPerMap)
-                select Fitted(
-                    Fight(map, stage, Strength(map, stage, difficult)) with
+                let strength = Strength(map, stage, difficult)
+                select Walled(
+                    Fight(map, stage, strength, asks: BeginnersShare(strength)) with
                     {
                         StaminaSpend = Math.Max(LeastBread, Bread(map)),
                         StagePrefId = (stage - 1) / StagesPerChest + 1,
                         MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0,
-                        RecCp = BeginnersPower(Strength(map, stage, difficult)),
                     },
-                    Strength(map, stage, difficult)
+                    strength
                 ),
             ],
         };
 
-    private static StageInfoConfigItem Fitted(StageInfoConfigItem fight, int strength)
-    {
-        if (Walls.TryGetValue(strength, out var wall))
-            return fight with
+    private static StageInfoConfigItem Walled(StageInfoConfigItem fight, int strength) =>
+        !Walls.TryGetValue(strength, out var wall)
+            ? fight
+            : fight with
             {
                 RecCp = wall.Asks,
                 Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)],
             };
-        if (!Knots.TryGetValue((fight.MapId, fight.StageId), out float share))
-            return fight;
-        return fight with
-        {
-            Waves = [.. fight.Waves.Select(foe => foe with { EnemyLevel = (int)MathF.Round(foe.EnemyLevel * share) })],
-        };
-    }
 
     /// <summary>
     /// Foes of the first maps leave more room than power tells, those of the first
     /// ten stages most of all: with less than this a fight is likely to be lost.
     /// </summary>
-    private static int BeginnersPower(int strength)
-    {
-        float share =
-            strength <= Curves.StagesPerMap
-                ? Math.Clamp(0.5f + 0.05f * (strength - 11), 0.5f, 0.75f)
-                : Math.Min(0.81f + 0.01f * (strength - Curves.StagesPerMap), 1);
-        return (int)(Curves.RecommendedPower(strength) * share / 100) * 100;
-    }
+    private static float BeginnersShare(int strength) =>
+        strength <= Curves.StagesPerMap
+            ? Math.Clamp(0.5f + 0.05f * (strength - 11), 0.5f, 0.75f)
+            : Math.Min(0.81f + 0.01f * (strength - Curves.StagesPerMap), 1);
 
     /// <summary>A fight in a land at any strength; dungeons and the maze have them too.</summary>
     /// <param name="folk">Who fights there, if not those who live in the land.</param>
-    public static StageInfoConfigItem Fight(int map, int stage, int strength, ILookup<EnemyRole, int>? folk = null) =>
+    /// <param name="asks">The share of the usual power that wins half of these fights.</param>
+    public static StageInfoConfigItem Fight(
+        int map,
+        int stage,
+        int strength,
+        ILookup<EnemyRole, int>? folk = null,
+        float asks = 1
+    ) =>
         new()
         {
             MapId = map,
             StageId = stage,
             StagePrefId = 1,
             Time = Time,
-            RecCp = Curves.RecommendedPower(strength),
+            RecCp = Curves.RecommendedPower(strength, asks),
             Waves = Waves(map, stage, strength, folk),
         };
 
@@ -326,9 +321,8 @@ public static class StageTables
             isLandsBoss ? BossOf(map, stage) : FoeOf(cast, known[stage % known.Length], index / known.Length),
             strength
         );
-        float leads = isLandsBoss
-            ? level
-            : Curves.EliteLevel(level) * (EnemyTables.RoleOf(boss.EnemyId) == EnemyRole.Brute ? BrutishLeader : 1);
+        float share = EnemyTables.RoleOf(boss.EnemyId) == EnemyRole.Brute ? BrutishLeader : 1,
+            leads = (isLandsBoss ? level : Curves.EliteLevel(level)) * Leaders.GetValueOrDefault(boss.EnemyId, share);
         bool hasGuests = map >= GuestsFrom,
             isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
         return
