@@ -15,13 +15,9 @@ public static class Lettering
     /// <summary>How much letters grow to lose their sharp corners, for each unit of their size.</summary>
     public const float Rounding = 0.03f;
 
-    public static readonly SKTypeface Black = SKTypeface.FromFile(
-        Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Black.ttf")
-    );
+    public static readonly SKTypeface Black = SKTypeface.FromFile(ProgramFiles.Font("Roboto-Black"));
 
-    public static readonly SKTypeface Italic = SKTypeface.FromFile(
-        Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-BlackItalic.ttf")
-    );
+    public static readonly SKTypeface Italic = SKTypeface.FromFile(ProgramFiles.Font("Roboto-BlackItalic"));
 
     private static readonly SKColor Cream = SKColor.Parse("#FFE7A6");
 

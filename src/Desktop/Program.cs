@@ -28,8 +28,8 @@ int result = GameWindow.Open(new("Emberhold", Folder: data), window =>
 
     GameSetup.Settings = GameSettings.Read(Path.Combine(home, "settings.json"));
     (GameSetup.Quit, window.MayClose) = (window.Exit, ExitGameModal.MayQuit);
-    ArtBaker.Open(Path.Combine(home, "Content", "art"), Path.Combine(cache, "art"));
-    Audio.Open(new SoundLibrary(Path.Combine(home, "Content", "sound"), Path.Combine(cache, "sound")));
+    ArtBaker.Open(ProgramFiles.PathOf("Content", "art"), Path.Combine(cache, "art"));
+    Audio.Open(new SoundLibrary(ProgramFiles.PathOf("Content", "sound"), Path.Combine(cache, "sound")));
     ShowIcon(window).Forget();
     DefaultTables.Open(Path.Combine(home, "tables"));
     LocalizeUtils.SetLanguage(DeviceUtility.DetectLanguageDevice());

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Reflection;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
@@ -8,7 +7,7 @@ namespace Emberhold.Engine.Desktop;
 
 /// <summary>How the window starts.</summary>
 /// <param name="Width">In pixels; 0 fits the monitor.</param>
-/// <param name="Folder">Where the whole story is written when it can't start: most players see no console.</param>
+/// <param name="Folder">Keeps the window's place, and the whole story when it can't start. Without one nothing is kept.</param>
 public sealed record WindowOptions(string Title, int Width = 0, int Height = 0, string Folder = "");
 
 /// <summary>The real window: it hands fingers, keys and the size to the interface, steps the main loop, and shows what was drawn.</summary>
@@ -39,11 +38,15 @@ public sealed class GameWindow : Game
     private SoundOutput? sound;
     private Controls? controls;
 
+    /// <summary>Where the window stood before it was maximised or filled the screen.</summary>
+    private WindowPlace restored;
+
     /// <summary>Settled before the window's library starts. Not when the class is first named: nobody could tell the player why that failed.</summary>
     private readonly bool isPrepared = Prepare();
 
     private static bool Prepare()
     {
+        NeedOpenSsl();
         SystemMemory.ReturnLargeBlocks();
         // The system shows what is being composed in scripts with more letters than keys.
         Sdl.Hint("SDL_IME_SHOW_UI", "1");
@@ -91,7 +94,7 @@ public sealed class GameWindow : Game
         }
         catch (Exception e)
         {
-            Fail(options, e);
+            StartTrouble.Tell(options, e, HasScreen);
             return 1;
         }
     }
@@ -122,11 +125,17 @@ public sealed class GameWindow : Game
         // As tall as the monitor allows beside its bars, and as wide as a phone.
         int height = options.Height > 0 ? options.Height : Math.Min(1920, screen.Height * 9 / 10),
             width = options.Width > 0 ? options.Width : height * 9 / 16;
-        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);
+        restored = (options.Folder == "" ? null : WindowPlace.Read(options.Folder)?.On(Sdl.ReadMonitors()))
+            ?? new(Math.Max(0, (screen.Width - width) / 2), Math.Max(0, (screen.Height - height) / 2), width, height);
+        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (restored.Width, restored.Height);
         graphics.ApplyChanges();
-        Window.Position = new(Math.Max(0, (screen.Width - width) / 2), Math.Max(0, (screen.Height - height) / 2));
+        Window.Position = new(restored.X, restored.Y);
         shortestFrame = 0.95 / Sdl.RefreshRate(Window.Handle);
         Sdl.SetMinimumSize(Window.Handle, 270, 360);
+        if (restored.IsMaximised)
+            Sdl.Maximise(Window.Handle);
+        if (restored.IsFullScreen)
+            graphics.ToggleFullScreen();
         Host.Begin();
         Resize();
         Window.ClientSizeChanged += (_, _) => Resize();
@@ -197,6 +206,8 @@ public sealed class GameWindow : Game
     {
         if (args.Cancel = !MayClose())
             return;
+        if (options.Folder != "")
+            Place.Write(options.Folder);
         MainLoop.Quit();
         base.OnExiting(sender, args);
     }
@@ -212,11 +223,28 @@ public sealed class GameWindow : Game
         base.Dispose(disposing);
     }
 
+    private WindowPlace Place
+    {
+        get
+        {
+            bool isMaximised = Sdl.IsMaximised(Window.Handle);
+            if (graphics.IsFullScreen || isMaximised || Sdl.IsHidden(Window.Handle))
+                return restored with { IsMaximised = isMaximised, IsFullScreen = graphics.IsFullScreen };
+            // Whoever puts a window on Linux before it is shown puts its frame there.
+            var (at, size) = (
+                Window.Position - (OperatingSystem.IsLinux() ? Sdl.GetFrame(Window.Handle) : default),
+                Window.ClientBounds
+            );
+            return new(at.X, at.Y, size.Width, size.Height);
+        }
+    }
+
     /// <summary>The window comes back as large as the player made it.</summary>
     private void ToggleFullScreen()
     {
         if (!graphics.IsFullScreen)
-            (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (
+            (restored, graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (
+                Place,
                 Window.ClientBounds.Width,
                 Window.ClientBounds.Height
             );
@@ -230,46 +258,16 @@ public sealed class GameWindow : Game
             Ui.Resize(bounds.Width, bounds.Height);
     }
 
-    private static void Fail(WindowOptions options, Exception e)
+    /// <summary>Saves are locked with it. Where a Linux has none, the framework would end the program at the first of them without a word.</summary>
+    private static void NeedOpenSsl()
     {
-        string why = e is NoSuitableGraphicsDeviceException or DllNotFoundException
-            ? "No window can be opened here. The game needs a screen, and a graphics driver with OpenGL 3 or later."
-            : "The game can't start.";
-        // What is only wrapped up says nothing by itself; otherwise the last to pass it on knows best what was wanted.
-        var told = e;
-        while (
-            told is AggregateException or TypeInitializationException or TargetInvocationException
-            && told.InnerException is { } inner
+        if (
+            OperatingSystem.IsLinux()
+            && !Array.Exists(["3", "1.1", "4", "1.0.2", "1.0.0", "10"], version =>
+                NativeLibrary.TryLoad($"libssl.so.{version}", out _)
+            )
         )
-            told = inner;
-        string more = Write(options.Folder, e) is { } file ? $"\n\nMore about it: {file}" : "";
-        Log.Error($"{why} {told.Message}{more.Replace("\n\n", " ")}", options.Title);
-        Log.Info(e.ToString(), options.Title);
-        if (!HasScreen)
-            return;
-        try
-        {
-            Sdl.ShowError(options.Title, $"{why}\n\n{told.Message}{more}");
-        }
-        catch (Exception box) when (box is DllNotFoundException or EntryPointNotFoundException) { }
-    }
-
-    /// <summary>Answers where the story lies; null when there is no place for it.</summary>
-    private static string? Write(string folder, Exception e)
-    {
-        if (folder == "")
-            return null;
-        string file = Path.Combine(folder, "start-failed.txt");
-        try
-        {
-            Directory.CreateDirectory(folder);
-            File.WriteAllText(file, $"{DateTime.Now:s} {RuntimeInformation.OSDescription}\n{e}\n");
-            return file;
-        }
-        catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
+            throw new DllNotFoundException("OpenSSL is missing here. Install the package openssl.");
     }
 
     private static bool HasScreen =>

@@ -1,4 +1,6 @@
+using System.Reflection;
 using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework;
 
 namespace Emberhold.Engine.Desktop;
 
@@ -9,20 +11,38 @@ namespace Emberhold.Engine.Desktop;
 internal static unsafe partial class Sdl
 {
     private const string Library = "SDL2";
-    private const uint ErrorBox = 0x10,
+    private const uint ErrorIcon = 0x10,
         AudioSystem = 0x10,
         Hidden = 0x8,
-        Minimised = 0x40;
+        Minimised = 0x40,
+        Maximised = 0x80;
 
-    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name != Library
-                ? 0
-                : NativeLibrary.Load(
-                    OperatingSystem.IsWindows() ? "SDL2.dll"
-                        : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib"
-                        : "libSDL2-2.0.so.0",
-                    assembly,
-                    path
-                ));
+    static Sdl() =>
+        NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) =>
+            name == Library ? Load(assembly, path) : 0
+        );
+
+    /// <summary>The library beside the program, or else the system's own: the one that comes along needs a Linux from 2022.</summary>
+    private static nint Load(Assembly assembly, DllImportSearchPath? path)
+    {
+        string file =
+            OperatingSystem.IsWindows() ? "SDL2.dll"
+            : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib"
+            : "libSDL2-2.0.so.0";
+        try
+        {
+            return NativeLibrary.Load(file, assembly, path);
+        }
+        catch (DllNotFoundException e)
+        {
+            throw new DllNotFoundException(
+                OperatingSystem.IsLinux()
+                    ? "This Linux is older than the SDL2 that comes with the game. Install its own: libsdl2-2.0-0 on Debian and Ubuntu, SDL2 on Fedora, sdl2 on Arch."
+                    : $"{file} isn't beside the game. Unpack the whole archive, and start the game in its folder.",
+                e
+            );
+        }
+    }
 
     /// <summary>The systems of the library differ in much, but not in how an event lies in memory.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 56)]
@@ -113,6 +133,26 @@ internal static unsafe partial class Sdl
     /// <summary>Nobody sees the window: it is hidden or minimised.</summary>
     internal static bool IsHidden(nint window) => (GetFlags(window) & (Hidden | Minimised)) != 0;
 
+    internal static bool IsMaximised(nint window) => (GetFlags(window) & Maximised) != 0;
+
+    [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
+    internal static partial void Maximise(nint window);
+
+    /// <summary>How far its frame goes beyond the window, to the left and above.</summary>
+    internal static Point GetFrame(nint window) =>
+        GetBorders(window, out int top, out int left, out _, out _) == 0 ? new(left, top) : default;
+
+    /// <summary>What the bars of the system leave free on each monitor.</summary>
+    internal static List<Rectangle> ReadMonitors()
+    {
+        List<Rectangle> monitors = [];
+        Rectangle free;
+        for (int i = 0; i < CountMonitors(); i++)
+            if (GetFreeBounds(i, &free) == 0)
+                monitors.Add(free);
+        return monitors;
+    }
+
     /// <summary>Pictures a second that the monitor under the window shows.</summary>
     internal static int RefreshRate(nint window) =>
         GetDisplayMode(GetDisplay(window), out var mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
@@ -193,8 +233,8 @@ internal static unsafe partial class Sdl
         return languages;
     }
 
-    /// <summary>Works before there is a window, and also when there will be none.</summary>
-    internal static void ShowError(string title, string text) => ShowMessage(ErrorBox, title, text, 0);
+    /// <summary>Works before there is a window, and also when there will be none. Answers whether the player has seen it.</summary>
+    internal static bool ShowError(string title, string text) => ShowMessage(ErrorIcon, title, text, 0) == 0;
 
     /// <summary>Samples are numbers from -1 to 1.</summary>
     internal const ushort Floats = 0x8120;
@@ -243,6 +283,15 @@ internal static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentDisplayMode")]
     private static partial int GetDisplayMode(int display, out DisplayMode mode);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowBordersSize")]
+    private static partial int GetBorders(nint window, out int top, out int left, out int bottom, out int right);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
+    private static partial int CountMonitors();
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
+    private static partial int GetFreeBounds(int display, Rectangle* free);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
     private static partial byte* GetClipboardText();

@@ -1,3 +1,4 @@
+using Emberhold.Art;
 using SkiaSharp;
 
 namespace Emberhold.Sound.Checks;
@@ -7,9 +8,7 @@ public static class Picture
 {
     private const double Lowest = 30,
         Highest = 16000;
-    private static readonly SKTypeface Face = SKTypeface.FromFile(
-        Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Bold.ttf")
-    );
+    private static readonly SKTypeface Face = SKTypeface.FromFile(ProgramFiles.Font("Roboto-Bold"));
 
     private static readonly SKColor[] Colours =
     [

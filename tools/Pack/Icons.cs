@@ -48,24 +48,6 @@ internal static class Icons
         return file.ToArray();
     }
 
-    public static byte[] MacPlist(string version) =>
-        Encoding.UTF8.GetBytes(
-            $"""
-            <?xml version="1.0" encoding="UTF-8"?>
-            <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
-            <plist version="1.0"><dict>
-              <key>CFBundleName</key><string>Emberhold</string>
-              <key>CFBundleIdentifier</key><string>emberhold</string>
-              <key>CFBundleExecutable</key><string>Emberhold</string>
-              <key>CFBundleIconFile</key><string>icon</string>
-              <key>CFBundlePackageType</key><string>APPL</string>
-              <key>CFBundleShortVersionString</key><string>{version}</string>
-              <key>CFBundleVersion</key><string>{version}</string>
-              <key>NSHighResolutionCapable</key><true/>
-            </dict></plist>
-            """
-        );
-
     private static byte[] Png(LookBook art, int side)
     {
         var pixels = ProgramIcon.Paint(art, side);

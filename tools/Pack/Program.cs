@@ -7,7 +7,13 @@ using Emberhold.Tools;
 // Makes the game a thing to give to a friend who has no SDK: one archive for each system, from any of them, in out/.
 //   ./pack             all systems
 //   ./pack linux-x64   only this one
-(string System, string Name)[] all = [("win-x64", "windows"), ("linux-x64", "linux"), ("osx-arm64", "mac")];
+(string System, string Name)[] all =
+[
+    ("win-x64", "windows.zip"),
+    ("linux-x64", "linux.tar.gz"),
+    ("osx-arm64", "mac.tar.gz"),
+    ("osx-x64", "mac-intel.tar.gz"),
+];
 if (args.FirstOrDefault(word => !Array.Exists(all, one => one.System == word)) is { } unknown)
 {
     Console.Error.WriteLine($"There is no archive for '{unknown}', only for {string.Join(", ", all.Select(one => one.System))}.");
@@ -23,85 +29,65 @@ File.WriteAllBytes(icon, Icons.ForWindows(art));
 
 foreach (var (system, name) in all.Where(one => args.Length == 0 || args.Contains(one.System)))
 {
+    bool isMac = system.StartsWith("osx");
     string folder = Path.Combine(work, system),
-        files = Path.Combine(folder, "files");
+        build = Path.Combine(folder, "build"),
+        files = Path.Combine(folder, "files"),
+        program = Path.Combine(files, isMac ? MacApp.Program : "Emberhold");
     if (Directory.Exists(files))
         Directory.Delete(files, recursive: true);
-    using (
-        var build = Process.Start(
-            "dotnet",
-            [
-                "publish",
-                "src/Desktop",
-                "-c",
-                "Release",
-                "-r",
-                system,
-                "--self-contained",
-                "--artifacts-path",
-                Path.Combine(folder, "build"),
-                "-o",
-                files,
-                "-p:IsGift=true",
-                $"-p:ApplicationIcon={icon}",
-                "-v",
-                "q",
-                "-nologo",
-                "-clp:NoSummary",
-            ]
-        )
-    )
-    {
-        build.WaitForExit();
-        if (build.ExitCode != 0)
-            return build.ExitCode;
-    }
-    string archive = Path.GetFullPath($"out/Emberhold-{version}-{name}" + (name == "windows" ? ".zip" : ".tar.gz"));
-    if (name == "mac")
-        Pack(
-            archive,
-            files,
-            "Emberhold.app/Contents/MacOS/",
-            [
-                ("Emberhold.app/Contents/Info.plist", Icons.MacPlist(version)),
-                ("Emberhold.app/Contents/Resources/icon.icns", Icons.ForMac(art)),
-            ]
-        );
-    else
-        Pack(archive, files, "Emberhold/", []);
+    Run(
+        "dotnet",
+        "publish",
+        "src/Desktop",
+        "-c",
+        "Release",
+        "-r",
+        system,
+        "--self-contained",
+        "--artifacts-path",
+        build,
+        "-o",
+        program,
+        "-p:IsGift=true",
+        $"-p:ApplicationIcon={icon}",
+        "-v",
+        "q",
+        "-nologo",
+        "-clp:NoSummary"
+    );
+    Licences.Write(Path.Combine(build, "obj", "Desktop", "project.assets.json"), program);
+    if (isMac)
+        MacApp.Finish(files, version, art);
+
+    string archive = Path.GetFullPath($"out/Emberhold-{version}-{name}");
+    Pack(archive, files);
     Console.WriteLine($"{Path.GetRelativePath(".", archive)}  {new FileInfo(archive).Length / 1e6:0.0} MB");
 }
 return 0;
 
 // Programs keep their right to run, also when the archive is made where files have no such thing.
-static void Pack(string archive, string folder, string under, (string Name, byte[] Bytes)[] more)
+static void Pack(string archive, string folder)
 {
     const UnixFileMode read = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.GroupRead | UnixFileMode.OtherRead;
     const UnixFileMode run = read | UnixFileMode.UserExecute | UnixFileMode.GroupExecute | UnixFileMode.OtherExecute;
     var files = Directory
         .GetFiles(folder, "*", SearchOption.AllDirectories)
         .Order(StringComparer.Ordinal)
-        .Select(file =>
-            (Name: under + Path.GetRelativePath(folder, file).Replace('\\', '/'), Open: (Func<Stream>)(() => File.OpenRead(file)))
-        )
-        .Concat(more.Select(file => (file.Name, Open: (Func<Stream>)(() => new MemoryStream(file.Bytes)))));
+        .Select(file => (Path: file, Name: Path.GetRelativePath(folder, file).Replace('\\', '/')));
     using var stream = File.Create(archive);
     if (archive.EndsWith(".zip"))
     {
         using ZipArchive zip = new(stream, ZipArchiveMode.Create);
-        foreach (var (name, open) in files)
-        {
-            using Stream from = open(),
-                to = zip.CreateEntry(name, CompressionLevel.SmallestSize).Open();
-            from.CopyTo(to);
-        }
+        foreach (var (path, name) in files)
+            zip.CreateEntryFromFile(path, name, CompressionLevel.SmallestSize);
         return;
     }
     using GZipStream packed = new(stream, CompressionLevel.SmallestSize);
     using TarWriter tar = new(packed);
-    foreach (var (name, open) in files)
+    foreach (var (path, name) in files)
     {
-        using var from = open();
+        using var from = File.OpenRead(path);
         tar.WriteEntry(
             new PaxTarEntry(TarEntryType.RegularFile, name)
             {
@@ -110,4 +96,12 @@ static void Pack(string archive, string folder, string under, (string Name, byte
             }
         );
     }
+}
+
+static void Run(string program, params string[] words)
+{
+    using var process = Process.Start(program, words);
+    process.WaitForExit();
+    if (process.ExitCode != 0)
+        Environment.Exit(process.ExitCode);
 }

@@ -40,17 +40,31 @@ public enum SeenOn
 /// <summary>How the world is looked at.</summary>
 public sealed class Camera : Singleton<Camera>
 {
+    /// <summary>The greatest <see cref="Size"/>: lands are painted as far as it shows them.</summary>
+    public const float Farthest = 12.4f;
+
+    /// <summary>How much nearer it stands in a broad window, which shows enough to both sides.</summary>
+    private const float Nearer = 0.8f;
+
     /// <summary>The middle of the picture.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>Half the height that a screen shows, in units of the world. One that is taller than 1920 shows more.</summary>
+    /// <summary>
+    /// Half the height that a page shows, in units of the world. A window
+    /// that is taller shows more, and a broad one comes nearer.
+    /// </summary>
     public float Size { get; set; } = 9.6f;
 
     /// <summary>Moves the picture for a moment, without moving the camera.</summary>
     public Vector2 Shake { get; set; }
 
     /// <summary>Design units for each unit of the world.</summary>
-    public float Zoom => Math.Min(Ui.Tall, Ui.Size.Height) / 2 / Size;
+    public float Zoom => ZoomOf(Size);
+
+    /// <summary>The most that it shows in this window, in units of the world.</summary>
+    internal static SKSize Most => new(Ui.Size.Width / ZoomOf(Farthest), Ui.Size.Height / ZoomOf(Farthest));
+
+    private static float ZoomOf(float size) => Math.Min(Ui.Tall, Ui.Size.Height) / 2 / (Ui.IsBroad ? size * Nearer : size);
 
     /// <summary>What it sees.</summary>
     public SKRect View

@@ -5,7 +5,7 @@ namespace Emberhold.Engine;
 /// <summary>Where all art comes from: drawings are baked into textures on worker threads, ahead of need, and kept on disk between starts.</summary>
 public static class ArtBaker
 {
-    private static Lazy<LookBook> book = new(() => Read(Path.Combine(AppContext.BaseDirectory, "Content", "art")));
+    private static Lazy<LookBook> book = new(() => Read(ProgramFiles.PathOf("Content", "art")));
 
     /// <summary>The data of all drawings.</summary>
     public static LookBook Book => book.Value;

@@ -27,7 +27,7 @@ public static class Scenery
     /// file calls alive. It is as wide as the window, and its middle is that of the screen.
     /// </summary>
     /// <param name="sinks">How much of what a low window can't show lies below it, rather than above: 0 to 1.</param>
-    /// <param name="hasPeople">Not where somebody else stands before it.</param>
+    /// <param name="hasPeople">Not where somebody else stands before them, or a page.</param>
     public static Widget Living(string name, float sinks = 0, bool hasPeople = true)
     {
         float Foot(float height) => Ui.Tall - Math.Max(0, Ui.Tall - height) * sinks;

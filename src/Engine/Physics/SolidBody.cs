@@ -3,30 +3,31 @@ using System.Numerics;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// A circle that moves its object in fixed steps. Obstacles stop it; it
-/// slides along them, finds its way out of the notches between them,
-/// and walks round what is soon passed.
+/// A circle that moves its object in fixed steps. Obstacles stop it, but not for long: it walks
+/// round what is soon passed, and else along the edge, as far as that leads on at all.
 /// </summary>
 public sealed class SolidBody : Component
 {
-    /// <summary>How far it feels its way where it is held up, and how much farther on it must get there.</summary>
-    private const float Feeler = 3.5f,
-        Gain = 0.1f;
+    /// <summary>Whoever gets on no faster than this share of his pace looks for a better way.</summary>
+    private const float Slow = 0.5f;
 
-    /// <summary>The ways that it tries then, beside the straight one.</summary>
-    private static readonly float[] Sides = [0.5f, -0.5f, 1, -1, 1.5f, -1.5f];
+    /// <summary>Where it tries to get then: so far off, so much aside of where it wants to go, and on a way that is so much longer at most.</summary>
+    private static readonly float[] Far = [2, 3.5f, 6],
+        Aside = [0, 0.4f, -0.4f, 0.8f, -0.8f, 1.2f, -1.2f, 1.5f, -1.5f];
+    private const float Longest = 2.5f;
 
-    /// <summary>How far ahead it looks for free ground behind an obstacle, and how much longer the way round may be.</summary>
-    private static readonly float[] Beyond = [3, 6];
-    private const float Longest = 2.5f,
-        AtCorner = 0.3f;
+    /// <summary>How much of that must lead on: else it would go to and fro.</summary>
+    private const float Gain = 0.1f;
 
-    private readonly List<Vector2> round = [];
-    private float side;
-    private Vector2 held,
-        ahead,
-        stand,
-        left;
+    private const float AtCorner = 0.3f,
+        SameWay = 0.97f,
+        SamePlace = 0.05f;
+
+    private readonly List<Vector2> way = [];
+    private float farthest;
+    private Vector2 ahead,
+        left,
+        stand;
 
     public Vector2 Velocity { get; set; }
     public float Radius { get; set; } = 0.3f;
@@ -42,70 +43,60 @@ public sealed class SolidBody : Component
             return;
         var place = Owner.WorldPosition;
         var wanted = Vector2.Normalize(Velocity);
-        if (Vector2.Dot(wanted, ahead) < 0.97f)
-            side = 0;
-        // A way round ends with the wish for it, and where something else has moved the body.
-        if (Vector2.Dot(wanted, ahead) < 0.97f || place != left)
-            round.Clear();
-        while (round.Count > 0 && Vector2.Distance(place, round[0]) < AtCorner)
-            round.RemoveAt(0);
-        Owner.WorldPosition = left =
-            round.Count > 0 ? Walk(place, 0, length, Vector2.Normalize(round[0] - place)) : Slide(place, length, wanted);
-    }
-
-    private Vector2 Slide(Vector2 place, float length, Vector2 wanted)
-    {
-        var there = Walk(place, 0, length, wanted);
-        if (side != 0 || Vector2.Dot(there - place, wanted) < 0.2f * length)
+        bool isNew = Vector2.Dot(wanted, ahead) < SameWay;
+        if (isNew)
+            (ahead, stand) = (wanted, Points.NoPoint);
+        // A way ends with the wish for it, and where something else has moved the body.
+        if (isNew || place != left)
         {
-            if (side == 0)
-                (held, ahead) = (place, wanted);
-            side = FindSide(place);
-            if (side != 0)
-                there = Walk(place, side, length, ahead);
-            // It looks once for each place where it comes to a stand.
-            else if (there != stand && Vector2.Distance(there, place) < 0.1f * length)
-                FindWayRound(stand = there);
+            way.Clear();
+            farthest = float.MinValue;
         }
-        return there;
+        while (way.Count > 0 && Vector2.Distance(place, way[0]) < AtCorner)
+            way.RemoveAt(0);
+        var there = Walk(place, length);
+        // It looks once for each place where it comes to a stand.
+        if (Vector2.Distance(there, place) < Slow * length && Vector2.Distance(place, stand) > SamePlace)
+        {
+            way.Clear();
+            FindWay(place);
+            if (way.Count > 0)
+                there = Walk(place, length);
+            else
+                stand = there;
+        }
+        Owner.WorldPosition = left = there;
     }
 
-    /// <summary>0 for straight on.</summary>
-    private float FindSide(Vector2 place)
+    private Vector2 Walk(Vector2 place, float length)
     {
-        if (GainOf(0) > Gain)
-            return 0;
-        // Not to and fro between two ways that are as good.
-        if (side != 0 && GainOf(side) > Gain)
-            return side;
-        float best = Sides.MaxBy(GainOf);
-        return GainOf(best) > Gain ? best : 0;
-
-        float GainOf(float turn) => Vector2.Dot(Walk(place, turn, Feeler, ahead) - held, ahead);
+        var stride = way.Count > 0 ? Vector2.Normalize(way[0] - place) : Vector2.Normalize(Velocity);
+        // Short strides: none passes through a wall.
+        int strides = 1 + (int)(length / (Radius * 0.5f));
+        for (int i = 0; i < strides; i++)
+            place = Physics.Walls.PushOut(place + stride * (length / strides), Radius);
+        return place;
     }
 
-    /// <summary>To free ground behind what holds it up, where that isn't far.</summary>
-    private void FindWayRound(Vector2 place)
+    /// <summary>The nearest place that leads on, straight ahead or else as little aside as can be.</summary>
+    private void FindWay(Vector2 place)
     {
         if (PathMap.Current is not { } map)
             return;
-        foreach (float far in Beyond)
+        farthest = Math.Max(farthest, Vector2.Dot(place, ahead));
+        foreach (float far in Far)
+        foreach (float turn in Aside)
         {
-            var goal = map.Nearest(place + ahead * far);
-            if (Vector2.Dot(goal - place, ahead) < far / 2 || map.WayLength(place, goal) > Longest * far)
+            var direction = Vector2.Transform(ahead, Matrix3x2.CreateRotation(turn));
+            var goal = map.Nearest(place + direction * far);
+            if (
+                Vector2.Dot(goal, ahead) < farthest + Gain * far
+                || Vector2.Dot(goal - place, direction) < far / 2
+                || map.WayLength(place, goal) > Longest * far
+            )
                 continue;
-            map.FindPath(place, goal, round);
+            map.FindPath(place, goal, way);
             return;
         }
-    }
-
-    private Vector2 Walk(Vector2 place, float turn, float length, Vector2 way)
-    {
-        // Short strides: none passes through a wall.
-        int strides = 1 + (int)(length / (Radius * 0.5f));
-        var stride = Vector2.Transform(way, Matrix3x2.CreateRotation(turn)) * (length / strides);
-        for (int i = 0; i < strides; i++)
-            place = Physics.Walls.PushOut(place + stride, Radius);
-        return place;
     }
 }

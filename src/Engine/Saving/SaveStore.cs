@@ -27,6 +27,7 @@ public sealed class SaveStore : IDisposable
         KeyRounds = 20_000;
 
     private readonly string path,
+        folder,
         password;
     private readonly ConcurrentDictionary<string, byte[]> keysBySalt = new();
     private readonly Dictionary<string, string> values = [];
@@ -47,7 +48,8 @@ public sealed class SaveStore : IDisposable
     public SaveStore(string path, string password, Version? version = null)
     {
         (this.path, this.password) = (path, password);
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        Directory.CreateDirectory(folder);
         // Two games that write the same file would undo each other's progress. The system lets go of it when a process dies.
         try
         {
@@ -181,6 +183,8 @@ public sealed class SaveStore : IDisposable
     private void Draft(byte[] bytes)
     {
         string draft = path + ".draft";
+        // Somebody may have tidied up meanwhile.
+        Directory.CreateDirectory(folder);
         using (FileStream file = new(draft, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0))
         {
             try

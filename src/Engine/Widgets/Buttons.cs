@@ -53,7 +53,7 @@ public sealed class Button : Column
     internal bool IsMain => kind == ButtonKind.Act && !small && !IsDisabled;
     protected override float Radius => Box.Height * 0.3f;
     protected internal override bool IsWide => false;
-    protected internal override bool IsSolid => true;
+    public override bool IsSolid => true;
     protected override SKRect Room => small ? new(24, 8, 24, 14) : new(28, 14, 28, 22);
 
     protected override SKSize WishInside(float room)
@@ -172,7 +172,7 @@ public sealed class RoundButton : Column
     protected override SKRect Face => Parts[0].Box;
     protected internal override bool IsWide => false;
     protected internal override bool IsRigid => true;
-    protected internal override bool IsSolid => true;
+    public override bool IsSolid => true;
 
     /// <summary>Its name lies on the open ground: it can be read there even when the button is locked.</summary>
     protected override void PaintChildren(Pen pen)

@@ -9,7 +9,7 @@ public abstract class Container(Frame? frame, float gap) : Widget, IEnumerable
 {
     protected float Gap => gap;
     protected internal override bool IsWide => true;
-    protected internal override bool IsSolid => frame is { Part: not "" };
+    public override bool IsSolid => frame is { Part: not "" };
     protected override bool HasOutline => IsSolid;
 
     /// <summary>The free room at each edge.</summary>
@@ -142,6 +142,11 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
     /// <summary>Between two pages.</summary>
     private const float Fold = 56;
 
+    /// <summary>Things that fill less than this of the right page lie on a plate: they would look lost on a picture.</summary>
+    private const float Filled = 0.7f;
+
+    private SKRect plate;
+
     /// <summary>Whether this part goes aside with those that say so.</summary>
     protected virtual bool GoesAside(Widget part) => part.IsAside;
 
@@ -156,6 +161,7 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
 
     protected override void SettleInside(SKRect room)
     {
+        plate = default;
         if (!IsSpread(room.Width))
         {
             Stand(Placed, room);
@@ -165,6 +171,23 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
         float page = (room.Width - Fold) / 2;
         Stand(left, new(room.Left, room.Top, room.Left + page, room.Bottom), isPage: true);
         Stand(right, new(room.Right - page, room.Top, room.Right, room.Bottom), isPage: true);
+        // A list has a ground of its own.
+        if (right.Length > 1 && !Array.Exists(right, part => part.HoldsList))
+            plate = new(room.Right - page, right[0].Box.Top, room.Right, right[^1].Box.Bottom);
+        if (plate.Height > Filled * room.Height)
+            plate = default;
+    }
+
+    protected override void PaintChildren(Pen pen)
+    {
+        PaintPlate(pen);
+        base.PaintChildren(pen);
+    }
+
+    private protected void PaintPlate(Pen pen)
+    {
+        if (!plate.IsEmpty)
+            pen.Round(SKRect.Inflate(plate, 26, 26), 44, Tint.Night.WithAlpha(110));
     }
 
     private bool IsSpread(float room)
@@ -198,11 +221,18 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
     /// <param name="isPage">What doesn't fill its page stands in the middle of it, below the title.</param>
     private void Stand(Span<Widget> all, SKRect room, bool isPage = false)
     {
-        var (free, shares) = Left(all, room, isShort: false);
-        // What holds a list shares the room like the list itself, rather than stick out.
-        bool isShort = free < -1;
-        if (isShort)
-            (free, shares) = Left(all, room, isShort);
+        // A short list on a page needs no more room than it has.
+        Func<Widget, float> share =
+            isPage && SizeOf(all, room.Width).Height <= room.Height
+                ? static child => child is Sliding ? 0 : child.Share
+                : static child => child.Share;
+        var (free, shares) = Left(all, room, share);
+        if (free < -1)
+        {
+            // What holds a list shares the room like the list itself, rather than stick out.
+            share = static child => child.Share == 0 && child.HoldsList ? 1 : child.Share;
+            (free, shares) = Left(all, room, share);
+        }
         free = Math.Max(0, free);
         float y = room.Top + (centred && shares == 0 ? free / 2 : 0);
         isPage &= !centred && shares == 0;
@@ -210,31 +240,26 @@ public class Column(Frame? frame = null, float gap = 16, bool centred = false) :
         {
             if (isPage && child.IsAside == GoesAside(child))
                 (y, isPage) = (y + free / 2, false);
-            float share = ShareOf(child, isShort),
-                height = share > 0 ? free * share / shares : child.Measure(room.Width).Height;
-            child.Arrange(new(room.Left, y, room.Right, y + height), centred ? Place.Centre : Place.Left, tall: share > 0);
+            float part = share(child),
+                height = part > 0 ? free * part / shares : child.Measure(room.Width).Height;
+            child.Arrange(new(room.Left, y, room.Right, y + height), centred ? Place.Centre : Place.Left, tall: part > 0);
             y += height + Gap;
         }
     }
 
     /// <summary>What those leave who keep their height, and in how many shares the others take it.</summary>
-    private (float Free, float Shares) Left(Span<Widget> all, SKRect room, bool isShort)
+    private (float Free, float Shares) Left(Span<Widget> all, SKRect room, Func<Widget, float> shareOf)
     {
         float free = room.Height - Gap * (all.Length - 1),
             shares = 0;
         foreach (var child in all)
         {
-            float share = ShareOf(child, isShort);
+            float share = shareOf(child);
             free -= share > 0 ? 0 : child.Measure(room.Width).Height;
             shares += share;
         }
         return (free, shares);
     }
-
-    private static float ShareOf(Widget child, bool isShort) =>
-        child.Share > 0 ? child.Share
-        : isShort && child.HoldsList ? 1
-        : 0;
 }
 
 /// <summary>

@@ -295,6 +295,5 @@ internal static class Letters
         return font.ContainsGlyph(letter.Value);
     }
 
-    private static SKTypeface File(string name) =>
-        Files.GetOrAdd(name, _ => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", name + ".ttf")));
+    private static SKTypeface File(string name) => Files.GetOrAdd(name, _ => SKTypeface.FromFile(ProgramFiles.Font(name)));
 }

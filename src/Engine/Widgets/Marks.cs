@@ -52,29 +52,31 @@ internal static class Marks
             pen.Glyph("locked", SKRect.Create(box.Left + 12, box.Top + 10, 52, 52));
             return;
         }
-        float size = Math.Min(row && condition != "" ? 50 : 72, box.Height * 0.5f);
-        var text = TextBlock.Of(condition, Style.Text, row ? box.Width * 0.36f : box.Width - 24);
-        var at = button
-            ? new SKPoint(box.Right - 8, box.Top + 6)
-            : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);
+        float size = Math.Min(row && !button && condition != "" ? 50 : 72, box.Height * 0.5f);
         if (condition == "" || button)
         {
-            pen.Glyph("locked", Around(at, size));
+            pen.Glyph(
+                "locked",
+                Around(button ? new(box.Right - 8, box.Top + 6) : new(row ? box.Right - 30 - size / 2 : box.MidX, box.MidY), size)
+            );
             return;
         }
-        var words = SKRect.Create(at.X - text.Width / 2, at.Y - text.Height / 2, text.Width, text.Height);
+        // What it says lies on nothing else: a row ends there.
+        var room = row ? new SKRect(box.Right - box.Width * 0.4f, box.Top + 8, box.Right - 8, box.Bottom - 8) : box;
         if (row)
-        {
-            // Above its words there is no room for it, and what stands at the end of the row would shine through them.
-            float left = words.Left - size - 6;
-            pen.Round(new(left - 16, box.Top + 8, words.Right + 18, box.Bottom - 8), radius - 8, Tint.Night.WithAlpha(225));
-            pen.Glyph("locked", Around(new(left + size / 2, at.Y), size));
-        }
+            pen.Round(room, radius - 8, Tint.Night.WithAlpha(235));
+        const float gap = 8;
+        var text = TextBlock.Of(condition, Style.Text, room.Width - 24 - (row ? size + gap : 0));
+        var words = SKRect.Create(room.MidX - text.Width / 2, room.MidY - text.Height / 2, text.Width, text.Height);
+        // Above the words of a row there is no room for it.
+        if (row)
+            words.Offset((size + gap) / 2, 0);
         else
-        {
-            pen.Glyph("locked", Around(new(at.X, at.Y - text.Height / 2), size));
-            words.Offset(0, size / 2 + 4);
-        }
+            words.Offset(0, size / 2);
+        pen.Glyph(
+            "locked",
+            Around(row ? new(words.Left - gap - size / 2, room.MidY) : new(room.MidX, words.Top - gap / 2 - size / 2), size)
+        );
         pen.Write(text, words, Place.Centre, Tint.White);
     }
 

@@ -338,8 +338,11 @@ public sealed class ViewBox : Widget
             inside.InheritAll(old);
         inside.Parent = this;
         old?.Destroy();
-        if (!IsRoot)
-            (Share, Own, Shift) = (Math.Max(Share, inside.Share), Own ?? inside.Own, inside.Own == null ? Shift : inside.Shift);
+        if (IsRoot)
+            return;
+        // The box stands where its content wants to, which then fills it.
+        (Share, Own, Shift) = (Math.Max(Share, inside.Share), Own ?? inside.Own, inside.Own == null ? Shift : inside.Shift);
+        inside.Shift = default;
     }
 
     protected override void LiveChanged(bool live)

@@ -108,7 +108,7 @@ public abstract class Widget : SceneObject
     internal virtual bool HoldsList => FixedHeight == null && CurrentParts.Exists(part => part.HoldsList);
 
     /// <summary>Whether taps end here even when nobody waits for them.</summary>
-    protected internal virtual bool IsSolid => false;
+    public virtual bool IsSolid => false;
 
     /// <summary>How far the inside is slid away.</summary>
     protected internal virtual Vector2 Slid => default;

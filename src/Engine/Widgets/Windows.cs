@@ -113,7 +113,7 @@ public sealed class Page : Column
         return this;
     }
 
-    protected internal override bool IsSolid => true;
+    public override bool IsSolid => true;
 
     /// <summary>In a window that is wider still it stays together, in the middle.</summary>
     protected override SKRect Room
@@ -140,6 +140,7 @@ public sealed class Page : Column
     protected override void PaintChildren(Pen pen)
     {
         backdrop.Draw(pen);
+        PaintPlate(pen);
         foreach (var child in Placed)
             child.Draw(pen);
     }
@@ -160,7 +161,7 @@ public sealed class Poster : Column
     }
 
     protected override float Radius => 24;
-    protected internal override bool IsSolid => true;
+    public override bool IsSolid => true;
     protected override SKRect Room => new(32, 26, 32, 26);
 
     protected override SKSize WishInside(float room) => new(room, height - Room.Top - Room.Bottom);
@@ -233,7 +234,7 @@ public sealed class Toast : Row
     /// <summary>Says no, and is heard.</summary>
     internal bool Refuses { get; private init; }
 
-    protected internal override bool IsSolid => false;
+    public override bool IsSolid => false;
 
     /// <summary>It worked.</summary>
     public static Toast Done(string text, string icon = "done") => new(text, icon, SKColor.Parse("#2C7A45"));

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Reflection;
 using System.Text.Json;
+using Emberhold.Art;
 using Emberhold.Backend;
 using Emberhold.Protocol;
 using Emberhold.Ui;
@@ -125,14 +126,27 @@ public static class GameSetup
             PopupUtils.ShowComingSoon();
             return;
         }
+        OpenOutside(uri.AbsoluteUri);
+    }
+
+    /// <summary>Of all that the game is built from. Only the game that is given away has them beside it.</summary>
+    public static bool HasLicences => Directory.Exists(Licences);
+
+    public static void OpenLicences() => OpenOutside(Licences);
+
+    private static string Licences => ProgramFiles.PathOf("licences");
+
+    /// <summary>The system knows what shows it. Where nothing does, the player reads where it is.</summary>
+    private static void OpenOutside(string place)
+    {
         try
         {
-            using var browser = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
+            using var program = Process.Start(new ProcessStartInfo(place) { UseShellExecute = true });
         }
         catch (Exception e)
             when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {
-            PopupUtils.ShowPopupInfo(uri.AbsoluteUri);
+            PopupUtils.ShowPopupInfo(place);
         }
     }
 }

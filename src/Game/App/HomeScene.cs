@@ -1,5 +1,6 @@
 using System.Reflection;
 using Emberhold.Backend;
+using Emberhold.Battles;
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Ui;
@@ -108,16 +109,34 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
                     Engine.Ui.IsBroad && this[tab].Card is { } card
                         ? new Row { card, new Space(), Strip() }
                         : Strip().At(Place.Centre),
+                    Engine.Ui.IsBroad ? null : this[tab].Card,
                     this[tab],
                 }
                     .Size(this[tab].IsWide ? null : Engine.Ui.Breadth)
                     .Grow(),
-                new HomeTabs((int)tab, index => Select((TabHomeIds)index))
+                new HomeTabs((int)tab, index => Choose((TabHomeIds)index))
                 {
-                    Tabs.Select(entry => (entry.Text, entry.Icon, this[entry.Tab].Waits)),
+                    Tabs.Select(entry =>
+                        (entry.Text, entry.Icon, this[entry.Tab].Waits, entry.Tab == Unfinished ? "button/retry" : "")
+                    ),
                 },
             },
         };
+
+    /// <summary>Where a fight waits that the player has left to grow stronger for it.</summary>
+    private static TabHomeIds? Unfinished =>
+        Battle.Unfinished == ModeType.None ? null : GameMode.Of(Battle.Unfinished, Battle.MapId).Back().Tab;
+
+    private void Choose(TabHomeIds tab)
+    {
+        if (tab != Unfinished)
+        {
+            Select(tab);
+            return;
+        }
+        DirectionGoTo.GotoMode(Battle.Unfinished).Forget();
+        Battle.Unfinished = ModeType.None;
+    }
 
     private static TopBar Strip() => new TopBar().Size(Engine.Ui.Wide - 2 * Frame.Edge.Room);
 
@@ -212,9 +231,10 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
     private const float Tall = 178,
         Rise = 30;
 
-    public void Add(IEnumerable<(string Text, string Icon, bool Waits)> tabs)
+    /// <summary>A tag says what else a tab leads to.</summary>
+    public void Add(IEnumerable<(string Text, string Icon, bool Waits, string Tag)> tabs)
     {
-        foreach (var (text, icon, waits) in tabs)
+        foreach (var (text, icon, waits, tag) in tabs)
         {
             int index = Parts.Count;
             Add(
@@ -223,7 +243,7 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
                 {
                     new Column(gap: 0, centred: true)
                     {
-                        new Icon(icon, index == chosen ? 116 : 96).Badge(waits),
+                        new Icon(icon, index == chosen ? 116 : 96).Badge(waits).Tag(tag),
                         new Label(text, Style.Value, index == chosen ? null : Tint.Quiet),
                     }.At(Place.Centre, 0, index == chosen ? -Rise / 2 : 0),
                 }

@@ -273,7 +273,7 @@ public static class GameAnalytics
         To(
             Attribution,
             "ad_complete",
-            ("ads_type", seen.Format),
+            ("ads_type", "rewardVideo"),
             ("ads_network", seen.Source),
             ("ad_location", $"{place}"),
             ("revenue", Plain(seen.Revenue))

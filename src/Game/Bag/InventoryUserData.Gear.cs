@@ -35,6 +35,9 @@ public sealed partial class InventoryUserData
     public GearItem? GetGearItem(int id) =>
         (byId ??= GearItems.DistinctBy(item => item.ID).ToDictionary(item => item.ID)).GetValueOrDefault(id);
 
+    /// <summary>Whether it is the player's: things that are only shown, and those of others, may have the same number.</summary>
+    public bool Owns(GearItem item) => GetGearItem(item.ID) == item;
+
     /// <summary>A number for a new item. None is given twice, also after items are gone.</summary>
     public int GetUGearId() => UIdGearCache++;
 
@@ -57,8 +60,9 @@ public sealed partial class InventoryUserData
 
     public GearItem? GetGearItemFreeByType(EquipmentType type) => GetGearItemByType(type).Find(item => item.IsItemFree());
 
-    public GearItem? CompareCpGearItemFreeByType(EquipmentType type, float power) =>
-        GetGearItemByType(type).Find(item => item.CpGear > power && item.IsItemFree());
+    /// <param name="suits">What else is asked of it.</param>
+    public GearItem? CompareCpGearItemFreeByType(EquipmentType type, float power, Predicate<GearItem>? suits = null) =>
+        GetGearItemByType(type).Find(item => item.CpGear > power && item.IsItemFree() && suits?.Invoke(item) != false);
 
     /// <summary>The hero's own soulbound item before one made for nobody.</summary>
     public GearItem? GetSoulboundItemFree(int heroId) => FreeSoulbound(heroId, 0) ?? FreeSoulbound(0, 0);

@@ -17,11 +17,15 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
     private static InventoryUserData Bag => Player.InventoryUserData;
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
-    /// <summary>What the player can do at this moment, what helps most in front; then what always helps.</summary>
-    public static IEnumerable<Advice> All =>
+    /// <summary>What the player can do at this moment, what helps most in front.</summary>
+    public static IEnumerable<Advice> Now =>
         new[] { Fill(), Raise(), Swap(), Build(), Unpack(), Wear(), Practise(), Call() }
             .OfType<Advice>()
-            .Concat([
+            .DistinctBy(advice => advice.Name);
+
+    /// <summary>The same, and then what always helps.</summary>
+    public static IEnumerable<Advice> All =>
+        Now.Concat([
                 new("growing-hero", "button/level_up", "popup/advice_level", () => To(TabHomeIds.Heroes)),
                 new("better-sword", "button/tab_gear", "popup/advice_gear", () => To(TabHomeIds.Heroes)),
                 new("hero-ticket", "button/tab_summon", "popup/advice_summon", ToTavern),

@@ -34,7 +34,9 @@ public abstract class BaseBattleController
     private const float AutoDelay = 0.05f,
         MostIdle = 0.35f,
         MostHelp = 2.5f,
-        Nudge = 0.5f;
+        Nudge = 0.5f,
+        LookBackSeconds = 0.5f,
+        Apart = 2.5f;
 
     private Lifetime? autoRun;
     private float idle,
@@ -304,13 +306,13 @@ public abstract class BaseBattleController
     {
         if ((lookBack -= Time.Delta) > 0 || Team.Leader is not { HasTarget: false, IsPathNavMoving: true } leader)
             return;
-        lookBack = 0.5f;
+        lookBack = LookBackSeconds;
         var fighting = Team.GetAllHeroActive(TeamType.Ally)
             .FindAll(hero => hero != leader && hero.CurrentTargetedTarget is { IsDead: false });
         if (fighting.Count < 2)
             return;
         var nearest = fighting.MinBy(hero => Vector2.Distance(hero.PosWorld, leader.PosWorld))!;
-        if (Vector2.Distance(nearest.PosWorld, leader.PosWorld) > 2.5f)
+        if (Vector2.Distance(nearest.PosWorld, leader.PosWorld) > Apart)
             leader.StartMovePathNav(nearest.CurrentTargetedTarget!.PosWorld);
     }
 

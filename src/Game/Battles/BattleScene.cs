@@ -7,6 +7,9 @@ public abstract class BattleScene(BaseBattleController controller) : View
 {
     private const float TitleSeconds = 2.2f;
 
+    /// <summary>Shown like a title: what stands there is the <see cref="Prologue"/>.</summary>
+    protected const string Introduction = "prologue";
+
     private readonly Dictionary<string, (EffectPicture Picture, float Since, int Users)> effects = [];
     private readonly GreatSkill greatSkill = new();
     private BossHealthBar healthBar = null!;
@@ -38,7 +41,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     /// <summary>Where the player's eidolons appear by themselves; without a place, near the team.</summary>
     protected virtual Vector2? EidolonPlace => null;
 
-    /// <summary>How far below the middle that is: whoever is introduced isn't covered.</summary>
+    /// <summary>How far below the middle that is, on a page: whoever is introduced isn't covered.</summary>
     protected virtual float PrologueShift => -560;
 
     /// <summary>What stands in the middle before the fight.</summary>
@@ -78,7 +81,8 @@ public abstract class BattleScene(BaseBattleController controller) : View
                     CanPause ? new RoundButton("pause").Click(Pause).Named("pause") : new Space().Size(96, 96).Grow(0) as Widget,
                     new Column(gap: 2, centred: true)
                     {
-                        new Label(controller.Title, Style.Value),
+                        // Before the fight it stands below, in large letters.
+                        new Label(title == Introduction ? "" : controller.Title, Style.Value),
                         controller.TimeLimit > 0 ? new BattleClock(controller) : null,
                     }.Grow(),
                     AutoButton() ?? new Space().Size(96, 96).Grow(0),
@@ -99,7 +103,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
             title switch
             {
                 "" => null,
-                "prologue" => Prologue.At(Place.Centre, 0, PrologueShift),
+                Introduction => Prologue.At(Place.Centre, 0, PrologueShift * Engine.Ui.Size.Height / Engine.Ui.Tall),
                 _ => new Ribbon(title).At(Place.Centre, 0, -330),
             },
         };
@@ -107,7 +111,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     /// <summary>It stands, still below the cover.</summary>
     protected override void Pushed()
     {
-        ShowTitle("prologue", TitleSeconds).Forget();
+        ShowTitle(Introduction, TitleSeconds).Forget();
         controller.StartBattle().Forget();
     }
 

@@ -1,8 +1,10 @@
+using Emberhold.Units;
+
 namespace Emberhold.Battles;
 
 /// <summary>
-/// Looks at the team's leader, leans towards whom he fights, and never
-/// sees beyond the map. It goes with the map that it was made for.
+/// Looks at the team's leader, leans towards whom he fights, and stays
+/// on the map. It goes with the map that it was made for.
 /// </summary>
 /// <param name="size">Half the height that it shows; 0 for as near as the player likes it.</param>
 public sealed class CameraController(GameMap map, float size = 0) : Component
@@ -16,6 +18,10 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     private const float Lean = 0.45f,
         LeanHaste = 1.5f,
         Ahead = 0.8f;
+
+    /// <summary>What the bars of a battle cover, in design units, and how much is seen below the leader at least.</summary>
+    private const float Bars = 370,
+        Footing = 1.5f;
 
     /// <summary>How far and how long the picture shakes: easy, normal, hard.</summary>
     private static readonly (float Reach, float Seconds)[] Shakes = [(0.06f, 0.15f), (0.12f, 0.25f), (0.25f, 0.4f)];
@@ -34,6 +40,9 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     /// <summary>Where it looks instead of at the team, while somebody else is to be seen.</summary>
     public Vector2? Watched { get; set; }
 
+    /// <summary>Who is seen up to the head, wherever the team runs.</summary>
+    public Character? Giant { get; set; }
+
     /// <summary>The middle of what the camera frames.</summary>
     public Vector2 TeamCentre => Team.Leader?.PosWorld ?? seen;
 
@@ -46,7 +55,10 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
 
     protected override void LateFrame()
     {
-        seen = Vector2.Lerp(seen, Watched ?? Team.MiddleOfFight ?? seen, 1 - MathF.Exp(-Haste * Time.Delta));
+        var middle = Watched ?? Team.MiddleOfFight ?? seen;
+        if (Watched == null && Giant is { CharacterModel.IsDead: false } giant)
+            middle.Y = Math.Max(middle.Y, HeightFor(giant) - lean.Y);
+        seen = Vector2.Lerp(seen, middle, 1 - MathF.Exp(-Haste * Time.Delta));
         var wanted =
             Watched != null ? default
             : Team.Leader is { IsMoving: false, CurrentTargetedTarget: { IsDead: false } foe } leader
@@ -84,6 +96,14 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
         if (shakeLeft > 0 && shakeReach * shakeLeft / shakeSeconds > reach)
             return;
         (shakeReach, shakeSeconds, shakeLeft) = (reach, seconds, seconds);
+    }
+
+    /// <summary>So high that the bars leave his head free, as long as the team is seen.</summary>
+    private float HeightFor(Character giant)
+    {
+        float half = Camera.Instance.View.Height / 2,
+            head = Vector2.Transform(giant.EffectHeadPoint, giant.Owner.WorldMatrix).Y;
+        return Math.Min(head + Bars / Camera.Instance.Zoom - half, TeamCentre.Y + half - Footing);
     }
 
     private void Look() => Camera.Instance.Position = map.Confine(seen + lean);

@@ -36,11 +36,10 @@ public sealed class CombatInfoModal(bool isWin) : View
             new Row { new UnitCell($"{avatar}", $"{level}", size: 104), new Label(Texts.Typed(name), Style.Value).Grow() },
             deeds.Select(unit => new Row(Frame.Card, gap: 18)
             {
-                hasStar && unit == star
-                    ? new UnitCell(unit.Look, size: 132).Tag("common/hero_of_the_fight")
-                    : new UnitCell(unit.Look, size: 132),
+                new UnitCell(unit.Look, size: 132),
                 new Column(gap: 6)
                 {
+                    hasStar && unit == star ? new Label("common/hero_of_the_fight", Style.Count, Tint.Gold) : null,
                     Line("attack", unit.Atk, atk, Tint.Red),
                     Line("armour", unit.Def, def, Tint.Blue),
                     Line("healing-hands", unit.Heal, heal, Tint.Green),

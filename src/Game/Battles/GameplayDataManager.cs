@@ -44,6 +44,9 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     /// <summary>What is fought, or was last.</summary>
     public BattleOrder Order { get; private set; } = new(ModeType.None);
 
+    /// <summary>The mode of a lost fight that the player left to grow stronger for it. Home shows the way back.</summary>
+    public ModeType Unfinished { get; set; } = ModeType.None;
+
     public int MapId => Order.MapId;
     public int StageId => Order.StageId;
     public int StagePrefId => Order.StagePrefId;
@@ -96,7 +99,7 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     /// <summary>Another battle, or another room of the same one.</summary>
     public void Take(BattleOrder order)
     {
-        Order = order;
+        (Order, Unfinished) = (order, ModeType.None);
         Enter(order.Mode);
     }
 

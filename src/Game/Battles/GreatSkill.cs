@@ -4,7 +4,7 @@ using Emberhold.Units;
 namespace Emberhold.Battles;
 
 /// <summary>
-/// The great thing that a Legendary hero does: his face and its name slide in at the edge, and the field holds its breath.
+/// The great thing that a Legendary hero does: his face and its name slide in at the edge, below the bars, and the field holds its breath.
 /// It happens seldom enough to stay something special.
 /// </summary>
 internal sealed class GreatSkill : View
@@ -25,7 +25,7 @@ internal sealed class GreatSkill : View
             {
                 new Face(hero.Look, 130),
                 new Label(LocalizeUtils.GetHeroSkillName(hero.UnitId, skill), Style.Title),
-            }.At(Place.Left, 12, -250);
+            }.At(Place.TopLeft, 24, 380);
 
     public void Follow(TeamType team, CharacterModel unit)
     {

@@ -17,13 +17,13 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
         if (QuestManager.Instance.GetQuest<MainQuestContainer>() is { } chain)
         {
             List<ResourceDataExtra> given = [];
-            string text = "";
+            List<string> done = [];
             RewardUtils.AreLevelsTold = true;
             try
             {
                 while (chain.Current is { IsCanReceive: true } quest)
                 {
-                    text = QuestGuide.Title(quest, QuestContainerIds.MainQuest);
+                    done.Add(QuestGuide.Title(quest, QuestContainerIds.MainQuest));
                     given.AddRange(chain.ClaimCurrent());
                 }
             }
@@ -31,8 +31,8 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
             {
                 RewardUtils.AreLevelsTold = false;
             }
-            if (text != "")
-                all.Add(new("quest", "popup/title_main_quest_done", text, RewardUtils.CompactGift(given)));
+            if (done.Count > 0)
+                all.Add(new("quest", "popup/title_main_quest_done", string.Join('\n', done), RewardUtils.CompactGift(given)));
         }
         if (RewardUtils.GrantOwed() is { Count: > 0 } gifts)
             all.Insert(0, new("account-level", "popup/title_levelup", Opened(Player.InfoUserData), gifts));

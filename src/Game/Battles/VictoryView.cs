@@ -11,6 +11,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
 {
     private const int Sayings = 8;
 
+    /// <summary>How far those who fought stand before each other.</summary>
+    private const float Overlap = 70;
+
     /// <summary>Behind it all stands the light of the land that was fought for; this one where there is none.</summary>
     private static readonly SkiaSharp.SKColor Dawn = Tint.Find("#E8962A"),
         Prize = Tint.Find("#A8541C");
@@ -67,11 +70,11 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 (reward, i) => TagOf(i) is { Length: > 0 } tag ? Items.Cell(reward, size).Tag(tag) : Items.Cell(reward, size)
             ),
         ];
-        // Many rewards take a second row, a level or a quest one of its own; the team makes room.
-        float room = 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0);
-        // All who fought stand here, closer the more they are.
-        float width = Math.Min(340, (Engine.Ui.Wide - 80 + 70 * (team.Length - 1)) / Math.Max(team.Length, 1)),
-            tall = Engine.Ui.IsBroad ? 1.25f * Math.Clamp(width / 250, 0.8f, 1) : room * Math.Clamp(width / 250, 0.8f, 1.15f);
+        // All who fought stand here. Many rewards take a second row, a level or a quest one of its own: the team makes
+        // room, unless it has a page for itself.
+        float width = Math.Min(340, (Engine.Ui.Wide - 80 + Overlap * (team.Length - 1)) / Math.Max(team.Length, 1)),
+            room = Engine.Ui.IsBroad ? 1 : 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0),
+            tall = room * Math.Clamp(width / 250, 0.8f, 1.15f);
         var (next, deeds) = (Next, Deeds);
         var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
         var report = new Button("popup/title_combat_info", icon: "scales").Click(ShowReport).Named("combat-info");
@@ -83,7 +86,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 deeds == null || Engine.Ui.IsBroad ? new Space() : null,
                 Crown?.Aside(),
                 new Ribbon(title).Aside(),
-                new Row(gap: -70, centred: true)
+                new Row(gap: -Overlap, centred: true)
                 {
                     team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall).Size(width, 500 * tall)),
                 }.Aside(),

@@ -34,7 +34,6 @@ public sealed class CampaignTab : HomeTab
         string word = ClaimWord;
         return new Column
         {
-            Engine.Ui.IsBroad ? null : quest,
             new Row(Frame.Plate, gap: 14)
             {
                 new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),

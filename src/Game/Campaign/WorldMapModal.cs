@@ -11,14 +11,14 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     /// <summary>How far down the screen the current sign is: the next ones are seen below the title.</summary>
     internal const float Sight = 0.55f * Engine.Ui.Tall;
 
-    /// <summary>How high the leader stands above a sign.</summary>
+    /// <summary>How high somebody stands who stands behind a sign.</summary>
     private const float Above = 196;
 
     /// <summary>Nobody waits longer for a picture that isn't painted yet: it fades in.</summary>
     private const float MostPatience = 1;
 
-    /// <summary>Where those who follow the leader walk, and stand in the end: around the sign, the last ones behind.</summary>
-    private static readonly Vector2[] Files = [default, new(-165, 110), new(150, 95), new(-270, 45), new(-115, -25)];
+    /// <summary>Where the leader and those who follow walk, and stand in the end: around the sign, the last ones behind.</summary>
+    private static readonly Vector2[] Files = [new(160, 110), new(-165, 110), new(250, 30), new(-250, 30), new(-30, -20)];
 
     /// <summary>Lies over all of a new land that is in sight, down to its border: large clouds and small ones, as the wind left them.</summary>
     private static readonly (float X, float Y, float Size)[] Fog =
@@ -254,8 +254,8 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             from map in maps
             where map == current && leader > 0 && !isOpening
             select (
-                At(map).X,
-                At(map).Y - Above,
+                At(map).X + Files[0].X,
+                At(map).Y - Above + Files[0].Y,
                 (Widget)
                     new Figure(HeroCards.LookOf(leader))
                     {

@@ -41,7 +41,7 @@ public abstract class CodexPage(int id, int[] among) : View
         art.Scale = new(Portrait.Size);
         return new Stack
         {
-            Backdrop.Rays(Colour, Engine.Ui.IsBroad ? 0.42f : 0.2f),
+            Portrait.Rays(Colour),
             Portrait.Of(
                 new Stack
                 {
@@ -250,6 +250,6 @@ public sealed class MedalQuestsModal(int subject) : View
                 (QuestManager.Instance.GetQuest<TownHallQuestContainer>()?.GetQuests() ?? [])
                     .Where(quest => quest.Victim == subject)
                     .Select(quest => HallPage.Errand(quest).Done(quest.IsReceived)),
-            }.Size(height: 700),
+            },
         };
 }

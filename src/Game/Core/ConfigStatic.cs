@@ -7,7 +7,7 @@ public static class ConfigStatic
         EVENT_QUEST_EXPIRE_TIME = 259200;
 
     public const float CAMERA_SIZE_NEAR = 8.4f,
-        CAMERA_SIZE_FAR = 12.4f;
+        CAMERA_SIZE_FAR = Camera.Farthest;
 
     public const int HERO_LEVEL_MAX = 200,
         HERO_PROMOTE_MAX = 20,

@@ -143,6 +143,22 @@ public enum FragmentType
     EidolonRandom = 900000,
 }
 
+public static class FragmentTypes
+{
+    /// <summary>That of shards which become somebody of one rarity; None for all others.</summary>
+    public static RarityType Rarity(this FragmentType kind) =>
+        kind switch
+        {
+            >= FragmentType.HeroRandomRare and <= FragmentType.HeroRandomLegendary => (RarityType)(
+                (kind - FragmentType.HeroRandomRare) / 100000
+            ),
+            >= FragmentType.PetRandomRare and <= FragmentType.PetRandomLegendary => (RarityType)(
+                (kind - FragmentType.PetRandomRare) / 10000
+            ),
+            _ => RarityType.None,
+        };
+}
+
 /// <summary>A box from which the player picks.</summary>
 public enum SelectItemType
 {

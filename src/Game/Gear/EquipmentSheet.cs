@@ -34,10 +34,12 @@ public sealed class EquipmentSheet(int heroId) : View
                 new Label(LocalizeUtils.GetFormattedText("gameplay/level_x", $"{hero.Level}/{hero.LevelCap}"), Style.Value),
                 new RoundButton("info", size: 76).Named("info").Click(() => StatHeroInfoModal.Open(sheet)),
             },
+            Broad(),
             new Row(gap: 27, centred: true)
             {
                 Gears.Select((place, i) => Place(Wardrobe.Places[i], hero.Gears[i], place.Icon, place.Notice)),
             },
+            Broad(),
             new Row(gap: 24, centred: true)
             {
                 new Column(gap: 8, centred: true)
@@ -80,6 +82,9 @@ public sealed class EquipmentSheet(int heroId) : View
                 },
         }.Grow();
     }
+
+    /// <summary>Beside the hero there is more height to share than below.</summary>
+    private static Space? Broad() => Engine.Ui.IsBroad ? new() : null;
 
     private Widget Rune(int id, int slot, bool isOpen) =>
         Place(EquipmentType.Rune, id, "rune", NotifyType.HeroRuneSlot0 + slot, slot, RuneSize)

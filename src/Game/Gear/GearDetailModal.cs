@@ -17,7 +17,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         Navigator.Main.OpenAsync(() => new GearDetailModal(heroId, gear, price));
 
     /// <summary>What isn't in the bag is only shown.</summary>
-    private bool IsOwned => Player.InventoryUserData.GetGearItem(gear.ID) == gear;
+    private bool IsOwned => Player.InventoryUserData.Owns(gear);
 
     /// <summary>It is somebody's. What could still come has no number, and its stats are to be drawn.</summary>
     private bool IsDrawn => gear.ID > 0;

@@ -182,10 +182,12 @@ public static class GearLooks
         int id = RowOf(rune).Key.SetId;
         if (Tables.GetData<EquipmentSetConfig>().GetSetConfig(id) is not { } set)
             return null;
-        int worn = Player.InventoryUserData.GetHero(rune.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0;
+        int worn = Player.InventoryUserData.Owns(rune)
+            ? Player.InventoryUserData.GetHero(rune.IDOwner)?.GetRuneFullId().Count(set.SetItem.Contains) ?? 0
+            : 0;
         return new(Frame.Paper, gap: 8)
         {
-            new Label(LocalizeUtils.GetNameRuneSet(id), Style.Value),
+            new Label(LocalizeUtils.GetNameRuneSet(id), Style.Heading),
             set.BuffConfig.Select(buff =>
                 worn >= buff.RequireNumber ? new Label(Say(buff)) : new Label(Say(buff), Style.Text, Tint.Quiet)
             ),
@@ -225,12 +227,7 @@ public static class GearLooks
                     new Medal(PathUtils.GetIconSkill(effect.VictimHero, effect.VictimSkill), size: 84).Click(() =>
                         SkillDetailModal.Open(effect.VictimHero, effect.VictimSkill - 1)
                     ),
-                    new Label(
-                        LocalizeUtils.GetFormattedText(
-                            "equipment/condition_active_passive_soulbound",
-                            LocalizeUtils.GetNameHero(effect.VictimHero)
-                        )
-                    ).Grow(),
+                    new Label(OnlyFor(effect.VictimHero)).Grow(),
                 },
         };
     }
@@ -249,15 +246,13 @@ public static class GearLooks
             {
                 new Label(LocalizeUtils.GetNameItem(thing), Style.Heading),
                 thing.ResourceType == ResourceType.Soulbound ? EffectOf(thing.ResourceId) : null,
-                owner < 1
-                    ? null
-                    : LocalizeUtils.GetFormattedText(
-                        "equipment/condition_active_passive_soulbound",
-                        LocalizeUtils.GetNameHero(owner)
-                    ),
+                owner < 1 ? null : OnlyFor(owner),
             }.Grow(),
         };
     }
+
+    private static string OnlyFor(int hero) =>
+        LocalizeUtils.GetFormattedText("equipment/condition_active_passive_soulbound", LocalizeUtils.GetNameHero(hero));
 
     public static bool IsShare(StatType stat, StatModifyType layer) =>
         layer is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || stat.IsPercentValue();

@@ -45,14 +45,21 @@ public static class Wardrobe
         bool found = false;
         Change(hero, () =>
         {
-            foreach (var item in Better(hero).ToList())
+            // One after the other: what is on already counts for the next.
+            foreach (var item in Better(hero))
             {
                 found = true;
                 Put(hero, item, 0);
             }
             if (hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL)
-                foreach (int[] runes in BetterRunes(hero))
-                    found |= TryOn(hero, runes);
+                foreach (var runes in BetterRunes(hero))
+                {
+                    found = true;
+                    hero.UnequipAllRune();
+                    for (int slot = 0; slot < runes.Length; slot++)
+                        if (runes[slot] is { } rune)
+                            Put(hero, rune, slot);
+                }
         });
         CheckFull(hero);
         return found;
@@ -61,10 +68,17 @@ public static class Wardrobe
     /// <summary>Gear and a keepsake that nobody wears, and that would make the hero stronger.</summary>
     public static IEnumerable<GearItem> Better(HeroItem hero)
     {
-        var soulbound = Player.InventoryUserData.GetGearItem(hero.MythicId) is { } worn
-            ? Player.InventoryUserData.CompareCpSoulboundItemFree(hero.HeroId, worn.ID, worn.CpGear)
-            : Player.InventoryUserData.GetSoulboundItemFree(hero.HeroId);
-        return Places.Select(type => Better(hero.GetGearId(type), type)).Append(soulbound).OfType<GearItem>();
+        foreach (var type in Places)
+            if (Better(hero, type, [hero.GetGearId(type)]) is { } gear)
+                yield return gear;
+        var worn = Player.InventoryUserData.GetGearItem(hero.MythicId);
+        var soulbound =
+            worn == null
+                ? Player.InventoryUserData.GetSoulboundItemFree(hero.HeroId)
+                : Player.InventoryUserData.CompareCpSoulboundItemFree(hero.HeroId, worn.ID, worn.CpGear);
+        // What the hero's own one does in battle is worth more than any number.
+        if (soulbound != null && (soulbound.VictimHero == hero.HeroId || IsBetter(hero, [soulbound], [worn])))
+            yield return soulbound;
     }
 
     /// <summary>What would make somebody of the campaign's team stronger, by its ids.</summary>
@@ -88,52 +102,51 @@ public static class Wardrobe
         ];
 
     /// <summary>
-    /// What may be better than the runes that a hero wears: a stronger one in each
-    /// place, the strongest of all, and those of each kind, for sets bring something too.
+    /// Runes for all places with which the hero is stronger: a better one for each,
+    /// the best of all, and those of each kind, for sets bring something too.
     /// </summary>
-    private static IEnumerable<int[]> BetterRunes(HeroItem hero)
+    private static IEnumerable<GearItem?[]> BetterRunes(HeroItem hero)
     {
         for (int slot = 0; slot < hero.Runes.Length; slot++)
-            if (Better(hero.Runes[slot], EquipmentType.Rune) is { } rune)
-                yield return [.. hero.Runes[..slot], rune.ID, .. hero.Runes[(slot + 1)..]];
+            if (Better(hero, EquipmentType.Rune, hero.Runes, slot) is { } rune)
+                yield return With(Items(hero.Runes), slot, rune);
         var all = Player
             .InventoryUserData.GetGearItemByType(EquipmentType.Rune)
             .FindAll(rune => rune.IsItemFree() || rune.IDOwner == hero.HeroId);
         foreach (var some in all.GroupBy(rune => GearLooks.RowOf(rune).Key.SetId).Prepend<IEnumerable<GearItem>>(all))
-            if (some.Take(hero.Runes.Length).Select(rune => rune.ID).ToArray() is var runes && runes.Length == hero.Runes.Length)
-                yield return runes;
-    }
-
-    /// <summary>They stay on if the hero is stronger with them, or as strong with better ones.</summary>
-    private static bool TryOn(HeroItem hero, int[] runes)
-    {
-        int[] before = [.. hero.Runes];
-        var worth = Worth();
-        WearRunes(runes);
-        if (Worth().CompareTo(worth) > 0)
-            return true;
-        WearRunes(before);
-        return false;
-
-        (int, float) Worth() =>
-            (
-                new HeroDataModel(hero).GetCombatPower(),
-                hero.Runes.Sum(id => Player.InventoryUserData.GetGearItem(id)?.CpGear ?? 0)
-            );
-
-        void WearRunes(int[] ids)
         {
-            hero.UnequipAllRune();
-            for (int slot = 0; slot < ids.Length; slot++)
-                if (Player.InventoryUserData.GetGearItem(ids[slot]) is { } rune)
-                    Put(hero, rune, slot);
+            GearItem[] runes = [.. some.Take(hero.Runes.Length)];
+            if (runes.Length == hero.Runes.Length && IsBetter(hero, runes, Items(hero.Runes)))
+                yield return runes;
         }
     }
 
-    private static GearItem? Better(int wornId, EquipmentType type) =>
-        Player.InventoryUserData.GetGearItem(wornId) is { } worn
-            ? Player.InventoryUserData.CompareCpGearItemFreeByType(type, worn.CpGear)
-            : Player.InventoryUserData.GetGearItemFreeByType(type);
+    /// <summary>The strongest free thing that is stronger than the worn one, in itself and on this hero: shares count differently for each.</summary>
+    /// <param name="places">What is worn of this kind, in all places for it.</param>
+    private static GearItem? Better(HeroItem hero, EquipmentType type, int[] places, int place = 0)
+    {
+        var worn = Items(places);
+        return Player.InventoryUserData.CompareCpGearItemFreeByType(type, worn[place]?.CpGear ?? float.MinValue, item =>
+            IsBetter(hero, With(worn, place, item), worn)
+        );
+    }
+
+    private static GearItem?[] Items(int[] ids) => [.. ids.Select(Player.InventoryUserData.GetGearItem)];
+
+    private static GearItem?[] With(GearItem?[] worn, int place, GearItem item) =>
+        [.. worn[..place], item, .. worn[(place + 1)..]];
+
+    /// <summary>Whether the hero is stronger with some things than with others, or as strong with stronger ones.</summary>
+    private static bool IsBetter(HeroItem hero, GearItem?[] these, GearItem?[] others)
+    {
+        return Worth(these).CompareTo(Worth(others)) > 0;
+
+        (int, float) Worth(GearItem?[] some)
+        {
+            GearItem[] things = [.. some.OfType<GearItem>()];
+            return (new HeroDataModel(hero, things).GetCombatPower(), things.Sum(item => item.CpGear));
+        }
+    }
 
     private static void Put(HeroItem hero, GearItem item, int slot)
     {

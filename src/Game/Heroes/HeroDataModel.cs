@@ -10,10 +10,13 @@ public sealed class HeroDataModel : StatSheet
 {
     private readonly bool isPreview;
     private readonly HeroItem? item;
+    private readonly GearItem[] tries;
 
     /// <param name="isPreview">A hero as it would be without anything worn: for the codex.</param>
-    public HeroDataModel(int heroId, int level, int promote, int transcendence, bool isPreview = false)
+    /// <param name="tries">Worn instead of what there is of their kind.</param>
+    public HeroDataModel(int heroId, int level, int promote, int transcendence, bool isPreview = false, params GearItem[] tries)
     {
+        this.tries = tries;
         HeroId = heroId;
         Level = level;
         Promote = promote;
@@ -24,9 +27,9 @@ public sealed class HeroDataModel : StatSheet
         Refresh();
     }
 
-    /// <summary>The hero as the player has it.</summary>
-    public HeroDataModel(HeroItem hero)
-        : this(hero.HeroId, hero.Level, hero.LevelPromote, hero.LevelTranscend) { }
+    /// <summary>The hero as the player has it, or as it would be with other things.</summary>
+    public HeroDataModel(HeroItem hero, params GearItem[] tries)
+        : this(hero.HeroId, hero.Level, hero.LevelPromote, hero.LevelTranscend, isPreview: false, tries) { }
 
     public int HeroId { get; }
     public int Level { get; private set; }
@@ -54,9 +57,8 @@ public sealed class HeroDataModel : StatSheet
         source switch
         {
             CacheType.Base => Own(UnitLevels.Hero(HeroId, Level)),
-            CacheType.Gear => Worn(item?.Gears).SelectMany(Stats),
+            CacheType.Gear or CacheType.Soulbound => Worn(source).SelectMany(Stats),
             CacheType.Rune => [.. InBattle(source), .. Sets()],
-            CacheType.Soulbound => Worn(item == null ? null : [item.MythicId]).SelectMany(Stats),
             CacheType.Promote => Tables
                 .GetData<HeroPromoteConfig>()
                 .GetPromoteHeroLevelReached(HeroRarity, Promote)
@@ -83,16 +85,31 @@ public sealed class HeroDataModel : StatSheet
 
     /// <summary>Sets of runes bring their stats with them.</summary>
     protected override IEnumerable<BuffStatConfig> InBattle(CacheType source) =>
-        source == CacheType.Rune ? Worn(item?.Runes).SelectMany(Stats) : Bonuses(source);
+        source == CacheType.Rune ? Worn(source).SelectMany(Stats) : Bonuses(source);
 
-    private IEnumerable<GearItem> Worn(int[]? slots)
+    private IEnumerable<GearItem> Worn(CacheType place)
     {
-        if (isPreview)
-            yield break;
-        foreach (int id in slots ?? [])
-            if (id > 0 && Player.InventoryUserData.GetGearItem(id) is { } gear && gear.IDOwner == HeroId)
-                yield return gear;
+        if (isPreview || item == null)
+            return [];
+        int[] ids =
+            place == CacheType.Gear ? item.Gears
+            : place == CacheType.Rune ? item.Runes
+            : [item.MythicId];
+        return ids.Select(Player.InventoryUserData.GetGearItem)
+            .OfType<GearItem>()
+            .Where(gear => gear.IDOwner == HeroId && !Array.Exists(tries, other => TypeOf(other) == TypeOf(gear)))
+            .Concat(tries.Where(other => PlaceOf(other) == place));
     }
+
+    private static EquipmentType TypeOf(GearItem gear) => GearLooks.RowOf(gear).Key.EquipmentType;
+
+    private static CacheType PlaceOf(GearItem gear) =>
+        TypeOf(gear) switch
+        {
+            EquipmentType.Rune => CacheType.Rune,
+            EquipmentType.Soulbound => CacheType.Soulbound,
+            _ => CacheType.Gear,
+        };
 
     private IEnumerable<BuffStatConfig> Stats(GearItem gear) =>
         gear.GetStatData()
@@ -102,7 +119,7 @@ public sealed class HeroDataModel : StatSheet
     private IEnumerable<BuffStatConfig> Sets()
     {
         var (items, sets) = (Tables.GetData<EquipmentBaseStatConfig>(), Tables.GetData<EquipmentSetConfig>());
-        return from rune in Worn(item?.Runes)
+        return from rune in Worn(CacheType.Rune)
             group rune by items.GetGearConfig(rune.FullId).Key.SetId into worn
             from buff in sets.GetSetConfig(worn.Key)?.GetBuffByNumber(worn.Count()) ?? []
             where buff.BuffType == SetBuffType.Stat

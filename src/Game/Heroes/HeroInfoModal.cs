@@ -23,13 +23,17 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
     public static Task Open(int heroId, int[]? among = null, int? skin = null) =>
         Navigator.Main.OpenAsync(() => new HeroInfoModal(heroId, among, skin));
 
+    protected override bool HasTabs => true;
+
     protected override string Look => ShowsSkins ? Skins.Look : base.Look;
 
-    /// <summary>The outfit that it is seen in.</summary>
-    protected override int Voice => ShowsSkins ? Skins.SkinId : Utils.GetSkinFullId(Unit.Id, ((HeroGrowth)Unit).Skin);
+    /// <summary>What it is seen in.</summary>
+    private int Outfit => ShowsSkins ? Skins.SkinId : Utils.GetSkinFullId(Unit.Id, ((HeroGrowth)Unit).Skin);
+
+    protected override int Voice => Outfit;
 
     protected override Widget Behind =>
-        Tables.GetData<SkinDataConfig>().GetSkin(Voice)?.Background is { Length: > 0 } scene
+        Tables.GetData<SkinDataConfig>().GetSkin(Outfit)?.Background is { Length: > 0 } scene
             ? Scenery.Living(scene, hasPeople: false)
             : base.Behind;
 

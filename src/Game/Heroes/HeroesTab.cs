@@ -43,17 +43,21 @@ public sealed class HeroesTab : HomeTab
     {
         Tabs tabs = new(chosen, index =>
         {
-            if (TeamFormationModal.Knows((TabHeroFormation)index))
-                chosen = index;
+            chosen = index;
             Refresh();
         });
-        foreach (var (kind, book) in Kinds.Zip(books))
+        for (int i = 0; i < Kinds.Length; i++)
+        {
+            var (kind, book, who) = (Kinds[i], books[i], (TabHeroFormation)i);
             tabs.Add(
                 $"{LocalizeUtils.GetText(kind.Name)} {book.Count}",
                 kind.Icon,
                 () => book.Build(Finds(kind.Home)),
-                UINotify.CanShowNotify(kind.Notices)
+                UINotify.CanShowNotify(kind.Notices),
+                !TeamFormationModal.Knows(who),
+                () => TeamFormationModal.Knows(who, tells: true)
             );
+        }
         return tabs.Grow();
     }
 

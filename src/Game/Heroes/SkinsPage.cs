@@ -27,7 +27,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
         (3032, 0, "human/skill_4", "dragon/idle"),
     ];
 
-    private static float CardWidth => Engine.Ui.IsBroad ? 400 : 270;
+    private static float CardWidth => Engine.Ui.IsBroad ? 400 : 250;
 
     private HeroGrowth hero = null!;
     private SkinConfig[] looks = [];
@@ -69,7 +69,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
     {
         var offer = SkinOffer.Of(SkinId);
         var buffs = looks[chosen].BuffConfig;
-        return new Column(gap: 18)
+        return new Column(gap: 12)
         {
             Cards(),
             new Row(Frame.Well, gap: 14)

@@ -32,6 +32,7 @@ public sealed class TranscendenceHeroModal : View
         way.JumpTo(Most - Math.Min(lit + 1, Most), 0.35f);
         return new Page("popup/title_transcendence_hero", Scenery.Living("climb"))
         {
+            Portrait.Host(hero.Look),
             new Row(gap: 18)
             {
                 new Icon("spark", 60),

@@ -29,12 +29,14 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     protected virtual int Voice => unitId;
 
     /// <summary>What it stands before.</summary>
-    protected virtual Widget Behind => Backdrop.Rays(Tint.Rarity[(int)Unit.Rarity], Engine.Ui.IsBroad ? 0.42f : 0.2f);
+    protected virtual Widget Behind => Portrait.Rays(Tint.Rarity[(int)Unit.Rarity]);
 
     protected virtual Widget Art() => new Figure(Look).Size(640, 700);
 
-    /// <summary>The window below.</summary>
+    /// <summary>What the window tells.</summary>
     protected abstract Widget Page();
+
+    protected virtual bool HasTabs => false;
 
     /// <summary>Where it is promoted, and what waits there and at the next level.</summary>
     protected abstract (Func<int, Task> Promote, NotifyType Star, NotifyType Level) Ways { get; }
@@ -58,7 +60,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                 new Figure(Look).Size(1000, 1500).At(Place.Centre, 0, -40),
                 new RoundButton("close", size: 84).Named("shrink").Click(() => LookCloser(false)).At(Place.TopRight, -28, 150),
             }.Click(() => LookCloser(false));
-        return new Stack { Behind, Portrait.Of(Who(at), Page(), 960) };
+        return new Stack { Behind, Portrait.Of(Who(at), Page(), 960, HasTabs) };
     }
 
     /// <summary>It stands in the middle of what the window leaves free.</summary>

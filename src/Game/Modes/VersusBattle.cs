@@ -7,7 +7,7 @@ namespace Emberhold.Modes;
 public abstract class VersusBattleController : BaseBattleController
 {
     private const float IntroSeconds = 2,
-        Close = 8.9f;
+        ZoomSeconds = 1.2f;
 
     protected override float CameraSize => CameraController.WholeField;
 
@@ -36,12 +36,15 @@ public abstract class VersusBattleController : BaseBattleController
         await Wait.Seconds(IntroSeconds, Lifetime.Token);
         var middle = (Map.StartPoint + Map.BossPoint) / 2;
         MessageManager.Instance.PublisherGlobal(new AutoInputMessage(middle, TeamFocus.All));
-        // All of them meet in the middle: there is no need to see the whole ground any more.
-        if (CameraController.Instance is { } camera)
-        {
-            camera.Watched = middle;
-            camera.ChangeCameraSizeSmooth(Close, 1.2f);
-        }
+        if (CameraController.Instance is not { } camera)
+            return;
+        camera.ChangeCameraSizeSmooth(CameraController.WholeField, ZoomSeconds);
+        // They meet there, but the fight wanders, and some shoot from far behind. Calmly: each fall moves the middle.
+        MainLoop.Modules.Add(
+            () =>
+                camera.Watched = Vector2.Lerp(camera.Watched ?? middle, Team.MiddleOfBoth ?? middle, 1 - MathF.Exp(-Time.Delta)),
+            Lifetime
+        );
     }
 
     protected override void HandleGameStateChanged(GameStateEventType turn)
@@ -72,7 +75,7 @@ public abstract class VersusScene(BaseBattleController controller) : BattleScene
         new Column(gap: 20, centred: true)
         {
             base.Prologue,
-            new Row(gap: 30, centred: true)
+            new Row(gap: 12, centred: true)
             {
                 Faces(TeamType.Ally),
                 new Label("VS", Style.Title, Tint.Gold),
@@ -81,5 +84,5 @@ public abstract class VersusScene(BaseBattleController controller) : BattleScene
         };
 
     private static Row Faces(TeamType side) =>
-        new(gap: 6, centred: true) { Team.GetAllHero(side).Take(3).Select(hero => new Face($"{hero.UnitId}", 130)) };
+        new(gap: -8, centred: true) { Team.GetAllHero(side).Select(hero => new Face(hero.Look, 100)) };
 }

@@ -32,10 +32,11 @@ public sealed class SettingsModal(bool isInGame = true) : View
                 },
             },
             isInGame && GameRemoteConfig.Instance.GetValue(GameRemoteConfig.SETTING_CODE_ENABLE, false)
-                ? Line("bundle-gift", "button/gift_code", "", ScreenIds.gift_code_modal)
+                ? Line("bundle-gift", "button/gift_code", ScreenIds.gift_code_modal)
                 : null,
-            LocalizeUtils.Languages.Count() < 2 ? null : Line("globe", "common/language", "", ScreenIds.language_setting_modal),
-            !CommunityModal.HasDoors ? null : Line("speech-bubble", "popup/title_community", "", ScreenIds.community_modal),
+            LocalizeUtils.Languages.Count() < 2 ? null : Line("globe", "common/language", ScreenIds.language_setting_modal),
+            !CommunityModal.HasDoors ? null : Line("speech-bubble", "popup/title_community", ScreenIds.community_modal),
+            GameSetup.HasLicences ? Line("open-book", "common/licences").Click(GameSetup.OpenLicences) : null,
             new Label($"v {GameSetup.Version}", Style.Text, Tint.Quiet),
         };
 
@@ -52,15 +53,13 @@ public sealed class SettingsModal(bool isInGame = true) : View
         }
     }
 
-    private static Row Line(string icon, string name, string text, string key) =>
-        new Row(Frame.Card, gap: 22)
-        {
-            new Icon(icon, 72),
-            new Column(gap: 2) { new Label(name, Style.Value), text == "" ? null : new Label(text) }.Grow(),
-            new Icon("next", 48),
-        }
-            .Named(icon)
-            .Click(() => Navigator.Main.LoadModalAsync(key));
+    private static Row Line(string icon, string name, string key) =>
+        Line(icon, name).Click(() => Navigator.Main.LoadModalAsync(key));
+
+    private static Row Line(string icon, string name) =>
+        new Row(Frame.Card, gap: 22) { new Icon(icon, 72), new Label(name, Style.Value).Grow(), new Icon("next", 48) }.Named(
+            icon
+        );
 }
 
 /// <summary>A volume: heard at once, and kept. A tap on its icon silences it, another one brings it back.</summary>

@@ -40,7 +40,9 @@ public static class TestBattles
         ["rush"] = ("boss", number => new RushOrder(ModeType.SpringBossRush, number(1, 9909))),
         ["arena"] = ("power and number of a rival who sent no team", number => Challenge(number(1, 0), number(2, 2))),
         ["boss"] = ("boss", number => Wake(number(1, 20001))),
-        ["labyrinth"] = ("level", number => EnterLabyrinth(number(1))),
+        ["labyrinth"] = ("level, room and fork", number =>
+            EnterLabyrinth(number(1), number(2, 0), number(3, Math.Min(number(2, 0), 1)))
+        ),
     };
 
     public static IEnumerable<string> Usage => Names.Select(name => $"Battle/{name.Key} {name.Value.Numbers}");
@@ -131,9 +133,10 @@ public static class TestBattles
         return new(ModeType.WorldBoss);
     }
 
-    private static RoomOrder EnterLabyrinth(int level)
+    private static RoomOrder EnterLabyrinth(int level, int room, int fork)
     {
         Player.LabyrinthUserData.ChallengeNewLevel(level);
-        return new(level, 0, 0);
+        Player.LabyrinthUserData.CheatRoom(room, fork);
+        return new(level, room, fork);
     }
 }

@@ -21,7 +21,7 @@ public sealed class MainQuestCard : View
     public override Widget Build()
     {
         if (Chain?.Current is not { } quest)
-            return new Space();
+            return new Stack();
         sign = new Icon("campaign", 70).Named("fold").Badge(isFolded && quest.IsCanReceive).Click(Fold);
         if (isFolded)
             return new Row(Frame.Paper) { sign }.At(Place.Top);

@@ -35,19 +35,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     public override Widget Build() =>
         new Page("popup/title_team_formation", Scenery.Land(1), money: ("power", TeamPower.Of(team), 0))
         {
-            new Row(gap: 4, centred: true)
-            {
-                Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(Member),
-                new Column(gap: 8)
-                {
-                    Enumerable
-                        .Range(0, ConfigStatic.MAX_EIDOLON_TEAM)
-                        .Select(place => Companion(team.EidolonIds, place, Slots.MaxEidolon, TabHeroFormation.Eidolon)),
-                    Enumerable
-                        .Range(0, ConfigStatic.MAX_PET_TEAM)
-                        .Select(place => Companion(team.PetIds, place, Slots.MaxPet, TabHeroFormation.Pet)),
-                },
-            }.Aside(),
+            new Column(gap: 24) { Rows().Select(row => new Row(gap: Engine.Ui.IsBroad ? 30 : 4, centred: true) { row }) }.Aside(),
             new Tabs((int)tab, index => Show((TabHeroFormation)index))
             {
                 {
@@ -55,8 +43,22 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                     "heroes",
                     Heroes
                 },
-                { "button/tab_altar_eidolons", "eidolon-face", EidolonCards },
-                { "button/tab_pets", "paw", PetCards },
+                {
+                    "button/tab_altar_eidolons",
+                    "eidolon-face",
+                    EidolonCards,
+                    default,
+                    !Knows(TabHeroFormation.Eidolon),
+                    () => Knows(TabHeroFormation.Eidolon, tells: true)
+                },
+                {
+                    "button/tab_pets",
+                    "paw",
+                    PetCards,
+                    default,
+                    !Knows(TabHeroFormation.Pet),
+                    () => Knows(TabHeroFormation.Pet, tells: true)
+                },
             }.Grow(),
         }.Corner(new Button("common/auto", icon: "auto", small: true).Named("auto").Click(AutoSelectTeam));
 
@@ -114,17 +116,18 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private void Show(TabHeroFormation next)
     {
-        if (Knows(next))
+        if (Knows(next, tells: true))
             tab = next;
         Refresh();
     }
 
-    /// <summary>Whether the player has come to know such companions; says when that will be.</summary>
-    internal static bool Knows(TabHeroFormation kind) =>
+    /// <summary>Whether the player has come to know such companions.</summary>
+    /// <param name="tells">Says when that will be.</param>
+    internal static bool Knows(TabHeroFormation kind, bool tells = false) =>
         kind switch
         {
-            TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, isShowPopup: true),
-            TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, isShowPopup: true),
+            TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, tells),
+            TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, tells),
             _ => true,
         };
 
@@ -132,6 +135,24 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private static UnitCard WithInfo(Func<Task> open, UnitCard card) => card.Hold(() => open().Forget());
 
     // ---- heroes ----
+
+    /// <summary>Side by side, with their companions behind them. Where they have a page for themselves they stand large, in two rows.</summary>
+    private IEnumerable<IEnumerable<Widget>> Rows()
+    {
+        var heroes = Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(Member);
+        Column companions = new(gap: 8)
+        {
+            Enumerable
+                .Range(0, ConfigStatic.MAX_EIDOLON_TEAM)
+                .Select(place => Companion(team.EidolonIds, place, Slots.MaxEidolon, TabHeroFormation.Eidolon)),
+            Enumerable
+                .Range(0, ConfigStatic.MAX_PET_TEAM)
+                .Select(place => Companion(team.PetIds, place, Slots.MaxPet, TabHeroFormation.Pet)),
+        };
+        return heroes.Append(companions).Chunk(Engine.Ui.IsBroad ? 3 : ConfigStatic.MAX_HERO_TEAM + 1);
+    }
+
+    private static float Size => Engine.Ui.IsBroad ? 1.6f : 1;
 
     private Widget Member(int index)
     {
@@ -141,8 +162,10 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         return new Stack
         {
             id > 0
-                ? new Figure(HeroCards.LookOf(id), scale: leads ? 1.02f : 0.9f).Size(200, 250).At(Place.Bottom)
-                : new Slot(size: 150).Locked(!isOpen).Badge(isOpen).At(Place.Bottom, 0, -40),
+                ? new Figure(HeroCards.LookOf(id), scale: Size * (leads ? 1.02f : 0.9f))
+                    .Size(Size * 200, Size * 250)
+                    .At(Place.Bottom)
+                : new Slot(size: Size * 150).Locked(!isOpen).Badge(isOpen).At(Place.Bottom, 0, -40),
             leads || choosesLeader && id > 0
                 ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72)
                     .Click(() => ChooseLeader(index))
@@ -150,7 +173,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                     .At(Place.TopLeft)
                 : null,
         }
-            .Size(178, 290)
+            .Size(Size * 178, Size * 290)
             .Named($"place {index}")
             .Click(() => TapPlace(index, id, isOpen));
     }
@@ -252,7 +275,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private Widget Companion(int[] places, int place, int open, TabHeroFormation kind) =>
         TeamRow
-            .Companion(team, kind, place, 90)
+            .Companion(team, kind, place, Size * 90)
             .Badge(place < open && places.ElementAtOrDefault(place) < 1)
             .Click(() =>
             {

@@ -3,7 +3,8 @@ using Emberhold.Ui;
 namespace Emberhold.Town;
 
 /// <summary>A building that works while nobody looks, and what it has made.</summary>
-public abstract class MakerModal(TypeBuilding building, string tab, string icon) : BuildingModal(building)
+/// <param name="room">Where it lies, as a wide window shows it.</param>
+public abstract class MakerModal(TypeBuilding building, string tab, string icon, string room) : BuildingModal(building)
 {
     private const float Hour = 3600;
 
@@ -30,10 +31,12 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon)
         var (store, rules) = (Stored, Stored.GetLocalData()!);
         var (money, amount) = BuildingManager.Made(store);
         int speed = rules.GetProductSpeed(store.BuildingData.BuildingLevel);
+        var heap = Heap(PathUtils.GetIconConsumable(money), (float)(store.ProduceTime / rules.ProductTimeCapacity));
         return new Column(gap: 24, centred: true)
         {
-            Engine.Ui.IsBroad ? new Space() : null,
-            Heap(PathUtils.GetIconConsumable(money), (float)(store.ProduceTime / rules.ProductTimeCapacity)),
+            Engine.Ui.IsBroad
+                ? new Diorama(Scenery.Part(room, new(540, 1150), 1)) { heap.At(Place.Bottom, 0, -40) }.Grow()
+                : heap,
             new Row(gap: 14, centred: true)
             {
                 new Icon(PathUtils.GetIconConsumable(money), 64),
@@ -44,7 +47,7 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon)
                 LocalizeUtils.GetFormattedText("building/makes_in_an_hour", Texts.Number(speed * Hour / rules.ProductTimeUnit)),
                 Style.Value
             ),
-            new Space(),
+            Engine.Ui.IsBroad ? null : new Space(),
             new Button("button/collect", ButtonKind.Act)
                 .Named("collect")
                 .Size(560)
@@ -95,7 +98,7 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon)
 }
 
 [View(ScreenIds.bakery_modal)]
-public sealed class BakeryModal() : MakerModal(TypeBuilding.Bakery, "building/tab_oven", "bread");
+public sealed class BakeryModal() : MakerModal(TypeBuilding.Bakery, "building/tab_oven", "bread", "oven");
 
 [View(ScreenIds.goldmine_modal)]
-public sealed class GoldmineModal() : MakerModal(TypeBuilding.Goldmine, "building/tab_mine", "gold-mine");
+public sealed class GoldmineModal() : MakerModal(TypeBuilding.Goldmine, "building/tab_mine", "gold-mine", "shaft");

@@ -250,8 +250,8 @@ public sealed class TownScene : Component
         Leave();
     }
 
-    /// <summary>A phone's edges are full of buttons: they get a lane of their own. In a wide window there is room enough.</summary>
-    private static void Look() => Camera.Instance.Size = Engine.Ui.IsBroad ? 8.4f : 10.85f;
+    /// <summary>The edges are full of buttons: they get a lane of their own.</summary>
+    private static void Look() => Camera.Instance.Size = 10.85f;
 
     private Vector2 Eye => map.Confine(LeaderAt + new Vector2(0, Ahead));
 

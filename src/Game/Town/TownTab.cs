@@ -78,7 +78,6 @@ public sealed class TownTab : HomeTab
     public override Widget Build() =>
         new Stack
         {
-            Engine.Ui.IsBroad ? null : quest,
             new Column(gap: 18, centred: true)
             {
                 Shortcut(
@@ -103,13 +102,13 @@ public sealed class TownTab : HomeTab
                         ScreenIds.community_modal,
                         NotifyType.Setting
                     ),
-            }.At(Place.TopLeft, Edge, 170),
+            }.At(Place.TopLeft, Edge, Edge),
             new Column(gap: 18, centred: true)
             {
                 summon,
                 Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal, Shop.ShopNotices.All),
                 whatsOn,
-            }.At(Place.TopRight, -Edge, 170),
+            }.At(Place.TopRight, -Edge, Edge),
             new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
             keeper,
             new Drawing((pen, box) => TownMapModal.Small(pen, box, town))

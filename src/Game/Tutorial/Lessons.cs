@@ -26,6 +26,7 @@ internal static class Lessons
 {
     private const string Fight = ScreenIds.battle_campaign_scene,
         Victory = ScreenIds.victory_modal,
+        Defeat = ScreenIds.defeat_modal,
         Home = ScreenIds.home_scene,
         Map = ScreenIds.map_info_modal,
         World = ScreenIds.world_map_modal,
@@ -62,11 +63,11 @@ internal static class Lessons
         // ---- the first evening: two fights, a tavern, a guest who glows, and a chest ----
         .. Quest(1, [Say(1, Fight, IsFighting), Steer(Fight), .. WayTo(1), Hint(7, Stage, "fight")]),
         Claim(2, quest: 1),
+        // It appears with the fifth stage.
         Hint(35, Fight, "auto", () =>
             IsFighting()
             && !Player.CampaignUserData.EnableAutoPlay
-            && !Player.TutorialUserData.CheckStepComplete(35)
-            && !Player.CampaignUserData.StageClear(1, 8, DifficultType.Normal)
+            && !Player.CampaignUserData.StageClear(1, 5, DifficultType.Normal)
         ),
         .. Quest(
             2,
@@ -80,7 +81,12 @@ internal static class Lessons
             ]
         ),
         Claim(8, quest: 2),
-        .. Quest(3, [Hint(9, Victory, "next"), Hint(10, Stage, "fight"), .. WayTo(3)]),
+        // Fights are lost when somebody stays at home.
+        .. While(
+            () => IsLed() && HasRoom(),
+            [Hint(4, Defeat, "swap"), Hint(4, Stage, "team", () => !GuestWaits()), Hint(0, Team, "auto", () => !GuestWaits())]
+        ),
+        .. Quest(3, [Hint(9, Victory, "next"), Hint(6, Team, "back"), Hint(10, Stage, "fight"), .. WayTo(3)]),
         Claim(11, quest: 3),
         .. Quest(
             4,
@@ -612,6 +618,9 @@ internal static class Lessons
             .Range(0, Fighters.TeamHeroes.Length)
             .Where(place => Fighters.TeamHeroes[place] > 0 && place != Fighters.LeadSlot)
             .MinBy(place => Fighters.TeamHeroes[place]);
+
+    private static bool HasRoom() =>
+        !IsTeamFull() && Player.InventoryUserData.GetListHeroUnlocked().Exists(hero => !IsInTeam(hero.HeroId));
 
     private static bool IsTeamFull() => Fighters.GetNumberHeroInTeam() >= Player.FormationUserData.MaxHero;
 }

@@ -16,11 +16,12 @@ public static class Items
             item.ResourceType == ResourceType.ItemChoose ? "?"
             : item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber)
             : "";
-        // Runes of all rarities share their pictures, and so do berries.
+        // Runes of all rarities share their pictures, and so do berries and shards that may become anybody.
         int grade = item.ResourceType switch
         {
             ResourceType.Rune => (int)Utils.GetRarityEquipment(item.ResourceId),
             ResourceType.Berry => extra.ExtendData + 2,
+            ResourceType.Fragment => GradeOf(((FragmentType)extra.ExtendData).Rarity()),
             _ => 0,
         };
         Widget cell =
@@ -39,7 +40,7 @@ public static class Items
         string? sign = item.ResourceType switch
         {
             ResourceType.Skin => "coat-hanger",
-            ResourceType.Fragment => ShardOf(item.ResourceId),
+            ResourceType.Fragment when item.ResourceId < (int)FragmentType.Hero => ShardOf(item.ResourceId),
             _ => null,
         };
         if (sign != null)
@@ -55,6 +56,15 @@ public static class Items
         Utils.IsIdEidolon(unit) ? "eidolon-shard"
         : Utils.IsIdPet(unit) ? "pet-shard"
         : "hero-shard";
+
+    /// <summary>The grade that has the colour of units of a rarity.</summary>
+    private static int GradeOf(RarityType rarity) =>
+        rarity switch
+        {
+            RarityType.None => 0,
+            RarityType.Legendary => 6,
+            _ => (int)rarity + 2,
+        };
 
     /// <summary>Several in a row, or in rows of so many when there are more.</summary>
     public static Widget Cells(IEnumerable<ResourceData> items, float size = 132, int inRow = 6)

@@ -6,20 +6,27 @@ internal static class Portrait
     /// <summary>How much larger they stand there.</summary>
     public static float Size => Engine.Ui.IsBroad ? 1.5f : 1;
 
-    /// <param name="tall">The height of the window, when it lies below.</param>
-    public static Column Of(Widget who, Widget facts, float tall) =>
+    /// <summary>The light behind them.</summary>
+    public static Painting Rays(SkiaSharp.SKColor colour) => Backdrop.Rays(colour, Engine.Ui.IsBroad ? 0.42f : 0.2f);
+
+    /// <param name="tall">The height of the window.</param>
+    /// <param name="hasTabs">One of several pages may need more, so beside them it takes all that there is.</param>
+    public static Column Of(Widget who, Widget facts, float tall, bool hasTabs = false) =>
         new Column(Frame.Edge, gap: 0)
         {
             who.Grow().Aside(),
-            new Column(Frame.Window) { facts.Grow() }.Size(height: Engine.Ui.IsBroad ? Engine.Ui.Size.Height - 160 : tall),
+            new Column(Frame.Window) { facts.Grow() }.Size(
+                height: hasTabs && Engine.Ui.IsBroad ? Engine.Ui.Size.Height - 160 : tall
+            ),
         }
             .Size(Engine.Ui.Breadth)
             .At(Place.Fill);
 
     /// <summary>Somebody who has the left page for himself. A narrow window has no room for him.</summary>
-    public static Widget? Host(string who) =>
+    /// <param name="place">What stands behind him.</param>
+    public static Widget? Host(string who, Widget? place = null) =>
         Engine.Ui.IsBroad
-            ? new Stack { new Figure(who, scale: 2.5f).Size(700, 700).At(Place.Bottom) }
+            ? new Stack { place, new Figure(who, scale: 2.5f).Size(700, 700).At(Place.Bottom) }
                 .Grow()
                 .Aside()
             : null;

@@ -407,6 +407,26 @@ public sealed class LeaderHeroManager : Component
         }
     }
 
+    /// <summary>Between all heroes of both sides who still stand; null without any.</summary>
+    public Vector2? MiddleOfBoth
+    {
+        get
+        {
+            Vector2 least = new(float.MaxValue),
+                most = new(float.MinValue);
+            Include(ally.Heroes);
+            Include(opponent.Heroes);
+            return least.X > most.X ? null : (least + most) / 2;
+
+            void Include(List<CharacterModel> heroes)
+            {
+                foreach (var hero in heroes)
+                    if (IsActive(hero))
+                        (least, most) = (Vector2.Min(least, hero.PosWorld), Vector2.Max(most, hero.PosWorld));
+            }
+        }
+    }
+
     protected override void LateFrame()
     {
         // A labyrinth team may come in with its leader already fallen.

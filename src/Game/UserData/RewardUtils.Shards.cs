@@ -58,14 +58,8 @@ public static partial class RewardUtils
     {
         return type switch
         {
-            FragmentType.HeroRandomRare => (ResourceType.Hero, Heroes(RarityType.Rare)),
-            FragmentType.HeroRandomEpic => (ResourceType.Hero, Heroes(RarityType.Epic)),
-            FragmentType.HeroRandomUnique => (ResourceType.Hero, Heroes(RarityType.Unique)),
-            FragmentType.HeroRandomLegendary => (ResourceType.Hero, Heroes(RarityType.Legendary)),
-            FragmentType.PetRandomRare => (ResourceType.Pet, Pets(RarityType.Rare)),
-            FragmentType.PetRandomEpic => (ResourceType.Pet, Pets(RarityType.Epic)),
-            FragmentType.PetRandomUnique => (ResourceType.Pet, Pets(RarityType.Unique)),
-            FragmentType.PetRandomLegendary => (ResourceType.Pet, Pets(RarityType.Legendary)),
+            >= FragmentType.HeroRandomRare and <= FragmentType.HeroRandomLegendary => (ResourceType.Hero, Heroes(type.Rarity())),
+            >= FragmentType.PetRandomRare and <= FragmentType.PetRandomLegendary => (ResourceType.Pet, Pets(type.Rarity())),
             FragmentType.EidolonRandom when FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, isShowPopup: true) =>
                 (ResourceType.Eidolon, [.. Tables.GetData<EidolonBaseStatConfig>().EidolonBaseStats.Select(row => row.Id)]),
             _ => (ResourceType.None, []),

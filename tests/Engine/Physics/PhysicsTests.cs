@@ -36,8 +36,9 @@ public sealed class PhysicsTests : IDisposable
             new SceneObject("trunk", Scene.Root) { Position = new(i * 1.4f, 1) }.Add(
                 new Obstacle { Outlines = [Obstacle.Circle(default, 0.5f)] }
             );
+        PathMap.Current = new(Physics.Walls, new(-12, -8), new(12, 8));
         var body = new SceneObject("hero", Scene.Root).Add(new SolidBody { Velocity = new(-2, 2) });
-        host.Run(3);
+        host.Run(2.5f);
         Assert.InRange(body.Owner.Position.X, -7, -2);
         Assert.InRange(body.Owner.Position.Y, 0, 1);
     }

@@ -80,6 +80,22 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_that_was_deleted_comes_back_with_everything()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere nobody can delete what is open.");
+        using (var store = Open())
+        {
+            store.Write("gold", "1");
+            store.Commit();
+            Directory.Delete(folder, recursive: true);
+            store.Write("gems", "2");
+            store.Commit();
+        }
+        using var again = Open();
+        Assert.Equal(("1", "2"), (again.Read("gold"), again.Read("gems")));
+    }
+
+    [Fact]
     public void On_a_full_disk_the_cache_makes_room()
     {
         const string Full = "/dev/full";

@@ -112,18 +112,29 @@ public sealed class LayoutTests : IDisposable
         Space stage = new();
         list = Shown(stage.Aside());
         Assert.Equal(["0"], Check.Says(list.RowAt(0)!));
-        Assert.True(stage.Box.Right < list.Box.Left && stage.Box.Height > 1000 && list.Box.Height > stage.Box.Height);
+        Assert.True(stage.Box.Right < list.Box.Left && stage.Box.Height > 1000);
+        Assert.Equal(Ui.Size.Height / 2, list.Box.MidY, tolerance: 10);
+        Assert.True(Shown(new Space().Aside(), rows: 40).Box.Height > stage.Box.Height);
 
         Ui.Resize(1080, 1920);
         list = Shown(stage);
         Assert.True(stage.Box.Bottom < list.Box.Top && stage.Box.Left == list.Box.Left);
 
-        static ListView Shown(Widget? stage)
+        static ListView Shown(Widget? stage, int rows = 9)
         {
-            ListView list = new(9, i => new Button($"{i}"));
+            ListView list = new(rows, i => new Button($"{i}"));
             new Page("Wares") { stage, list }.Arrange(SKRect.Create(Ui.Size), Place.Centre);
             return list;
         }
+    }
+
+    [Fact]
+    public void An_odd_card_of_a_wide_list_is_as_wide_as_the_others()
+    {
+        Column[] cards = [.. Enumerable.Range(0, 3).Select(_ => new Column(Frame.Card) { "A bun" })];
+        Laid(new Scroll { cards }, 2000);
+        Assert.Single(cards.Select(card => card.Box.Width).Distinct());
+        Assert.Equal((cards[0].Box.Left, cards[0].Box.Bottom + 16), (cards[2].Box.Left, cards[2].Box.Top));
     }
 
     [Fact]

@@ -155,6 +155,19 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void No_room_of_the_maze_looks_like_the_one_before()
+    {
+        foreach (var level in Tables.GetData<LabyrinthDataConfig>().LevelConfigs)
+        foreach (var (room, next) in level.RoomConfig.Zip(level.RoomConfig.Skip(1)))
+        foreach (int way in Enumerable.Range(1, room.RoomVariant.Length))
+        foreach (int other in Enumerable.Range(1, next.RoomVariant.Length))
+            Assert.NotEqual(
+                LabyrinthBattleController.MapOf(room.RoomId, way),
+                LabyrinthBattleController.MapOf(next.RoomId, other)
+            );
+    }
+
+    [Fact]
     public void Trees_of_masteries_can_be_climbed_to_the_top()
     {
         (string Name, (int Id, int[] Needs)[] Nodes)[] trees =

@@ -73,6 +73,8 @@ public sealed class GearTests : PlayerTests
         Assert.Equal((relic.ID, 0, Rare), (Hero.MythicId, Hero.Runes[0], worn.IDOwner));
 
         Make(Sword, 100);
+        // Great, but not for this hero.
+        Make(Ring, 9000).MainStat.BuffClass = UnitClass.Supporter;
         Assert.False(Wardrobe.WearBest(Hero));
 
         Hero.LevelPromote++;

@@ -158,6 +158,22 @@ public sealed class ViewTests : GameTests
     }
 
     [Fact]
+    public void An_outfit_with_all_that_can_be_done_with_it_has_room()
+    {
+        TestGrants.UnlockAllResource();
+        List<string> faults = [];
+        foreach (var (width, height) in Shapes)
+        {
+            Engine.Ui.Resize(width, height);
+            host.Run(() => HeroInfoModal.Open(3018, skin: 1));
+            host.Run(0.5f);
+            faults.AddRange(Check.Faults(Navigator.Main.TopModal!).Select(fault => $"{width}x{height}: {fault}"));
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
     public void What_is_sold_is_gone_and_paid_once()
     {
         TestGrants.UnlockAllResource();

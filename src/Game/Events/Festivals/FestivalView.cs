@@ -45,8 +45,11 @@ public abstract class FestivalView : View
     /// <summary>The name of the window, and its festival's colour behind it.</summary>
     private protected string Title => Door.TitleOf(Key);
 
-    /// <summary>The festival itself, where the page leaves room to see it.</summary>
-    private protected Widget Square => Scenery.Living(Festival.Scene);
+    /// <summary>
+    /// The festival itself, where the page leaves room to see it. Where two
+    /// pages find room, its people would stand behind the buttons of the right one.
+    /// </summary>
+    private protected Widget Square => Scenery.Living(Festival.Scene, hasPeople: !Engine.Ui.IsBroad);
 
     /// <summary>The festival goes on behind the page, under its colour. Beside the page nothing lies over it.</summary>
     private protected Stack Behind =>

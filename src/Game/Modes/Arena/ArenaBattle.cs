@@ -11,9 +11,6 @@ namespace Emberhold.Modes.Arena;
 /// <summary>The player's attack team against another player's defence. The server keeps the score; what a fight pays follows its answer.</summary>
 public sealed class ArenaBattleController : VersusBattleController
 {
-    private const float Far = 11,
-        IntroSeconds = 3;
-
     private static ArenaService Arena => ArenaService.Instance;
     private static ArenaModeConfig Rules => Tables.GetData<ArenaModeConfig>();
 
@@ -30,14 +27,8 @@ public sealed class ArenaBattleController : VersusBattleController
 
     protected override IReadOnlyDictionary<UnitClass, AcademyClassMasteryUserData> OpponentAcademy => opponents.DictAcademy;
 
-    protected override float CameraSize => Far;
-
-    /// <summary>From all of the festival ground to those who fight.</summary>
-    protected override Task Intro()
-    {
-        CameraController.Instance?.ChangeCameraSizeSmooth(CameraController.WholeField, IntroSeconds);
-        return base.Intro();
-    }
+    /// <summary>All of the festival ground, before the fight.</summary>
+    protected override float CameraSize => 11;
 
     protected override async Task GenTeamOpponent()
     {

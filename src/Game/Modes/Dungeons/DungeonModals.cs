@@ -66,12 +66,21 @@ internal static class Dungeons
             _ => FeatureUnlockUtils.WhatIsMissing(Kinds[mode].Feature),
         };
 
+    /// <summary>How many wins still cost nothing today.</summary>
+    public static int FreeRuns(DungeonMode mode) =>
+        Math.Max(
+            0,
+            Table.GetDungeonConfigByMode(mode).FreeLimit - Player.DungeonUserData.GetDungeonDataByMode(mode)!.NumberFreeUsed
+        );
+
     /// <summary>What the next win costs; null while free runs are left today.</summary>
-    public static ResourceData? FeeOf(DungeonMode mode) =>
-        Table.GetDungeonConfigByMode(mode) is var row
-        && Player.DungeonUserData.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit
-            ? null
-            : row.Key;
+    public static ResourceData? FeeOf(DungeonMode mode) => FreeRuns(mode) > 0 ? null : Table.GetDungeonConfigByMode(mode).Key;
+
+    /// <summary>What tells of them; null when there are none.</summary>
+    public static Label? FreeSign(DungeonMode mode) =>
+        FreeRuns(mode) is > 0 and var free
+            ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold)
+            : null;
 
     /// <summary>To the floors of a dungeon, or to a vault that is open today.</summary>
     /// <param name="floor">Where the player wants to go on.</param>
@@ -125,6 +134,8 @@ public sealed class DungeonModal : View
         (DungeonMode.RuneDungeon, "chisel-vaults", "6001", 0.9f),
     ];
 
+    public static string HostOf(DungeonMode mode) => Array.Find(Places, place => place.Mode == mode).Unit;
+
     public override Widget Build() =>
         new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f))
         {
@@ -137,7 +148,7 @@ public sealed class DungeonModal : View
     {
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
         string? missing = Dungeons.WhatIsMissing(mode);
-        int free = missing == null ? row.FreeLimit - Player.DungeonUserData.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
+        int free = missing == null ? Dungeons.FreeRuns(mode) : 0;
         float tall = ShadowRealm.Tall(270, 396);
         size *= tall / 270;
         var poster = new Poster(
@@ -153,7 +164,7 @@ public sealed class DungeonModal : View
             new Label(Dungeons.NameOf(mode), Style.Value),
             new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96)) },
             new Space(),
-            free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
+            missing == null ? Dungeons.FreeSign(mode) : null,
         }
             .Named($"{mode}")
             .Click(() => ShadowRealm.Enter(missing, () => Open(mode).Forget()));
@@ -239,11 +250,13 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
                         new Figure($"{foe}", scale: -0.85f).Size(200, 220).At(Place.BottomRight, -330 + 130 * i * 2, -40 - 14 * i)
                 ),
             foes.Take(1).Select(foe => new Figure($"{foe}", scale: -1.25f).Size(320, 330).At(Place.BottomRight, -130, -26)),
-            new Row(Frame.Plate) { new Label(LocalizeUtils.GetFormattedText("common/stage_x", stage.StageId), Style.Title) }.At(
-                Place.TopLeft,
-                24,
-                22
-            ),
+            new Row(gap: 12)
+            {
+                new Row(Frame.Plate) { new Label(LocalizeUtils.GetFormattedText("common/stage_x", stage.StageId), Style.Title) },
+                Dungeons.FreeSign(mode) is { } free
+                    ? new Row(Frame.Plate) { free }
+                    : null,
+            }.At(Place.TopLeft, 24, 22),
             new Row(Frame.Plate, gap: 8) { new Icon("power", 44), new Label(fight?.RecCp ?? 0, Style.Value) }.At(
                 Place.TopRight,
                 -24,

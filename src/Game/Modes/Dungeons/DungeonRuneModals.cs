@@ -116,6 +116,10 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
     public override Widget Build() =>
         new Page($"building/rune_mode_{runeMode}", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(key.MoneyType))
         {
+            Portrait.Host(
+                DungeonModal.HostOf(DungeonMode.RuneDungeon),
+                new Drawing((pen, box) => pen.Whole("building/vault-door-open", box)).Size(1024, 900).At(Place.Bottom)
+            ),
             new Scroll(gap: 14) { Dungeons.Table.RuneDiffs.Select(Slab) },
         };
 

@@ -80,11 +80,11 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
     protected override string MapName => MapOf(Battle.StageId, Battle.StagePrefId);
 
-    /// <summary>The field of a room. The way that led there chooses among those between the gates and the king.</summary>
+    /// <summary>The field of a room. The way that led there has a say, but no room is like the one before: there are two ways.</summary>
     public static string MapOf(int room, int way) =>
         room < 1 ? Rooms[0]
         : room >= Rooms.Length ? Rooms[^1]
-        : Rooms[(room + way) % (Rooms.Length - 1)];
+        : Rooms[(2 * room + way) % (Rooms.Length - 1)];
 
     protected override Task ReadDataMap() => OpenRoom(Run.RoomIdCurrent, Run.SubRoomIdCurrent, IsFight);
 
@@ -384,6 +384,6 @@ public sealed class BattleLabyrinthScene() : BattleScene(new LabyrinthBattleCont
         if (turn == GameStateEventType.LabyrinthClearRoom)
             ShowTitle("gameplay/room_clear", 2).Forget();
         else if (turn == GameStateEventType.LabyrinthStartRoom)
-            ShowTitle("prologue", 2).Forget();
+            ShowTitle(Introduction, 2).Forget();
     }
 }

@@ -373,8 +373,9 @@ public sealed class WorldBossAchievementModal : View
     public override Widget Build()
     {
         var feats = QuestManager.Instance.GetQuest(QuestContainerIds.WorldBossAchievement);
-        return new Page("popup/title_achievement_world_boss")
+        return new Page("popup/title_achievement_world_boss", Scenery.Living("peaks"))
         {
+            Portrait.Host("keeper-goldmine"),
             new Tabs
             {
                 { "world_boss/season_damage", "mountain-boss", () => Places(Table.TotalDmgRankings) },

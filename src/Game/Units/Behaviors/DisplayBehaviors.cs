@@ -8,6 +8,9 @@ namespace Emberhold.Units.Behaviors;
 [Serves(CharacterBehaviorType.DisplayDamageText)]
 public class CharacterDisplayDamageBehavior : CharacterBehavior
 {
+    /// <summary>How far down the screen they reach, with the room in which numbers rise.</summary>
+    private const float Bars = 500;
+
     private float shieldSeen;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
@@ -43,8 +46,10 @@ public class CharacterDisplayDamageBehavior : CharacterBehavior
         };
         if (kind == null)
             return;
-        var place = OwnerModel.PosWorld + OwnerModel.EffectHeadPosition + Vector2.UnitY;
-        texts.Show(kind, MathF.Abs(change.Amount), place, change.IsCrit ? DamageType.DIRECT : change.Type);
+        var (feet, head) = (OwnerModel.PosWorld, OwnerModel.EffectHeadPosition + Vector2.UnitY);
+        // A giant's head is up where the bars are: what would hide behind them rises from his chest.
+        head.Y = Math.Clamp(Camera.Instance.ToWorld(new(0, Bars)).Y - feet.Y, OwnerModel.EffectMidPosition.Y, head.Y);
+        texts.Show(kind, MathF.Abs(change.Amount), feet + head, change.IsCrit ? DamageType.DIRECT : change.Type);
     }
 }
 

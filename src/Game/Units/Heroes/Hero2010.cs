@@ -21,7 +21,7 @@ public sealed record Hero2010Skill1Config(
 /// <summary>Dashes through foes and hits each. It is the shortest way to the next address.</summary>
 public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
 {
-    private const float Touch = 0.8f,
+    private const float Touch = 1.2f,
         Seconds = 0.5f;
 
     /// <summary>Whom she hits on the way.</summary>
