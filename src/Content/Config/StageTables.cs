@@ -60,7 +60,7 @@ public static class StageTables
     /// How far above the curve each land's folk stand. Those of the later ones know
     /// more tricks: with fewer levels they are as hard to beat as the others.
     /// </summary>
-    private static readonly float[] Levels = [1.08f, 1.08f, 0.9f, 0.88f, 0.98f, 0.97f];
+    private static readonly float[] Levels = [1.08f, 1.08f, 0.9f, 0.88f, 0.98f, 0.93f];
 
     /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
     private const float BrutishLeader = 0.7f;
@@ -84,6 +84,7 @@ public static class StageTables
         [7010] = 0.85f,
         [10004] = 0.65f,
         [10008] = 0.85f,
+        [10011] = 0.88f,
         [10012] = 0.9f,
         [10013] = 0.8f,
         [10016] = 0.88f,
@@ -91,6 +92,9 @@ public static class StageTables
         [10023] = 0.55f,
         [10024] = 0.9f,
     };
+
+    /// <summary>Between two bridges a team comes one after the other. There all foes have this share of their level.</summary>
+    private static readonly Dictionary<(int Map, int Stage), float> Narrows = new() { [(3, 11)] = 0.85f };
 
     private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
 
@@ -168,7 +172,7 @@ public static class StageTables
                 .. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
                 from stage in Enumerable.Range(1, Curves.StagesPerMap)
                 let strength = Strength(map, stage, difficult)
-                select Walled(
+                select Fitted(
                     Fight(map, stage, strength, asks: BeginnersShare(strength)) with
                     {
                         StaminaSpend = Math.Max(LeastBread, Bread(map)),
@@ -180,14 +184,21 @@ public static class StageTables
             ],
         };
 
-    private static StageInfoConfigItem Walled(StageInfoConfigItem fight, int strength) =>
-        !Walls.TryGetValue(strength, out var wall)
-            ? fight
-            : fight with
+    private static StageInfoConfigItem Fitted(StageInfoConfigItem fight, int strength)
+    {
+        if (Walls.TryGetValue(strength, out var wall))
+            return fight with
             {
                 RecCp = wall.Asks,
                 Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)],
             };
+        if (!Narrows.TryGetValue((fight.MapId, fight.StageId), out float share))
+            return fight;
+        return fight with
+        {
+            Waves = [.. fight.Waves.Select(foe => foe with { EnemyLevel = (int)MathF.Round(foe.EnemyLevel * share) })],
+        };
+    }
 
     /// <summary>
     /// Foes of the first maps leave more room than power tells, those of the first
@@ -323,12 +334,14 @@ public static class StageTables
         );
         float share = EnemyTables.RoleOf(boss.EnemyId) == EnemyRole.Brute ? BrutishLeader : 1,
             leads = (isLandsBoss ? level : Curves.EliteLevel(level)) * Leaders.GetValueOrDefault(boss.EnemyId, share);
+        // Who leads has others around: three of a kind would play the same trick at once.
+        WaveConfigItem Company() => Next(BossPlace) is var foe && foe.EnemyId == boss.EnemyId ? Next(BossPlace) : foe;
         bool hasGuests = map >= GuestsFrom,
             isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
         return
         [
             .. Places(index).SelectMany(place => Enumerable.Range(0, size).Select(_ => Next(place))),
-            .. Enumerable.Range(0, size - 1).Select(_ => Next(BossPlace)),
+            .. Enumerable.Range(0, size - 1).Select(_ => Company()),
             boss with
             {
                 IsBoss = true,
@@ -336,7 +349,7 @@ public static class StageTables
                 WaveId = isLate ? 1 : 0,
                 EnemyLevel = (int)MathF.Round(leads),
             },
-            .. Enumerable.Range(0, isLate && !isLandsBoss ? 2 : 0).Select(_ => Next(BossPlace) with { WaveId = 1 }),
+            .. Enumerable.Range(0, isLate && !isLandsBoss ? 2 : 0).Select(_ => Company() with { WaveId = 1 }),
             .. hasGuests
                 ?
                 [
