@@ -161,7 +161,7 @@ public static class StageTables
     /// Twice the first map pushes back. Whoever has only gone on until then loses, and wins after a minute with the heroes:
     /// the boss stands so high, and this is what wins half of the fights. The stages around them are won on the way.
     /// </summary>
-    private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (36, 15_500), [20] = (39, 21_000) };
+    private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (34, 15_500), [20] = (36, 21_000) };
 
     /// <summary>Table n holds five maps.</summary>
     public static StageInfoConfig Stages(DifficultType difficult, int table) =>
