@@ -31,7 +31,7 @@ public static class Curves
         (int)MathF.Round((9_000 + 1_170 * MathF.Pow(EnemyLevel(index), 0.85f)) * MathF.Min(1, 0.4f + 0.15f * index) * share / 100)
         * 100;
 
-    /// <summary>Gold that a minute is worth, and hero experience. Who is away gets half of it.</summary>
+    /// <summary>Gold that a minute is worth, and hero experience. Who is away earns a share of it.</summary>
     public static int Gold(int index) => 50 + 12 * index;
 
     public static int Exp(int index) => 12 + 3 * index;
