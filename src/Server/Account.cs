@@ -8,12 +8,14 @@ namespace Emberhold.Server;
 /// A player as the server knows them. Tokens are kept as fingerprints
 /// only: nobody who reads the database can sign in as somebody else.
 /// </summary>
-public sealed record Account(long Id, bool IsLocked, bool IsInvented, long Created)
+/// <param name="Power">Of the team that attacks, as the player told it last.</param>
+public sealed record Account(long Id, bool IsLocked, bool IsInvented, long Created, int Power)
 {
     /// <summary>So many reports are remembered by their numbers: a late one may come when the next has been told already.</summary>
     private const int MostHeard = 8;
 
-    private const string Columns = "SELECT id, locked, CASE WHEN token IS NULL THEN 1 ELSE 0 END, created FROM players";
+    private const string Columns =
+        "SELECT id, locked, CASE WHEN token IS NULL THEN 1 ELSE 0 END, created, power_attack FROM players";
 
     public static async Task<Account?> Find(Work db, long id) =>
         (await db.Read(Columns + " WHERE id = $1", Of, id)).FirstOrDefault();
@@ -62,5 +64,5 @@ public sealed record Account(long Id, bool IsLocked, bool IsInvented, long Creat
     /// <summary>The public number that belongs to a fingerprint.</summary>
     public static long NumberOf(string fingerprint) => PublicId.Of(Convert.FromHexString(fingerprint));
 
-    private static Account Of(Row row) => new(row.Long(0), row.Flag(1), row.Flag(2), row.Long(3));
+    private static Account Of(Row row) => new(row.Long(0), row.Flag(1), row.Flag(2), row.Long(3), row.Int(4));
 }

@@ -7,11 +7,10 @@ namespace Emberhold.Server;
 internal sealed class ArenaCalls(Seasons seasons)
 {
     private const int Listed = 100,
-        Found = 12,
+        Found = 10,
         Neighbours = 5,
         MostHistory = 30,
-        MostTeam = 96 * 1024,
-        FirstScore = 100;
+        MostTeam = 96 * 1024;
 
     private const string Columns = """
         SELECT p.id, p.name, p.country, p.icon, p.level, p.power, p.power_attack, p.locked, p.created,
@@ -184,7 +183,7 @@ internal sealed class ArenaCalls(Seasons seasons)
             """,
             call.Player.Id,
             now,
-            before.Count > 0 ? before[0] : FirstScore
+            before.Count > 0 ? before[0] : Rivals.FirstScore(call.Player, call.Now)
         );
         return now;
     }

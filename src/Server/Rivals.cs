@@ -3,8 +3,15 @@ namespace Emberhold.Server;
 /// <summary>Keepers who don't exist, so that the first player of a new server finds company. Nobody can sign in as one of them.</summary>
 internal static class Rivals
 {
-    /// <summary>Their scores go up with their numbers, and begin anew after so many.</summary>
-    private const int Circle = 31;
+    /// <summary>Their scores go up with their numbers, by so many points each, and begin anew after so many.</summary>
+    private const int Circle = 31,
+        Step = 55;
+
+    /// <summary>With so many points a beginner stands below all of them.</summary>
+    private const int LeastScore = 100;
+
+    /// <summary>Players begin a season beside those who have this share of their power: the first fights are won, and soon some are lost.</summary>
+    private const double Handicap = 0.6;
 
     /// <summary>So much more than when a player came they are worth after each day: less than any day of play brings him.</summary>
     private const double Growth = 0.003;
@@ -76,6 +83,11 @@ internal static class Rivals
         return (int)((16_000 + 1.9 * Math.Pow(rival % Circle, 4)) * (1 + Growth * days));
     }
 
+    /// <summary>The points with which a player begins a season: those of his equals, so that it is a contest from the first day on.</summary>
+    public static int FirstScore(Account player, long now) =>
+        LeastScore
+        + Step * Enumerable.Range(1, Names.Length).Count(rival => PowerOf(rival, player, now) < Handicap * player.Power);
+
     /// <summary>How many of them have tried a defence since the last one did.</summary>
     public static int VisitsSince(long last, long now) => (int)Math.Clamp((now - last) / BetweenVisits, 0, MostVisits);
 
@@ -98,7 +110,7 @@ internal static class Rivals
         await db.Run(
             $"""
             INSERT INTO arena (player, season, score, is_open)
-            SELECT id, $1, 40 + 55 * (id % {Circle}) + (id * 37 + $1 * 13) % 41, 1 FROM players WHERE token IS NULL ORDER BY id
+            SELECT id, $1, 40 + {Step} * (id % {Circle}) + (id * 37 + $1 * 13) % 41, 1 FROM players WHERE token IS NULL ORDER BY id
             ON CONFLICT (player) DO UPDATE SET season = excluded.season, score = excluded.score
             WHERE arena.season <> excluded.season
             """,

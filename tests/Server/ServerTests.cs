@@ -209,6 +209,22 @@ public abstract class ServerTests : IAsyncLifetime
         Assert.Equal(own.Score, (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.Score);
     }
 
+    /// <summary>A player who has grown since the last season would else beat beginners for a week.</summary>
+    [Theory]
+    [InlineData(20_000)]
+    [InlineData(108_000)]
+    [InlineData(600_000)]
+    public async Task A_season_begins_among_equals(int power)
+    {
+        await Post<ArenaPlayerRecord>("arena-get-player", Ann);
+        now = now.AddDays(14);
+        await Post<bool>("player-update-info", Ann, $$"""{"name":"Ann","power_attack":{{power}}}""");
+        var found = (await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, "{}")).Data!;
+        Assert.InRange(found.Count(rival => rival.PowerDefense < power), 3, found.Count - 2);
+        Assert.True(found.Max(rival => rival.PowerDefense) > power);
+        Assert.InRange(found.Select(rival => rival.PowerDefense).Order().ElementAt(found.Count / 2), power / 2, 2 * power);
+    }
+
     [Fact]
     public async Task Invented_rivals_stay_who_they_are_and_now_and_then_try_a_defence()
     {

@@ -85,7 +85,7 @@ internal sealed class Measures : IDisposable
             float level = Worth([hero, .. Friends.Where(id => id != hero).Take(2)]);
             var row = Tables.GetData<HeroBaseStatConfig>().HeroBaseStats.First(row => row.Id == hero);
             Console.WriteLine(
-                $"{hero, 5} {LocalizeUtils.GetNameHero(hero), -10} {row.Rarity, -10} {row.ClassHero, -10} {level, 5:0}   {Deeds(hero)}"
+                $"{hero, 5} {LocalizeUtils.GetNameHero(hero), -10} {row.Rarity, -10} {row.ClassHero, -10} {level, 5:0}   {PartOf(hero)}"
             );
         }
 
@@ -303,7 +303,7 @@ internal sealed class Measures : IDisposable
     }
 
     /// <summary>The hero's part in what its team did in the last fight.</summary>
-    private static string Deeds(int hero)
+    private static string PartOf(int hero)
     {
         var team = Battle.MyTeamTracking;
         float Part(float own, float all) => own / Math.Max(all, 1);
@@ -375,6 +375,7 @@ internal sealed class Measures : IDisposable
                     : Tables.GetData<TowerStageConfigData>().GetBulwarkTowerFloorData(at[1])
             )!.RecCp,
             "tower" => Tables.GetData<TowerStageConfigData>().GetMainTowerFloorData(at[1])!.RecCp,
+            "arena" when at.Length > 0 => at[0],
             "xmas" => Tables.GetData<EventXmasSeasonConfig>().Seasons[0].GetInfoStage(at[0])!.RecCp,
             "lunar" => Tables.GetData<EventLunarNYSeasonConfig>().Seasons[0].GetInfoStage(at[0])!.RecCp,
             "rune" => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(at[0], at[1])!.RecCp,

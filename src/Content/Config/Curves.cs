@@ -26,10 +26,12 @@ public static class Curves
     public static float EliteLevel(float level) => 2 * level + 10;
 
     /// <summary>What a middling team needs to win half of its fights there, as tools/Career measures it.</summary>
-    public static int RecommendedPower(int index) =>
-        (int)MathF.Round((9_000 + 1_170 * MathF.Pow(EnemyLevel(index), 0.85f)) * MathF.Min(1, 0.4f + 0.15f * index) / 100) * 100;
+    /// <param name="share">Of those fights that are harder or easier than the level of their foes tells.</param>
+    public static int RecommendedPower(int index, float share = 1) =>
+        (int)MathF.Round((9_000 + 1_170 * MathF.Pow(EnemyLevel(index), 0.85f)) * MathF.Min(1, 0.4f + 0.15f * index) * share / 100)
+        * 100;
 
-    /// <summary>Gold that a minute is worth, and hero experience. Who is away gets half of it.</summary>
+    /// <summary>Gold that a minute is worth, and hero experience. Who is away earns a share of it.</summary>
     public static int Gold(int index) => 50 + 12 * index;
 
     public static int Exp(int index) => 12 + 3 * index;

@@ -60,38 +60,41 @@ public static class StageTables
     /// How far above the curve each land's folk stand. Those of the later ones know
     /// more tricks: with fewer levels they are as hard to beat as the others.
     /// </summary>
-    private static readonly float[] Levels = [1.08f, 1.08f, 0.9f, 0.88f, 0.98f, 0.97f];
+    private static readonly float[] Levels = [1.08f, 1.08f, 0.9f, 0.88f, 0.98f, 0.93f];
 
     /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
     private const float BrutishLeader = 0.7f;
 
     /// <summary>
-    /// Where the tricks of a land come together, players stopped for days, as
-    /// tools/Career tells. With fewer levels these are as hard as the stages around them.
+    /// Some lead better than others of their part. Players stopped for days wherever they
+    /// wait, as tools/Career tells: with this share of a leader's level they are as hard to beat.
     /// </summary>
-    private static readonly Dictionary<(int Map, int Stage), float> Knots = new()
+    private static readonly Dictionary<int, float> Leaders = new()
     {
-        [(2, 20)] = 0.93f,
-        [(3, 10)] = 0.93f,
-        [(3, 20)] = 0.86f,
-        [(4, 10)] = 0.9f,
-        [(5, 10)] = 0.9f,
-        [(6, 20)] = 0.92f,
-        [(9, 20)] = 0.94f,
-        [(10, 10)] = 0.9f,
-        [(13, 5)] = 0.88f,
-        [(15, 5)] = 0.94f,
-        [(16, 16)] = 0.85f,
-        [(19, 2)] = 0.92f,
-        [(19, 16)] = 0.88f,
-        [(20, 16)] = 0.92f,
-        [(20, 20)] = 0.94f,
-        [(21, 10)] = 0.84f,
-        [(23, 10)] = 0.82f,
-        [(27, 10)] = 0.82f,
-        [(29, 10)] = 0.82f,
-        [(29, 20)] = 0.86f,
+        [4006] = 0.9f,
+        [4007] = 0.8f,
+        [5007] = 0.92f,
+        [5008] = 0.8f,
+        [6005] = 0.85f,
+        [6007] = 0.75f,
+        [6008] = 0.75f,
+        [7003] = 0.6f,
+        [7004] = 0.9f,
+        [7009] = 0.85f,
+        [7010] = 0.85f,
+        [10004] = 0.65f,
+        [10008] = 0.85f,
+        [10011] = 0.88f,
+        [10012] = 0.9f,
+        [10013] = 0.8f,
+        [10016] = 0.88f,
+        [10019] = 0.85f,
+        [10023] = 0.55f,
+        [10024] = 0.9f,
     };
+
+    /// <summary>Between two bridges a team comes one after the other. There all foes have this share of their level.</summary>
+    private static readonly Dictionary<(int Map, int Stage), float> Narrows = new() { [(3, 11)] = 0.85f };
 
     private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
 
@@ -158,7 +161,7 @@ public static class StageTables
     /// Twice the first map pushes back. Whoever has only gone on until then loses, and wins after a minute with the heroes:
     /// the boss stands so high, and this is what wins half of the fights. The stages around them are won on the way.
     /// </summary>
-    private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (36, 15_500), [20] = (39, 21_000) };
+    private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (34, 15_500), [20] = (36, 21_000) };
 
     /// <summary>Table n holds five maps.</summary>
     public static StageInfoConfig Stages(DifficultType difficult, int table) =>
@@ -168,15 +171,15 @@ public static class StageTables
             [
                 .. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
                 from stage in Enumerable.Range(1, Curves.StagesPerMap)
+                let strength = Strength(map, stage, difficult)
                 select Fitted(
-                    Fight(map, stage, Strength(map, stage, difficult)) with
+                    Fight(map, stage, strength, asks: BeginnersShare(strength)) with
                     {
                         StaminaSpend = Math.Max(LeastBread, Bread(map)),
                         StagePrefId = (stage - 1) / StagesPerChest + 1,
                         MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0,
-                        RecCp = BeginnersPower(Strength(map, stage, difficult)),
                     },
-                    Strength(map, stage, difficult)
+                    strength
                 ),
             ],
         };
@@ -189,7 +192,7 @@ public static class StageTables
                 RecCp = wall.Asks,
                 Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)],
             };
-        if (!Knots.TryGetValue((fight.MapId, fight.StageId), out float share))
+        if (!Narrows.TryGetValue((fight.MapId, fight.StageId), out float share))
             return fight;
         return fight with
         {
@@ -201,25 +204,28 @@ public static class StageTables
     /// Foes of the first maps leave more room than power tells, those of the first
     /// ten stages most of all: with less than this a fight is likely to be lost.
     /// </summary>
-    private static int BeginnersPower(int strength)
-    {
-        float share =
-            strength <= Curves.StagesPerMap
-                ? Math.Clamp(0.5f + 0.05f * (strength - 11), 0.5f, 0.75f)
-                : Math.Min(0.81f + 0.01f * (strength - Curves.StagesPerMap), 1);
-        return (int)(Curves.RecommendedPower(strength) * share / 100) * 100;
-    }
+    private static float BeginnersShare(int strength) =>
+        strength <= Curves.StagesPerMap
+            ? Math.Clamp(0.5f + 0.05f * (strength - 11), 0.5f, 0.75f)
+            : Math.Min(0.81f + 0.01f * (strength - Curves.StagesPerMap), 1);
 
     /// <summary>A fight in a land at any strength; dungeons and the maze have them too.</summary>
     /// <param name="folk">Who fights there, if not those who live in the land.</param>
-    public static StageInfoConfigItem Fight(int map, int stage, int strength, ILookup<EnemyRole, int>? folk = null) =>
+    /// <param name="asks">The share of the usual power that wins half of these fights.</param>
+    public static StageInfoConfigItem Fight(
+        int map,
+        int stage,
+        int strength,
+        ILookup<EnemyRole, int>? folk = null,
+        float asks = 1
+    ) =>
         new()
         {
             MapId = map,
             StageId = stage,
             StagePrefId = 1,
             Time = Time,
-            RecCp = Curves.RecommendedPower(strength),
+            RecCp = Curves.RecommendedPower(strength, asks),
             Waves = Waves(map, stage, strength, folk),
         };
 
@@ -326,15 +332,16 @@ public static class StageTables
             isLandsBoss ? BossOf(map, stage) : FoeOf(cast, known[stage % known.Length], index / known.Length),
             strength
         );
-        float leads = isLandsBoss
-            ? level
-            : Curves.EliteLevel(level) * (EnemyTables.RoleOf(boss.EnemyId) == EnemyRole.Brute ? BrutishLeader : 1);
+        float share = EnemyTables.RoleOf(boss.EnemyId) == EnemyRole.Brute ? BrutishLeader : 1,
+            leads = (isLandsBoss ? level : Curves.EliteLevel(level)) * Leaders.GetValueOrDefault(boss.EnemyId, share);
+        // Who leads has others around: three of a kind would play the same trick at once.
+        WaveConfigItem Company() => Next(BossPlace) is var foe && foe.EnemyId == boss.EnemyId ? Next(BossPlace) : foe;
         bool hasGuests = map >= GuestsFrom,
             isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
         return
         [
             .. Places(index).SelectMany(place => Enumerable.Range(0, size).Select(_ => Next(place))),
-            .. Enumerable.Range(0, size - 1).Select(_ => Next(BossPlace)),
+            .. Enumerable.Range(0, size - 1).Select(_ => Company()),
             boss with
             {
                 IsBoss = true,
@@ -342,7 +349,7 @@ public static class StageTables
                 WaveId = isLate ? 1 : 0,
                 EnemyLevel = (int)MathF.Round(leads),
             },
-            .. Enumerable.Range(0, isLate && !isLandsBoss ? 2 : 0).Select(_ => Next(BossPlace) with { WaveId = 1 }),
+            .. Enumerable.Range(0, isLate && !isLandsBoss ? 2 : 0).Select(_ => Company() with { WaveId = 1 }),
             .. hasGuests
                 ?
                 [

@@ -18,10 +18,13 @@ public static class TowerTables
     /// <summary>Only half of the damage counts in the side towers: more is asked of those who deal the other half.</summary>
     private const float InSideTower = 1.15f;
 
-    /// <summary>Those who stand on this floor are harder to beat than their level tells, so they have fewer.</summary>
-    private const int HardFloor = 40;
-
-    private const float HardFloorsShare = 0.78f;
+    /// <summary>Those who stand together on these floors are harder to beat than their level tells, so they have this share of it.</summary>
+    private static readonly Dictionary<int, float> HardFloors = new()
+    {
+        [40] = 0.78f,
+        [69] = 0.88f,
+        [70] = 0.78f,
+    };
 
     private static float More(TowerModeType tower, int floor) =>
         (floor % 10 == 0 ? WithEidolon : 1) * (tower == TowerModeType.MainTower ? 1 : InSideTower);
@@ -81,12 +84,12 @@ public static class TowerTables
     /// </summary>
     /// <param name="more">When there are others beside the heroes.</param>
     public static int PowerOf(int floor, float more = 1) =>
-        (int)(Curves.RecommendedPower(6 * floor) * (0.82f + 0.0074f * Math.Min(floor, 40)) * more / 100) * 100;
+        Curves.RecommendedPower(6 * floor, (0.82f + 0.0074f * Math.Min(floor, 40)) * more);
 
     /// <summary>A team of three to five heroes as strong as a floor of the main tower asks for, another one on every floor.</summary>
     public static TowerOpponentInfo[] Opponents(int floor)
     {
-        var level = (int)(Curves.TowerLevel(floor) * (floor == HardFloor ? HardFloorsShare : 1));
+        var level = (int)(Curves.TowerLevel(floor) * HardFloors.GetValueOrDefault(floor, 1));
         var team = Math.Clamp(3 + floor / 15, 3, 5);
         int[] heroes =
             floor <= 3

@@ -240,7 +240,8 @@ public abstract class Widget : SceneObject
             pen.Glyph("done", SKRect.Create(Box.Right - 34, Box.Top - 18, 52, 52));
         if (TagText != "")
             Marks.Tag(pen, new(Box.Left, Box.Top), TagText);
-        if (BadgeText != "")
+        // What waits behind a lock can't be fetched.
+        if (BadgeText != "" && Condition == null)
             Marks.Badge(pen, new(Face.Right - Radius * 0.3f, Face.Top + Radius * 0.3f), BadgeText);
         pen.State = state;
     }

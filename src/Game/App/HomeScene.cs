@@ -229,7 +229,7 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
     private const float Tall = 178,
         Rise = 30;
 
-    /// <summary>A tag says what else a tab leads to.</summary>
+    /// <summary>A tag says what else a tab leads to. A red dot would lie on its words.</summary>
     public void Add(IEnumerable<(string Text, string Icon, bool Waits, string Tag)> tabs)
     {
         foreach (var (text, icon, waits, tag) in tabs)
@@ -241,7 +241,7 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
                 {
                     new Column(gap: 0, centred: true)
                     {
-                        new Icon(icon, index == chosen ? 116 : 96).Badge(waits).Tag(tag),
+                        new Icon(icon, index == chosen ? 116 : 96).Badge(waits && tag == "").Tag(tag),
                         new Label(text, Style.Value, index == chosen ? null : Tint.Quiet),
                     }.At(Place.Centre, 0, index == chosen ? -Rise / 2 : 0),
                 }

@@ -109,9 +109,9 @@ internal sealed class OpeningFilm(Action ended) : View
             Eyes(170).At(Place.Bottom, 350, -190).As(out otherEyes),
             new Label("scene/first_breath", new(110, true)).At(Place.Bottom, 190, -1180).As(out breath),
             new Label("scene/sneeze", new(190, true), Tint.Gold).At(Place.Top, 0, 460).As(out sneeze),
-            new Button("button/skip", small: true)
+            new Button("button/skip", icon: "skip", small: true)
                 .Named("skip")
-                .Size(210)
+                .Size(270)
                 .Click(Skip)
                 .At(Place.BottomLeft, 28, -28)
                 .As(out var skip),

@@ -98,7 +98,11 @@ public abstract class BattleScene(BaseBattleController controller) : View
                 Eidolons is { IsActive: true } ? Eidolons.EidolonUis.Select(EidolonButton) : [],
             }.At(Place.BottomRight, -36, -50),
             controller.Opening is { } opening
-                ? new Button("button/skip", small: true).Named("skip").Size(210).Click(opening.Skip).At(Place.Bottom, 0, -50)
+                ? new Button("button/skip", icon: "skip", small: true)
+                    .Named("skip")
+                    .Size(270)
+                    .Click(opening.Skip)
+                    .At(Place.Bottom, 0, -50)
                 : null,
             title switch
             {

@@ -178,7 +178,7 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
             KeepsClaims = true,
             AutoChoice = () => Player.CampaignUserData,
             BackText = "button/to_map",
-            Back = () => new(TabHomeIds.Campaign, [], Wish: CampaignCallbackType.GoSelectStage),
+            Back = CampaignWays.WayBack,
         };
 
     private static GameMode Dungeon(DungeonMode dungeon, string song, string map) =>

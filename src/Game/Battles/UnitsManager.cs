@@ -87,6 +87,8 @@ public sealed class UnitsManager : Singleton<UnitsManager>
             var buff in HeroDataModel.Linked(team.DictLinking).Concat(AcademyMastery.Always(team.DictAcademy, hero.ClassHero))
         )
             StatSheet.Strengthen(hero, buff);
+        foreach (var stat in new[] { StatType.Health, StatType.Damage, StatType.Armor, StatType.Resistance })
+            StatSheet.Strengthen(hero, new(stat, team.Kit, StatModifyType.BaseMultiply));
         return Put(hero, item, place);
     }
 

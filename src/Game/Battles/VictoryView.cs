@@ -49,7 +49,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     protected virtual bool HasNews => false;
 
     /// <summary>Marks what only this win brought.</summary>
-    protected virtual string TagOf(int index) => "";
+    protected virtual Widget Marked(Widget cell, int index, float size) => cell;
 
     /// <summary>The large button; null leaves it to the way home.</summary>
     protected virtual Button? Next => null;
@@ -64,19 +64,14 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             6 => 148,
             _ => 126,
         };
-        cells =
-        [
-            .. rewards.Select(
-                (reward, i) => TagOf(i) is { Length: > 0 } tag ? Items.Cell(reward, size).Tag(tag) : Items.Cell(reward, size)
-            ),
-        ];
+        cells = [.. rewards.Select((reward, i) => Marked(Items.Cell(reward, size), i, size))];
         // All who fought stand here. Many rewards take a second row, a level or a quest one of its own: the team makes
         // room, unless it has a page for itself.
         float width = Math.Min(340, (Engine.Ui.Wide - 80 + Overlap * (team.Length - 1)) / Math.Max(team.Length, 1)),
             room = Engine.Ui.IsBroad ? 1 : 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0),
             tall = room * Math.Clamp(width / 250, 0.8f, 1.15f);
         var (next, deeds) = (Next, Deeds);
-        var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
+        var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go, "back").Click(Confirm).Named("confirm");
         var report = new Button("popup/title_combat_info", icon: "scales").Click(ShowReport).Named("combat-info");
         return new Stack
         {

@@ -64,21 +64,11 @@ public sealed class CampaignBattleController : BaseBattleController
     }
 
     public override Widget Tasks =>
-        StarTasks(Battle.ConditionStars, Record.GetStarClear(Battle.MapId, Battle.StageId, Battle.DifficultType));
-
-    /// <summary>What stars are given for, and which of them the player has.</summary>
-    internal static Column StarTasks(IEnumerable<ConditionStar> tasks, int[] earned) =>
-        new(Frame.Well, gap: 12)
-        {
-            tasks.Select(
-                (goal, i) =>
-                    new Row(gap: 14)
-                    {
-                        new Stars(earned.ElementAtOrDefault(i) > 0 ? 1 : 0, of: 1),
-                        new Label(Descriptions.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
-                    }
-            ),
-        };
+        new StarTasks(
+            Battle.StageDataConfig,
+            Battle.ConditionStars,
+            Record.GetStarClear(Battle.MapId, Battle.StageId, Battle.DifficultType)
+        );
 
     /// <summary>How many of something a star asks for that the player doesn't have yet; 0 when none does.</summary>
     internal static int AskedFor(ConditionStarCampaign task)
@@ -348,7 +338,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180).As(out stars);
 
-    protected override Widget Deeds => CampaignBattleController.StarTasks(Battle.ConditionStars, result.Star);
+    protected override Widget Deeds => new StarTasks(Battle.StageDataConfig, Battle.ConditionStars, result.Star);
 
     private StoreBundleType? Begun =>
         Player.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is [.., var last] ? last : null;
@@ -367,7 +357,11 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             .Named("sale")
             .Click(() => FlashSaleModal.Open(sale));
 
-    protected override string TagOf(int index) => index < result.Firsts ? "common/first" : "";
+    /// <summary>The gifts for new stars come first, and those for the last star at their end.</summary>
+    protected override Widget Marked(Widget cell, int index, float size) =>
+        index < result.Firsts
+            ? StarTasks.Gift(result.Star.Count(star => star > 0) - result.Firsts + index + 1, cell, size)
+            : cell;
 
     protected override Button? Next =>
         CampaignProgress.After(Battle.MapId, Battle.StageId, Battle.DifficultType) == null

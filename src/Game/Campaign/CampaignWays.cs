@@ -1,3 +1,5 @@
+using Emberhold.App;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Ui;
 
@@ -15,6 +17,18 @@ public static class CampaignWays
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
         if (stage != null)
             await StageInfoModal.Open(stage.MapId, stage.StageId, difficult);
+    }
+
+    /// <summary>To the map; for a fight that was left to grow stronger, right to its stage.</summary>
+    internal static WayBack WayBack()
+    {
+        var (map, id, difficult) = (Battle.MapId, Battle.StageId, Battle.DifficultType);
+        return Battle.Unfinished == ModeType.Campaign
+            ? new(
+                TabHomeIds.Campaign,
+                [() => Show(Array.Find(CampaignProgress.Stages(map, difficult), stage => stage.StageId == id), difficult)]
+            )
+            : new(TabHomeIds.Campaign, [], Wish: CampaignCallbackType.GoSelectStage);
     }
 
     /// <summary>From anywhere to the window of the stage that comes next.</summary>

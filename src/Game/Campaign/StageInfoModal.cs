@@ -30,11 +30,8 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         return new Window(LocalizeUtils.GetFormattedText("common/stage_x", $"{map}-{CampaignProgress.IndexOf(stageId)}") + hard)
         {
             new Label(CampaignProgress.NameOf(stage), Style.Value),
-            new Column(Frame.Well, gap: 12)
+            new StarTasks(stage, goals, reached)
             {
-                goals.Select(
-                    (goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)
-                ),
                 Player.CampaignUserData.StageClearPerfect(map, stageId, difficult)
                     ? new Row(gap: 14) { new Icon("laurel", 52), new Label("map/perfect_clear", colour: Tint.White) }
                     : null,
@@ -43,7 +40,9 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             {
                 Pays(
                         "map/text_star_rewards",
-                        rewards.FirstClearRewards.Select((reward, i) => ForStar(i + 1, Items.Cell(reward, 104).Done(i < stars)))
+                        rewards.FirstClearRewards.Select(
+                            (reward, i) => StarTasks.Gift(i + 1, Items.Cell(reward, 104).Done(i < stars), 104)
+                        )
                     )
                     .Grow(),
                 Pays("common/rewards_again", rewards.ReplayRewards.Select(reward => Items.Cell(reward, 104))),
@@ -92,13 +91,6 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend))
             CampaignWays.Fight(stage, difficult);
     }
-
-    private static Row Goal(string text, bool isReached) =>
-        new(gap: 14) { new Stars(isReached ? 1 : 0, of: 1), new Label(text, colour: isReached ? Tint.White : null).Grow() };
-
-    /// <summary>Each gift shows how many stars it asks for.</summary>
-    private static Stack ForStar(int star, Widget gift) =>
-        new Stack { gift, new Stars(star, of: star, size: 30).At(Place.Top, 0, -14) }.Size(104, 104);
 
     private static Column Pays(string name, IEnumerable<Widget> rewards) =>
         new(gap: 10)

@@ -38,7 +38,7 @@ public static class TestBattles
         ["xmas"] = ("stage", number => new RiftOrder(ModeType.XmasRift, number(1))),
         ["lunar"] = ("stage", number => new RiftOrder(ModeType.LunarRift, number(1))),
         ["rush"] = ("boss", number => new RushOrder(ModeType.SpringBossRush, number(1, 9909))),
-        ["arena"] = ("", _ => Challenge()),
+        ["arena"] = ("power and number of a rival who sent no team", number => Challenge(number(1, 0), number(2, 2))),
         ["boss"] = ("boss", number => Wake(number(1, 20001))),
         ["labyrinth"] = ("level, room and fork", number =>
             EnterLabyrinth(number(1), number(2, 0), number(3, Math.Min(number(2, 0), 1)))
@@ -97,8 +97,8 @@ public static class TestBattles
             words.Length > at ? int.Parse(words[at], System.Globalization.CultureInfo.InvariantCulture) : otherwise;
     }
 
-    /// <summary>Somebody in the arena who is as strong as the player.</summary>
-    private static BattleOrder Challenge()
+    /// <summary>Somebody in the arena who is as strong as the player, or as wished.</summary>
+    private static BattleOrder Challenge(int power, int who)
     {
         ArenaServerData Somebody(long id, string who) =>
             new()
@@ -109,8 +109,11 @@ public static class TestBattles
                 Level = 12,
                 Score = 1200,
             };
-        var rival = Somebody(2, "Nettle");
-        rival.SetTeamDefenseData(TeamData.Of(FormationType.ArenaDefense));
+        var rival = Somebody(who, "Nettle");
+        if (power > 0)
+            rival.PowerDefense = power;
+        else
+            rival.SetTeamDefenseData(TeamData.Of(FormationType.ArenaDefense));
         ArenaService.Instance.YourData = Somebody(1, "You");
         ArenaService.Instance.YourData.SetTeamAttackData(TeamData.Of(FormationType.ArenaAttack));
         ArenaService.Instance.SetNearestEnemy(rival);

@@ -108,11 +108,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
     private Row Line(BaseQuest quest, QuestContainer family) =>
         new Row(quest.IsCanReceive ? Frame.Ready : Frame.Card, gap: 22)
         {
-            new Column(gap: 12)
-            {
-                new Label(QuestGuide.Title(quest, family.Id), Style.Value),
-                new Bar(quest.CurrentCount, quest.Count),
-            }.Grow(),
+            new QuestSign(quest, family.Id).Grow(),
             quest.Rewards.Select(reward => Items.Cell(reward, 104)),
             quest.IsReceived ? null
             : quest.IsCanReceive

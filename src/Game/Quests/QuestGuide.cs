@@ -16,7 +16,7 @@ public static class QuestGuide
     private static Festival? FightOf(BaseQuest quest) => Array.Find(Festival.All, one => one.Fight?.Errand == quest.TargetType);
 
     /// <summary>What has to be open for some. The rest can be done from the start, or as soon as their building stands.</summary>
-    private static FeatureType? NeedOf(Target target) =>
+    internal static FeatureType? NeedOf(Target target) =>
         target switch
         {
             Target.DailyDungeon => FeatureType.DailyDungeon,

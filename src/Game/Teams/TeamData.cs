@@ -18,6 +18,9 @@ public sealed class TeamData
     /// <summary>The level of the player's town hall.</summary>
     public int LevelCodex { get; set; }
 
+    /// <summary>How many percent town and gear add to a team of which nothing else is known. It doesn't travel.</summary>
+    public float Kit { get; init; }
+
     public Dictionary<int, int> DictMastery { get; set; } = [];
     public float TimeExistBuff { get; set; }
     public float TimeSummonSummonReducePvp { get; set; }

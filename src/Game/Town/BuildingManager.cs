@@ -129,6 +129,12 @@ public sealed class BuildingManager : Singleton<BuildingManager>
                 condition.ValueCondition
             );
 
+    /// <summary>Whose level it asks for.</summary>
+    public static string IconOf(ConditionUnlockBuilding condition) =>
+        condition.TypeCondition == TypeCondition.AccountLevel
+            ? "account-level"
+            : KeeperButtons.IconOf(BuildingOf(condition.TypeCondition));
+
     // ---- what buildings make ----
 
     /// <summary>Whoever is sent for the first bread gets it at once: from no work of the oven, and however full the bin is.</summary>

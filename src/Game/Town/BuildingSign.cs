@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Emberhold.Town;
 
 /// <summary>
-/// Says whose house it is and how far it has grown; one that isn't built yet says nothing of a
-/// level. A mark tells of finished work, that the next level can be paid, or that it's too early.
+/// Says whose house it is and how far it has grown; one that isn't built yet shows its picture
+/// instead of a level. A mark tells of finished work, that the next level can be paid, or that it's too early.
 /// </summary>
 public sealed class BuildingSign
 {
@@ -23,8 +23,7 @@ public sealed class BuildingSign
         Refresh();
     }
 
-    public float Width =>
-        TextBlock.Of(name, Style.Count, 400).Width + 2 * Edge + (level == "" ? 0 : Disc / 2) + (mark == null ? 0 : Mark);
+    public float Width => TextBlock.Of(name, Style.Count, 400).Width + 2 * Edge + Disc / 2 + (mark == null ? 0 : Mark);
 
     public void Refresh()
     {
@@ -47,15 +46,16 @@ public sealed class BuildingSign
     public void Draw(Pen pen, SKRect box)
     {
         pen.Frame(Engine.Frame.Plate, box);
-        float left = box.Left + 10,
-            right = box.Right - 10;
-        if (level != "")
+        var disc = SKRect.Create(box.Left - Disc * 0.28f, box.MidY - Disc / 2, Disc, Disc);
+        if (level == "")
+            pen.Glyph(KeeperButtons.IconOf(building), disc);
+        else
         {
-            var disc = SKRect.Create(box.Left - Disc * 0.28f, box.MidY - Disc / 2, Disc, Disc);
             pen.Whole("ui/round-button", disc, Tint.Amber);
             pen.Note(level, disc, Place.Centre);
-            left = disc.Right - 6;
         }
+        float left = disc.Right - 6,
+            right = box.Right - 10;
         if (mark != null)
             pen.Glyph(mark, SKRect.Create(right -= Mark, box.MidY - Mark / 2, Mark, Mark));
         pen.Note(name, new(left, box.Top, right, box.Bottom), Place.Centre);

@@ -126,7 +126,8 @@ public sealed class TownScene : Component
     /// Opens it with its pictures painted: to be awaited under a cover,
     /// or while the town before still stands, whose place it takes.
     /// </summary>
-    public static async Task<TownScene> Open(TownScene? before = null)
+    /// <param name="isActive">Otherwise nobody sees it before it is made active: somebody looks at another place of the world.</param>
+    public static async Task<TownScene> Open(TownScene? before = null, bool isActive = true)
     {
         var dress = DressOfToday;
         var (feast, night) = dress;
@@ -137,6 +138,7 @@ public sealed class TownScene : Component
         var start = before?.LeaderAt;
         before?.Owner.Destroy();
         var place = new SceneObject("town", Engine.Scene.Root);
+        place.SetActive(isActive);
         var scene = await map.Open(place);
         var town = place.Add(new TownScene(scene, place, dress, start));
         town.ShowStages();
@@ -217,7 +219,7 @@ public sealed class TownScene : Component
             var goal = keeper.Owner.Position + new Vector2(keeper.FacesLeft ? -1.1f : 1.1f, -0.15f);
             if (Vector2.Distance(goal, LeaderAt) <= Near)
                 return await leader.Hurry(goal);
-            await Travel(PathMap.Current?.Nearest(goal) ?? goal);
+            await Travel(goal);
             return true;
         }
         finally
@@ -268,7 +270,8 @@ public sealed class TownScene : Component
         Engine.Effects.Play("leave", LeaderAt);
         leader.Owner.TweenFade(0, 0.3f);
         await Wait.Seconds(0.4f, token);
-        leader.Owner.Position = goal;
+        // The paths of a town that has just opened are known only now.
+        leader.Owner.Position = goal = PathMap.Current?.Nearest(goal) ?? goal;
         await Wait.Until(() => !IsTravelling, token);
         SoundManager.PlaySound(SoundType.TeleOut);
         Engine.Effects.Play("arrive", goal);

@@ -47,14 +47,13 @@ public sealed class TownTab : HomeTab
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(Finished, Lifetime);
         Lifetime.OnEnd(() => town?.Owner.Destroy());
         await OpenTown();
-        if (wish is { } building)
-            town?.GoTo(building).Forget();
+        FollowWish();
         FollowTheDay().Forget();
     }
 
     private async Task OpenTown()
     {
-        var opened = await TownScene.Open(town);
+        var opened = await TownScene.Open(town, isActive: isHere);
         if (Lifetime.IsOver)
         {
             opened.Owner.Destroy();
@@ -146,6 +145,7 @@ public sealed class TownTab : HomeTab
     {
         isHere = here;
         town?.Owner.SetActive(here);
+        FollowWish();
     }
 
     private void GoTo(QuestGoToMessage place)
@@ -153,7 +153,16 @@ public sealed class TownTab : HomeTab
         if (place.TabHomeId != TabHomeIds.Town)
             return;
         wish = place.BuildingTarget;
-        town?.GoTo(place.BuildingTarget).Forget();
+        FollowWish();
+    }
+
+    /// <summary>The leader sets out when the town is shown: until then, another place's paths hold.</summary>
+    private void FollowWish()
+    {
+        if (!isHere || town == null || wish is not { } building)
+            return;
+        wish = null;
+        town.GoTo(building).Forget();
     }
 
     /// <summary>Work that ends while somebody looks is shown; otherwise the house's sign tells of it.</summary>

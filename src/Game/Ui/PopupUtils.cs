@@ -76,8 +76,9 @@ public static class PopupUtils
         string title = "",
         string yesText = "",
         string noText = "",
-        bool isLoss = false
-    ) => Screens.OpenAsync(() => new YesNoModal(content, title, yes, no, yesText, noText, isLoss)).Forget();
+        bool isLoss = false,
+        string speaker = ""
+    ) => Screens.OpenAsync(() => new YesNoModal(content, title, yes, no, yesText, noText, isLoss, speaker)).Forget();
 
     public static void ShowPopupNotice(string content, Action? ok = null, bool mustAnswer = false) =>
         Screens.OpenAsync(() => new NoticeModal(content, ok, mustAnswer)).Forget();

@@ -125,6 +125,7 @@ public sealed class RewardPreviewModal(IReadOnlyList<ResourceDataExtra> gifts) :
 }
 
 /// <summary>A question. Its buttons say what they do.</summary>
+/// <param name="speaker">Who asks; without one nobody is shown.</param>
 [View(ScreenIds.yes_no_modal)]
 public sealed class YesNoModal(
     string content,
@@ -133,13 +134,14 @@ public sealed class YesNoModal(
     Action? no = null,
     string yesText = "",
     string noText = "",
-    bool isLoss = false
+    bool isLoss = false,
+    string speaker = ""
 ) : View
 {
     public override Widget Build() =>
         new Window(Or(title, "popup/title_yes_no"), closes: false)
         {
-            content,
+            speaker == "" ? new Label(content) : new Speech(speaker, content),
             new Row
             {
                 new Button(Or(noText, "button/no")).Grow().Click(() => Answer(no)),

@@ -4,6 +4,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes;
 using Emberhold.Qa;
+using Emberhold.Town;
 using Emberhold.Ui;
 
 namespace Emberhold.Tests;
@@ -60,10 +61,15 @@ public sealed class RouterTests : PlayerTests
     public void A_quest_leads_to_its_place_past_all_windows()
     {
         Begin();
-        Host.Run(() => DirectionGoTo.GotoHome(TabHomeIds.Heroes));
+        Arrive(DirectionGoTo.GotoHome(TabHomeIds.Campaign));
+        var home = (HomeScene)Screens.Screen!;
+        var town = (TownTab)home[TabHomeIds.Town];
+        Arrive(Wait.Until(() => town.HasTown && PathMap.Current != null));
         Host.Run(() => Screens.LoadModalAsync(ScreenIds.daily_quest_modal));
         Host.Run(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Tavern)));
-        Assert.Equal((false, TabHomeIds.Town), (Screens.IsOpeningAModal, ((HomeScene)Screens.Screen!).Current));
+        Assert.Equal((false, TabHomeIds.Town), (Screens.IsOpeningAModal, home.Current));
+        Host.Run(3);
+        Assert.Equal(TypeBuilding.Tavern, town.With);
     }
 
     [Fact]

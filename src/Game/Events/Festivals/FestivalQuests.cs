@@ -144,11 +144,7 @@ internal static class QuestRows
         return new Row(isDue ? Frame.Ready : festival.Card, gap: 20)
         {
             step == 0 ? null : new Row(Frame.Plate, centred: true) { new Label(step, Style.Title) }.Size(84),
-            new Column(gap: 12)
-            {
-                new Label(QuestGuide.Title(quest, festival.Quests), Style.Value),
-                new Bar(quest.CurrentCount, quest.Count),
-            }.Grow(),
+            new QuestSign(quest, festival.Quests).Grow(),
             quest.Rewards.Select(reward => Items.Cell(reward, 104)),
             isDue
                 ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Claim(festival, changed))

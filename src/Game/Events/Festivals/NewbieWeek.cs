@@ -54,11 +54,7 @@ public sealed class NewbieWeek : FestivalView
         new Row(Family.CheckCanReceive(quest) ? Frame.Ready : Frame.Well, gap: 20)
         {
             quest.Rewards.Select(reward => Items.Cell(reward, 150)),
-            new Column(gap: 12)
-            {
-                new Label(QuestGuide.Title(quest, Festival.Quests), Style.Value),
-                new Bar(quest.CurrentCount, quest.Count, Tint.Amber),
-            }.Grow(),
+            new QuestSign(quest, Festival.Quests, Tint.Amber).Grow(),
             day > Today ? new Countdown(Family.TimeUntil(day), ended: Refresh)
             : quest.IsCanReceive
                 ? new Button("button/btn_claim", ButtonKind.Act, small: true)

@@ -174,15 +174,16 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
         if ((await Arena.GetConfig()).Code is not GameClientCode.SUCCESS and var noSeason)
             return noSeason;
         PaySeason();
-        if ((await Arena.GetData()).Code is not GameClientCode.SUCCESS and var noRecord)
-            return noRecord;
-        if (Arena.YourData is { IsLocked: true })
-            return GameClientCode.USER_LOCK;
+        // First, for by this the server chooses among whom a season begins.
         if (Arena.CheckAndUpdateYourData(Arena.YourData))
         {
             await PlayerService.Instance.UpdateInfo();
             Arena.UpdatePlayerInfo(PlayerService.Profile());
         }
+        if ((await Arena.GetData()).Code is not GameClientCode.SUCCESS and var noRecord)
+            return noRecord;
+        if (Arena.YourData is { IsLocked: true })
+            return GameClientCode.USER_LOCK;
         await TeamDelivery.Send(FormationType.ArenaDefense);
         await Arena.CheckUpdateScore();
         return (await Arena.GetSeason()).Code;

@@ -12,14 +12,16 @@ public static class ArenaRivals
     private const int Known = 240,
         Strong = 60_000;
 
-    /// <summary>From here on heroes can't grow without a promotion, one for every few levels.</summary>
-    private const int FirstCap = 100,
-        LevelsPerPromotion = 5;
-
     public static TeamData TeamOf(ArenaServerData rival)
     {
-        var best = rival.Score < Known && rival.PowerDefense < Strong ? RarityType.Rare : RarityType.Legendary;
-        int[] known = [.. Tables.GetAllHeroStatsBaseInfo().Where(row => row.Rarity <= best).Select(row => row.Id)];
+        bool isPlain = rival.Score < Known && rival.PowerDefense < Strong;
+        int[] known =
+        [
+            .. Tables
+                .GetAllHeroStatsBaseInfo()
+                .Where(row => isPlain ? row.Rarity == RarityType.Rare : row.Rarity >= RarityType.Unique)
+                .Select(row => row.Id),
+        ];
         // Every third of a list that is no multiple of three long: nobody comes twice.
         int first = (int)(rival.PlayerId * 7 % Math.Max(known.Length, 1)),
             step = known.Length % 3 == 0 ? 1 : 3;
@@ -30,10 +32,14 @@ public static class ArenaRivals
                 .Select(i => known[(first + i * step) % known.Length]),
         ];
         int level = LevelOf(heroes, rival.PowerDefense);
-        return new() { FormationData = [.. heroes.Select(id => UnitsManager.GenHeroItem(id, level, PromotionAt(level)))] };
+        return new()
+        {
+            FormationData = [.. heroes.Select(id => UnitsManager.GenHeroItem(id, level, PromotionAt(level)))],
+            Kit = 100 * Math.Max(0, rival.PowerDefense / Bare(heroes, level) - 1),
+        };
     }
 
-    /// <summary>The first level at which they are worth so much.</summary>
+    /// <summary>As grown up as the heroes of a player who is worth as much.</summary>
     private static int LevelOf(int[] heroes, int power)
     {
         int low = 1,
@@ -41,7 +47,7 @@ public static class ArenaRivals
         while (low < high)
         {
             int middle = (low + high) / 2;
-            if (heroes.Sum(id => new HeroDataModel(id, middle, PromotionAt(middle), 0, isPreview: true).GetCombatPower()) < power)
+            if (Bare(heroes, middle) * (1 + UsualKit(middle) / 100) < power)
                 low = middle + 1;
             else
                 high = middle;
@@ -49,5 +55,11 @@ public static class ArenaRivals
         return low;
     }
 
-    private static int PromotionAt(int level) => Math.Max(0, (level - FirstCap + LevelsPerPromotion - 1) / LevelsPerPromotion);
+    private static float Bare(int[] heroes, int level) =>
+        heroes.Sum(id => new HeroDataModel(id, level, PromotionAt(level), 0, isPreview: true).GetCombatPower());
+
+    private static int PromotionAt(int level) => Math.Clamp((level - 20) / 8, 0, ConfigStatic.HERO_PROMOTE_MAX);
+
+    /// <summary>How many percent town and gear have added by then.</summary>
+    private static float UsualKit(int level) => 1.6f * Math.Max(0, level - 30);
 }

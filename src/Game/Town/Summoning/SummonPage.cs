@@ -235,7 +235,8 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     .Size(500)
                     .Click(Close),
             }
-                .Size(width: Engine.Ui.Breadth, height: Engine.Ui.Size.Height)
+                // Few need no second page.
+                .Size(width: cards.Count > InFront ? Engine.Ui.Breadth : Engine.Ui.Wide, height: Engine.Ui.Size.Height)
                 .At(Place.Top),
         };
     }
