@@ -4,7 +4,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Benchmarks;

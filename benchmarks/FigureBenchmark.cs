@@ -14,8 +14,8 @@ public class FigureBenchmark
     public void Begin()
     {
         host = new();
-        Engine.Ui.Resize(1080, 1920);
-        Engine.Ui.Paper = sheet;
+        Ui.Resize(1080, 1920);
+        Ui.Paper = sheet;
         string[] clips = ["run", "attack_melee", "idle", "skill_1", "run_90"];
         foreach (
             var look in ArtBaker
@@ -45,7 +45,7 @@ public class FigureBenchmark
     {
         Unseen();
         sheet.Clear();
-        Engine.Ui.Draw();
+        Ui.Draw();
         return sheet.Picture.Count;
     }
 

@@ -6,7 +6,7 @@ using Emberhold.Campaign;
 using Emberhold.Content.Config;
 using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Benchmarks;
 

@@ -16,8 +16,8 @@ public class MapFrame
     public void Begin()
     {
         host = new();
-        Engine.Ui.Resize(1080, 1920);
-        Engine.Ui.Paper = sheet;
+        Ui.Resize(1080, 1920);
+        Ui.Paper = sheet;
         host.Run(async () =>
         {
             var map = await GameMap.Load("snoring-hollow");
@@ -34,7 +34,7 @@ public class MapFrame
     [GlobalCleanup]
     public void End()
     {
-        Engine.Ui.Paper = null;
+        Ui.Paper = null;
         host.Dispose();
     }
 
@@ -43,7 +43,7 @@ public class MapFrame
     {
         host.Step();
         sheet.Clear();
-        Engine.Ui.Draw();
+        Ui.Draw();
         return sheet.Picture.Count;
     }
 }

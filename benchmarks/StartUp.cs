@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Emberhold.Content.Config;
 using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Benchmarks;
 

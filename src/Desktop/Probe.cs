@@ -20,7 +20,7 @@ internal static class Probe
                 Check
                     .Reachable()
                     .Where(place => place.Name != "")
-                    .Select(place => $"{place.At.X * Engine.Ui.Density:0} {place.At.Y * Engine.Ui.Density:0} {place.Name}")
+                    .Select(place => $"{place.At.X * Ui.Density:0} {place.At.Y * Ui.Density:0} {place.Name}")
                     .Prepend(view)
             );
             // Whoever reads never finds half of it.

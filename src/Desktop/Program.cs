@@ -5,8 +5,8 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Desktop;
 using Emberhold.Engine.Desktop;
+using Emberhold.Shared;
 using Emberhold.Town;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 // Brings everything together: content, the player's folder, a server of one's own when none is set, and the window.

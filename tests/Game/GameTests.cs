@@ -1,7 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Tests;
 

@@ -114,7 +114,7 @@ public sealed class ClientTests : IDisposable
         host.Run(() => Navigator.Main.ReloadScreenAsync(() => new StartScene()));
         host.Run(() => Wait.Until(() => Navigator.Main.TopModal is SavedTownsModal));
         host.Run(1);
-        Engine.Ui.Tap(Navigator.Main.TopModal!.Find(answer)!.Middle);
+        Ui.Tap(Navigator.Main.TopModal!.Find(answer)!.Middle);
         host.Run(() => Wait.Until(() => Navigator.Main.TopModal == null));
         host.Run(1);
         Assert.Equal((answer == "restore" ? 77 : 0, false), (Player.CurrencyRoamingData.Gem, Player.InfoUserData.KeepsBackup));

@@ -4,7 +4,7 @@ using Emberhold.Content.Config;
 using Emberhold.Modes.Arena;
 using Emberhold.Protocol;
 using Emberhold.Server;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Tests;
 

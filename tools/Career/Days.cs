@@ -2,8 +2,8 @@ using Emberhold.Campaign;
 using Emberhold.Content.Config;
 using Emberhold.Heroes;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 
 /// <summary>A player who comes every day: earns what the tables pay, spends it as most would, and goes as far as the team wins.</summary>
 internal sealed class Days : IDisposable

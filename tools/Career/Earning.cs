@@ -2,7 +2,7 @@ using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Quests;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 /// <summary>

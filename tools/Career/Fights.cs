@@ -1,7 +1,7 @@
 using Emberhold.Battles;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 /// <summary>
 /// How a fight went. The health that is left is a share; 0 after a

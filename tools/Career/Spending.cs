@@ -5,11 +5,11 @@ using Emberhold.Content.Config;
 using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Summoning;
 using Emberhold.Town.Training;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 /// <summary>

@@ -1,6 +1,6 @@
 using Emberhold.Content.Config;
 using Emberhold.Qa;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Tools;
 

@@ -9,8 +9,8 @@ using Emberhold.Content.Config;
 using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Tools;
-using Emberhold.Ui;
 using SkiaSharp;
 
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:

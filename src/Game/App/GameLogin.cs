@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 using Emberhold.Backend;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.App;
 
@@ -72,7 +72,7 @@ public static class GameLogin
     private static async Task Run(Action<bool> callback)
     {
         bool isIn;
-        using (Engine.Ui.Block(10))
+        using (Ui.Block(10))
             isIn = await CheckLoginAsync();
         callback(isIn);
     }

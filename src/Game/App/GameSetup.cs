@@ -4,7 +4,7 @@ using System.Text.Json;
 using Emberhold.Art;
 using Emberhold.Backend;
 using Emberhold.Protocol;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.App;
 

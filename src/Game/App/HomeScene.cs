@@ -2,7 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Battles;
 using Emberhold.Campaign;
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.App;
 
@@ -102,13 +102,13 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
             {
                 new Column(Frame.Edge, gap: 20)
                 {
-                    Engine.Ui.IsBroad && this[tab].Card is { } card
+                    Ui.IsBroad && this[tab].Card is { } card
                         ? new Row { card, new Space(), Strip() }
                         : Strip().At(Place.Centre),
-                    Engine.Ui.IsBroad ? null : this[tab].Card,
+                    Ui.IsBroad ? null : this[tab].Card,
                     this[tab],
                 }
-                    .Size(this[tab].IsWide ? null : Engine.Ui.Breadth)
+                    .Size(this[tab].IsWide ? null : Ui.Breadth)
                     .Grow(),
                 new HomeTabs((int)tab, index => Choose((TabHomeIds)index))
                 {
@@ -134,7 +134,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         Battle.Unfinished = ModeType.None;
     }
 
-    private static TopBar Strip() => new TopBar().Size(Engine.Ui.Wide - 2 * Frame.Edge.Room);
+    private static TopBar Strip() => new TopBar().Size(Ui.Wide - 2 * Frame.Edge.Room);
 
     /// <summary>Shows the home screen anew, on one of its tabs.</summary>
     public static Task Open(TabHomeIds tab, CampaignCallbackType wish) =>
@@ -164,7 +164,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         Lifetime.Every(1, WatchTheClock);
         SweepCampaignModal.Follow(this).Forget();
         Arrive(wish);
-        if (Engine.Ui.Paper != null)
+        if (Ui.Paper != null)
             foreach (var (tab, _, _) in Tabs)
                 Prepare(tab).Forget();
     }
@@ -181,7 +181,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
             await Wait.RealSeconds(0.4f, Lifetime.Token);
         }
         if (tab != Current)
-            Engine.Ui.Prepare(Show(tab));
+            Ui.Prepare(Show(tab));
     }
 
     /// <summary>Midnight finds players at home, and so does a computer that wakes up.</summary>

@@ -105,7 +105,7 @@ internal sealed class OpeningFilm(Action ended) : View
             StartScene.Logo().As(out logo),
             Cover(Tint.Night).As(out night),
             Cover(SKColors.White).As(out flash),
-            Eyes(380).At(Place.Bottom, Nose.X - Engine.Ui.Wide / 2, Nose.Y - Engine.Ui.Tall).As(out eyes),
+            Eyes(380).At(Place.Bottom, Nose.X - Ui.Wide / 2, Nose.Y - Ui.Tall).As(out eyes),
             Eyes(170).At(Place.Bottom, 350, -190).As(out otherEyes),
             new Label("scene/first_breath", new(110, true)).At(Place.Bottom, 190, -1180).As(out breath),
             new Label("scene/sneeze", new(190, true), Tint.Gold).At(Place.Top, 0, 460).As(out sneeze),
@@ -135,7 +135,7 @@ internal sealed class OpeningFilm(Action ended) : View
     /// <summary>Begins with the first note.</summary>
     public async Task Play()
     {
-        Engine.Effects.Prepare(Sparkles).Forget();
+        Effects.Prepare(Sparkles).Forget();
         Audio.Prepare(Song, Sounds);
         // The first picture shall come soon. The others are painted while it is seen: all that a view shows is, when it is built.
         isOrdering = true;
@@ -182,7 +182,7 @@ internal sealed class OpeningFilm(Action ended) : View
         film.Set(Bar, () => Cut(hearth))
             .Over(Bar, Bar + 0.3f, share => flash.Alpha = 0.25f * (1 - share))
             .Over(Bar, Breath, share => Near(hearth, Nose, 1 + 0.12f * share), Ease.InOutSine)
-            .At(Bar + 0.3f, () => Engine.Effects.Play("pepper", hearth, new(250, 560), 1.7f))
+            .At(Bar + 0.3f, () => Effects.Play("pepper", hearth, new(250, 560), 1.7f))
             .Set(Bar + 1.1f, () => Act("-tickled", "tickle"));
         // Two breaths, the leap, and a step down to say sorry.
         film.At(Breath, () => Audio.Play("sneeze-breath"))
@@ -209,8 +209,8 @@ internal sealed class OpeningFilm(Action ended) : View
             .At(Sneeze, () =>
             {
                 Audio.Play("sneeze");
-                Engine.Effects.Play("sneeze", hearth, new(-40, 400), 2);
-                Engine.Effects.Play("hearth-out", hearth, new(190, 600), 1.6f);
+                Effects.Play("sneeze", hearth, new(-40, 400), 2);
+                Effects.Play("hearth-out", hearth, new(190, 600), 1.6f);
             })
             .Over(Sneeze, Sneeze + 0.25f, share => flash.Alpha = 1 - share)
             .Over(Sneeze, Sneeze + 0.2f, share => sneeze.Scale = new(share), Ease.OutBack)
@@ -234,7 +234,7 @@ internal sealed class OpeningFilm(Action ended) : View
             .At(Lands, () =>
             {
                 Audio.Play("puddle-wakes");
-                Engine.Effects.Play("puddle-wakes", puddle, new(0, 340), 2.2f);
+                Effects.Play("puddle-wakes", puddle, new(0, 340), 2.2f);
             })
             .Over(Lands, Owns, share => Near(meadow, Puddle, 1 + 0.25f * share), Ease.InOutQuad)
             .Set(Lands + 0.9f, () => puddle.Player.Play("idle", loop: true));
@@ -258,7 +258,7 @@ internal sealed class OpeningFilm(Action ended) : View
             .Over(Name, Name + 0.5f, share => dark = 1 - share)
             .Over(Name, Name + 0.15f, share => logo.Alpha = share)
             .Over(Name, Name + 0.4f, share => logo.Scale = new(0.7f + 0.3f * share), Ease.OutBack)
-            .At(Name, () => Engine.Effects.Play("name-lights", logo, new(230, 20)))
+            .At(Name, () => Effects.Play("name-lights", logo, new(230, 20)))
             .Set(Name + 1.2f, () => logo.Scale = Vector2.One);
         return film;
     }
@@ -275,7 +275,7 @@ internal sealed class OpeningFilm(Action ended) : View
             }),
             new Drawing(DrawDusk).At(Place.Fill),
             new Drawing(DrawSparks).At(Place.Fill),
-            new Figure(Weatherhen, "run", -1.3f).Size(10, 10).At(Place.Bottom, 0, 640 - Engine.Ui.Tall).As(out bird),
+            new Figure(Weatherhen, "run", -1.3f).Size(10, 10).At(Place.Bottom, 0, 640 - Ui.Tall).As(out bird),
             new Figure(Cosima + "-sorry", scale: -3).Size(10, Deep).At(Place.Bottom, 270, 230).As(out culprit),
             Words("scene/who").As(out question),
             Words("scene/bird").As(out answer),
@@ -314,7 +314,7 @@ internal sealed class OpeningFilm(Action ended) : View
                     Spark(pen, box, new(-100, 200), new(300, 500), Puddle, falling, 1.5f);
                 }
             ).At(Place.Fill),
-            new Figure(Dollop, "appear", 3.4f).Size(10, 700).At(Place.Bottom, 0, Puddle.Y - Engine.Ui.Tall).As(out puddle),
+            new Figure(Dollop, "appear", 3.4f).Size(10, 700).At(Place.Bottom, 0, Puddle.Y - Ui.Tall).As(out puddle),
         };
 
     private static Drawing Cover(SKColor colour) => new Drawing((pen, box) => pen.Round(box, 0, colour)).At(Place.Fill);
@@ -345,7 +345,7 @@ internal sealed class OpeningFilm(Action ended) : View
     /// <summary>Lit windows make the evening warm. Without them there is one lantern.</summary>
     private void DrawDusk(Pen pen, SKRect box)
     {
-        SKPoint At(Vector2 place) => new(box.MidX + place.X - Engine.Ui.Wide / 2, box.Bottom + place.Y - Engine.Ui.Tall);
+        SKPoint At(Vector2 place) => new(box.MidX + place.X - Ui.Wide / 2, box.Bottom + place.Y - Ui.Tall);
         for (int i = 0; i < Houses.Length; i++)
         {
             var (house, reach) = Houses[i];
@@ -402,7 +402,7 @@ internal sealed class OpeningFilm(Action ended) : View
                 continue;
             var place =
                 Vector2.Lerp(Vector2.Lerp(from, over, at), Vector2.Lerp(over, to, at), at)
-                + new Vector2(box.MidX - Engine.Ui.Wide / 2, box.Bottom - Engine.Ui.Tall);
+                + new Vector2(box.MidX - Ui.Wide / 2, box.Bottom - Ui.Tall);
             if (i == 0)
                 pen.Round(
                     SKRect.Create(place.X - 70 * size, place.Y - 70 * size, 140 * size, 140 * size),
@@ -448,7 +448,7 @@ internal sealed class OpeningFilm(Action ended) : View
     {
         shot.Scale = new(size);
         // Pictures stand on the lower edge, in the middle.
-        var middle = new Vector2(Engine.Ui.Wide / 2, Engine.Ui.Tall - Engine.Ui.Size.Height / 2);
+        var middle = new Vector2(Ui.Wide / 2, Ui.Tall - Ui.Size.Height / 2);
         shot.Position = (middle - point) * (size - 1) + shake;
     }
 

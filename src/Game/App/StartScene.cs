@@ -2,7 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Profile;
 using Emberhold.Qa;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.App;
@@ -14,7 +14,7 @@ public sealed class StartScene : View
     private bool isReady;
     private OpeningFilm? film;
 
-    private static bool IsNewcomer => Player.TutorialUserData.PlanTutorial == 0 && Engine.Ui.Paper != null;
+    private static bool IsNewcomer => Player.TutorialUserData.PlanTutorial == 0 && Ui.Paper != null;
 
     /// <summary>The name of the game. It stands in the sky.</summary>
     internal static Widget Logo() => new Drawing((pen, box) => pen.Whole("ui/logo", box)).Size(1024, 226).At(Place.Top, 0, 234);

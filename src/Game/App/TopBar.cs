@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Profile;
+using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.Ui;
 
 namespace Emberhold.App;
 

@@ -1,5 +1,5 @@
 using System.Net.NetworkInformation;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Backend;

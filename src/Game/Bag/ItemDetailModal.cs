@@ -2,7 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Gear;
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Bag;

@@ -2,9 +2,9 @@ using Emberhold.App;
 using Emberhold.Config;
 using Emberhold.Modes.Arena;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Shop;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 
 namespace Emberhold.Bag;
 

@@ -1,10 +1,10 @@
 using Emberhold.Bag;
 using Emberhold.Campaign;
 using Emberhold.Heroes;
+using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 
 namespace Emberhold.Battles;
 

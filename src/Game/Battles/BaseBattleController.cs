@@ -1,8 +1,8 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
-using Emberhold.Ui;
 using Emberhold.Units;
 
 namespace Emberhold.Battles;
@@ -206,7 +206,7 @@ public abstract class BaseBattleController
     public event Action? OpeningChanged;
 
     /// <summary>Fights that nobody looks at have no scenes.</summary>
-    protected static bool IsWatched => Engine.Ui.Paper != null;
+    protected static bool IsWatched => Ui.Paper != null;
 
     /// <summary>Plays a scene on the field. It ends with the map.</summary>
     protected async Task Watch(Timeline scene)
@@ -359,7 +359,7 @@ public abstract class BaseBattleController
 
     private async Task CloseBattle(bool isVictory)
     {
-        using var block = Engine.Ui.Block(LongestEnd);
+        using var block = Ui.Block(LongestEnd);
         try
         {
             var end = await Settle(isVictory);

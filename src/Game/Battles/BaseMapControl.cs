@@ -1,6 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Field;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Battles;

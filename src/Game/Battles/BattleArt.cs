@@ -7,7 +7,7 @@ namespace Emberhold.Battles;
 /// <summary>Paints whoever and whatever a battle shows while its cover is up: nobody pops in late, and no blow makes the picture stop.</summary>
 internal static class BattleArt
 {
-    private static readonly string[] Effects =
+    private static readonly string[] Always =
 
         [
             "appear",
@@ -48,7 +48,7 @@ internal static class BattleArt
     /// <summary>Those who come soon, and whom they bring or leave behind. Workers begin at once; empty places of a team are passed over.</summary>
     public static Task Prepare(IEnumerable<int> unitIds)
     {
-        if (Engine.Ui.Paper == null)
+        if (Ui.Paper == null)
             return Task.CompletedTask;
         HashSet<string> looks = [];
         var enemies = Tables.GetData<EnemyBaseStatConfig>();
@@ -76,21 +76,21 @@ internal static class BattleArt
     /// <summary>Everybody who stands on the field, and what is seen when they fight, also those who wait for their call.</summary>
     public static Task PrepareField(IEnumerable<int> waiting)
     {
-        if (Engine.Ui.Paper == null)
+        if (Ui.Paper == null)
             return Task.CompletedTask;
         var units = FieldUnits.Instance.All;
         return Task.WhenAll(
             ArtBaker.Prepare(
                 units.Select(unit => unit.Owner.GetInChildren<FigurePlayer>()?.Look ?? "").Where(look => look != "").Distinct()
             ),
-            Engine.Effects.Prepare(
-                Effects
+            Effects.Prepare(
+                Always
                     .Concat(
                         units
                             .Select(unit => unit.UnitId)
                             .Concat(waiting.Where(id => id > 0))
                             .Distinct()
-                            .SelectMany(id => OfElements.Select(name => Engine.Effects.Find(name, id)))
+                            .SelectMany(id => OfElements.Select(name => Effects.Find(name, id)))
                     )
                     .Distinct()
             )

@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Battles;
 
@@ -28,7 +28,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     protected virtual Widget? Goals => null;
 
     /// <summary>Bars stay in sight of the fight, however wide the window is.</summary>
-    protected static float BarWidth => Engine.Ui.Wide - 56;
+    protected static float BarWidth => Ui.Wide - 56;
 
     /// <summary>The player steers, chooses how far the camera stands off, and may leave it all to the heroes.</summary>
     protected virtual bool IsSteered => true;
@@ -107,7 +107,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
             title switch
             {
                 "" => null,
-                Introduction => Prologue.At(Place.Centre, 0, PrologueShift * Engine.Ui.Size.Height / Engine.Ui.Tall),
+                Introduction => Prologue.At(Place.Centre, 0, PrologueShift * Ui.Size.Height / Ui.Tall),
                 _ => new Ribbon(title).At(Place.Centre, 0, -330),
             },
         };

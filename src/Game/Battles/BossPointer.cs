@@ -33,7 +33,7 @@ internal sealed class BossPointer : Visual
 
     protected override float Reach => float.PositiveInfinity;
 
-    private static Vector2 Screen => new(Engine.Ui.Size.Width, Engine.Ui.Size.Height);
+    private static Vector2 Screen => new(Ui.Size.Width, Ui.Size.Height);
 
     private static Vector2 Start => Team.Leader?.PosWorld ?? Team.Anchor;
 

@@ -1,5 +1,5 @@
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 
 namespace Emberhold.Battles;
 

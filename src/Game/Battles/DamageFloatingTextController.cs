@@ -49,7 +49,7 @@ public sealed class DamageFloatingTextController : Visual
     {
         value = MathF.Floor(value);
         // A fight that nobody sees does without them.
-        if (value < 1 || Engine.Ui.Paper == null)
+        if (value < 1 || Ui.Paper == null)
             return;
         float loudness = Loudness(value);
         // Two teams who all strike at once would hide each other behind what hardly counts.

@@ -10,8 +10,8 @@ using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Protocol;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.Units;
 
 namespace Emberhold.Battles;
@@ -186,7 +186,7 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
         {
             MapId = (int)dungeon,
             AutoChoice = () => Player.DungeonUserData,
-            Back = () => Dungeons.WayBack(dungeon),
+            Back = () => DungeonKinds.WayBack(dungeon),
         };
 
     private static GameMode Tower(TowerModeType tower, FormationType team, string map) =>

@@ -148,7 +148,7 @@ public sealed class SpawnEnemyControl
                         continue;
                     var place = CalculatePositionSpawn();
                     if (isSeen)
-                        Engine.Effects.Play("appear", place);
+                        Effects.Play("appear", place);
                     if (isSeen && IsBoss(row))
                         await Wait.Seconds(BossSeconds, lifetime.Token);
                     Join(() => CreateEnemy(row, place));
@@ -168,7 +168,7 @@ public sealed class SpawnEnemyControl
         currWave = waves.Length;
         foreach (var foe in ListCharacterAlive)
         {
-            Engine.Effects.Play("appear", foe.PosWorld);
+            Effects.Play("appear", foe.PosWorld);
             UnitPools.Return(foe);
         }
         ListCharacterAlive.Clear();

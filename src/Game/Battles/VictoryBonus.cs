@@ -1,8 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Profile;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Town;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Battles;

@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Battles;
 
@@ -67,8 +67,8 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         cells = [.. rewards.Select((reward, i) => Marked(Items.Cell(reward, size), i, size))];
         // All who fought stand here. Many rewards take a second row, a level or a quest one of its own: the team makes
         // room, unless it has a page for itself.
-        float width = Math.Min(340, (Engine.Ui.Wide - 80 + Overlap * (team.Length - 1)) / Math.Max(team.Length, 1)),
-            room = Engine.Ui.IsBroad ? 1 : 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0),
+        float width = Math.Min(340, (Ui.Wide - 80 + Overlap * (team.Length - 1)) / Math.Max(team.Length, 1)),
+            room = Ui.IsBroad ? 1 : 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0),
             tall = room * Math.Clamp(width / 250, 0.8f, 1.15f);
         var (next, deeds) = (Next, Deeds);
         var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go, "back").Click(Confirm).Named("confirm");
@@ -78,7 +78,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             Backdrop.Rays(BattleScene.Current?.BattleController.Map?.Colour ?? Dawn, 0.28f),
             new Column(Frame.Edge, gap: 22, centred: true)
             {
-                deeds == null || Engine.Ui.IsBroad ? new Space() : null,
+                deeds == null || Ui.IsBroad ? new Space() : null,
                 Crown?.Aside(),
                 new Ribbon(title).Aside(),
                 new Row(gap: -Overlap, centred: true)
@@ -97,7 +97,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 new Space(),
                 new Row { next == null ? report.Grow() : null, home.Grow(), next?.Grow(1.7f) },
             }
-                .Size(Engine.Ui.Breadth)
+                .Size(Ui.Breadth)
                 .At(Place.Fill),
             // Between the two ways on it would be one too many.
             next == null
@@ -107,9 +107,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                     new RoundButton("scales", "popup/title_combat_info")
                         .Click(ShowReport)
                         .Named("combat-info")
-                        .At(Place.TopRight, -28, 28 + Engine.Ui.Margins.Top),
+                        .At(Place.TopRight, -28, 28 + Ui.Margins.Top),
                 }
-                    .Size(Engine.Ui.Breadth)
+                    .Size(Ui.Breadth)
                     .At(Place.Top),
         };
     }

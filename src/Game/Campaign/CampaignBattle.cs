@@ -4,10 +4,10 @@ using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
+using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Field;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
@@ -382,7 +382,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         }
         await base.ShowGains();
         if (isComeback && stars.Exists())
-            Engine.Effects.Play("ui-confetti", stars, scale: 3);
+            Effects.Play("ui-confetti", stars, scale: 3);
     }
 
     protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);

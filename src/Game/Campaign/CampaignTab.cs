@@ -1,8 +1,8 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Tutorial;
-using Emberhold.Ui;
 
 namespace Emberhold.Campaign;
 
@@ -22,7 +22,7 @@ public sealed class CampaignTab : HomeTab
     /// <summary>A picture of the land, until the team has come.</summary>
     public override Widget? Scene => fight != null ? null : Scenery.Land(CampaignProgress.LandOf(Map));
 
-    public override bool IsWide => Engine.Ui.IsBroad;
+    public override bool IsWide => Ui.IsBroad;
 
     public override View Card => quest;
 
@@ -66,7 +66,7 @@ public sealed class CampaignTab : HomeTab
                             Refresh();
                     }),
             }
-                .Size(Engine.Ui.Wide - 2 * Frame.Edge.Room)
+                .Size(Ui.Wide - 2 * Frame.Edge.Room)
                 .At(Place.Centre),
             new Button(
                 $"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}",

@@ -1,7 +1,7 @@
 using Emberhold.App;
 using Emberhold.Battles;
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Campaign;
 

@@ -1,5 +1,5 @@
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Campaign;
 
@@ -43,30 +43,30 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
 
     protected override string Title => "map/chapter_end";
 
-    protected override Widget Place =>
+    protected override Widget Setting =>
         new Stack
         {
-            land.Land().At(Engine.Place.Top, 0, Court - land['B'].Y),
+            land.Land().At(Place.Top, 0, Court - land['B'].Y),
             land.Air(),
-            Beat == 2 ? Rays(Tint.Cream, Engine.Ui.Size.Height - Court + 200) : null,
-            Beat == 0 ? new Figure($"{Boss}", "hurt", 1.7f).Size(500, 480).At(Engine.Place.Top, 0, Court - 440) : null,
+            Beat == 2 ? Rays(Tint.Cream, Ui.Size.Height - Court + 200) : null,
+            Beat == 0 ? new Figure($"{Boss}", "hurt", 1.7f).Size(500, 480).At(Place.Top, 0, Court - 440) : null,
             Beat == 0
                 ? null
                 : new Drawing((pen, box) => pen.Whole("prop/banner-pole", box))
                     .Size(250, 520)
-                    .At(Engine.Place.Top, 0, Court - 490)
+                    .At(Place.Top, 0, Court - 490)
                     .As(out banner),
-            Beat < 2 ? null : new Stack { team.Select(Victor) }.At(Engine.Place.Fill),
+            Beat < 2 ? null : new Stack { team.Select(Victor) }.At(Place.Fill),
         };
 
     private static Widget Victor(string look, int index)
     {
         var (x, y, size) = Spots[index];
-        return new Figure(look, "victory", size).Size(300, 300).At(Engine.Place.Top, x, Court - 270 + y);
+        return new Figure(look, "victory", size).Size(300, 300).At(Place.Top, x, Court - 270 + y);
     }
 
     protected override Widget Crown =>
-        new Row(Frame.Plate) { new Label(LocalizeUtils.GetNameMap(map), Style.Title, Tint.Gold) }.At(Engine.Place.Centre);
+        new Row(Frame.Plate) { new Label(LocalizeUtils.GetNameMap(map), Style.Title, Tint.Gold) }.At(Place.Centre);
 
     protected override IEnumerable<Widget?> Gains
     {
@@ -105,8 +105,8 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
         else if (Beat == 2)
         {
             SoundManager.PlaySound(SoundType.MapReveal);
-            Engine.Effects.Play("built", banner, scale: 1.6f);
-            Engine.Effects.Play("ui-confetti", banner, scale: 3);
+            Effects.Play("built", banner, scale: 1.6f);
+            Effects.Play("ui-confetti", banner, scale: 3);
         }
     }
 }

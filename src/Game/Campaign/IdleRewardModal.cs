@@ -1,5 +1,5 @@
+using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;

@@ -1,6 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
@@ -25,7 +25,7 @@ public sealed class MapInfoModal : View
 
     private static CampaignUserData Record => Player.CampaignUserData;
 
-    private static float Beyond => Engine.Ui.IsBroad ? Engine.Ui.Wide / 2 : 0;
+    private static float Beyond => Ui.IsBroad ? Ui.Wide / 2 : 0;
 
     public override bool IsFullScreen => true;
 
@@ -39,12 +39,12 @@ public sealed class MapInfoModal : View
         return new Stack
         {
             // The way runs through the middle, or below the right page: so much more land lies beyond the edge.
-            new Scroll(gap: 0, from: next.Y - Math.Min(Engine.Ui.Tall, Engine.Ui.Size.Height) * 0.55f, isLand: true)
+            new Scroll(gap: 0, from: next.Y - Math.Min(Ui.Tall, Ui.Size.Height) * 0.55f, isLand: true)
             {
                 new Stack { land.Land(), new Spots { stages.Select(Stand), Leader(next) }.Size(height: land.Height) },
             }
                 .Named($"way {map} {difficult}")
-                .Size(Engine.Ui.Size.Width + 2 * Beyond, Engine.Ui.Size.Height)
+                .Size(Ui.Size.Width + 2 * Beyond, Ui.Size.Height)
                 .At(Place.TopLeft),
             land.Air(),
             // Signs of the way pass under the name of the place.
@@ -100,7 +100,7 @@ public sealed class MapInfoModal : View
                         : null,
                 },
             }
-                .Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height)
+                .Size(width: Ui.Wide, height: Ui.Size.Height)
                 .At(Place.Top, -Beyond),
         };
 

@@ -61,7 +61,7 @@ internal static class RollCall
             {
                 CameraController.Instance?.ShakeCamera(1);
                 Audio.Play("hit-steel");
-                Engine.Effects.Play("land", leader);
+                Effects.Play("land", leader);
             })
             .At(Speaks, () =>
                 Say(leader, boss == null ? $"codex/boast_land_{CampaignProgress.LandOf(stage.MapId)}" : "scene/last_page")

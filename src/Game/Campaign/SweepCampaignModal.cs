@@ -1,7 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Tutorial;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;

@@ -1,6 +1,6 @@
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Town;
-using Emberhold.Ui;
 
 namespace Emberhold.Campaign;
 

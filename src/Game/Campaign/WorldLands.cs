@@ -51,7 +51,7 @@ public sealed class WorldLands : Singleton<WorldLands>
         yield return own;
         if (above < WorldMapModal.Sight && own < Count)
             yield return own + 1;
-        if (land.Height - above < Engine.Ui.Tall - WorldMapModal.Sight && own > 1)
+        if (land.Height - above < Ui.Tall - WorldMapModal.Sight && own > 1)
             yield return own - 1;
     }
 }

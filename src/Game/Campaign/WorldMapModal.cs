@@ -1,5 +1,5 @@
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using SkiaSharp;
 
 namespace Emberhold.Campaign;
@@ -9,7 +9,7 @@ namespace Emberhold.Campaign;
 public sealed class WorldMapModal(bool showsNew = false) : View
 {
     /// <summary>How far down the screen the current sign is: the next ones are seen below the title.</summary>
-    internal const float Sight = 0.55f * Engine.Ui.Tall;
+    internal const float Sight = 0.55f * Ui.Tall;
 
     /// <summary>How high somebody stands who stands behind a sign.</summary>
     private const float Above = 196;
@@ -175,7 +175,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             .At(0, () => SoundManager.PlaySound(SoundType.MapReveal))
             .Over(0, 1.1f, share => Part(share, 0))
             .Over(0.5f, 0.75f, share => here!.Scale = new(share), Ease.OutBack)
-            .At(0.5f, () => Engine.Effects.Play("ui-upgrade", here!))
+            .At(0.5f, () => Effects.Play("ui-upgrade", here!))
             .Over(0.5f, 1.7f, Stand);
 
     /// <summary>The fog of a new land lifts before those who come.</summary>
@@ -186,7 +186,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             .Over(0.2f, 2.6f, Stand)
             .Over(0.2f, 3, share => Part(share, 1.5f))
             .Over(2.4f, 2.65f, share => here!.Scale = new(share), Ease.OutBack)
-            .At(2.4f, () => Engine.Effects.Play("ui-upgrade", here!))
+            .At(2.4f, () => Effects.Play("ui-upgrade", here!))
             .Over(2.6f, 2.9f, share => sign!.Scale = new(share), Ease.OutBack)
             .At(2.6f, () => SoundManager.PlaySound(SoundType.HeroAppearance))
             .Play(2.7f, 5, travellers, "victory", delay: 0.15f);

@@ -1,5 +1,5 @@
 using Emberhold.Gear;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Codex;
 

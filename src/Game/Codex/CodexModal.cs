@@ -1,9 +1,9 @@
 using Emberhold.Config;
 using Emberhold.Gear;
 using Emberhold.Heroes;
+using Emberhold.Shared;
 using Emberhold.Town;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Codex;

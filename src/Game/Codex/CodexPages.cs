@@ -3,8 +3,8 @@ using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Town;
-using Emberhold.Ui;
 
 namespace Emberhold.Codex;
 

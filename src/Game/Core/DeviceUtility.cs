@@ -9,7 +9,7 @@ public static class DeviceUtility
 
     /// <summary>The first language of the player's system that the game speaks too.</summary>
     public static string DetectLanguageDevice() =>
-        Engine.Ui.ReadLanguages().Select(Match).FirstOrDefault(code => code != null) ?? DetectLanguageByType(LanguageType.en);
+        Ui.ReadLanguages().Select(Match).FirstOrDefault(code => code != null) ?? DetectLanguageByType(LanguageType.en);
 
     private static string? Match(string name)
     {

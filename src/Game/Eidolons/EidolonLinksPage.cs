@@ -1,6 +1,6 @@
 using Emberhold.Bag;
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Eidolons;
 

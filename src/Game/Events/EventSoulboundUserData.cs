@@ -1,6 +1,6 @@
 using Emberhold.Events.Festivals;
 using Emberhold.Quests;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Events;

@@ -1,5 +1,5 @@
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Gear;
 
@@ -84,7 +84,7 @@ public sealed class EquipmentSheet(int heroId) : View
     }
 
     /// <summary>Beside the hero there is more height to share than below.</summary>
-    private static Space? Broad() => Engine.Ui.IsBroad ? new() : null;
+    private static Space? Broad() => Ui.IsBroad ? new() : null;
 
     private Widget Rune(int id, int slot, bool isOpen) =>
         Place(EquipmentType.Rune, id, "rune", NotifyType.HeroRuneSlot0 + slot, slot, RuneSize)

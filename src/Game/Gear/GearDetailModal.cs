@@ -2,7 +2,7 @@ using Emberhold.App;
 using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Gear;

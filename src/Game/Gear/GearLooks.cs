@@ -64,8 +64,8 @@ public static class GearLooks
             EquipmentType.Rune or null => 0,
             _ => isNew ? (int)key.RarityType - 1 : 0,
         };
-        if (light >= (int)EquipmentRarity.Unique && Engine.Ui.Paper != null)
-            Engine.Effects.Play($"frame-keepsake-{light}", cell, scale: size / 200);
+        if (light >= (int)EquipmentRarity.Unique && Ui.Paper != null)
+            Effects.Play($"frame-keepsake-{light}", cell, scale: size / 200);
         return cell;
     }
 

@@ -2,7 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Pets;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.Units;
 using Emberhold.UserData;
 

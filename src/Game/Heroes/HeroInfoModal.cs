@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Gear;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.Units;
 
 namespace Emberhold.Heroes;
@@ -55,7 +55,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
                     (_, i) =>
                         new Column(gap: 4, centred: true)
                         {
-                            SkillMedal(i, Engine.Ui.IsBroad ? 170 : 130),
+                            SkillMedal(i, Ui.IsBroad ? 170 : 130),
                             new Label(Unit.SkillName(i), Style.Count),
                         }.Grow()
                 ),

@@ -1,6 +1,6 @@
 using Emberhold.App;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 
 namespace Emberhold.Heroes;
 

@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Heroes;
 
@@ -18,20 +18,20 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
 
     protected override string Title => "upgrade/title_promoted";
 
-    protected override Widget Place =>
+    protected override Widget Setting =>
         new Stack
         {
             Scenery.Living("podium"),
             Beat < 2 ? null : Rays(Tint.Rarity[Math.Max(0, (int)unit.Rarity)], 900),
-            new Figure(unit.Look, Beat == 2 ? "victory" : "idle").Size(820, 780).At(Engine.Place.Bottom, 0, -500).As(out figure),
+            new Figure(unit.Look, Beat == 2 ? "victory" : "idle").Size(820, 780).At(Place.Bottom, 0, -500).As(out figure),
         };
 
     protected override Widget Crown =>
         new Stack
         {
-            new Stars(Beat < 2 ? unit.Stars - 1 : unit.Stars, size: Star).At(Engine.Place.Centre),
+            new Stars(Beat < 2 ? unit.Stars - 1 : unit.Stars, size: Star).At(Place.Centre),
             new Icon($"StarPromoteSprites/{Math.Min((unit.Stars - 1) / 5, 3)}", Star) { Alpha = Beat == 0 ? 0 : 1 }
-                .At(Engine.Place.Centre, ((unit.Stars - 1) % 5 - 2) * Star * 0.88f)
+                .At(Place.Centre, ((unit.Stars - 1) % 5 - 2) * Star * 0.88f)
                 .As(out star),
         }.Size(height: Star);
 
@@ -67,7 +67,7 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
                     new Icon(PathUtils.GetIconStat(after.Stat), 44),
                     new Label(after.Text, Style.Value, Tint.Good),
                 };
-            foreach (var row in grown.Chunk(Engine.Ui.IsBroad ? 2 : 4))
+            foreach (var row in grown.Chunk(Ui.IsBroad ? 2 : 4))
                 yield return new Row(gap: 30, centred: true) { row };
         }
     }
@@ -90,8 +90,8 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
             Audio.Play("summon-unique");
             SoundManager.PlayVoice(unitId);
             star.Jump();
-            Engine.Effects.Play("ui-upgrade", star);
-            Engine.Effects.Play("ui-confetti", figure, scale: 2.4f);
+            Effects.Play("ui-upgrade", star);
+            Effects.Play("ui-confetti", figure, scale: 2.4f);
         }
         else
             SoundManager.PlaySound(SoundType.Reward);

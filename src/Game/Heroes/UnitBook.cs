@@ -1,8 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Pets;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 using SkiaSharp;
 

@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Heroes;
 
@@ -70,7 +70,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         art.Scale = new(Portrait.Size);
         return new()
         {
-            art.At(Place.Centre, Engine.Ui.IsBroad ? 0 : 70, 40),
+            art.At(Place.Centre, Ui.IsBroad ? 0 : 70, 40),
             new Column(gap: 10)
             {
                 new Row
@@ -223,7 +223,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         }
         // Held down, it ends with what there is and asks for nothing. It also rests at every tenth level: nobody puts all into one by mistake.
         if (!Unit.CanPayLevel || Unit.Level % Stretch == 0)
-            Engine.Ui.LetGo();
+            Ui.LetGo();
         Refresh(() => Motion.LevelUp(art!));
     }
 

@@ -1,8 +1,8 @@
 using Emberhold.Bag;
 using Emberhold.Gear;
 using Emberhold.Pets;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 
 namespace Emberhold.Heroes;
 

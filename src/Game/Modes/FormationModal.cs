@@ -1,6 +1,6 @@
 using Emberhold.Heroes;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes;

@@ -3,8 +3,8 @@ using Emberhold.Config;
 using Emberhold.Events.Festivals;
 using Emberhold.Heroes;
 using Emberhold.Modes.Dungeons;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 
 namespace Emberhold.Modes;
 

@@ -1,6 +1,6 @@
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Modes;
 

@@ -3,7 +3,7 @@ using Emberhold.Backend;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Protocol;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Modes;
 

@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Modes;
 
@@ -11,19 +11,17 @@ internal static class ShadowRealm
     /// </summary>
     /// <param name="missing">What opens it; null when it is open.</param>
     /// <param name="guests">Who stands before it, the furthest first.</param>
-    public static Stack Place(string house, float height, string? missing, params Widget[] guests) =>
+    public static Stack Poster(string house, float height, string? missing, params Widget[] guests) =>
         new Stack
         {
             Ground(house, height),
-            house == "" ? null : House(house).Size(height * 1.2f, height - 26).At(Engine.Place.BottomRight, -0.7f * height, -10),
+            house == "" ? null : House(house).Size(height * 1.2f, height - 26).At(Place.BottomRight, -0.7f * height, -10),
             guests,
-            missing == null
-                ? null
-                : new Drawing((pen, box) => pen.Round(box, 0, Tint.Night.WithAlpha(120))).At(Engine.Place.Fill),
+            missing == null ? null : new Drawing((pen, box) => pen.Round(box, 0, Tint.Night.WithAlpha(120))).At(Place.Fill),
             missing == null
                 ? null
                 : new Row(Frame.Plate, gap: 10) { new Icon("locked", 44), new Label(missing, Style.Count) }.At(
-                    Engine.Place.BottomRight,
+                    Place.BottomRight,
                     -24,
                     -22
                 ),
@@ -63,11 +61,11 @@ internal static class ShadowRealm
     };
 
     /// <summary>That of a poster. Where they lie two abreast there are fewer rows, and each has more room.</summary>
-    public static float Tall(float below, float beside) => Engine.Ui.IsBroad ? beside : below;
+    public static float Tall(float below, float beside) => Ui.IsBroad ? beside : below;
 
     /// <summary>The strip of the night where the hills begin.</summary>
     public static Painting Ground(string house, float height) =>
-        Scenery.Part(Grounds.GetValueOrDefault(house, "flicker"), new(Engine.Ui.Wide / 2, 1700 - height / 2), 1);
+        Scenery.Part(Grounds.GetValueOrDefault(house, "flicker"), new(Ui.Wide / 2, 1700 - height / 2), 1);
 
     /// <summary>Whoever wants to know the rules of a place asks for them.</summary>
     public static RoundButton Rules(string text) =>

@@ -6,7 +6,7 @@ using Emberhold.Modes.Dungeons;
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Modes;
 
@@ -68,7 +68,7 @@ public sealed class ShadowRealmTab : HomeTab
             EventOnlineType.None,
             "jelly-cellar",
             ["4004", "king-slime"],
-            [.. Dungeons.Dungeons.Kinds.Values.Select(kind => kind.Key)]
+            [.. DungeonKinds.Kinds.Values.Select(kind => kind.Key)]
         ),
         new(
             "building/feature_name_33",
@@ -128,7 +128,7 @@ public sealed class ShadowRealmTab : HomeTab
         float tall = ShadowRealm.Tall(270, 300),
             size = tall / 270;
         return new Poster(
-            ShadowRealm.Place(
+            ShadowRealm.Poster(
                 mode.House,
                 tall,
                 missing,
@@ -183,7 +183,7 @@ public sealed class ShadowRealmTab : HomeTab
         }
         if (!Connection.IsConnect())
             return;
-        using (Engine.Ui.Block())
+        using (Ui.Block())
         {
             if (!await GameRemoteConfig.Instance.CatchUp())
                 return;

@@ -3,8 +3,8 @@ using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Protocol;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 
 namespace Emberhold.Modes;
 

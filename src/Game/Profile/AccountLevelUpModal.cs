@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
+using Emberhold.Shared;
 using Emberhold.Town;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Profile;
@@ -60,12 +60,12 @@ public sealed class AccountLevelUpModal : GreatMoment
 
     protected override string Title => "popup/title_levelup";
 
-    protected override Widget Place =>
+    protected override Widget Setting =>
         new Stack
         {
             Scenery.Living("podium"),
             Beat == 0 ? null : Rays(Tint.Gold, Ground + 340),
-            new Figure(hero, Beat == 1 ? "victory" : "idle").Size(760, 720).At(Engine.Place.Bottom, 0, -Ground).As(out figure),
+            new Figure(hero, Beat == 1 ? "victory" : "idle").Size(760, 720).At(Place.Bottom, 0, -Ground).As(out figure),
         };
 
     protected override Widget Crown =>
@@ -77,7 +77,7 @@ public sealed class AccountLevelUpModal : GreatMoment
             Beat == 0 ? null : new Icon("next", 48),
             Beat == 0 ? null : new Label($"{Player.InfoUserData.PlayerLevel}", Style.Title, Tint.Good),
         }
-            .At(Engine.Place.Centre)
+            .At(Place.Centre)
             .As(out level);
 
     protected override IEnumerable<Widget?> Gains
@@ -118,8 +118,8 @@ public sealed class AccountLevelUpModal : GreatMoment
         {
             SoundManager.PlaySound(SoundType.AccLevelUp);
             level.Pop();
-            Engine.Effects.Play("ui-upgrade", level);
-            Engine.Effects.Play("ui-confetti", figure, scale: 2.4f);
+            Effects.Play("ui-upgrade", level);
+            Effects.Play("ui-confetti", figure, scale: 2.4f);
         }
         else if (IsTold)
             Motion.Reward(cells, Lifetime);

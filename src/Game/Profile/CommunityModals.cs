@@ -1,8 +1,8 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Protocol;
+using Emberhold.Shared;
 using Emberhold.Town;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Profile;
@@ -199,7 +199,7 @@ public sealed class GiftCodeModal : View
         if (typed == "")
             return;
         string code = typed.ToUpperInvariant();
-        using var block = Engine.Ui.Block(30);
+        using var block = Ui.Block(30);
         if (!await GameLogin.CheckLoginAsync())
         {
             PopupUtils.ShowToastMessage("toast_message/not_autheticate");

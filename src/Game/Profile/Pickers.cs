@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Profile;
 
@@ -110,7 +110,7 @@ public sealed class ChangeUsernameModal : View
             new Button("button/confirm", ButtonKind.Act).Click(Confirm),
         };
 
-    protected override void Entered() => Engine.Ui.Focus(input);
+    protected override void Entered() => Ui.Focus(input);
 
     /// <summary>What is wrong with a name, or nothing.</summary>
     public static string Check(string name)

@@ -2,7 +2,7 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Heroes;
 using Emberhold.Protocol;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Profile;
@@ -117,7 +117,7 @@ public sealed class PlayerInfoModal : View
 
     private static void Copy()
     {
-        Engine.Ui.WriteClipboard(OwnId());
+        Ui.WriteClipboard(OwnId());
         PopupUtils.ShowToastDone("common/success");
     }
 
@@ -138,7 +138,7 @@ public sealed class PlayerInfoModal : View
     private static async Task SignedIn(Func<Task> then)
     {
         bool isIn;
-        using (Engine.Ui.Block(30))
+        using (Ui.Block(30))
             isIn = await GameLogin.CheckLoginAsync();
         if (isIn)
             await then();

@@ -1,7 +1,7 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Protocol;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Profile;

@@ -1,5 +1,5 @@
 using Emberhold.App;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Profile;

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Gear;
+using Emberhold.Shared;
 using Emberhold.Tutorial;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Qa;

@@ -1,6 +1,6 @@
 using Emberhold.Battles;
 using Emberhold.Units;
-using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Field;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Qa;

@@ -1,6 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Qa;
 

@@ -3,7 +3,7 @@ using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Quests;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Qa;
 

@@ -1,7 +1,7 @@
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Field;
 
 namespace Emberhold.Qa;
 

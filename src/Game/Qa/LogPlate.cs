@@ -28,7 +28,7 @@ public sealed class LogPlate : View
         if (seat.IsTaken)
             return;
         seat.IsTaken = true;
-        Engine.Ui.Open(new LogPlate());
+        Ui.Open(new LogPlate());
     }
 
     private string Rate => $"{perSecond} fps";

@@ -3,7 +3,7 @@ using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Modes;
 using Emberhold.Protocol;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Qa;
@@ -82,7 +82,7 @@ public sealed class PlayerInfoOperatorModal(BaseUserData data, long player, bool
 
     private static void Copy(string text)
     {
-        Engine.Ui.WriteClipboard(text);
+        Ui.WriteClipboard(text);
         PopupUtils.ShowToastDone("common/success");
     }
 

@@ -1,6 +1,6 @@
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Tutorial;
-using Emberhold.Ui;
 
 namespace Emberhold.Qa;
 

@@ -1,5 +1,5 @@
 using Emberhold.Units;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Qa;
 

@@ -1,6 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Qa;
 
@@ -21,7 +21,7 @@ public sealed class ToolsButton : View
         if (seat.IsTaken || !(GameSetup.Settings.IsQa || account.HasTools || account.IsAccountOperator))
             return;
         seat.IsTaken = true;
-        Engine.Ui.Open(new ToolsButton());
+        Ui.Open(new ToolsButton());
     }
 
     public override Widget Build() =>

@@ -1,8 +1,8 @@
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Training;
-using Emberhold.Ui;
 
 namespace Emberhold.Qa;
 

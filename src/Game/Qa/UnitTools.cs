@@ -2,7 +2,7 @@ using Emberhold.Bag;
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Qa;

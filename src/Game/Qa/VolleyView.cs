@@ -81,7 +81,7 @@ public sealed class VolleyView : View
     private async Task Fly(Vector2[] points, Ease ease)
     {
         SceneObject shot = new("shot", ground) { Position = points[0] };
-        Engine.Effects.Play(Look, shot);
+        Effects.Play(Look, shot);
         float length = points.Zip(points.Skip(1), Vector2.Distance).Sum();
         await shot.TweenPath(points, length / Math.Max(0.1f, Number(Speed))).Ease(ease).Done;
         shot.Destroy();

@@ -2,7 +2,7 @@ using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
 using Emberhold.Modes.Dungeons;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 using static Emberhold.Config.QuestType;
 using static Emberhold.Quests.Counting;
@@ -77,7 +77,7 @@ public sealed class BattleQuests : IQuestKinds
                 AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberKillEnemy))
             ),
             // A dungeon counts when it is won, swept or not, the others when they are left.
-            new(Play, Target.DailyDungeon, [.. Modes.Dungeons.Dungeons.Kinds.Values.Select(kind => On(kind.Win, Sum))]),
+            new(Play, Target.DailyDungeon, [.. DungeonKinds.Kinds.Values.Select(kind => On(kind.Win, Sum))]),
             new(Play, Target.ArenaMode, Left(ModeType.Arena)),
             new(Play, Target.WorldBossMode, Left(ModeType.WorldBoss)),
             new(

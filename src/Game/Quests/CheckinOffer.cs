@@ -1,5 +1,5 @@
+using Emberhold.Shared;
 using Emberhold.Town;
-using Emberhold.Ui;
 
 namespace Emberhold.Quests;
 

@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Quests;
 
@@ -38,7 +38,7 @@ public sealed class MainQuestCard : View
             : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named("go").Click(way)
             : null,
         }
-            .Size(Engine.Ui.Wide - 2 * Frame.Edge.Room)
+            .Size(Ui.Wide - 2 * Frame.Edge.Room)
             .At(Place.Top);
     }
 

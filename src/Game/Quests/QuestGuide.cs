@@ -2,9 +2,9 @@ using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
 using Emberhold.Gear;
+using Emberhold.Shared;
 using Emberhold.Town;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 using Target = Emberhold.Core.TargetQuestType;
 
 namespace Emberhold.Quests;

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Quests;

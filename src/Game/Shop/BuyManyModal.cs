@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Shop;

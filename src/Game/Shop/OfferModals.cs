@@ -1,7 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Quests;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Shop;

@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Shop;
 
@@ -14,7 +14,7 @@ public sealed class PassPage
         var pass = Passes.All[chosen];
         var (now, progress, ready) = (pass.Now(), pass.Progress(), pass.Ready().Count);
         int next = Math.Max(0, Array.FindIndex(now.Steps, step => !now.IsTaken(step)));
-        float tall = Engine.Ui.IsBroad ? 560 : 240;
+        float tall = Ui.IsBroad ? 560 : 240;
         return new Column(gap: 18)
         {
             new Scroll(gap: 12, across: true) { Passes.All.Select((other, i) => Choice(other, i, changed)) }

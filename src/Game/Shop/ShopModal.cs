@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Shop;
@@ -164,7 +164,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     private static Poster Gift(SubscriptionConfigItem offer, SubscriptionUserData record, string name, string who, string colour)
     {
         bool waits = record.GetTimeResetClaim() < 1;
-        float tall = Engine.Ui.IsBroad ? 780 : 600;
+        float tall = Ui.IsBroad ? 780 : 600;
         return new Poster(Posters.Of(who, Tint.Find(colour), tall), tall, gap: 16)
         {
             new Label(name, Style.Title),

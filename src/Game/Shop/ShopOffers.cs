@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Town;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Shop;

@@ -1,7 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Bag;
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Shop;

@@ -2,7 +2,7 @@ using Emberhold.Battles;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Pets;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Teams;
 
@@ -35,7 +35,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     public override Widget Build() =>
         new Page("popup/title_team_formation", Scenery.Land(1), money: ("power", TeamPower.Of(team), 0))
         {
-            new Column(gap: 24) { Rows().Select(row => new Row(gap: Engine.Ui.IsBroad ? 30 : 4, centred: true) { row }) }.Aside(),
+            new Column(gap: 24) { Rows().Select(row => new Row(gap: Ui.IsBroad ? 30 : 4, centred: true) { row }) }.Aside(),
             new Tabs((int)tab, index => Show((TabHeroFormation)index))
             {
                 {
@@ -149,10 +149,10 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                 .Range(0, ConfigStatic.MAX_PET_TEAM)
                 .Select(place => Companion(team.PetIds, place, Slots.MaxPet, TabHeroFormation.Pet)),
         };
-        return heroes.Append(companions).Chunk(Engine.Ui.IsBroad ? 3 : ConfigStatic.MAX_HERO_TEAM + 1);
+        return heroes.Append(companions).Chunk(Ui.IsBroad ? 3 : ConfigStatic.MAX_HERO_TEAM + 1);
     }
 
-    private static float Size => Engine.Ui.IsBroad ? 1.6f : 1;
+    private static float Size => Ui.IsBroad ? 1.6f : 1;
 
     private Widget Member(int index)
     {

@@ -1,5 +1,5 @@
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Teams;
 

@@ -1,6 +1,6 @@
 using Emberhold.Gear;
+using Emberhold.Shared;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 
 namespace Emberhold.Town;
 
@@ -31,7 +31,7 @@ public sealed class BlacksmithModal() : BuildingModal(TypeBuilding.Blacksmith)
                 .Named("find")
                 .Click(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Equipment).Place));
             // In a wide window she stands beside it already.
-            return Engine.Ui.IsBroad
+            return Ui.IsBroad
                 ? new Column(gap: 44, centred: true) { new Speech(keeper, words), find }.Grow()
                 : new Nothing(keeper, words, find);
         }

@@ -45,7 +45,7 @@ public sealed class BuildingSign
 
     public void Draw(Pen pen, SKRect box)
     {
-        pen.Frame(Engine.Frame.Plate, box);
+        pen.Frame(Frame.Plate, box);
         var disc = SKRect.Create(box.Left - Disc * 0.28f, box.MidY - Disc / 2, Disc, Disc);
         if (level == "")
             pen.Glyph(KeeperButtons.IconOf(building), disc);

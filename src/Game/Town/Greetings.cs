@@ -1,5 +1,5 @@
+using Emberhold.Shared;
 using Emberhold.Tutorial;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Town;

@@ -1,5 +1,5 @@
+using Emberhold.Shared;
 using Emberhold.Town.Farm;
-using Emberhold.Ui;
 
 namespace Emberhold.Town;
 

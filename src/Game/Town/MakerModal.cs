@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Town;
 
@@ -34,9 +34,7 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon,
         var heap = Heap(PathUtils.GetIconConsumable(money), (float)(store.ProduceTime / rules.ProductTimeCapacity));
         return new Column(gap: 24, centred: true)
         {
-            Engine.Ui.IsBroad
-                ? new Diorama(Scenery.Part(room, new(540, 1150), 1)) { heap.At(Place.Bottom, 0, -40) }.Grow()
-                : heap,
+            Ui.IsBroad ? new Diorama(Scenery.Part(room, new(540, 1150), 1)) { heap.At(Place.Bottom, 0, -40) }.Grow() : heap,
             new Row(gap: 14, centred: true)
             {
                 new Icon(PathUtils.GetIconConsumable(money), 64),
@@ -47,7 +45,7 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon,
                 LocalizeUtils.GetFormattedText("building/makes_in_an_hour", Texts.Number(speed * Hour / rules.ProductTimeUnit)),
                 Style.Value
             ),
-            Engine.Ui.IsBroad ? null : new Space(),
+            Ui.IsBroad ? null : new Space(),
             new Button("button/collect", ButtonKind.Act)
                 .Named("collect")
                 .Size(560)

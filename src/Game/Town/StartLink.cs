@@ -1,6 +1,6 @@
 using System.Web;
+using Emberhold.Shared;
 using Emberhold.Tutorial;
-using Emberhold.Ui;
 
 namespace Emberhold.Town;
 

@@ -1,5 +1,5 @@
 using Emberhold.Codex;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Town;
 

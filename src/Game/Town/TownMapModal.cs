@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 using SkiaSharp;
 
 namespace Emberhold.Town;
@@ -67,7 +67,7 @@ public sealed class TownMapModal(TownScene town) : View
         const float far = 8,
             icon = 56,
             edge = 9;
-        pen.Frame(Engine.Frame.Well, box);
+        pen.Frame(Frame.Well, box);
         if (town == null)
             return;
         var inner = SKRect.Inflate(box, -edge, -edge);

@@ -1,10 +1,10 @@
 using Emberhold.Config;
 using Emberhold.Eidolons;
+using Emberhold.Shared;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Farm;
 using Emberhold.Town.Summoning;
 using Emberhold.Town.Training;
-using Emberhold.Ui;
 
 namespace Emberhold.Town;
 

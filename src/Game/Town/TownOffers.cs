@@ -1,6 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Town;
 

@@ -1,8 +1,8 @@
 using Emberhold.Events.Festivals;
 using Emberhold.Heroes;
+using Emberhold.Shared;
 using Emberhold.Town.Farm;
-using Emberhold.Ui;
-using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Field;
 using Emberhold.Units.Views;
 using SkiaSharp;
 
@@ -137,7 +137,7 @@ public sealed class TownScene : Component
             await Wait.Until(() => before.IsLive || !before.Owner.Exists());
         var start = before?.LeaderAt;
         before?.Owner.Destroy();
-        var place = new SceneObject("town", Engine.Scene.Root);
+        var place = new SceneObject("town", Scene.Root);
         place.SetActive(isActive);
         var scene = await map.Open(place);
         var town = place.Add(new TownScene(scene, place, dress, start));
@@ -267,14 +267,14 @@ public sealed class TownScene : Component
         leader.Stop();
         Leave();
         SoundManager.PlaySound(SoundType.TeleIn);
-        Engine.Effects.Play("leave", LeaderAt);
+        Effects.Play("leave", LeaderAt);
         leader.Owner.TweenFade(0, 0.3f);
         await Wait.Seconds(0.4f, token);
         // The paths of a town that has just opened are known only now.
         leader.Owner.Position = goal = PathMap.Current?.Nearest(goal) ?? goal;
         await Wait.Until(() => !IsTravelling, token);
         SoundManager.PlaySound(SoundType.TeleOut);
-        Engine.Effects.Play("arrive", goal);
+        Effects.Play("arrive", goal);
         leader.Owner.TweenFade(1, 0.2f);
     }
 
@@ -304,7 +304,7 @@ public sealed class TownScene : Component
         Leave();
         met = building;
         keeper.FacesLeft = LeaderAt.X < keeper.Owner.Position.X;
-        ring = Engine.Effects.Play("keeper", keeper.Owner);
+        ring = Effects.Play("keeper", keeper.Owner);
         Say(keeper.Owner, LocalizeUtils.GetRandomNpcChat(building));
         MessageManager.Instance.PublisherGlobal(new NPCDetectPlayerMessage(keeper.Owner.Position, building, true));
     }
@@ -332,7 +332,7 @@ public sealed class TownScene : Component
             && (
                 who.Position.Y > LeaderAt.Y || who.Position.Y < LeaderAt.Y - 3.5f || MathF.Abs(who.Position.X - LeaderAt.X) > 2.6f
             )
-            && !Array.Exists(Bubble, corner => Engine.Ui.IsCovered(Camera.Instance.ToScreen(who.Position + corner)));
+            && !Array.Exists(Bubble, corner => Ui.IsCovered(Camera.Instance.ToScreen(who.Position + corner)));
         var speakers = keepers
             .Where(pair => Hears(pair.Value.Owner))
             .Select(pair => (Who: pair.Value.Owner, Building: (TypeBuilding?)pair.Key))
@@ -454,7 +454,7 @@ public sealed class TownScene : Component
         private static bool IsUnder(SKRect box)
         {
             bool Covers(float x) =>
-                Camera.Instance.ToScreen(new(x, box.MidY)) is var point && (point.Y < Strip || Engine.Ui.IsCovered(point));
+                Camera.Instance.ToScreen(new(x, box.MidY)) is var point && (point.Y < Strip || Ui.IsCovered(point));
             return Covers(box.Left) || Covers(box.MidX) || Covers(box.Right);
         }
 

@@ -2,8 +2,8 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Profile;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 
 namespace Emberhold.Town;
 

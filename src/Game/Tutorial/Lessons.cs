@@ -8,9 +8,9 @@ using Emberhold.Heroes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town;
-using Emberhold.Ui;
 
 namespace Emberhold.Tutorial;
 

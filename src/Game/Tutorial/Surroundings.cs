@@ -27,7 +27,7 @@ internal sealed class Surroundings
 
     private readonly Widget lit;
     private readonly SKRect box;
-    private readonly SKRect screen = SKRect.Create(Engine.Ui.Size);
+    private readonly SKRect screen = SKRect.Create(Ui.Size);
     private readonly List<SKRect> buttons = [],
         labels = [],
         pictures = [],
@@ -91,7 +91,7 @@ internal sealed class Surroundings
                 .Distinct(),
         ];
         (SKRect Place, float Harm)? best = null;
-        for (float y = Edge + Engine.Ui.Margins.Top; y + words.Height + Edge < screen.Height; y += Step)
+        for (float y = Edge + Ui.Margins.Top; y + words.Height + Edge < screen.Height; y += Step)
             foreach (float x in across)
             {
                 var place = SKRect.Create(x, y, words.Width, words.Height);
@@ -175,7 +175,7 @@ internal sealed class Surroundings
             }
             else if (part is not (Space or Drawing or Painting))
                 labels.Add(there);
-            else if (part is not Space && part.Box.Width < Engine.Ui.Wide)
+            else if (part is not Space && part.Box.Width < Ui.Wide)
                 pictures.Add(there);
         }
     }

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Town.Training;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units;
 

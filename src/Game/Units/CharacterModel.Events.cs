@@ -1,4 +1,4 @@
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units;
 

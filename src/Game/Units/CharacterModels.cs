@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Pets;
-using Emberhold.Units.Effects;
-using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Field;
+using Emberhold.Units.States;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units;

@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.UserData;
 
@@ -168,7 +168,7 @@ public sealed class AutoSaveData : MonoSingletonDontDestroy<AutoSaveData>
         sign?.Close();
         sign = null;
         if (trouble != null)
-            Engine.Ui.Open(sign = new());
+            Ui.Open(sign = new());
         Troubled?.Invoke(trouble);
     }
 

@@ -1,6 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Gear;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.UserData;
 

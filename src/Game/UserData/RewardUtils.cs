@@ -3,7 +3,7 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Gear;
 using Emberhold.Qa;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.Units;
 
 namespace Emberhold.UserData;

@@ -11,10 +11,10 @@ using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 using Emberhold.Units.Targeting;
 using Emberhold.UserData;
 
@@ -178,15 +178,15 @@ public sealed class BattleTests : GameTests
         Open("campaign-5-20", 60);
         var foes = BattleScene.Current!.BattleController.Map.Foes.ToArray();
         Vector2[] places = [.. foes.Select(foe => foe.PosWorld)];
-        Engine.Ui.Paper = new Blank();
+        Ui.Paper = new Blank();
         host.Run(2);
         Assert.All(foes.Zip(places), pair => Assert.True(Vector2.Distance(pair.First.PosWorld, pair.Second) > 0.5f));
         Assert.Equal(GameState.Prepare, Battle.GameState);
-        Engine.Ui.Tap(BattleScene.Current.Find("skip")!.Middle);
+        Ui.Tap(BattleScene.Current.Find("skip")!.Middle);
         Assert.Equal(places, foes.Select(foe => foe.PosWorld));
         host.Run(0.2f);
         Assert.Equal(GameState.Playing, Battle.GameState);
-        Engine.Ui.Paper = null;
+        Ui.Paper = null;
     }
 
     /// <summary>Somebody looks on.</summary>

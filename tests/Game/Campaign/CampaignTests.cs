@@ -2,7 +2,7 @@ using Emberhold.App;
 using Emberhold.Bag;
 using Emberhold.Campaign;
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -93,7 +93,7 @@ public sealed class CampaignTests : GameTests
                     .Range(0, CampaignProgress.Stages(map, DifficultType.Normal).Length)
                     .Select(stop => way[CampaignProgress.SignOf(map, stop)])
                     .ToArray();
-                Assert.All(stops, stop => Assert.InRange(stop.X, 130, Engine.Ui.Wide - 130));
+                Assert.All(stops, stop => Assert.InRange(stop.X, 130, Ui.Wide - 130));
                 Assert.All(stops.Zip(stops.Skip(1)), pair =>
                     Assert.True(pair.First.Y - pair.Second.Y > 150, $"map {map}: {pair}")
                 );
@@ -126,7 +126,7 @@ public sealed class CampaignTests : GameTests
         string? Tap(string name)
         {
             host.Run(0.5f);
-            Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == name).At);
+            Ui.Tap(Check.Reachable().First(thing => thing.Name == name).At);
             host.Run(0.5f);
             return Navigator.Main.TopModal?.Key;
         }
@@ -147,7 +147,7 @@ public sealed class CampaignTests : GameTests
         host.Run(4);
         Assert.Equal(ScreenIds.sweep_modal_campaign, Navigator.Main.TopModal?.Key);
         int gold = Player.CurrencyRoamingData.Gold;
-        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "button/collect").At);
+        Ui.Tap(Check.Reachable().First(thing => thing.Name == "button/collect").At);
         host.Run(1);
         Assert.Equal(0, Player.CampaignUserData.NumbSweep);
         Assert.True(Player.CurrencyRoamingData.Gold > gold);

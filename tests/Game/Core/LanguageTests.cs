@@ -13,7 +13,7 @@ public sealed partial class LanguageTests : GameTests
 
     public override void Dispose()
     {
-        Engine.Ui.ReadLanguages = () => [];
+        Ui.ReadLanguages = () => [];
         LocalizeUtils.SetLanguage("en");
         LocalizeUtils.Open(Folder);
         base.Dispose();
@@ -135,7 +135,7 @@ public sealed partial class LanguageTests : GameTests
         foreach (string window in OpenAll())
         foreach (var (width, height) in new[] { (2160, 1440), (1080, 1920) })
         {
-            Engine.Ui.Resize(width, height);
+            Ui.Resize(width, height);
             host.Run(0.1f);
             if (Navigator.Main.TopModal is { } view)
                 faults.AddRange(Check.Faults(view).Select(fault => $"{window}, {width}x{height}: {fault}"));
@@ -187,7 +187,7 @@ public sealed partial class LanguageTests : GameTests
     [InlineData("", "en")]
     public void The_game_speaks_the_first_language_of_the_system_that_it_knows(string system, string expected)
     {
-        Engine.Ui.ReadLanguages = () => system.Split(' ');
+        Ui.ReadLanguages = () => system.Split(' ');
         Assert.Equal(expected, Player.SettingUserData.CountryCode);
         Player.SettingUserData.CountryCode = "de";
         Assert.Equal("de", Player.SettingUserData.CountryCode);

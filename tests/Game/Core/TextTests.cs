@@ -3,7 +3,7 @@ using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
 using Emberhold.Content.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Tests;
 

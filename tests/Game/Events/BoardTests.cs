@@ -2,8 +2,8 @@ using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Events.Boards;
 using Emberhold.Qa;
+using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -151,7 +151,7 @@ public sealed class BoardTests : GameTests
         if (isKey)
             Navigator.Main.PressBack();
         else
-            Engine.Ui.Tap(new(540, 960));
+            Ui.Tap(new(540, 960));
         host.Run(1.5f);
         Assert.Equal(ScreenIds.reward_modal, Navigator.Main.TopModal!.Key);
     }

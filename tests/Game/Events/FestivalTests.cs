@@ -3,8 +3,8 @@ using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Town;
-using Emberhold.Ui;
 
 namespace Emberhold.Tests;
 
@@ -148,7 +148,7 @@ public sealed class FestivalTests : GameTests
         TimeManager.AddTimeServer(Days * Day - 3);
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.spring_modal));
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.spring_quest_modal));
-        Engine.Time.WallClock = () => DateTimeOffset.UtcNow.AddSeconds(9);
+        Time.WallClock = () => DateTimeOffset.UtcNow.AddSeconds(9);
         TimeManager.AddTimeServer(9);
         host.Run(3);
         Assert.Equal(ScreenIds.festival_farewell_modal, Navigator.Main.TopModal?.Key);

@@ -5,8 +5,8 @@ using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Qa;
+using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -155,7 +155,7 @@ public sealed class SaleTests : GameTests
         {
             host.Run(0.5f);
             var place = view.Find(name)!.Middle;
-            Engine.Ui.Tap(place);
+            Ui.Tap(place);
             host.Run(0.5f);
             return place.Y;
         }
@@ -254,7 +254,7 @@ public sealed class SaleTests : GameTests
         void Tap(string name)
         {
             host.Run(0.5f);
-            Engine.Ui.Tap(choice.Find(name)!.Middle);
+            Ui.Tap(choice.Find(name)!.Middle);
             host.Run(0.5f);
         }
     }

@@ -2,8 +2,8 @@ using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;

@@ -3,8 +3,8 @@ using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Qa;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;

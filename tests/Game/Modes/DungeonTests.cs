@@ -29,6 +29,6 @@ public sealed class DungeonTests : GameTests
         Assert.Equal((2, runes.Count), (Player.CurrencyRoamingData.GetMoney(MoneyType.RuneDungeonKey), Bag.GetNumberGear()));
 
         static List<ResourceDataExtra>? Sweep(int runs) =>
-            Dungeons.Sweep(DungeonMode.RuneDungeon, level, runs, out _, runeMode: mode);
+            DungeonKinds.Sweep(DungeonMode.RuneDungeon, level, runs, out _, runeMode: mode);
     }
 }

@@ -7,7 +7,7 @@ using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
 using Emberhold.Qa;
 using Emberhold.Quests;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -66,7 +66,7 @@ public sealed class ModeViewTests : GameTests
         List<string> faults = [];
         foreach (var (width, height) in Shapes)
         {
-            Engine.Ui.Resize(width, height);
+            Ui.Resize(width, height);
             host.Run(Opened[key]);
             host.Run(0.5f);
             faults.AddRange(Check.Faults(Navigator.Main.TopModal!).Select(fault => $"{width}x{height}: {fault}"));
@@ -96,9 +96,9 @@ public sealed class ModeViewTests : GameTests
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
         Tap("button/btn_shop");
         host.Run(0.5f);
-        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "buy").At);
+        Ui.Tap(Check.Reachable().First(thing => thing.Name == "buy").At);
         host.Run(0.5f);
-        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
+        Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
         host.Run(0.5f);
         Assert.Equal(
             (0, 1),
@@ -114,14 +114,14 @@ public sealed class ModeViewTests : GameTests
         RewardUtils.AddRewards([new(MoneyType.LabyrinthCoin, shop[place].ExchangePrice.ResourceNumber)], "test");
         Stock(day: 1);
         // All shelves in sight.
-        Engine.Ui.Resize(1080, 4000);
+        Ui.Resize(1080, 4000);
         Open();
         int[] shown = [.. Player.LabyrinthUserData.DictSlotRandomId.Values];
         Assert.Equal(shop.Count(row => row.ExchangeItem.ResourceId < 0), shown.Distinct().Count());
 
-        Engine.Ui.Tap(Check.Reachable().Where(thing => thing.Name == "buy").ElementAt(place).At);
+        Ui.Tap(Check.Reachable().Where(thing => thing.Name == "buy").ElementAt(place).At);
         host.Run(0.5f);
-        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
+        Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
         host.Run(0.5f);
         Assert.Equal(shown[0], Assert.Single(Player.InventoryUserData.GetGearItemByType(EquipmentType.Soulbound)).FullId);
 
@@ -154,13 +154,13 @@ public sealed class ModeViewTests : GameTests
         List<DungeonMode> Opening()
         {
             List<DungeonMode> open = [];
-            Engine.Ui.Resize(1080, 2520);
+            Ui.Resize(1080, 2520);
             foreach (var mode in Enum.GetValues<DungeonMode>())
             {
                 host.Run(0.5f);
                 if (Check.Reachable().FirstOrDefault(thing => thing.Name == $"{mode}") is not { Name: not null } poster)
                     continue;
-                Engine.Ui.Tap(poster.At);
+                Ui.Tap(poster.At);
                 host.Run(0.5f);
                 if (Navigator.Main.TopModal!.Key == ScreenIds.dungeon_modal)
                     continue;
@@ -177,10 +177,10 @@ public sealed class ModeViewTests : GameTests
         Player.DungeonUserData.GoblinData.CurrentStage = 1;
         RewardUtils.AddRewards([new(MoneyType.GoblinKey, 1)], "test");
         int gold = Player.CurrencyRoamingData.Gold;
-        Engine.Ui.Resize(1080, 2520);
+        Ui.Resize(1080, 2520);
         host.Run(() => DungeonModeModal.Open(DungeonMode.GoblinLair));
         host.Run(0.5f);
-        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "floor 1").At);
+        Ui.Tap(Check.Reachable().First(thing => thing.Name == "floor 1").At);
         Tap("button/sweep");
         Tap("button/sweep");
         Assert.Equal(
@@ -197,9 +197,7 @@ public sealed class ModeViewTests : GameTests
     private void Tap(string text)
     {
         host.Run(0.5f);
-        Engine.Ui.Tap(
-            Check.Find(Navigator.Main.TopModal!.Owner as Widget ?? throw new InvalidOperationException(), text)!.Middle
-        );
+        Ui.Tap(Check.Find(Navigator.Main.TopModal!.Owner as Widget ?? throw new InvalidOperationException(), text)!.Middle);
         host.Run(0.5f);
     }
 }

@@ -1,7 +1,7 @@
 using Emberhold.App;
 using Emberhold.Config;
 using Emberhold.Profile;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -28,12 +28,12 @@ public sealed class ProfileTests : GameTests
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.gift_code_modal));
         host.Run(1);
         var desk = Navigator.Main.TopModal!;
-        Engine.Ui.Tap(desk.Find("code")!.Middle);
-        Engine.Ui.Type("snow");
+        Ui.Tap(desk.Find("code")!.Middle);
+        Ui.Type("snow");
         for (int tries = 1; tries <= 2; tries++)
         {
             host.Run(1);
-            Engine.Ui.Tap(desk.Find("confirm")!.Middle);
+            Ui.Tap(desk.Find("confirm")!.Middle);
             host.Run(3);
             Assert.Equal(tries, door.Asked);
         }

@@ -2,7 +2,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Quests;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Target = Emberhold.Core.TargetQuestType;
 
 namespace Emberhold.Tests;
@@ -129,7 +129,7 @@ public sealed class QuestTests : PlayerTests
         int gems = Player.CurrencyRoamingData.Gem;
         Host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.daily_checkin_modal));
         Assert.Empty(Check.Faults(Navigator.Main.TopModal!));
-        Engine.Ui.Tap(Check.Find((Widget)Navigator.Main.TopModal!.Owner!, "button/btn_claim")!.Middle);
+        Ui.Tap(Check.Find((Widget)Navigator.Main.TopModal!.Owner!, "button/btn_claim")!.Middle);
         Host.Run(1);
         Assert.Equal((8, gems + 200), (Player.DailyUserData.CheckinUserData.CheckinDay, Player.CurrencyRoamingData.Gem));
         Assert.Equal(5, Player.InventoryUserData.GetSelectItem(SelectItemType.HERO_ALL)!.Quantity);
@@ -149,7 +149,7 @@ public sealed class QuestTests : PlayerTests
         foreach (string button in new[] { "floor", "button/sweep", "button/sweep" })
         {
             Host.Run(0.5f);
-            Engine.Ui.Tap(Check.Reachable().First(place => place.Name.StartsWith(button)).At);
+            Ui.Tap(Check.Reachable().First(place => place.Name.StartsWith(button)).At);
         }
         Host.Run(0.5f);
         var feats = Quests.GetQuest(QuestContainerIds.Achievement)!.GetQuests();

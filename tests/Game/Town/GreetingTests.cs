@@ -2,8 +2,8 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Town;
-using Emberhold.Ui;
 
 namespace Emberhold.Tests;
 

@@ -3,12 +3,12 @@ using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Summoning;
 using Emberhold.Town.Training;
-using Emberhold.Ui;
-using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Field;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -228,7 +228,7 @@ public sealed class TownTests : GameTests
         for (int tap = 0; tap < 2; tap++)
         {
             host.Run(0.5f);
-            Engine.Ui.Tap(new(540, 960));
+            Ui.Tap(new(540, 960));
         }
         Assert.Equal(1, ended);
         Assert.NotNull(show.Build());

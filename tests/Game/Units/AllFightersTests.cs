@@ -1,8 +1,8 @@
 using Emberhold.Battles;
 using Emberhold.Content.Config;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 
 namespace Emberhold.Tests;
 

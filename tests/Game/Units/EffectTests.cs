@@ -2,7 +2,7 @@ using System.Reflection;
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Tests;
 

@@ -2,8 +2,8 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Eidolons;
+using Emberhold.Units.States;
 using static Emberhold.Tests.SkillField;
 
 namespace Emberhold.Tests;

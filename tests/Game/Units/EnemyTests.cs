@@ -3,9 +3,9 @@ using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Enemies;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 
 namespace Emberhold.Tests;
 

@@ -3,7 +3,7 @@ using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Field;
 using Emberhold.Units.Heroes;
 
 namespace Emberhold.Tests;

@@ -1,8 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 
 namespace Emberhold.Tests;
 

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
+using Emberhold.Units.States;
 using static Emberhold.Tests.SkillField;
 
 namespace Emberhold.Tests;

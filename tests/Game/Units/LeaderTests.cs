@@ -2,7 +2,7 @@ using System.Numerics;
 using Emberhold.Battles;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Tests;
 

@@ -1,6 +1,6 @@
 using Emberhold.Units;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
+using Emberhold.Units.States;
 using static Emberhold.Tests.SkillField;
 
 namespace Emberhold.Tests;

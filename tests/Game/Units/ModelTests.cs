@@ -1,6 +1,6 @@
 using System.Numerics;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Tests;
 

@@ -3,8 +3,8 @@ using Emberhold.Config;
 using Emberhold.Town.Training;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
+using Emberhold.Units.States;
 
 namespace Emberhold.Tests;
 
@@ -248,7 +248,7 @@ public sealed class PassiveTests : IDisposable
 
     private CharacterModel Build(Action<Hero> equip, CharacterBehaviorType passive)
     {
-        var thing = new Engine.SceneObject("hero", Engine.Scene.Root);
+        var thing = new SceneObject("hero", Scene.Root);
         thing.SetActive(false);
         var hero = thing.Add(
             new Hero { BehaviorTypes = [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die, passive] }

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Emberhold.Units;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Eidolons;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Tests;

@@ -2,8 +2,8 @@ using System.Numerics;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 
 namespace Emberhold.Tests;
 

@@ -51,7 +51,7 @@ public sealed class NewDayTests : PlayerTests
         TimeManager.Setup(evening.AddHours(9), isSynced: true);
         Assert.True(TimeManager.Now < evening.AddMinutes(1));
 
-        Engine.Time.WallClock = () => DateTimeOffset.UtcNow.AddHours(9);
+        Time.WallClock = () => DateTimeOffset.UtcNow.AddHours(9);
         Assert.False(TimeManager.IsSyncedTime);
         TimeManager.Setup(evening.AddHours(9), isSynced: true);
         Assert.True(TimeManager.IsSyncedTime && TimeManager.Now >= evening.AddHours(9));

@@ -2,7 +2,7 @@ using System.Text;
 using Emberhold.App;
 using Emberhold.Pets;
 using Emberhold.Profile;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;

@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -69,9 +69,7 @@ public sealed class BlackFridayCallsModal : BoardView
     private Column Hopes() =>
         new(gap: 20)
         {
-            new Speech("keeper-blackmarket", "game_event/event_line_16")
-                .Size(Engine.Ui.Wide - 2 * Frame.Edge.Room)
-                .At(Place.Centre),
+            new Speech("keeper-blackmarket", "game_event/event_line_16").Size(Ui.Wide - 2 * Frame.Edge.Room).At(Place.Centre),
             new Space(),
             new Row(gap: 8)
             {

@@ -1,5 +1,5 @@
 using Emberhold.Events.Festivals;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Events.Boards;
 

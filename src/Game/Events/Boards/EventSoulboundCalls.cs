@@ -1,8 +1,8 @@
 using Emberhold.Backend;
 using Emberhold.Bag;
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Events.Boards;

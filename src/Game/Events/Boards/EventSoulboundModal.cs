@@ -1,9 +1,9 @@
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
 using Emberhold.Gear;
+using Emberhold.Shared;
 using Emberhold.Shop;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 using SkiaSharp;
 
 namespace Emberhold.Events.Boards;
@@ -34,7 +34,7 @@ public sealed class EventSoulboundModal : FestivalView
             }
         )
         {
-            Engine.Ui.IsBroad ? Head(Festival.WordOfToday) : Clock(),
+            Ui.IsBroad ? Head(Festival.WordOfToday) : Clock(),
             new Tabs(tab, Turn)
             {
                 { "button/tab_reward", "winged-star", Presents, EventSoulboundCalls.Wait },
@@ -240,7 +240,7 @@ public sealed class EventSoulboundModal : FestivalView
                     Place.Fill
                 ),
                 Enumerable.Range(0, ChooseSoulboundsModal.Number).Select(Hope),
-            }.Size(height: Engine.Ui.IsBroad ? 840 : 900),
+            }.Size(height: Ui.IsBroad ? 840 : 900),
             new Row(Frame.Well, gap: 18)
             {
                 new Column(gap: 8, centred: true)
@@ -385,7 +385,7 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
             {
                 new Ribbon("popup/title_event_summon_equipment_result"),
                 new Space(),
-                sorted.Chunk(Engine.Ui.IsBroad ? 5 : 3).Select(row => new Row(gap: 34, centred: true) { row }),
+                sorted.Chunk(Ui.IsBroad ? 5 : 3).Select(row => new Row(gap: 34, centred: true) { row }),
                 new Space(),
                 !EventSoulboundCalls.IsChosen
                     ? null
@@ -393,7 +393,7 @@ public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : Vie
                     {
                         EventSoulboundModal.Call(1, "button/more_1", Play).Grow(),
                         EventSoulboundModal.Call(ConfigStatic.SUMMON_10, "button/more_10", Play).Grow(1.4f),
-                    }.Size(Engine.Ui.Wide - 2 * Frame.Edge.Room),
+                    }.Size(Ui.Wide - 2 * Frame.Edge.Room),
                 new Button("button/collect", ButtonKind.Act).Named("done").Size(500).Click(Close),
             }.At(Place.Fill),
             isOver ? null : new Space().At(Place.Fill).Named("skip").Silent().Click(Hurry),

@@ -1,7 +1,7 @@
 using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
+using Emberhold.Shared;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 using Emberhold.UserData;
 using SkiaSharp;
 

@@ -1,6 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using SkiaSharp;
 
 namespace Emberhold.Events.Boards;

@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using SkiaSharp;
 
 namespace Emberhold.Events.Boards;

@@ -1,7 +1,7 @@
 using Emberhold.App;
+using Emberhold.Shared;
 using Emberhold.Shop;
 using Emberhold.Town;
-using Emberhold.Ui;
 
 namespace Emberhold.Events.Festivals;
 

@@ -4,8 +4,8 @@ using Emberhold.Config;
 using Emberhold.Events.Boards;
 using Emberhold.Protocol;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 using SkiaSharp;
 
 namespace Emberhold.Events.Festivals;

@@ -1,6 +1,6 @@
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.Ui;
 
 namespace Emberhold.Events.Festivals;
 

@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Events.Festivals;
 
@@ -53,19 +53,19 @@ public sealed class FestivalHub : FestivalView
                     .Click(() => Enter(doors[0])),
                 Rows(doors[1..]),
             }
-                .Size(Engine.Ui.Breadth)
+                .Size(Ui.Breadth)
                 .At(Place.Fill),
         };
     }
 
     private Figure Star()
     {
-        float size = Engine.Ui.IsBroad ? 1.4f : 1;
+        float size = Ui.IsBroad ? 1.4f : 1;
         return (Figure)
             SkinStand
                 .Star(skin == 0 ? Festival.Host : PathUtils.GetLook(skin), skin, 2.05f * size)
                 .Size(540 * size, 560 * size)
-                .At(Engine.Ui.IsBroad ? Place.Bottom : Place.BottomLeft, Engine.Ui.IsBroad ? 0 : 40);
+                .At(Ui.IsBroad ? Place.Bottom : Place.BottomLeft, Ui.IsBroad ? 0 : 40);
     }
 
     protected override void Pushed()

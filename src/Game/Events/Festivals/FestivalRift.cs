@@ -1,8 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Modes;
 using Emberhold.Modes.Towers;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;

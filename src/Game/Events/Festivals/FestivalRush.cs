@@ -1,8 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Modes.WorldBoss;
+using Emberhold.Shared;
 using Emberhold.Shop;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;

@@ -1,6 +1,6 @@
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
@@ -159,14 +159,14 @@ public sealed class FestivalLimited : FestivalView
     /// <summary>The same, small, where it leads there. In a wide window it has the left page for itself.</summary>
     internal static Poster Banner(Festival festival, IapConfigItem offer)
     {
-        float size = Engine.Ui.IsBroad ? 2.2f : 1;
+        float size = Ui.IsBroad ? 2.2f : 1;
         return new Poster(
             new Stack
             {
                 Scenery.Part(festival.Scene, new(700, 1010), 0.8f),
                 Star(festival, offer, -1.1f * size).Size(300 * size, 290 * size).At(Place.BottomRight, -10, -4),
             },
-            Engine.Ui.IsBroad ? 760 : 280
+            Ui.IsBroad ? 760 : 280
         )
         {
             new Label(Door.TitleOf(festival.Limited), Style.Value, Tint.Gold),

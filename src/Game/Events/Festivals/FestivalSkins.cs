@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
+using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.Ui;
 
 namespace Emberhold.Events.Festivals;
 
@@ -35,7 +35,7 @@ public sealed class FestivalSkins : FestivalView
                 Square,
                 SkinStand.Star(PathUtils.GetLook(chosen), chosen, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240),
                 new Row(Frame.Edge) { new RoundButton("back").Click(Back).Sounds(SoundType.Back).Named("back"), new Space() }
-                    .Size(Engine.Ui.Wide)
+                    .Size(Ui.Wide)
                     .At(Place.Top),
             }
             : new Page(

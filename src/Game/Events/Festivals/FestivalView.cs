@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 using SkiaSharp;
 using static Emberhold.Art.ColourExtensions;
 
@@ -49,11 +49,11 @@ public abstract class FestivalView : View
     /// The festival itself, where the page leaves room to see it. Where two
     /// pages find room, its people would stand behind the buttons of the right one.
     /// </summary>
-    private protected Widget Square => Scenery.Living(Festival.Scene, hasPeople: !Engine.Ui.IsBroad);
+    private protected Widget Square => Scenery.Living(Festival.Scene, hasPeople: !Ui.IsBroad);
 
     /// <summary>The festival goes on behind the page, under its colour. Beside the page nothing lies over it.</summary>
     private protected Stack Behind =>
-        Engine.Ui.IsBroad
+        Ui.IsBroad
             ? new()
             {
                 Square,
@@ -87,7 +87,7 @@ public abstract class FestivalView : View
     /// <param name="below">How tall the rest of the page is, without its title.</param>
     private protected Widget Head(string text, float below = PageRoom)
     {
-        if (Engine.Ui.IsBroad)
+        if (Ui.IsBroad)
             return new Stack
             {
                 new Figure(Festival.Host, scale: 2.9f).Size(800, 800).At(Place.Bottom, 0, -20),

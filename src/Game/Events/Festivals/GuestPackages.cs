@@ -1,7 +1,7 @@
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Shop;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;

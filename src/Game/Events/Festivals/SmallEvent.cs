@@ -1,6 +1,6 @@
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 
 namespace Emberhold.Events.Festivals;
 
@@ -8,7 +8,7 @@ namespace Emberhold.Events.Festivals;
 [View(ScreenIds.eidolon_event, ScreenIds.event_hero, ScreenIds.mid_autumn_festival_features_modal)]
 public sealed class SmallEvent : FestivalView
 {
-    private static float StageTall => Engine.Ui.IsBroad ? 900 : 540;
+    private static float StageTall => Ui.IsBroad ? 900 : 540;
 
     private int tab;
 
@@ -52,7 +52,7 @@ public sealed class SmallEvent : FestivalView
             .ToList();
         bool isPair = units.Count > 1;
         // Eidolons are twice as tall as heroes.
-        float size = (Festival.Guests == SummonType.Eidolon ? 0.7f : 1.25f) * (Engine.Ui.IsBroad ? 1.4f : 1);
+        float size = (Festival.Guests == SummonType.Eidolon ? 0.7f : 1.25f) * (Ui.IsBroad ? 1.4f : 1);
         return new Stack
         {
             new Poster(

@@ -1,9 +1,9 @@
 using Emberhold.Backend;
 using Emberhold.Battles;
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;

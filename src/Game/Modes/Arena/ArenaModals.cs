@@ -3,8 +3,8 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Protocol;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;

@@ -1,8 +1,8 @@
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Heroes;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;
@@ -60,7 +60,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
                     new Button("button/confirm", ButtonKind.Act).Grow().Click(Leave).Named("confirm"),
                 },
             }
-                .Size(Engine.Ui.Breadth)
+                .Size(Ui.Breadth)
                 .At(Place.Fill),
         };
     }

@@ -1,6 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Modes.Arena;
 
@@ -24,13 +24,13 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
 
     protected override string Title => "arena/new_rank";
 
-    protected override Widget Place =>
+    protected override Widget Setting =>
         new Stack
         {
             Scenery.Of("ring"),
             Beat < 2 ? null : Rays(Tint.Gold, Middle),
-            new Figure(leader, Beat == 2 ? "victory" : "idle", 1.9f).Size(560, 520).At(Engine.Place.Bottom, 0, -470),
-            Standing.Medal(Beat == 0 ? old : rank, Beat == 0 ? 260 : 360).At(Engine.Place.Bottom, 0, 110 - Middle).As(out medal),
+            new Figure(leader, Beat == 2 ? "victory" : "idle", 1.9f).Size(560, 520).At(Place.Bottom, 0, -470),
+            Standing.Medal(Beat == 0 ? old : rank, Beat == 0 ? 260 : 360).At(Place.Bottom, 0, 110 - Middle).As(out medal),
         };
 
     protected override IEnumerable<Widget?> Gains
@@ -63,8 +63,8 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
         {
             Audio.Play("summon-legendary");
             medal.Jump();
-            Engine.Effects.Play("ui-upgrade", medal, scale: 2);
-            Engine.Effects.Play("ui-confetti", medal, scale: 2.6f);
+            Effects.Play("ui-upgrade", medal, scale: 2);
+            Effects.Play("ui-confetti", medal, scale: 2.6f);
         }
     }
 }

@@ -1,6 +1,6 @@
 using Emberhold.Battles;
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Dungeons;
@@ -30,9 +30,9 @@ public sealed class DungeonBattleController : BaseBattleController
             ? $"{LocalizeUtils.GetNameRuneMode(Battle.StagePrefId)} - {LocalizeUtils.GetNameRuneDiff(Battle.StageId)}"
             : LocalizeUtils.GetFormattedText("common/stage_x", Battle.StageId);
 
-    public override string Name => LocalizeUtils.GetNameFeature(Dungeons.Kinds[Mode].Feature);
+    public override string Name => LocalizeUtils.GetNameFeature(DungeonKinds.Kinds[Mode].Feature);
     public override Price? Price =>
-        Dungeons.FeeOf(Mode) is { } fee ? Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber) : null;
+        DungeonKinds.FeeOf(Mode) is { } fee ? Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber) : null;
     public override bool CanRetry => true;
 
     protected override Task ReadDataMap()
@@ -53,7 +53,7 @@ public sealed class DungeonBattleController : BaseBattleController
         if (!isVictory)
             return Task.FromResult<BattleEnd?>(BattleEnd.Defeat);
 
-        var kind = Dungeons.Kinds[Mode];
+        var kind = DungeonKinds.Kinds[Mode];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;
         this.PostEvent(kind.Win, 1);
         if (record is DungeonRuneData runes)
@@ -67,10 +67,10 @@ public sealed class DungeonBattleController : BaseBattleController
             this.PostEvent(kind.Clear, Battle.StageId);
         }
         var given = RewardUtils.AddRewards(
-            Dungeons.Table.GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
-            Dungeons.RewardSource
+            DungeonKinds.Table.GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
+            DungeonKinds.RewardSource
         );
-        if (Dungeons.FeeOf(Mode) is { } fee)
+        if (DungeonKinds.FeeOf(Mode) is { } fee)
             RewardUtils.SpentData(fee, "dungeon");
         else
             record.NumberFreeUsed++;
@@ -96,7 +96,7 @@ public sealed class VictoryDungeonModal(
     /// <summary>Not behind the last floor.</summary>
     protected override Button? Next =>
         Battle.Order is not DungeonOrder { Dungeon: not DungeonMode.RuneDungeon }
-        || Battle.StageId >= Dungeons.Table.GetDungeonConfigByMode(DungeonBattleController.Mode).GetStageCount()
+        || Battle.StageId >= DungeonKinds.Table.GetDungeonConfigByMode(DungeonBattleController.Mode).GetStageCount()
             ? null
             : new Button("button/next_stage", ButtonKind.Act, "next").Click(GoOn).Named("next");
 

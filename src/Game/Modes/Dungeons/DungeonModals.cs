@@ -1,6 +1,6 @@
 using Emberhold.Battles;
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 using SkiaSharp;
 using static Emberhold.Art.ColourExtensions;
@@ -11,12 +11,12 @@ namespace Emberhold.Modes.Dungeons;
 public sealed class DungeonNotices : INotices
 {
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
-        Dungeons.Kinds.Select(kind =>
+        DungeonKinds.Kinds.Select(kind =>
             (
                 kind.Value.Key,
                 new Func<int, bool>(_ =>
-                    Dungeons.WhatIsMissing(kind.Key) == null
-                    && (Dungeons.FeeOf(kind.Key) is not { } fee || RewardUtils.IsEnough(fee))
+                    DungeonKinds.WhatIsMissing(kind.Key) == null
+                    && (DungeonKinds.FeeOf(kind.Key) is not { } fee || RewardUtils.IsEnough(fee))
                 )
             )
         );
@@ -48,13 +48,13 @@ public sealed class DungeonModal : View
 
     private static Widget Poster(DungeonMode mode, string house, string unit, float size)
     {
-        var row = Dungeons.Table.GetDungeonConfigByMode(mode);
-        string? missing = Dungeons.WhatIsMissing(mode);
-        int free = missing == null ? Dungeons.FreeRuns(mode) : 0;
+        var row = DungeonKinds.Table.GetDungeonConfigByMode(mode);
+        string? missing = DungeonKinds.WhatIsMissing(mode);
+        int free = missing == null ? DungeonKinds.FreeRuns(mode) : 0;
         float tall = ShadowRealm.Tall(270, 396);
         size *= tall / 270;
         var poster = new Poster(
-            ShadowRealm.Place(
+            ShadowRealm.Poster(
                 house,
                 tall,
                 missing,
@@ -63,14 +63,14 @@ public sealed class DungeonModal : View
             tall
         )
         {
-            new Label(Dungeons.NameOf(mode), Style.Value),
+            new Label(DungeonKinds.NameOf(mode), Style.Value),
             new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96)) },
             new Space(),
-            missing == null ? Dungeons.FreeSign(mode) : null,
+            missing == null ? DungeonKinds.FreeSign(mode) : null,
         }
             .Named($"{mode}")
             .Click(() => ShadowRealm.Enter(missing, () => Open(mode).Forget()));
-        return free > 0 ? poster.Badge(free) : poster.Notify(Dungeons.Kinds[mode].Key);
+        return free > 0 ? poster.Badge(free) : poster.Notify(DungeonKinds.Kinds[mode].Key);
     }
 
     private static Task Open(DungeonMode mode) =>
@@ -84,7 +84,7 @@ public sealed class DungeonModal : View
 [View(ScreenIds.dungeon_mode_modal)]
 public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
 {
-    private readonly DungeonModeConfig row = Dungeons.Table.GetDungeonConfigByMode(mode);
+    private readonly DungeonModeConfig row = DungeonKinds.Table.GetDungeonConfigByMode(mode);
 
     public DungeonMode Mode => mode;
 
@@ -117,7 +117,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
         var list = new ListView(row.Stages.Length, i => Floor(row.Stages[i]));
         list.JumpTo(Math.Min(Record.CurrentStage, row.Stages.Length - 1), 0.5f);
         return new Page(
-            Dungeons.NameOf(mode),
+            DungeonKinds.NameOf(mode),
             Backdrop.Rays(Stone.Mix(Tint.Indigo, 0.5f), 0.2f),
             money: Items.Held(row.Key.MoneyType)
         )
@@ -155,7 +155,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
             new Row(gap: 12)
             {
                 new Row(Frame.Plate) { new Label(LocalizeUtils.GetFormattedText("common/stage_x", stage.StageId), Style.Title) },
-                Dungeons.FreeSign(mode) is { } free
+                DungeonKinds.FreeSign(mode) is { } free
                     ? new Row(Frame.Plate) { free }
                     : null,
             }.At(Place.TopLeft, 24, 22),
@@ -169,7 +169,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
 
     internal static void Sweep(DungeonMode mode, int stage, int runs, int runeMode = 0)
     {
-        if (Dungeons.Sweep(mode, stage, runs, out var why, runeMode) is { } given)
+        if (DungeonKinds.Sweep(mode, stage, runs, out var why, runeMode) is { } given)
             PopupUtils.ShowPopupReward(given);
         else
             PopupUtils.Explain(why);
@@ -217,7 +217,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
         FormationModal.Open(
             new(
                 () => DirectionGoTo.GotoDungeonBattle(mode, stage.StageId),
-                Dungeons.FeeOf(mode),
+                DungeonKinds.FeeOf(mode),
                 stage.StageId > Record.CurrentStage ? null : runs => Sweep(mode, stage.StageId, runs),
                 SweepKey: row.Key
             )

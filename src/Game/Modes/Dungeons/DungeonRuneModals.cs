@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using SkiaSharp;
 using static Emberhold.Art.ColourExtensions;
 
@@ -16,14 +16,14 @@ public sealed class DungeonRuneModeModal : View
         new Page(
             "popup/title_dungeon_rune_mode",
             Backdrop.Rays(Tint.Find("#46508F"), 0.2f),
-            money: Items.Held(Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key.MoneyType)
+            money: Items.Held(DungeonKinds.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key.MoneyType)
         )
         {
             new Scroll
             {
                 new Grid(2, gap: 20)
                 {
-                    Dungeons.Table.RuneModes.OrderByDescending(IsToday).ThenBy(runeMode => runeMode.ModeId).Select(Door),
+                    DungeonKinds.Table.RuneModes.OrderByDescending(IsToday).ThenBy(runeMode => runeMode.ModeId).Select(Door),
                 },
             },
         }.Corner(ShadowRealm.Rules("building/dungeon_rune_mode_info"));
@@ -109,7 +109,7 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
         }.Select(Tint.Find),
     ];
 
-    private readonly ResourceDataExtra key = Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key;
+    private readonly ResourceDataExtra key = DungeonKinds.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key;
 
     public static Task Open(int runeMode) => Navigator.Main.OpenAsync(() => new DungeonRuneDiffModal(runeMode));
 
@@ -120,7 +120,7 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
                 DungeonModal.HostOf(DungeonMode.RuneDungeon),
                 new Drawing((pen, box) => pen.Whole("building/vault-door-open", box)).Size(1024, 900).At(Place.Bottom)
             ),
-            new Scroll(gap: 14) { Dungeons.Table.RuneDiffs.Select(Slab) },
+            new Scroll(gap: 14) { DungeonKinds.Table.RuneDiffs.Select(Slab) },
         };
 
     protected override void Pushed() =>
@@ -137,7 +137,7 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
         bool isOpen = level.Diff == 0 || IsWon(level.Diff - 1),
             isWon = IsWon(level.Diff);
         var stone = Stones[level.Diff % Stones.Length];
-        string icon = DungeonRuneModeModal.Kinds(Dungeons.Table.RuneModes[runeMode]).First();
+        string icon = DungeonRuneModeModal.Kinds(DungeonKinds.Table.RuneModes[runeMode]).First();
         return new Row(
             new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? stone : stone.Mix(Tint.Night, 0.55f)),
             gap: 16
@@ -173,7 +173,7 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
 
     private void Choose(int level)
     {
-        int runs = Dungeons.RunsThatFit(level);
+        int runs = DungeonKinds.RunsThatFit(level);
         if (runs < 1)
         {
             PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");

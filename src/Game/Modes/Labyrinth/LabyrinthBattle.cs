@@ -1,11 +1,11 @@
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Modes.Dungeons;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.Effects;
-using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Field;
+using Emberhold.Units.States;
 using Emberhold.Units.Targeting;
 using Emberhold.UserData;
 

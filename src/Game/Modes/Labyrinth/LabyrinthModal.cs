@@ -1,7 +1,7 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Modes.Labyrinth;
 
@@ -140,7 +140,7 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
     {
         if (Connection.IsConnect(showNotify: false))
         {
-            using (Engine.Ui.Block())
+            using (Ui.Block())
             {
                 if (await GameLogin.CheckLoginAsync())
                     await LabyrinthService.Instance.GetConfig(showLoading: true);

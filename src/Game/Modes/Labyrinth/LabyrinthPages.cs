@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Modes.Labyrinth;
 

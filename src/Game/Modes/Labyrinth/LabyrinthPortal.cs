@@ -1,4 +1,4 @@
-using Emberhold.Ui;
+using Emberhold.Shared;
 using SkiaSharp;
 
 namespace Emberhold.Modes.Labyrinth;
@@ -17,7 +17,7 @@ public sealed class LabyrinthPortal(Action entered) : Visual
     protected override void Created()
     {
         Order = -50;
-        Engine.Effects.Play("reveal-SR", Owner.WorldPosition);
+        Effects.Play("reveal-SR", Owner.WorldPosition);
         SoundManager.PlaySound(SoundType.TeleIn);
     }
 

@@ -4,7 +4,7 @@ using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Towers;

@@ -1,7 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Towers;
@@ -27,7 +27,7 @@ public sealed class TowerMainModal : View
                 ? null
                 : LocalizeUtils.GetFormattedText("common/tower_lock_condition", needed);
         return new Poster(
-            ShadowRealm.Place(
+            ShadowRealm.Poster(
                 tower.House,
                 480,
                 missing,

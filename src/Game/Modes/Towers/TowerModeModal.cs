@@ -1,7 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using SkiaSharp;
 
 namespace Emberhold.Modes.Towers;

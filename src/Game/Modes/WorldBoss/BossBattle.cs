@@ -2,7 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.WorldBoss;

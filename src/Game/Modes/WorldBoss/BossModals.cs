@@ -2,10 +2,10 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Protocol;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Shop;
 using Emberhold.Teams;
 using Emberhold.Tutorial;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.WorldBoss;
@@ -43,8 +43,8 @@ public sealed class WorldBossModal : View
 
     /// <summary>The page lies over him: his smoke goes where it likes.</summary>
     private static Figure Giant(int boss) =>
-        Engine.Ui.IsBroad
-            ? new Figure($"{boss}", scale: 2.1f).Size(900, 800).At(Place.Bottom, -Engine.Ui.Wide / 2, -60)
+        Ui.IsBroad
+            ? new Figure($"{boss}", scale: 2.1f).Size(900, 800).At(Place.Bottom, -Ui.Wide / 2, -60)
             : new Figure($"{boss}", scale: 1.78f).Size(900, 700).At(Place.Bottom, 0, -590);
 
     private Column WorldBoss(WorldBossConfigData season)

@@ -64,7 +64,7 @@ internal static class Entrance
 
     private static Timeline Rise(Timeline scene, SceneObject boss, SceneObject body) =>
         scene
-            .At(0.2f, () => Engine.Effects.Play("summon", boss, scale: 1.4f))
+            .At(0.2f, () => Effects.Play("summon", boss, scale: 1.4f))
             .Set(0.3f, () => body.Alpha = 1)
             .Over(0.3f, 1, share => body.Scale = new(1, share), Ease.OutBack)
             .At(0.8f, () => Stamp(boss, default))
@@ -74,7 +74,7 @@ internal static class Entrance
     {
         CameraController.Instance?.ShakeCamera(Hard);
         Audio.Play("hit-stone");
-        Engine.Effects.Play("land", boss, place, 1.3f);
+        Effects.Play("land", boss, place, 1.3f);
     }
 
     /// <summary>All that is seen of a unit, beside its place on the field.</summary>

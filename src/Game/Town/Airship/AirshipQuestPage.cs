@@ -2,7 +2,7 @@ using Emberhold.Art;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Town.Airship;
 

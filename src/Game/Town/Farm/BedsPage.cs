@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using SkiaSharp;
 
 namespace Emberhold.Town.Farm;
@@ -12,7 +12,7 @@ public sealed class BedsPage(View window, Action toShop)
     private const int InRow = 4;
 
     /// <summary>A wide window is low, and seeds lie below.</summary>
-    private static float Tall => Engine.Ui.IsBroad ? 96 : 130;
+    private static float Tall => Ui.IsBroad ? 96 : 130;
 
     private readonly SeedChoice seeds = new(window);
 

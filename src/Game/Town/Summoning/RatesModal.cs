@@ -1,6 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using SkiaSharp;
 
 namespace Emberhold.Town.Summoning;

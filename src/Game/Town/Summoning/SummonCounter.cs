@@ -2,7 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Summoning;

@@ -1,7 +1,7 @@
 using Emberhold.Events.Festivals;
 using Emberhold.Gear;
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 
 namespace Emberhold.Town.Summoning;
 
@@ -34,7 +34,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
             new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any()
         );
 
-    private bool IsHigh => HasVisitors || Engine.Ui.IsBroad;
+    private bool IsHigh => HasVisitors || Ui.IsBroad;
 
     /// <summary>About that of the poster, which takes all the room that the page has left.</summary>
     private float Height => IsHigh ? High : Low;
@@ -218,7 +218,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
             new Column(Frame.Edge, gap: 32, centred: true)
             {
                 new Ribbon("popup/title_tavern_summon_result").Aside(),
-                cards.Count > InFront && !Engine.Ui.IsBroad ? null : new Space(),
+                cards.Count > InFront && !Ui.IsBroad ? null : new Space(),
                 new Row(gap: 24, centred: true) { cards.Take(InFront) }.Aside(),
                 cards.Skip(InFront).Chunk(InRow).Select(row => new Grid(InRow) { row }),
                 new Space(),
@@ -236,7 +236,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     .Click(Close),
             }
                 // Few need no second page.
-                .Size(width: cards.Count > InFront ? Engine.Ui.Breadth : Engine.Ui.Wide, height: Engine.Ui.Size.Height)
+                .Size(width: cards.Count > InFront ? Ui.Breadth : Ui.Wide, height: Ui.Size.Height)
                 .At(Place.Top),
         };
     }

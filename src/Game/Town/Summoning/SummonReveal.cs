@@ -1,5 +1,5 @@
 using Emberhold.Heroes;
-using Emberhold.Ui;
+using Emberhold.Shared;
 using SkiaSharp;
 
 namespace Emberhold.Town.Summoning;
@@ -12,8 +12,8 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         Opening = 1.3f,
         Glow = 300,
         Flashes = 0.45f;
-    private const float Wide = Engine.Ui.Wide,
-        Tall = Engine.Ui.Tall;
+    private const float Wide = Ui.Wide,
+        Tall = Ui.Tall;
     private const int WholeUnit = 50;
 
     private static readonly Opener Chest = new(
@@ -155,7 +155,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         if (figure == null)
             return;
         figure.Pop();
-        Engine.Effects.Play($"reveal-{(RarityOf(stars[alone]) > 2 ? "UR" : "SR")}", behind!, scale: 3);
+        Effects.Play($"reveal-{(RarityOf(stars[alone]) > 2 ? "UR" : "SR")}", behind!, scale: 3);
     }
 
     private void DrawOpener(Pen pen, SKRect box)

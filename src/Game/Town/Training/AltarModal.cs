@@ -1,8 +1,8 @@
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
+using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town.Summoning;
-using Emberhold.Ui;
 
 namespace Emberhold.Town.Training;
 

@@ -1,6 +1,6 @@
 using Emberhold.Config;
+using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Training;

@@ -1,5 +1,5 @@
 using Emberhold.Modes.Labyrinth;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units.Behaviors;
 

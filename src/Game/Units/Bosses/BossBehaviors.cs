@@ -1,6 +1,6 @@
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Enemies;
+using Emberhold.Units.States;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Bosses;

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units.Eidolons;
 
@@ -90,7 +90,7 @@ public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>
 
     protected override void Begin()
     {
-        if (Engine.Ui.Paper != null)
+        if (Ui.Paper != null)
             ArtBaker.Prepare([Door]).Forget();
         OwnerModel.OnDealDamage += blow =>
         {

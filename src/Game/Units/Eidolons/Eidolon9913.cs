@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units.Eidolons;
 

@@ -1,7 +1,7 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
-using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Field;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units.Enemies;
 

@@ -1,7 +1,7 @@
 using Emberhold.Battles;
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;

@@ -1,6 +1,6 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units.Enemies;
 

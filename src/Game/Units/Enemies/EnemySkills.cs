@@ -1,8 +1,8 @@
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 

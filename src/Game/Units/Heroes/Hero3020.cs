@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;

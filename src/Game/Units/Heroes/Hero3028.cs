@@ -1,9 +1,9 @@
 using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;

@@ -1,8 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units.Heroes;
 

@@ -1,5 +1,5 @@
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units.Skills;
 

@@ -1,6 +1,6 @@
 using Emberhold.Battles;
 using Emberhold.Units.Bullets;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 

@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units.Skills;
 

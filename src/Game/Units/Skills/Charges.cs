@@ -33,11 +33,11 @@ public sealed class Charges(CharacterSkillBehavior skill, string look) : SkillBl
 
     private void Show()
     {
-        int number = IsOn && Engine.Ui.Paper != null && Unit.OwnerTransform.Exists() ? Count : 0;
+        int number = IsOn && Ui.Paper != null && Unit.OwnerTransform.Exists() ? Count : 0;
         for (; shown.Count > number; shown.RemoveAt(shown.Count - 1))
             shown[^1].Stop();
         while (shown.Count < number)
-            shown.Add(Engine.Effects.Play(Engine.Effects.Find(look, Unit.UnitId), Unit.OwnerTransform!, Offset(shown.Count)));
+            shown.Add(Effects.Play(Effects.Find(look, Unit.UnitId), Unit.OwnerTransform!, Offset(shown.Count)));
     }
 
     /// <summary>The middle first, then one to each side.</summary>

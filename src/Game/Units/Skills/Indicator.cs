@@ -57,7 +57,7 @@ public static class Indicator
         Lifetime lifetime
     )
     {
-        if (seconds <= 0 || lifetime.IsOver || Engine.Ui.Paper == null)
+        if (seconds <= 0 || lifetime.IsOver || Ui.Paper == null)
             return;
         SceneObject thing = new(name)
         {

@@ -7,15 +7,13 @@ public static class StatusVfx
 
     public static void Show(CharacterModel target, string name, float seconds)
     {
-        if (Engine.Ui.Paper != null && target.VfxParent.Exists())
-            Engine.Effects.Play(name, target.VfxParent, seconds: seconds);
+        if (Ui.Paper != null && target.VfxParent.Exists())
+            Effects.Play(name, target.VfxParent, seconds: seconds);
     }
 
     /// <summary>Goes with an object. Here and below, {element} in a name is that of the unit who does it.</summary>
     public static PlayingEffect? Play(CharacterModel by, string name, SceneObject on, float scale = 1, float seconds = 0) =>
-        Engine.Ui.Paper != null
-            ? Engine.Effects.Play(Engine.Effects.Find(name, by.UnitId), on, scale: scale, seconds: seconds)
-            : null;
+        Ui.Paper != null ? Effects.Play(Effects.Find(name, by.UnitId), on, scale: scale, seconds: seconds) : null;
 
     /// <summary>Somewhere on the field. On the ground, scale 1 is a circle with a radius of 1.</summary>
     public static PlayingEffect? Play(
@@ -25,21 +23,21 @@ public static class StatusVfx
         float scale = 1,
         Vector2 aim = default,
         float seconds = 0
-    ) => Engine.Ui.Paper != null ? Engine.Effects.Play(Engine.Effects.Find(name, by.UnitId), place, scale, aim, seconds) : null;
+    ) => Ui.Paper != null ? Effects.Play(Effects.Find(name, by.UnitId), place, scale, aim, seconds) : null;
 
     /// <summary>The mark of a blow.</summary>
     public static void ShowImpact(CharacterModel target)
     {
-        if (Engine.Ui.Paper != null && target.Character.Exists())
-            Engine.Effects.Play(target.Character.StruckEffect, target.VfxParent!);
+        if (Ui.Paper != null && target.Character.Exists())
+            Effects.Play(target.Character.StruckEffect, target.VfxParent!);
     }
 
     /// <summary>Stays where the unit fell. The last blow on a boss is felt.</summary>
     public static void ShowDeath(CharacterModel target)
     {
-        if (Engine.Ui.Paper == null)
+        if (Ui.Paper == null)
             return;
-        Engine.Effects.Play("impact_die_ground", target.PosWorld, target.UnitSize);
+        Effects.Play("impact_die_ground", target.PosWorld, target.UnitSize);
         if (target is EnemyModel { IsBoss: true })
             Time.Hold(LastBlow);
     }

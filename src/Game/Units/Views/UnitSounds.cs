@@ -1,4 +1,4 @@
-using Emberhold.Units.Effects;
+using Emberhold.Units.States;
 
 namespace Emberhold.Units.Views;
 
@@ -58,7 +58,7 @@ internal static class UnitSounds
         model.OnCrit += _ => Play(model, "crit");
         model.OnDodge += _ => Play(model, "miss");
         // A skill sounds like its element, as it looks.
-        string cast = Engine.Effects.Find("cast-{element}", model.UnitId).Replace("dark", "shadow");
+        string cast = Effects.Find("cast-{element}", model.UnitId).Replace("dark", "shadow");
         model.OnExecuteSkill += _ => Play(model, cast);
         model.EffectImpactedEvent += type =>
         {

@@ -1,0 +1,127 @@
+using Emberhold.Battles;
+using Emberhold.Config;
+using Emberhold.Shared;
+using Emberhold.Town;
+using Emberhold.UserData;
+using SkiaSharp;
+using static Emberhold.Art.ColourExtensions;
+
+namespace Emberhold.Modes.Dungeons;
+
+/// <summary>What the dungeons have in common.</summary>
+public static class DungeonKinds
+{
+    public const string RewardSource = "daily_dungeon";
+
+    public static DungeonDataConfig Table => Tables.GetData<DungeonDataConfig>();
+
+    /// <summary>What a win and a new record are called, the feature that opens the dungeon, and the dot that says that one can go there.</summary>
+    public static readonly Dictionary<
+        DungeonMode,
+        (GameEvent<int> Win, GameEvent<int> Clear, FeatureType Feature, NotifyType Key)
+    > Kinds = new()
+    {
+        [DungeonMode.SlimeCave] = (
+            EventDispatcherIDs.WinSlimeCave,
+            EventDispatcherIDs.ClearSlimeCave,
+            FeatureType.SlimeCave,
+            NotifyType.SlimeKey
+        ),
+        [DungeonMode.GoblinLair] = (
+            EventDispatcherIDs.WinGoblinLair,
+            EventDispatcherIDs.ClearGoblinLair,
+            FeatureType.GoblinLair,
+            NotifyType.GoblinKey
+        ),
+        [DungeonMode.EidolonRuin] = (
+            EventDispatcherIDs.WinEidolonRuin,
+            EventDispatcherIDs.ClearEidolonRuin,
+            FeatureType.EidolonRuin,
+            NotifyType.EidolonKey
+        ),
+        [DungeonMode.DarkForest] = (
+            EventDispatcherIDs.WinDarkForest,
+            EventDispatcherIDs.ClearDarkForest,
+            FeatureType.DarkForest,
+            NotifyType.DarkForestKey
+        ),
+        [DungeonMode.RuneDungeon] = (
+            EventDispatcherIDs.WinRuneDungeon,
+            EventDispatcherIDs.ClearRuneDungeon,
+            FeatureType.RuneDungeon,
+            NotifyType.RuneDungeonKey
+        ),
+    };
+
+    public static string NameOf(DungeonMode mode) =>
+        mode == DungeonMode.RuneDungeon ? "popup/title_dungeon_rune_mode" : $"building/feature_name_{(int)Kinds[mode].Feature}";
+
+    /// <summary>What the player has to do before a dungeon opens; null when it is open. The first two belong to the main quests.</summary>
+    public static string? WhatIsMissing(DungeonMode mode) =>
+        mode switch
+        {
+            DungeonMode.SlimeCave => Doors.WhatIsMissing(35),
+            DungeonMode.GoblinLair => Doors.WhatIsMissing(21),
+            _ => FeatureUnlockUtils.WhatIsMissing(Kinds[mode].Feature),
+        };
+
+    /// <summary>How many wins still cost nothing today.</summary>
+    public static int FreeRuns(DungeonMode mode) =>
+        Math.Max(
+            0,
+            Table.GetDungeonConfigByMode(mode).FreeLimit - Player.DungeonUserData.GetDungeonDataByMode(mode)!.NumberFreeUsed
+        );
+
+    /// <summary>What the next win costs; null while free runs are left today.</summary>
+    public static ResourceData? FeeOf(DungeonMode mode) => FreeRuns(mode) > 0 ? null : Table.GetDungeonConfigByMode(mode).Key;
+
+    /// <summary>What tells of them; null when there are none.</summary>
+    public static Label? FreeSign(DungeonMode mode) =>
+        FreeRuns(mode) is > 0 and var free
+            ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold)
+            : null;
+
+    /// <summary>To the floors of a dungeon, or to a vault that is open today.</summary>
+    /// <param name="floor">Where the player wants to go on.</param>
+    public static WayBack WayBack(DungeonMode mode, int floor = 0)
+    {
+        int runeMode = Battle.StagePrefId;
+        IEnumerable<Func<Task>> windows =
+            mode != DungeonMode.RuneDungeon ? [() => DungeonModeModal.Open(mode, floor)]
+            : Table.RuneModes.Any(row => row.ModeId == runeMode && row.DayOpen.Contains(TimeManager.DayOfWeek))
+                ? [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal), () => DungeonRuneDiffModal.Open(runeMode)]
+            : [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal)];
+        return new(TabHomeIds.ShadowRealm, windows.Prepend(DirectionGoTo.Window(ScreenIds.dungeon_modal)));
+    }
+
+    /// <summary>Pays for so many runs through what was won before, gives what they bring, and counts them for the quests.</summary>
+    /// <param name="runeMode">Which of the vaults; there the stage is the difficulty.</param>
+    public static List<ResourceDataExtra>? Sweep(DungeonMode mode, int stage, int runs, out Refusal? why, int runeMode = 0)
+    {
+        var record = Player.DungeonUserData.GetDungeonDataByMode(mode)!;
+        var key = Table.GetDungeonConfigByMode(mode).Key;
+        var price = key with { ResourceNumber = key.ResourceNumber * runs };
+        bool isWon = record is DungeonRuneData runes ? runes.IsPassDiff(runeMode, stage) : stage <= record.CurrentStage;
+        why =
+            !isWon ? ""
+            : mode == DungeonMode.RuneDungeon && runs > RunsThatFit(stage) ? "toast_message/max_slot_inventory"
+            : Refusal.IfShort(price);
+        if (why != null)
+            return null;
+        RewardUtils.SpentData(price, "dungeon_sweep");
+        var given = RewardUtils.AddRewards(
+            RewardUtils.CompactGift(
+                Enumerable.Range(0, runs).SelectMany(_ => Table.GetDungeonRewardStage(mode, stage, runeMode))
+            ),
+            RewardSource
+        );
+        record.PostEvent(Kinds[mode].Win, runs);
+        record.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
+    }
+
+    /// <summary>How many runs through a vault the bag has room for, if luck is good.</summary>
+    public static int RunsThatFit(int difficulty) =>
+        (Player.InventoryUserData.CapacityItems - Player.InventoryUserData.GetNumberGear())
+        / Math.Max(1, Table.GetNumberMaxReward(difficulty));
+}

@@ -1,0 +1,155 @@
+using Emberhold.Bag;
+using Emberhold.Gear;
+using Emberhold.Shop;
+using Emberhold.Tutorial;
+using Emberhold.UserData;
+
+namespace Emberhold.Shared;
+
+/// <summary>Opens what all screens share: short messages, rewards, questions. Each opener returns at once.</summary>
+public static class PopupUtils
+{
+    private static Navigator Screens => Navigator.Main;
+
+    /// <summary>A red toast says why something can't be done.</summary>
+    public static void ShowToastMessage(string content)
+    {
+        Ui.LetGo();
+        Screens.ShowToast(new ToastMessage(content));
+    }
+
+    /// <summary>A green one says that it worked.</summary>
+    public static void ShowToastDone(string content) => Screens.ShowToast(new ToastMessage(content, isGood: true));
+
+    /// <summary>Says why a rule did nothing, shows where to find what is short, or offers more room. Nothing has to be said where it did its work.</summary>
+    public static void Explain(Refusal? why)
+    {
+        // Nothing may cover what a lesson points at.
+        bool isFree = !ScreenNavigator.Instance.IsInTutorial();
+        if (isFree && why?.Price is { } price)
+            RewardUtils.CheckEnoughResource(price);
+        else if (isFree && why == Refusal.FullBag)
+            BagRoom.Offer(isFull: true);
+        else if (why?.Word is { Length: > 0 } word)
+            ShowToastMessage(word);
+    }
+
+    public static void ShowComingSoon() => ShowToastMessage("common/coming_soon");
+
+    /// <summary>
+    /// What was just given. Several in a row are shown one after the other, so that none is missed.
+    /// One common thing is told in passing, and nobody has to tap it away.
+    /// </summary>
+    public static void ShowPopupReward(IEnumerable<ResourceData> gifts, Action? closed = null)
+    {
+        ResourceDataExtra[] shown = [.. RewardUtils.ConvertGift(gifts)];
+        if (closed == null && shown is [{ ResourceType: ResourceType.Money } one])
+        {
+            SoundManager.PlaySound(SoundType.Reward);
+            Screens.ShowToast(new ToastGain(one));
+        }
+        else if (shown.Length > 0)
+            RewardModal.Show(shown, closed);
+        else
+            closed?.Invoke();
+    }
+
+    /// <summary>
+    /// What the player has just seen and taken: money flies to its counter, and
+    /// nobody has to tap it away. What is more than money is shown once more.
+    /// </summary>
+    public static void ShowTaken(IReadOnlyCollection<ResourceDataExtra> given, Widget? from)
+    {
+        SoundManager.PlaySound(SoundType.Reward);
+        var bar = Screens.TopModal?.Find($"{MoneyType.Gold}") != null ? Screens.TopModal : Screens.Screen;
+        foreach (var gift in given.Where(gift => gift.ResourceType == ResourceType.Money))
+            if (from != null && bar?.Find($"{gift.MoneyType}") is { } counter)
+                Motion.Fly(PathUtils.GetIcon(gift), gift.ResourceNumber, from, counter).Forget();
+        ShowPopupReward(given.Where(gift => gift.ResourceType != ResourceType.Money));
+    }
+
+    /// <summary>A question. The buttons say what they do; without words of their own they are yes and no.</summary>
+    public static void ShowPopupYesNo(
+        string content,
+        Action? yes = null,
+        Action? no = null,
+        string title = "",
+        string yesText = "",
+        string noText = "",
+        bool isLoss = false,
+        string speaker = ""
+    ) => Screens.OpenAsync(() => new YesNoModal(content, title, yes, no, yesText, noText, isLoss, speaker)).Forget();
+
+    public static void ShowPopupNotice(string content, Action? ok = null, bool mustAnswer = false) =>
+        Screens.OpenAsync(() => new NoticeModal(content, ok, mustAnswer)).Forget();
+
+    public static void ShowPopupInfo(string content) => Screens.OpenAsync(() => new InfoModal(content)).Forget();
+
+    public static void ShowPopupForceUpdate() => Screens.LoadModalAsync(ScreenIds.force_update_modal).Forget();
+
+    /// <summary>Buys some things for one price.</summary>
+    public static void ShowPopupBuyResource(
+        List<ResourceDataExtra> goods,
+        ResourceData price,
+        string source,
+        Action? yes = null,
+        Action? no = null
+    ) => Screens.OpenAsync(() => new BuyResourceModal(goods, price, source, yes, no)).Forget();
+
+    /// <summary>Gems are never spent by a single tap: a list may have moved under the finger. Everything else is bought at once.</summary>
+    public static void AskForGems(ResourceData? price, IEnumerable<ResourceDataExtra> goods, Action buy)
+    {
+        if (
+            price is { ResourceType: ResourceType.Money, MoneyType: MoneyType.Gem, ResourceNumber: > 0 } gems
+            && RewardUtils.IsEnough(gems)
+        )
+            ShowPopupBuyResource([.. goods], gems, "", buy);
+        else
+            buy();
+    }
+
+    /// <summary>Buys one or several of an item. The price is that of one; afterwards the caller hears how many it were.</summary>
+    /// <param name="bonus">Comes with each of them.</param>
+    public static void ShowPopupBuyResourceMultiple(
+        ResourceDataExtra item,
+        ResourceData price,
+        string source,
+        int limit,
+        Action<int>? yes = null,
+        ResourceDataExtra? bonus = null
+    ) => Screens.OpenAsync(() => new BuyManyModal(item, price, source, limit, yes, bonus)).Forget();
+
+    /// <summary>
+    /// What an item is and where to find more of it; of things to wear what they
+    /// can be, of boxes what is inside. What can be chosen is chosen there.
+    /// </summary>
+    public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) =>
+        item.ResourceType switch
+        {
+            ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => GearDetailModal.Open(
+                heroId: 0,
+                Player.InventoryUserData.GetGearItem(item.ExtendData) ?? new GearItem(item.ResourceId, 0)
+            ),
+            ResourceType.ItemSelect => ItemDetailModal.Open(item, gift: null, isPreview: true),
+            ResourceType.ItemChoose => ItemDetailModal.Open(item, gift: null, isPreview: false, (_, index) =>
+                ItemUses.Choose(item, index)
+            ),
+            _ => Screens.OpenAsync(() => new ItemDetailCommonModal(item with { }, showLocation)),
+        };
+
+    /// <summary>What an item is and what can be done with it.</summary>
+    /// <param name="gift">What it sells for; null where it can't be sold.</param>
+    /// <param name="done">Told what was done: with a choice its number, with a use how many.</param>
+    public static void ShowItemDetailModal(
+        ResourceDataExtra item,
+        ResourceData? gift = null,
+        bool isPreview = false,
+        Action<ActionItemType, int>? done = null
+    ) => ItemDetailModal.Open(item, gift, isPreview, done).Forget();
+
+    /// <summary>Takes no taps for a while, in real time unless said; the back key rests too. A new block replaces the old one.</summary>
+    public static void ShowBlockAction(float timeOut = 1, Action? timedOut = null, bool inGameTime = false) =>
+        TutorialManager.Instance.ShowBlock(timeOut, !inGameTime, timedOut);
+
+    public static void HideBlockAction() => TutorialManager.Instance.HideBlock();
+}

@@ -1,0 +1,89 @@
+namespace Emberhold.Units.States;
+
+public sealed class StunEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Stun, sender, target, lifeTime);
+
+public sealed class RootEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Root, sender, target, lifeTime);
+
+/// <summary>It casts no skills.</summary>
+public sealed class SilentEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Silent, sender, target, lifeTime);
+
+/// <summary>It fights its own side.</summary>
+public sealed class EnchantEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Enchant, sender, target, lifeTime);
+
+/// <summary>Many of its normal attacks miss. Whoever is hit rolls for it.</summary>
+public sealed class BlindEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Blind, sender, target, lifeTime)
+{
+    public float MissChance { get; } = DebuffShares.Of(row => row.BlindMissChance);
+    internal override string Details => $"MissChance: {MissChance} | ";
+}
+
+/// <summary>Can't do anything, and is hurt more by everything.</summary>
+public sealed class FreezeEffectModel(CharacterModel? sender, CharacterModel target, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Freeze, sender, target, lifeTime)
+{
+    internal override StatusEffect Make() => new FreezeEffect(this);
+}
+
+/// <summary>Thrown to a place, or as far as the way there is free.</summary>
+public sealed class KnockBackEffectModel(CharacterModel? sender, CharacterModel target, Vector2 destination, float duration)
+    : StatusEffectModel(StatusEffectType.KnockBack, sender, target, duration)
+{
+    public Vector2 Destination { get; } = destination;
+
+    internal override StatusEffect Make() => new KnockBackEffect(this);
+}
+
+internal sealed class FreezeEffect(FreezeEffectModel model) : StatusEffect<FreezeEffectModel>(model)
+{
+    private const float MoreDamage = 0.25f;
+
+    private IStatusEffect? brittle;
+
+    protected override void Begin()
+    {
+        base.Begin();
+        if (!HasFinished)
+            brittle = Carrier.Interactable?.GetAffectStatus(
+                new DmgTakenAddEffectModel(Sender, Carrier, DamageType.ANY, MoreDamage, -1)
+            );
+    }
+
+    protected override void End()
+    {
+        base.End();
+        brittle?.Stop();
+        brittle = null;
+    }
+}
+
+internal sealed class KnockBackEffect(KnockBackEffectModel model) : StatusEffect<KnockBackEffectModel>(model)
+{
+    /// <summary>Kept from walls.</summary>
+    private const float Margin = 0.1f;
+
+    private Vector2 start;
+    private float time;
+
+    protected override void Begin()
+    {
+        (start, time) = (Carrier.PosWorld, 0);
+        base.Begin();
+    }
+
+    protected override void Tick()
+    {
+        if (!Carrier.OwnerTransform.Exists())
+            return;
+        float share = Model.Duration > 0 ? Math.Min((time += Time.Delta) / Model.Duration, 1) : 1;
+        var wanted = Vector2.Lerp(start, Model.Destination, share * share * (3 - 2 * share));
+        var free = GamePlayHelper.GetValidPointInSafeArea(Carrier.PosWorld, wanted, Margin);
+        Carrier.OwnerTransform.WorldPosition = Carrier.PosCache = free;
+        if (free != wanted || share >= 1)
+            Stop();
+    }
+}

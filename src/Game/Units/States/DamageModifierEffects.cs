@@ -1,0 +1,289 @@
+namespace Emberhold.Units.States;
+
+/// <summary>Raises or lowers what a unit deals or takes, by a share of the damage. Shares add up.</summary>
+public abstract class DamageModifierModel(
+    StatusEffectType type,
+    DamageResource resource,
+    int sign,
+    CharacterModel? sender,
+    CharacterModel target,
+    DamageType damageType,
+    float value,
+    float lifeTime
+) : StatusEffectModel(type, sender, target, lifeTime)
+{
+    public DamageResource DamageResource { get; } = resource;
+
+    /// <summary>ANY stands for all types.</summary>
+    public DamageType DamageType { get; } = damageType;
+
+    /// <summary>0.2 for 20 %, more or less as the kind says.</summary>
+    public float Value { get; set; } = value;
+
+    internal float Change => sign * Value;
+    internal override string Details => $"{DamageResource} | {DamageType} | {Value} | ";
+
+    internal override StatusEffect Make() => new DamageModifierEffect(this);
+}
+
+public sealed class DmgDealAddEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    DamageType damageType,
+    float value,
+    float lifeTime
+) : DamageModifierModel(StatusEffectType.DmgDealAdd, DamageResource.Deal, 1, sender, target, damageType, value, lifeTime);
+
+public sealed class DmgDealSubEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    DamageType damageType,
+    float value,
+    float lifeTime
+) : DamageModifierModel(StatusEffectType.DmgDealSub, DamageResource.Deal, -1, sender, target, damageType, value, lifeTime);
+
+public sealed class DmgTakenAddEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    DamageType damageType,
+    float value,
+    float lifeTime
+) : DamageModifierModel(StatusEffectType.DmgTakenAdd, DamageResource.Taken, 1, sender, target, damageType, value, lifeTime);
+
+public sealed class DmgTakenSubEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    DamageType damageType,
+    float value,
+    float lifeTime
+) : DamageModifierModel(StatusEffectType.DmgTakenSub, DamageResource.Taken, -1, sender, target, damageType, value, lifeTime);
+
+/// <summary>The unit hits the sender for less.</summary>
+public sealed class DmgDealSubTargetEffectModel(
+    CharacterModel sender,
+    CharacterModel target,
+    DamageType damageType,
+    float value,
+    float lifeTime
+) : StatusEffectModel(StatusEffectType.DmgDealSubOnTarget, sender, target, lifeTime)
+{
+    public DamageType DamageType { get; } = damageType;
+    public float Value { get; set; } = value;
+    internal override string Details => $"{DamageType} | {Value} | ";
+
+    internal override StatusEffect Make() => new DmgDealSubTargetEffect(this);
+}
+
+/// <summary>The sender takes a share of the unit's damage upon itself.</summary>
+public sealed class DmgTakenShareEffectModel(
+    CharacterModel? sender,
+    CharacterModel target,
+    float sharePercent,
+    float duration,
+    DamageType damageType,
+    Action<float, CharacterModel>? callbackShareDmg = null
+) : StatusEffectModel(StatusEffectType.DmgTakenShare, sender, target, duration)
+{
+    /// <summary>As a fraction.</summary>
+    public float SharePercent { get; } = sharePercent;
+
+    public DamageType DamageType { get; } = damageType;
+
+    /// <summary>Called with the share and the unit after each.</summary>
+    public Action<float, CharacterModel>? CallbackShareDmg { get; } = callbackShareDmg;
+    internal override string Details => $"{DamageType} | {SharePercent} | ";
+
+    internal override StatusEffect Make() => new DmgTakenShareEffect(this);
+}
+
+/// <summary>Sends a share of each hit back, whatever of it reaches the unit.</summary>
+public sealed class DmgReflectEffectModel(CharacterModel? sender, CharacterModel target, float ratioReflect, float lifeTime)
+    : StatusEffectModel(StatusEffectType.DmgReflect, sender, target, lifeTime)
+{
+    /// <summary>As a fraction.</summary>
+    public float RatioReflect { get; } = ratioReflect;
+    internal override string Details => $"Ratio Counter: {RatioReflect} | ";
+
+    internal override StatusEffect Make() => new DmgReflectEffect(this);
+}
+
+/// <summary>Pays a share of the damage that the unit took back.</summary>
+/// <param name="ratioCounter">In percent.</param>
+public sealed class CounterEffectModel(CharacterModel? sender, CharacterModel target, float ratioCounter, float lifeTime)
+    : StatusEffectModel(StatusEffectType.Counter, sender, target, lifeTime)
+{
+    /// <summary>As a fraction.</summary>
+    public float RatioCounter { get; } = ratioCounter / 100;
+    internal override string Details => $"Ratio Counter: {RatioCounter} | ";
+
+    internal override StatusEffect Make() => new CounterStatusEffect(this);
+}
+
+internal static class DamageTypeExtensions
+{
+    public static bool Covers(this DamageType wanted, DamageType type) => wanted == DamageType.ANY || wanted == type;
+
+    public static bool Kills(this DamageType type) => type is DamageType.KO or DamageType.INSTANT_KILL;
+}
+
+/// <summary>
+/// What a unit takes is changed by the strongest effect of a kind and damage type alone.
+/// A stronger one ends the weaker; if that one has no end, it waits for its turn.
+/// </summary>
+internal sealed class DamageModifierEffect(DamageModifierModel model) : StatusEffect<DamageModifierModel>(model)
+{
+    private float applied;
+    private bool isOutranked;
+
+    /// <summary>Makes room for a new effect, or answers false because a stronger one runs.</summary>
+    public static bool MakeRoom(DamageModifierModel newer)
+    {
+        if (newer.DamageResource != DamageResource.Taken)
+            return true;
+        // One that ends may bring another back.
+        while (Strongest(newer) is { } rival)
+        {
+            if (rival.Model.Value > newer.Value)
+                return false;
+            if (rival.Model.Duration > 0)
+                rival.Stop();
+            else
+                rival.Outrank(true);
+        }
+        return true;
+    }
+
+    protected override void Begin()
+    {
+        if (!isOutranked)
+            Apply(Model.Change);
+    }
+
+    protected override void End()
+    {
+        Apply(0);
+        if (!isOutranked && Model.DamageResource == DamageResource.Taken)
+            Next()?.Outrank(false);
+        isOutranked = false;
+    }
+
+    private void Outrank(bool isOutranked)
+    {
+        this.isOutranked = isOutranked;
+        Apply(isOutranked ? 0 : Model.Change);
+    }
+
+    private void Apply(float change)
+    {
+        Carrier.AddDamageModified(Model.DamageResource, Model.DamageType, change - applied);
+        applied = change;
+    }
+
+    private static DamageModifierEffect? Strongest(DamageModifierModel like) =>
+        All(like).FirstOrDefault(effect => !effect.isOutranked);
+
+    private DamageModifierEffect? Next() =>
+        Strongest(Model) == null ? All(Model).Where(effect => effect != this).MaxBy(effect => effect.Model.Value) : null;
+
+    private static IEnumerable<DamageModifierEffect> All(DamageModifierModel like) =>
+        like
+            .TargetModel.StatusEffects.OfType<DamageModifierEffect>()
+            .Where(effect =>
+                !effect.HasFinished
+                && effect.StatusEffectType == like.StatusEffectType
+                && effect.Model.DamageType == like.DamageType
+            );
+}
+
+public sealed class DmgDealSubTargetEffect(DmgDealSubTargetEffectModel model) : StatusEffect<DmgDealSubTargetEffectModel>(model)
+{
+    public float Value { get; private set; }
+
+    /// <summary>Another reduction, and another picture when one is named.</summary>
+    public void UpdateData(float overrideValue, string? vfx = null)
+    {
+        if (HasFinished)
+            return;
+        Value = overrideValue;
+        if (vfx != null)
+            Show(vfx);
+    }
+
+    protected override void Begin()
+    {
+        Value = Model.Value;
+        Sender!.OnCalculateTakeDamage += Weaken;
+    }
+
+    protected override void End() => Sender!.OnCalculateTakeDamage -= Weaken;
+
+    private void Weaken(ref float damage, ref DamageInfo hit)
+    {
+        if (hit.Attacker == Carrier && Model.DamageType.Covers(hit.DamageType))
+            damage = Math.Max(damage * (1 - Value), 0);
+    }
+}
+
+internal sealed class DmgTakenShareEffect(DmgTakenShareEffectModel model) : StatusEffect<DmgTakenShareEffectModel>(model)
+{
+    protected override void Begin() => Carrier.OnCalculateTakeDamage += Share;
+
+    protected override void End() => Carrier.OnCalculateTakeDamage -= Share;
+
+    private void Share(ref float damage, ref DamageInfo hit)
+    {
+        // What was shared once isn't shared again.
+        if (hit.DamageSource.IsAftermath() || hit.DamageType.Kills() || !Model.DamageType.Covers(hit.DamageType))
+            return;
+        float share = damage * Model.SharePercent;
+        damage -= share;
+        // The share holds its part of the critical damage already.
+        Sender?.Interactable?.GetHit(
+            hit with
+            {
+                Damage = share,
+                CritDamage = 0,
+                DamageSource = DamageSource.FromOther,
+                Target = Sender,
+            }
+        );
+        Model.CallbackShareDmg?.Invoke(share, Carrier);
+    }
+}
+
+internal sealed class DmgReflectEffect(DmgReflectEffectModel model) : StatusEffect<DmgReflectEffectModel>(model)
+{
+    protected override void Begin() => Carrier.OnCalculateTakeDamage += Reflect;
+
+    protected override void End() => Carrier.OnCalculateTakeDamage -= Reflect;
+
+    private void Reflect(ref float damage, ref DamageInfo hit)
+    {
+        if (
+            hit.DamageType.Kills()
+            || hit.DamageSource == DamageSource.FromCounterAttack
+            || hit.Attacker is not { IsDead: false } attacker
+        )
+            return;
+        attacker.Interactable?.GetHit(
+            Carrier.GetDamageInfo(damage * Model.RatioReflect, hit.DamageType, DamageSource.FromCounterAttack, Carrier, attacker)
+        );
+    }
+}
+
+internal sealed class CounterStatusEffect(CounterEffectModel model) : StatusEffect<CounterEffectModel>(model)
+{
+    protected override void Begin() => Carrier.OnTakeDamage += Counter;
+
+    protected override void End() => Carrier.OnTakeDamage -= Counter;
+
+    private void Counter(Blow blow)
+    {
+        if ((blow.Source & DamageSource.FromCounterAttack) != 0 || Carrier.IsDead || blow.Attacker == null)
+            return;
+        float damage = Model.RatioCounter * blow.Damage;
+        blow.Attacker.Interactable?.GetHit(
+            Carrier.GetDamageInfo(damage, blow.Type, DamageSource.FromCounterAttack, Carrier, blow.Attacker)
+        );
+    }
+}

@@ -1,0 +1,169 @@
+using Emberhold.Config;
+using Emberhold.Heroes;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Heroes;
+
+namespace Emberhold.Units.States;
+
+/// <summary>Brings what a hero's sets of runes do into the battle.</summary>
+[Serves(CharacterBehaviorType.RuneBuff, For = typeof(Hero))]
+public sealed class HeroRuneBehavior : CharacterBehavior
+{
+    private Passives passives = null!;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        passives = new(OwnerModel, Lifetime);
+        var (items, sets) = (Tables.GetData<EquipmentBaseStatConfig>(), Tables.GetData<EquipmentSetConfig>());
+        var buffs = ((Hero)Owner)
+            .Runes.Select(items.GetGearConfig)
+            .Where(rune => rune.Key.Id != 0)
+            .GroupBy(rune => rune.Key.SetId)
+            .SelectMany(set => sets.GetSetConfig(set.Key)?.GetBuffByNumber(set.Count()) ?? [])
+            .ToLookup(buff => buff.BuffType == SetBuffType.Behavior);
+        // What a set does may follow from the stats that it gives.
+        foreach (var buff in buffs[false])
+            StatSheet.Strengthen(OwnerModel, new(buff.StatType, buff.BuffValue, buff.ModifyType));
+        foreach (var buff in buffs[true])
+            Begin(buff.BuffId);
+        return true;
+    }
+
+    private void Begin(int buffId)
+    {
+        var unit = OwnerModel;
+        switch (Tables.GetRuneBuff(buffId))
+        {
+            case Rune50104BuffDataItem row:
+                Hold(() => new DmgDealAddEffectModel(unit, unit, DamageType.ANY, row.DmgBuffPercent / 100, -1));
+                break;
+            case Rune50204BuffDataItem row:
+                Hold(() => new DmgTakenSubEffectModel(unit, unit, DamageType.PHYSICS, row.DmgReducePercent / 100, -1));
+                break;
+            case Rune50304BuffDataItem row:
+                Hold(() => new DmgTakenSubEffectModel(unit, unit, DamageType.MAGIC, row.DmgReducePercent / 100, -1));
+                break;
+            case Rune50404BuffDataItem row:
+                Hold(() => new ShieldEffectModel(unit, unit, unit.MaxHp * row.ShieldPercent / 100, -1), afterRevive: false);
+                break;
+            case Rune50504BuffDataItem row:
+                unit.OnDealDamage += blow => HitAgain(blow, row.DmgBonusPercent);
+                break;
+            case Rune50604BuffDataItem row:
+                RefreshOnCrit(
+                    new(StatType.ArmorPenetration, row.ArmorPen, StatModifyType.TotalBonus),
+                    row.Duration,
+                    endsWithRoom: true
+                );
+                RefreshOnCrit(
+                    new(StatType.MagicPenetration, row.ResPen, StatModifyType.TotalBonus),
+                    row.Duration,
+                    endsWithRoom: true
+                );
+                break;
+            case Rune50704BuffDataItem row:
+                BuffStatConfig strength = new(StatType.Damage, row.DmgBuffPercent, StatModifyType.TotalMultiply);
+                RefreshOnCrit(strength, row.Duration, endsWithRoom: false);
+                break;
+            case Rune50804BuffDataItem row:
+                passives.WhileHealth(
+                    health => health <= row.HpTrigger / 100,
+                    () =>
+                        new StatBuffEffectModel(unit, unit, row.HealBuff / 100, StatType.HealScale, -1, StatModifyType.TotalBonus)
+                );
+                break;
+            case Rune50904BuffDataItem row:
+                BlockHitsAgainAndAgain(row);
+                break;
+            case Rune51004BuffDataItem row:
+                ShortenWaitsByKills(row);
+                break;
+            default:
+                Log.Error($"The set of runes {buffId} does nothing yet.", unit);
+                break;
+        }
+    }
+
+    /// <summary>Has the effect from the start; in the labyrinth from the first room on, anew in each.</summary>
+    private void Hold(Func<StatusEffectModel> make, bool afterRevive = true)
+    {
+        IStatusEffect? held = null;
+        if (!Passives.IsLabyrinth)
+            Renew();
+        if (afterRevive)
+            OwnerModel.ReviveEvent += Renew;
+        passives.OnRooms(Renew);
+
+        void Renew()
+        {
+            held?.Stop();
+            held = passives.Apply(make());
+        }
+    }
+
+    private void HitAgain(Blow blow, float percent)
+    {
+        if (blow.Target.IsDead || (blow.Source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0)
+            return;
+        float damage = OwnerModel.GetTotalStatValue(StatType.Damage) * percent / 100;
+        var hit = OwnerModel.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.Rune, OwnerModel, blow.Target);
+        blow.Target.Interactable?.GetHit(hit);
+    }
+
+    private void RefreshOnCrit(BuffStatConfig buff, float seconds, bool endsWithRoom)
+    {
+        IStatusEffect? running = null;
+        OwnerModel.OnCrit += _ => running = passives.Refresh(running, Make);
+        if (endsWithRoom)
+            passives.OnRooms(() => { }, () => running?.Stop());
+
+        StatBuffEffectModel Make() =>
+            new(OwnerModel, OwnerModel, buff.ValueBuff / 100, buff.StatType, seconds, buff.StatModifyType);
+    }
+
+    private void BlockHitsAgainAndAgain(Rune50904BuffDataItem row)
+    {
+        Lifetime round = new();
+        Lifetime.OnEnd(() => round.End());
+        Again(round).Forget();
+        passives.OnRooms(
+            () =>
+            {
+                round.End();
+                Again(round = new()).Forget();
+            },
+            () => round.End()
+        );
+
+        async Task Again(Lifetime until)
+        {
+            IStatusEffect? block = null;
+            while (true)
+            {
+                block?.Stop();
+                block = passives.Apply(
+                    new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, row.HitBlock, row.Cooldown)
+                );
+                await Wait.Seconds(row.Cooldown, until.Token);
+            }
+        }
+    }
+
+    /// <summary>Whoever of the side kills somebody near the hero brings his skills closer.</summary>
+    private void ShortenWaitsByKills(Rune51004BuffDataItem row)
+    {
+        passives.ForEachMate(mate =>
+        {
+            mate.OnKillTarget -= OnKill;
+            mate.OnKillTarget += OnKill;
+        });
+
+        void OnKill(Blow blow)
+        {
+            if (Lifetime.IsOver || row.Range > 0 && Vector2.Distance(OwnerModel.PosWorld, blow.Target.PosWorld) > row.Range)
+                return;
+            passives.Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, row.CooldownReduce));
+        }
+    }
+}
