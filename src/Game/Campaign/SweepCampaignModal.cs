@@ -110,9 +110,9 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Claim()
     {
-        if (CampaignSweep.Claim() is not { Count: > 0 } given)
+        if (collected != null)
             return;
-        collected = given;
+        collected = CampaignSweep.Claim();
         Close();
     }
 }

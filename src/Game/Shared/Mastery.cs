@@ -32,9 +32,8 @@ public sealed record Mastery(
             return "common/max_level";
         if (Missing != null)
             return "toast_message/need_upgrade_previous_mastery";
-        if (Refusal.IfShort(Price) is { } isShort)
-            return isShort;
-        RewardUtils.Buy(Price, [], source);
+        if (RewardUtils.Buy(Price, [], source) == null)
+            return Refusal.IfShort(Price);
         raise();
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         return null;

@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Shared;
+using Emberhold.UserData;
 using SkiaSharp;
 using static Emberhold.Art.ColourExtensions;
 
@@ -176,7 +177,7 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
         int runs = DungeonKinds.RunsThatFit(level);
         if (runs < 1)
         {
-            PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");
+            PopupUtils.Explain(Refusal.FullBag);
             return;
         }
         FormationModal.Open(
