@@ -1,8 +1,6 @@
-using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Shared;
 using Emberhold.Tutorial;
-using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
