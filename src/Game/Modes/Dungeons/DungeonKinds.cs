@@ -3,8 +3,6 @@ using Emberhold.Config;
 using Emberhold.Shared;
 using Emberhold.Town;
 using Emberhold.UserData;
-using SkiaSharp;
-using static Emberhold.Art.ColourExtensions;
 
 namespace Emberhold.Modes.Dungeons;
 
