@@ -32,8 +32,8 @@ public sealed record Mastery(
             return "common/max_level";
         if (Missing != null)
             return "toast_message/need_upgrade_previous_mastery";
-        if (RewardUtils.Buy(Price, [], source) == null)
-            return Refusal.IfShort(Price);
+        if (RewardUtils.Pay(source, Price) is { } isShort)
+            return isShort;
         raise();
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         return null;
