@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Shared;
 using Emberhold.UserData;
 using SkiaSharp;
-using static Emberhold.Art.ColourExtensions;
 
 namespace Emberhold.Modes.Dungeons;
 
