@@ -30,6 +30,7 @@ public sealed record HeroBaseStats : CharacterBaseStats
     public float HpRegen { get; init; }
     public float TimeRespawn { get; init; }
     public UnitClass ClassHero { get; init; }
+    public Voice Voice { get; init; }
 }
 
 public sealed record EidolonBaseStats : CharacterBaseStats
