@@ -141,7 +141,7 @@ public static class DefaultTables
         .. Each(UnitTables.Heroes.Select(hero => hero.Id), id => $"Hero{id}Skill", SkillTables.Hero),
         .. Each(UnitTables.Eidolons, id => $"Eidolon{id}Skill", SkillTables.Eidolon),
         .. Each(UnitTables.Pets, id => $"Pet{id}Skill", SkillTables.Pet),
-        .. Each(EnemyTables.All, id => $"Enemy{id}SkillData", SkillTables.Enemy),
+        .. Each(EnemyTables.All.Select(foe => foe.Id), id => $"Enemy{id}SkillData", SkillTables.Enemy),
         .. Each(SkillTables.Bosses, id => $"Boss{id}Skill", SkillTables.Boss),
         .. Each(UnitTables.Pets, id => $"Pet{id}LevelBuffConfig", GrowthTables.PetLevelBuff),
         .. Each(BossTables.All, id => $"Boss{id}BaseStatConfig", BossTables.Stats),

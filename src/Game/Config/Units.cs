@@ -53,6 +53,9 @@ public sealed record EnemyBaseStats : CharacterBaseStats
 
     public LandType LandType { get; init; }
 
+    /// <summary>Leads others wherever it is met.</summary>
+    public bool IsBoss { get; init; }
+
     public string EffectImpactName { get; init; } = "";
 }
 

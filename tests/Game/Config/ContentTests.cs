@@ -142,7 +142,12 @@ public sealed class ContentTests : IDisposable
             .SelectMany(stage => stage.Waves)
             .Select(wave => wave.EnemyId);
         Assert.Empty(foes.Except(met));
-        Assert.Empty(from id in foes where LocalizeUtils.Find($"enemy/enemy_name_{id}") == null select id);
+        Assert.Empty(
+            from id in foes
+            from text in new[] { $"enemy/enemy_name_{id}", $"codex/story_enemy_{id}" }
+            where LocalizeUtils.Find(text) == null
+            select text
+        );
     }
 
     [Fact]
