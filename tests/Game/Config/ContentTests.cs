@@ -151,6 +151,24 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void Everybody_who_fights_has_a_look_and_every_outfit_a_name()
+    {
+        int[] units =
+        [
+            .. UnitTables.Heroes.Select(hero => hero.Id),
+            .. EnemyTables.All.Select(foe => foe.Id),
+            .. UnitTables.Eidolons,
+            .. UnitTables.Pets,
+        ];
+        Assert.Empty(from id in units where !ArtBaker.Book.Has($"{id}") select id);
+        Assert.Empty(
+            from skin in Tables.GetData<SkinDataConfig>().SkinConfig
+            where LocalizeUtils.Find($"skin/skin_name_{skin.SkinId}") == null
+            select skin.SkinId
+        );
+    }
+
+    [Fact]
     public void Every_battle_has_a_map()
     {
         var stages =
