@@ -180,7 +180,7 @@ public sealed class CodexModal(int tab = 0) : View
             foe =>
                 new UnitCard(
                     $"{foe.Id}",
-                    role: ConfigStatic.ListBossIds.Contains(foe.Id) ? "crown" : "",
+                    role: foe.IsBoss ? "crown" : "",
                     foot: met.Contains(foe.Id) ? LocalizeUtils.GetNameEnemy(foe.Id) : "?"
                 )
                     .Named($"page {foe.Id}")

@@ -5,6 +5,8 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.WorldBoss;
+using Emberhold.Shared;
+using Emberhold.Sound;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -112,16 +114,26 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Every_hero_has_a_name_a_title_and_something_to_say() =>
+    public void Every_hero_has_a_name_a_title_a_story_something_to_say_and_a_voice()
+    {
+        SoundBook sounds = new(Path.Combine(AppContext.BaseDirectory, "Content", "sound"));
         Assert.Empty(
             from hero in UnitTables.Heroes
-            from text in new[] { $"hero/hero_name_{hero.Id}", $"hero/hero_tag_{hero.Id}", $"hero/{hero.Id}_quote" }
+            from text in new[]
+            {
+                $"hero/hero_name_{hero.Id}",
+                $"hero/hero_tag_{hero.Id}",
+                $"hero/{hero.Id}_quote",
+                $"codex/story_hero_{hero.Id}",
+            }
             where LocalizeUtils.Find(text) == null
             select text
         );
+        Assert.Empty(from hero in UnitTables.Heroes where !sounds.Has(SoundManager.VoiceOf(hero.Voice)) select hero.Id);
+    }
 
     [Fact]
-    public void Every_foe_has_a_name_and_waits_somewhere_on_the_road()
+    public void Every_foe_has_a_name_and_a_story_and_waits_somewhere_on_the_road()
     {
         var foes = Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(row => row.Id).Where(id => !Utils.IsIdEidolon(id));
         var met = Enumerable
@@ -130,7 +142,30 @@ public sealed class ContentTests : IDisposable
             .SelectMany(stage => stage.Waves)
             .Select(wave => wave.EnemyId);
         Assert.Empty(foes.Except(met));
-        Assert.Empty(from id in foes where LocalizeUtils.Find($"enemy/enemy_name_{id}") == null select id);
+        Assert.Empty(
+            from id in foes
+            from text in new[] { $"enemy/enemy_name_{id}", $"codex/story_enemy_{id}" }
+            where LocalizeUtils.Find(text) == null
+            select text
+        );
+    }
+
+    [Fact]
+    public void Everybody_who_fights_has_a_look_and_every_outfit_a_name()
+    {
+        int[] units =
+        [
+            .. UnitTables.Heroes.Select(hero => hero.Id),
+            .. EnemyTables.All.Select(foe => foe.Id),
+            .. UnitTables.Eidolons,
+            .. UnitTables.Pets,
+        ];
+        Assert.Empty(from id in units where !ArtBaker.Book.Has($"{id}") select id);
+        Assert.Empty(
+            from skin in Tables.GetData<SkinDataConfig>().SkinConfig
+            where LocalizeUtils.Find($"skin/skin_name_{skin.SkinId}") == null
+            select skin.SkinId
+        );
     }
 
     [Fact]
