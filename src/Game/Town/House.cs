@@ -179,10 +179,10 @@ public sealed record House(TypeBuilding Type, string Name)
     /// <summary>The main quest that comes before it.</summary>
     public int? OpensAfter { get; init; }
 
-    /// <summary>As what the tables open it, where they do.</summary>
+    /// <summary>What the table of features calls it, if that knows it.</summary>
     public FeatureType Feature { get; init; } = FeatureType.None;
 
-    /// <summary>Nobody comes in before that. Elsewhere one may look round what isn't built yet.</summary>
+    /// <summary>Nobody comes in before that feature is open. Elsewhere one may look round what isn't built yet.</summary>
     public bool IsShut { get; init; }
 
     // ---- what it does ----
