@@ -146,7 +146,7 @@ public sealed class CodexModal(int tab = 0) : View
                             .Click(() => Open(unit.Id))
                 )
                 .Grow(),
-            new Button("codex/meet_more", icon: KeeperButtons.IconOf(home.BuildingTarget))
+            new Button("codex/meet_more", icon: House.Of(home.BuildingTarget).Icon)
                 .Named("more")
                 .Size(620)
                 .At(Place.Centre)

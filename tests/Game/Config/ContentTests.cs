@@ -7,6 +7,7 @@ using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Shared;
 using Emberhold.Sound;
+using Emberhold.Town;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -82,13 +83,50 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Every_level_of_a_building_brings_something() =>
+    public void Every_level_of_a_building_brings_something_that_can_be_shown()
+    {
+        var pictures = Pictures();
         Assert.Empty(
             from building in Tables.GetData<BuildingDataConfig>().BuildingDataConfigs
             from level in building.BuildingUpgradeDatas
-            where level.FeatureUnlocks.Length == 0
-            select (building.TypeBuilding, level.LevelBuilding)
+            from brought in level.FeatureUnlocks.DefaultIfEmpty()
+            where
+                brought == null
+                || LocalizeUtils.GetNameFeature(brought.FeatureType) == ""
+                || !pictures.Contains($"IconFeature/{brought.IconFeature}")
+            select $"{building.TypeBuilding} {level.LevelBuilding}: {brought?.FeatureType}, IconFeature/{brought?.IconFeature}"
         );
+    }
+
+    [Fact]
+    public void Every_building_has_all_that_its_row_speaks_of()
+    {
+        var art = ArtBaker.Book;
+        var town = GameMap.Read("town").SelectMany(line => line.Split(' ')).Select(word => word.TrimStart('-')).ToHashSet();
+        List<string> missing = [];
+        foreach (var type in Enum.GetValues<TypeBuilding>().Except([TypeBuilding.Last]))
+        {
+            var house = House.Of(type);
+            var (id, word, part) = ((int)type, house.Name.Replace('-', '_'), $"building/{house.Part}");
+            string[] texts =
+            [
+                $"town/building_name_{id}",
+                $"npc/name_{id}",
+                $"building/{word}_info",
+                $"building/upgraded_{id}",
+                .. Enumerable.Range(0, house.Sayings).Select(line => $"npc/dialog_{word}_{line}"),
+            ];
+            string[] pictures = [$"glyph/{house.Icon}", part, $"{part}-small", $"{part}-grand"];
+            missing.AddRange(texts.Where(text => LocalizeUtils.Find(text) == null));
+            missing.AddRange(pictures.Where(picture => !File.Exists(Path.Combine(art.Folder, "parts", picture + ".svg"))));
+            missing.AddRange(new[] { part, house.Keeper }.Except(town).Select(what => $"{what} in art/maps/town.txt"));
+            if (!art.Has(house.Keeper))
+                missing.Add($"{house.Keeper} in art/looks");
+            if (house.Record(new()) != null && (BuildingManager.RowsOf(type) == null || house.Ads == AdsPlacementType.None))
+                missing.Add($"{type}: its levels, or what makes work on them go faster");
+        }
+        Assert.Empty(missing);
+    }
 
     [Fact]
     public void Every_stage_can_be_fought_and_grows_harder()
