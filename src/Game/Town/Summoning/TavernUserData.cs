@@ -132,15 +132,7 @@ public sealed class TavernUserData : IRoamingDataChange
             counters.NumberFree = 0;
     }
 
+    /// <summary>Nobody calls runes any more; what was counted stays.</summary>
     private TavernData? Counters(SummonType type) =>
-        type switch
-        {
-            SummonType.Hero => HeroTavernData,
-            SummonType.Equipment => EquipmentTavernData,
-            SummonType.Eidolon => Player.BuildingUserData.AltarUserData.EidolonsData,
-            SummonType.Pet => Player.BuildingUserData.PetTreeUserData.PetData,
-            SummonType.Rune => RuneTavernData,
-            SummonType.Soulbound => SoulboundTavernData,
-            _ => null,
-        };
+        type == SummonType.Rune ? RuneTavernData : SummonKind.Find(type)?.Counters(this);
 }
