@@ -128,8 +128,10 @@ public sealed class TavernUserData : IRoamingDataChange
         if (!NewDay.IsDue(TimeResetNewDay))
             return;
         TimeResetNewDay = NewDay.End;
-        foreach (var counters in new[] { HeroTavernData, EquipmentTavernData, RuneTavernData, SoulboundTavernData })
-            counters.NumberFree = 0;
+        // Other buildings see to theirs.
+        foreach (var kind in SummonKind.All.Where(kind => kind.Building == TypeBuilding.Tavern))
+            kind.Counters(this).NumberFree = 0;
+        RuneTavernData.NumberFree = 0;
     }
 
     /// <summary>Nobody calls runes any more; what was counted stays.</summary>
