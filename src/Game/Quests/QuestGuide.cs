@@ -97,16 +97,7 @@ public static class QuestGuide
     internal static QuestGoToMessage Place(BaseQuest quest)
     {
         if (quest.QuestType == QuestType.Summon || quest.TargetType == Target.SelectTabEquipmentGacha)
-            return new SummonCall(
-                quest.TargetType switch
-                {
-                    Target.Eidolon => SummonType.Eidolon,
-                    Target.Pet => SummonType.Pet,
-                    Target.Soulbound => SummonType.Soulbound,
-                    Target.Equipment or Target.SelectTabEquipmentGacha or Target.EquipmentOfRarity => SummonType.Equipment,
-                    _ => SummonType.Hero,
-                }
-            ).Place;
+            return new SummonCall(SummonKind.Of(quest.TargetType).Type).Place;
         var (tab, building) = (quest.QuestType, quest.TargetType) switch
         {
             (QuestType.Kill, _)
