@@ -232,15 +232,12 @@ public sealed class ItemDetailModal(
     {
         if (!hasPicked)
             PopupUtils.ShowToastMessage("toast_message/please_select_item");
+        else if (!Connection.IsConnect())
+            return;
         else if (item.ResourceType == ResourceType.ItemChoose)
-        {
-            if (Connection.IsConnect())
-                Finish([], ActionItemType.ChooseItem, picked[^1]);
-        }
-        else if (ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number, out var why) is { } given)
+            Finish([], ActionItemType.ChooseItem, picked[^1]);
+        else if (ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number) is { } given)
             Finish(given, ActionItemType.UseItem, number);
-        else
-            PopupUtils.Explain(why);
     }
 
     // ---- everything else ----

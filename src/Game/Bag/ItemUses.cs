@@ -143,20 +143,13 @@ public static class ItemUses
             ];
     }
 
-    /// <summary>Takes what was picked, once for each box. Null, and nothing happened, where that can't be.</summary>
-    public static List<ResourceDataExtra>? Pick(
-        SelectItemType box,
-        IEnumerable<ResourceDataExtra> picked,
-        int number,
-        out Refusal? why
-    )
-    {
-        ResourceData boxes = new(ResourceType.ItemSelect, (int)box, number);
-        why = Connection.Missing ?? Refusal.IfShort(boxes);
-        return why == null
-            ? Swap(boxes, picked.Select(item => item with { ResourceNumber = item.ResourceNumber * number }), ChoiceSource)
-            : null;
-    }
+    /// <summary>Takes what was picked, once for each box. Null, and nothing happened, when there aren't so many.</summary>
+    public static List<ResourceDataExtra>? Pick(SelectItemType box, IEnumerable<ResourceDataExtra> picked, int number) =>
+        Swap(
+            new(ResourceType.ItemSelect, (int)box, number),
+            picked.Select(item => item with { ResourceNumber = item.ResourceNumber * number }),
+            ChoiceSource
+        );
 
     /// <summary>Takes them from the bag, and the price for them with it.</summary>
     public static List<ResourceDataExtra> Sell(

@@ -116,23 +116,6 @@ public static class CampaignProgress
     public static int Stars(int map, DifficultType difficult) =>
         Stages(map, difficult).Sum(stage => Player.CampaignUserData.GetNumberStarClear(map, stage.StageId, difficult));
 
-    /// <summary>The chests of a map wait after a third, two thirds and all of its stars.</summary>
-    public static Presents Chests(int map, DifficultType difficult)
-    {
-        var levels = Tables.GetChestMapReward(map, difficult).ChestMapLevels;
-        var record = Player.CampaignUserData.GetMapData(map, difficult);
-        int all = Stages(map, difficult).Length * StarsPerStage;
-        return new(
-            Stars(map, difficult),
-            record.ChestClaimed,
-            levels.Select(
-                (level, i) => new Present(i, i == levels.Length - 1 ? all : all / levels.Length * (i + 1), level.Rewards)
-            ),
-            record.ClaimChest,
-            "campaign_chest"
-        );
-    }
-
     /// <summary>The stage's number on its map.</summary>
     public static int IndexOf(int stageId) => stageId % 1000;
 

@@ -32,7 +32,8 @@ public sealed class MapInfoModal : View
     public override Widget Build()
     {
         var stages = CampaignProgress.Stages(map, difficult);
-        var chests = CampaignProgress.Chests(map, difficult);
+        int stars = CampaignProgress.Stars(map, difficult),
+            all = stages.Length * CampaignProgress.StarsPerStage;
         int open = CampaignProgress.OpenStages(map, difficult).Count() - 1;
         var next = land[CampaignProgress.SignOf(map, open)];
         return new Stack
@@ -73,17 +74,13 @@ public sealed class MapInfoModal : View
                 new Row(Frame.Well, gap: 8)
                 {
                     new Icon("star", 52),
-                    new Label($"{chests.Reached}", Style.Value),
-                    new Label($"/ {stages.Length * CampaignProgress.StarsPerStage}"),
+                    new Label($"{stars}", Style.Value),
+                    new Label($"/ {all}"),
                     new Milestones(
-                        chests.Reached,
-                        [
-                            .. chests.All.Select(chest =>
-                                ((double)chest.Goal, chest.Id == 2 ? "bundle-chest" : "chest", chests.IsTaken(chest))
-                            ),
-                        ]
+                        stars,
+                        [.. Chests(all).Select((chest, i) => (chest.Need, i == 2 ? "bundle-chest" : "chest", chest.IsTaken))]
                     )
-                        .Click(tapped => Open(chests, chests.All[tapped]))
+                        .Click(chest => Claim(stars, all, chest))
                         .Grow(),
                 },
                 new Column(Frame.Paper) { LocalizeUtils.GetDescMap(map) },
@@ -148,15 +145,36 @@ public sealed class MapInfoModal : View
 
     protected override void ShownAgain() => Refresh();
 
-    /// <summary>A tap on a chest that is reached takes all of those; on another one it shows what that one holds.</summary>
-    private void Open(Presents chests, Present tapped)
+    /// <summary>Chests wait along the way: after a third, two thirds and all of the stars.</summary>
+    private IEnumerable<(double Need, bool IsTaken, ResourceDataExtra[] Rewards)> Chests(int all)
     {
-        if (!chests.IsDue(tapped))
+        var levels = Tables.GetChestMapReward(map, difficult).ChestMapLevels;
+        var taken = Record.GetMapData(map, difficult).ChestClaimed;
+        return levels.Select(
+            (level, i) =>
+                ((double)(i == levels.Length - 1 ? all : all / levels.Length * (i + 1)), taken.Contains(i), level.Rewards)
+        );
+    }
+
+    /// <summary>A tap on a chest that is reached takes all of those; on another one it shows what that one holds.</summary>
+    private void Claim(int stars, int all, int tapped)
+    {
+        var chests = Chests(all).ToList();
+        if (chests[tapped].IsTaken || stars < chests[tapped].Need)
         {
-            RewardPreviewModal.Open(tapped.Rewards).Forget();
+            RewardPreviewModal.Open(chests[tapped].Rewards).Forget();
             return;
         }
-        PopupUtils.ShowPopupReward(chests.Take());
+        List<ResourceDataExtra> rewards = [];
+        var record = Record.GetMapData(map, difficult);
+        for (int i = 0; i < chests.Count; i++)
+        {
+            if (chests[i].IsTaken || stars < chests[i].Need)
+                continue;
+            record.ClaimChest(i);
+            rewards.AddRange(chests[i].Rewards);
+        }
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(RewardUtils.CompactGift(rewards), "campaign_chest"));
         Refresh();
     }
 

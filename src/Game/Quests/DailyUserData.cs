@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.UserData;
 
 namespace Emberhold.Quests;
@@ -76,4 +77,81 @@ public sealed class MainQuestUserData : IRoamingDataChange
         get => Math.Max(field, 1);
         set => Set(ref field, value);
     }
+}
+
+/// <summary>The rewards that follow a first purchase, one a day.</summary>
+public sealed class FirstPurchaseUserData : IRoamingDataChange
+{
+    [field: Saved("00")]
+    public bool IsTrigger
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("01")]
+    public int CurrentDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("02")]
+    public int LastDay
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>The start of the day on which the count last moved.</summary>
+    [field: Saved("03")]
+    public long LastLoginTime
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Its screen was opened today.</summary>
+    [field: Saved("04")]
+    public bool DailyNoti
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("05")]
+    public long TimeResetNewDay
+    {
+        get => DayEnd(ref field);
+        set => Set(ref field, value);
+    }
+
+    public bool IsCanClaim => LastDay < CurrentDay;
+
+    /// <summary>Opens the track: from the first start on there is a first day to see.</summary>
+    public void Open()
+    {
+        if (IsTrigger)
+            return;
+        IsTrigger = true;
+        LastDay = 0;
+        CurrentDay = 1;
+        LastLoginTime = TimeManager.StartTimeOfDaySeconds;
+    }
+
+    public void ResetNewDay()
+    {
+        if (!NewDay.IsDue(TimeResetNewDay))
+            return;
+        (DailyNoti, TimeResetNewDay) = (false, NewDay.End);
+        int days = Tables.GetData<FirstPurchaseConfig>().DayConfig.Length;
+        long today = TimeManager.StartTimeOfDaySeconds;
+        if (CurrentDay >= days)
+            return;
+        // A clock that was ahead costs no more than today.
+        CurrentDay += (int)(Math.Max(0, today - LastLoginTime) / ConfigStatic.TIME_SECONDS_OF_DAY);
+        LastLoginTime = today;
+    }
+
+    public void CheatClearUserData() => (CurrentDay, LastDay) = (0, 0);
 }

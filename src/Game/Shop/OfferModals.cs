@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.UserData;
 
@@ -165,4 +166,69 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
             1 => LocalizeUtils.GetNameEidolon(offer.ItemId),
             _ => LocalizeUtils.GetNameSoulBound(offer.ItemId),
         };
+}
+
+/// <summary>A present a day for turning up, three in all.</summary>
+[View(ScreenIds.first_purchase_modal)]
+public sealed class WelcomeModal : View
+{
+    private static FirstPurchaseUserData Record => Player.DailyUserData.FirstPurchaseUserData;
+    private static FirstPurchaseDayConfig[] Days => Tables.GetData<FirstPurchaseConfig>().DayConfig;
+
+    /// <summary>Presents that are still to come.</summary>
+    public static bool IsRunning => Record.IsTrigger && Record.LastDay < Days.Length;
+
+    public override Widget Build() =>
+        new Window("popup/title_first_purchase")
+        {
+            new Speech("keeper-goddess", "popup/first_purchase_text"),
+            Days.Select(day =>
+                new Row(Waits(day) ? Frame.Ready : Frame.Card, gap: 24)
+                {
+                    new Icon(Offers.Wrapping(day.Day), 150),
+                    new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Title).Grow(),
+                    day.Reward.Select(reward => Items.Cell(reward, 150)),
+                }.Done(day.Day <= Record.LastDay)
+            ),
+            Record.IsCanClaim
+                ? new Button("button/btn_claim", ButtonKind.Act).Named("claim").Size(520).Click(Claim)
+                : new Countdown(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in"),
+        };
+
+    protected override void Pushed()
+    {
+        See();
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.RefreshNewDay,
+            () =>
+            {
+                See();
+                Refresh();
+            },
+            Lifetime
+        );
+    }
+
+    private static void See()
+    {
+        Record.DailyNoti = true;
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+
+    private static bool Waits(FirstPurchaseDayConfig day) => day.Day > Record.LastDay && day.Day <= Record.CurrentDay;
+
+    /// <summary>Days that were missed come along.</summary>
+    private void Claim()
+    {
+        var due = Days.Where(Waits).SelectMany(day => day.Reward).ToList();
+        if (due.Count == 0)
+            return;
+        Record.LastDay = Math.Min(Record.CurrentDay, Days.Length);
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(due, "first_purchase"));
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        if (IsRunning)
+            Refresh();
+        else
+            Close();
+    }
 }

@@ -1,6 +1,8 @@
+using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Town;
+using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
@@ -10,7 +12,7 @@ public sealed class ShopOffers : ITownOffers
     public IEnumerable<TownOffer> Offers =>
         [
             new("FirstPurchase", "town/name_btn_first_purchase", ScreenIds.first_purchase_modal, () =>
-                Player.DailyUserData.FirstPurchaseUserData.IsRunning ? TownOffer.Lasting : 0
+                WelcomeModal.IsRunning ? TownOffer.Lasting : 0
             )
             {
                 Waits = () => UINotify.CanShowNotify(NotifyType.FirstPurchase),

@@ -1,4 +1,6 @@
+using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.UserData;
 

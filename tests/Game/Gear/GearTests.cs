@@ -195,9 +195,9 @@ public sealed class GearTests : PlayerTests
     public void A_box_gives_what_was_picked_once_for_each()
     {
         RewardUtils.AddReward(new(ResourceType.ItemSelect, (int)SelectItemType.TEST, 3), "test");
-        var given = ItemUses.Pick(SelectItemType.TEST, [new(ResourceType.Gear, Sword, 1), new(MoneyType.Gem, 200)], 3, out _)!;
+        var given = ItemUses.Pick(SelectItemType.TEST, [new(ResourceType.Gear, Sword, 1), new(MoneyType.Gem, 200)], 3);
         Assert.Equal((4, 3, 600), (given!.Count, Bag.GetNumberGear(), Player.CurrencyRoamingData.GetMoney(MoneyType.Gem)));
-        Assert.Null(ItemUses.Pick(SelectItemType.TEST, [new(MoneyType.Gem, 200)], 1, out _));
+        Assert.Null(ItemUses.Pick(SelectItemType.TEST, [new(MoneyType.Gem, 200)], 1));
     }
 
     /// <summary>An item whose main stat is known.</summary>
