@@ -232,12 +232,12 @@ public sealed class ItemDetailModal(
     {
         if (!hasPicked)
             PopupUtils.ShowToastMessage("toast_message/please_select_item");
-        else if (Connection.IsConnect())
-        {
-            bool isChoice = item.ResourceType == ResourceType.ItemChoose;
-            var given = isChoice ? null : ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number);
-            Finish(given ?? [], isChoice ? ActionItemType.ChooseItem : ActionItemType.UseItem, isChoice ? picked[^1] : number);
-        }
+        else if (!Connection.IsConnect())
+            return;
+        else if (item.ResourceType == ResourceType.ItemChoose)
+            Finish([], ActionItemType.ChooseItem, picked[^1]);
+        else if (ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number) is { } given)
+            Finish(given, ActionItemType.UseItem, number);
     }
 
     // ---- everything else ----

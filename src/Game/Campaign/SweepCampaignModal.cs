@@ -1,8 +1,6 @@
-using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Shared;
 using Emberhold.Tutorial;
-using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
@@ -110,9 +108,9 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Claim()
     {
-        if (CampaignSweep.Claim() is not { Count: > 0 } given)
+        if (collected != null)
             return;
-        collected = given;
+        collected = CampaignSweep.Claim();
         Close();
     }
 }

@@ -20,14 +20,16 @@ public static class Summons
     /// <summary>Pays for so many calls, draws, gives and counts.</summary>
     public static List<ResourceDataExtra>? Summon(SummonCall call, int count, out Refusal? why)
     {
-        // The first guests come in any weather.
-        why = call.Kind.IsBlessed(count) ? null : Connection.Missing;
-        if (why == null && !call.IsHere)
-            why = "toast_message/event_has_end";
         bool isFree = count == 1 && call.IsFree;
         var price = call.Prices.Of(count);
-        if (why == null && !isFree)
-            why = Refusal.IfShort(price);
+        // The first guests come in any weather.
+        why = call.Kind.IsBlessed(count) ? null : Connection.Missing;
+        if (!call.IsHere)
+            why ??= "toast_message/event_has_end";
+        if (call.Kind.IsForBag)
+            why ??= Player.InventoryUserData.IfFull(count);
+        if (!isFree)
+            why ??= Refusal.IfShort(price);
         if (why != null)
             return null;
         if (isFree)

@@ -9,7 +9,7 @@ namespace Emberhold.Town.Training;
 [View(ScreenIds.altar_modal)]
 public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
 {
-    private readonly MasteryTree training = new(mastery => AltarTraining.Learn(mastery.Id));
+    private readonly MasteryTree training = new(AltarTraining.Learn);
     private UnitBook? eidolons;
     private SummonPage[]? calls;
 
