@@ -210,7 +210,7 @@ public sealed class SaleTests : GameTests
         var (shop, gift) = (Player.ShopUserData, Player.ShopUserData.GemMonthly);
         shop.TimeResetNewDay = TimeManager.EndTimeOfDaySeconds;
         TimeManager.AddTimeServer(Day / 2);
-        gift.Claim();
+        gift.Claim(Tables.GetData<IapDataConfig>().SubscriptionPackages[1]);
         shop.ResetNewDay();
         Assert.True(gift.GetTimeResetClaim() > 0);
 
