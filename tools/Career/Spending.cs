@@ -62,6 +62,18 @@ internal sealed class Spending
     private static bool CanSpare(params IEnumerable<ResourceData?> price) =>
         price.All(part => part is not { MoneyType: MoneyType.Gold } || Purse.Gold >= 2 * part.ResourceNumber);
 
+    /// <summary>What a hero could be for the team, at its level and in its gear. Power tells nothing about skills.</summary>
+    private static double WorthOf(HeroItem hero)
+    {
+        const double known = 0.15,
+            learned = 0.03,
+            isUsed = 1.15;
+        int level = Team.Max(other => other.Level);
+        return new HeroDataModel(hero.HeroId, level, hero.LevelPromote, hero.LevelTranscend, isPreview: true).GetCombatPower()
+            * (1 + hero.Skills.Where(skill => skill.Level > 0).Sum(skill => known + learned * skill.Level))
+            * (Formation.CheckHasHero(hero.HeroId) ? isUsed : 1);
+    }
+
     private static void Unpack()
     {
         foreach (var money in Enum.GetValues<MoneyType>().Distinct().Where(ItemUses.CanOpen))
@@ -74,7 +86,7 @@ internal sealed class Spending
                     RewardUtils.UseQuickly(shards.ShardType, calls, out _);
     }
 
-    /// <summary>Boxes go to whoever of the team has the fewest stars, then to somebody whose shards have begun to gather.</summary>
+    /// <summary>Boxes go to whoever of the team has the fewest stars, then to whoever is nearest to joining it.</summary>
     private static ResourceDataExtra? Wanted(SelectItem box)
     {
         if (Tables.GetData<InventoryDataConfig>().GetSelectItem(box.SelectItemType) is not { } rows)
@@ -83,7 +95,8 @@ internal sealed class Spending
         var pool = ItemUses.PoolOf(rows);
         return pool.Where(item => item.ResourceType == ResourceType.Fragment && team.Contains(item.ResourceId))
             .MinBy(item => Growth.Of(item.ResourceId).Stars)
-            ?? pool.FirstOrDefault(item => Bag.GetNumberShard(item.ResourceId, FragmentType.Hero) is > 0 and < 50)
+            ?? pool.Where(item => item.ResourceType == ResourceType.Fragment)
+                .MaxBy(item => (Growth.Of(item.ResourceId).Stars, RewardUtils.GetStock(item)))
             ?? RandomUtils.Random(pool);
     }
 
@@ -127,17 +140,11 @@ internal sealed class Spending
         while (HallWork.Raise() == null) { }
     }
 
-    /// <summary>
-    /// One who stands in front, one who heals, and the best of the
-    /// others; who has been raised stays as long as nobody rarer waits.
-    /// </summary>
+    /// <summary>One who stands in front, one who heals, and the best of the others, no three alike.</summary>
     private static void Choose()
     {
         var rules = Player.FormationUserData;
-        var best = Bag.GetListHeroUnlocked()
-            .OrderByDescending(hero => 100 * (int)hero.RarityType + 6 * hero.LevelPromote + 1.2 * hero.Level)
-            .Select(hero => hero.HeroId)
-            .ToList();
+        var best = Bag.GetListHeroUnlocked().OrderByDescending(WorthOf).Select(hero => hero.HeroId).ToList();
         List<int> team = [];
         if (rules.MaxHero >= 3)
             team.AddRange(
@@ -174,9 +181,12 @@ internal sealed class Spending
         TeamPower.Update();
     }
 
-    /// <summary>Always the hero who is behind.</summary>
+    /// <summary>Always the hero who is behind. Those at home get the stars that cost next to nothing.</summary>
     private static void Raise()
     {
+        const int nothing = 10;
+        foreach (var hero in Bag.GetListHeroUnlocked().Select(hero => new HeroGrowth(hero.HeroId)))
+            while (hero.CanPayStar && Purse.Gold >= nothing * hero.NextStar.Gold && hero.Promote(out _) != null) { }
         HeroGrowth[] heroes = [.. Team.Select(hero => new HeroGrowth(hero.HeroId))];
         Growth[] helpers = [.. Formation.GetListEidolon().Concat(Formation.PetIds).Where(id => id > 0).Select(Growth.Of)];
         foreach (var somebody in heroes.Concat(helpers))

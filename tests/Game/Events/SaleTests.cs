@@ -220,6 +220,20 @@ public sealed class SaleTests : GameTests
     }
 
     [Fact]
+    public void Small_presents_are_given_once_and_those_of_missed_days_come_along()
+    {
+        Assert.All(AdsPacks.All, pack => Assert.NotEmpty(AdsPacks.Take(pack)));
+        Assert.All(AdsPacks.All, pack => Assert.Empty(AdsPacks.Take(pack)));
+
+        var welcome = Player.DailyUserData.FirstPurchaseUserData;
+        welcome.Open();
+        welcome.CurrentDay = 2;
+        var days = Tables.GetData<FirstPurchaseConfig>().DayConfig;
+        Assert.Equal(days[0].Reward.Length + days[1].Reward.Length, welcome.Claim().Count);
+        Assert.Empty(welcome.Claim());
+    }
+
+    [Fact]
     public void Nobody_pays_for_a_skin_twice()
     {
         var offers = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle);
