@@ -35,6 +35,9 @@ internal sealed class Spending
 
     private int wish;
 
+    /// <summary>For the next star of somebody in the team: where its shards are there, it is worth some levels.</summary>
+    private int saved;
+
     private static CurrencyUserData Purse => Player.CurrencyRoamingData;
     private static InventoryUserData Bag => Player.InventoryUserData;
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
@@ -59,15 +62,15 @@ internal sealed class Spending
     private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature);
 
     /// <summary>Levels of heroes come first: whatever else costs gold waits until there is twice as much.</summary>
-    private static bool CanSpare(params IEnumerable<ResourceData?> price) =>
-        price.All(part => part is not { MoneyType: MoneyType.Gold } || Purse.Gold >= 2 * part.ResourceNumber);
+    private bool CanSpare(params IEnumerable<ResourceData?> price) =>
+        price.All(part => part is not { MoneyType: MoneyType.Gold } || Purse.Gold >= saved + 2 * part.ResourceNumber);
 
     /// <summary>What a hero could be for the team, at its level and in its gear. Power tells nothing about skills.</summary>
     private static double WorthOf(HeroItem hero)
     {
         const double known = 0.15,
             learned = 0.03,
-            isUsed = 1.15;
+            isUsed = 1.3;
         int level = Team.Max(other => other.Level);
         return new HeroDataModel(hero.HeroId, level, hero.LevelPromote, hero.LevelTranscend, isPreview: true).GetCombatPower()
             * (1 + hero.Skills.Where(skill => skill.Level > 0).Sum(skill => known + learned * skill.Level))
@@ -132,15 +135,23 @@ internal sealed class Spending
         return missing < 1 || RewardUtils.Buy([gems], [ten with { ResourceNumber = missing }], "gacha") != null;
     }
 
-    private static void Build()
+    private void Build()
     {
         foreach (var building in Enum.GetValues<TypeBuilding>())
-            BuildingManager.Instance.Start(building);
+            if (
+                BuildingManager.Next(building) is { } next
+                && next.MaterialUpgrades.All(part =>
+                    part.MoneyType != MoneyType.Gold || Purse.Gold >= saved + part.ResourceNumber
+                )
+            )
+                BuildingManager.Instance.Start(building);
         QuestManager.Instance.GetQuest<TownHallQuestContainer>()?.ClaimMedals();
         while (HallWork.Raise() == null) { }
     }
 
-    /// <summary>One who stands in front, one who heals, and the best of the others, no three alike.</summary>
+    private static bool Strikes(int hero) => HeroCards.ClassOf(hero) is UnitClass.Fighter or UnitClass.Mage;
+
+    /// <summary>One who stands in front, one who heals, and the best of those who strike.</summary>
     private static void Choose()
     {
         var rules = Player.FormationUserData;
@@ -152,14 +163,7 @@ internal sealed class Spending
                     .Select(wanted => best.Find(hero => HeroCards.ClassOf(hero) == wanted))
                     .Where(hero => hero > 0)
             );
-        foreach (int alike in new[] { 2, rules.MaxHero })
-        foreach (int hero in best)
-            if (
-                team.Count < rules.MaxHero
-                && !team.Contains(hero)
-                && team.Count(other => HeroCards.ClassOf(other) == HeroCards.ClassOf(hero)) < alike
-            )
-                team.Add(hero);
+        team.AddRange(best.Where(Strikes).Concat(best).Except(team).Take(rules.MaxHero - team.Count).ToList());
         int[] eidolons =
         [
             .. Bag.GetAllEidolonUnlocked()
@@ -177,21 +181,37 @@ internal sealed class Spending
                 .Select(pet => pet.Id),
         ];
         foreach (var type in Enum.GetValues<FormationType>())
-            rules.GetFormationData(type).SetTeam([.. team], eidolons, pets);
+        {
+            var formation = rules.GetFormationData(type);
+            formation.SetTeam([.. team], eidolons, pets);
+            // Whoever can take it goes first.
+            formation.LeadSlot = 0;
+        }
         TeamPower.Update();
     }
 
     /// <summary>Always the hero who is behind. Those at home get the stars that cost next to nothing.</summary>
-    private static void Raise()
+    private void Raise()
     {
-        const int nothing = 10;
+        const int nothing = 10,
+            levelsOfStar = 8;
         foreach (var hero in Bag.GetListHeroUnlocked().Select(hero => new HeroGrowth(hero.HeroId)))
             while (hero.CanPayStar && Purse.Gold >= nothing * hero.NextStar.Gold && hero.Promote(out _) != null) { }
         HeroGrowth[] heroes = [.. Team.Select(hero => new HeroGrowth(hero.HeroId))];
         Growth[] helpers = [.. Formation.GetListEidolon().Concat(Formation.PetIds).Where(id => id > 0).Select(Growth.Of)];
         foreach (var somebody in heroes.Concat(helpers))
             while (somebody.CanPayStar && somebody.Promote(out _) != null) { }
-        while (heroes.Where(hero => hero.CanPayLevel).MinBy(hero => hero.Level) is { } next && next.LevelUp() == null) { }
+        saved = heroes
+            .Where(hero => !hero.HasAllStars && hero.Shards >= hero.NextStar.Shards)
+            .Select(hero => hero.NextStar.Gold)
+            .Where(gold => gold <= levelsOfStar * GoldOf(heroes[0]))
+            .DefaultIfEmpty()
+            .Min();
+        while (
+            heroes.Where(hero => hero.CanPayLevel).MinBy(hero => hero.Level) is { } next
+            && Purse.Gold >= saved + GoldOf(next)
+            && next.LevelUp() == null
+        ) { }
         while (
             heroes
                 .Where(hero =>
@@ -204,19 +224,19 @@ internal sealed class Spending
         foreach (var helper in helpers)
             while (helper.CanPayLevel && CanPay(helper.LevelPrice) && helper.LevelUp() == null) { }
 
-        static bool CanPay((MoneyType Money, int Amount)[] price)
+        static int GoldOf(Growth somebody) => somebody.LevelPrice.FirstOrDefault(part => part.Money == MoneyType.Gold).Amount;
+
+        bool CanPay((MoneyType Money, int Amount)[] price)
         {
             ResourceData[] parts = [.. price.Select(part => new ResourceData(part.Money, part.Amount))];
             return parts.Length > 0 && parts.All(RewardUtils.IsEnough) && CanSpare(parts);
         }
     }
 
-    private static void Dress()
+    private void Dress()
     {
         // Who strikes hardest has the first choice.
-        foreach (
-            var hero in Team.OrderByDescending(hero => HeroCards.ClassOf(hero.HeroId) is UnitClass.Fighter or UnitClass.Mage)
-        )
+        foreach (var hero in Team.OrderByDescending(hero => Strikes(hero.HeroId)))
             Wardrobe.WearBest(hero);
         var worn = Bag.GearItems.Where(gear => Array.Exists(Team, hero => hero.HeroId == gear.IDOwner)).ToList();
         // What nobody wears is sold, but for copies that a star still needs.
@@ -252,7 +272,7 @@ internal sealed class Spending
     }
 
     /// <summary>What the black market gives away, and what it sells for gold.</summary>
-    private static void Trade()
+    private void Trade()
     {
         if (!IsBuilt(TypeBuilding.BlackMarket))
             return;
@@ -262,7 +282,7 @@ internal sealed class Spending
     }
 
     /// <summary>The cheapest lesson first.</summary>
-    private static void Learn()
+    private void Learn()
     {
         UnitClass[] classes =
         [
@@ -285,6 +305,6 @@ internal sealed class Spending
             foreach (var pair in Tables.GetData<EidolonPairConfig>().PairItemConfigs)
                 while (EidolonLinks.CanRaise(pair) && EidolonLinks.Raise(pair) == null) { }
 
-        static bool CanLearn(Mastery mastery) => mastery.CanLearn && CanSpare(mastery.Price);
+        bool CanLearn(Mastery mastery) => mastery.CanLearn && CanSpare(mastery.Price);
     }
 }
