@@ -61,9 +61,12 @@ internal sealed class Spending
 
     private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature);
 
-    /// <summary>Levels of heroes come first: whatever else costs gold waits until there is twice as much.</summary>
-    private bool CanSpare(params IEnumerable<ResourceData?> price) =>
-        price.All(part => part is not { MoneyType: MoneyType.Gold } || Purse.Gold >= saved + 2 * part.ResourceNumber);
+    /// <summary>Heroes and their houses come first: whatever else costs gold waits until there is twice as much.</summary>
+    private bool CanSpare(params IEnumerable<ResourceData?> price) => HasGold(2, price);
+
+    /// <summary>So many times what it costs, and what is saved besides.</summary>
+    private bool HasGold(int times, params IEnumerable<ResourceData?> price) =>
+        price.All(part => part is not { MoneyType: MoneyType.Gold } || Purse.Gold >= saved + times * part.ResourceNumber);
 
     /// <summary>What a hero could be for the team, at its level and in its gear. Power tells nothing about skills.</summary>
     private static double WorthOf(HeroItem hero)
@@ -138,12 +141,7 @@ internal sealed class Spending
     private void Build()
     {
         foreach (var building in Enum.GetValues<TypeBuilding>())
-            if (
-                BuildingManager.Next(building) is { } next
-                && next.MaterialUpgrades.All(part =>
-                    part.MoneyType != MoneyType.Gold || Purse.Gold >= saved + part.ResourceNumber
-                )
-            )
+            if (BuildingManager.Next(building) is { } next && HasGold(1, next.MaterialUpgrades))
                 BuildingManager.Instance.Start(building);
         QuestManager.Instance.GetQuest<TownHallQuestContainer>()?.ClaimMedals();
         while (HallWork.Raise() == null) { }
@@ -209,7 +207,7 @@ internal sealed class Spending
             .Min();
         while (
             heroes.Where(hero => hero.CanPayLevel).MinBy(hero => hero.Level) is { } next
-            && Purse.Gold >= saved + GoldOf(next)
+            && HasGold(1, new ResourceData(MoneyType.Gold, GoldOf(next)))
             && next.LevelUp() == null
         ) { }
         while (
