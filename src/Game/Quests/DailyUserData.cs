@@ -128,6 +128,21 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
 
     public bool IsCanClaim => LastDay < CurrentDay;
 
+    public bool IsDue(FirstPurchaseDayConfig day) => day.Day > LastDay && day.Day <= CurrentDay;
+
+    /// <summary>Gives what is due. Days that were missed come along.</summary>
+    public List<ResourceDataExtra> Claim()
+    {
+        var days = Tables.GetData<FirstPurchaseConfig>().DayConfig;
+        var due = days.Where(IsDue).SelectMany(day => day.Reward).ToList();
+        if (due.Count == 0)
+            return [];
+        LastDay = Math.Min(CurrentDay, days.Length);
+        var given = RewardUtils.AddRewards(due, "first_purchase");
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
+    }
+
     /// <summary>Opens the track: from the first start on there is a first day to see.</summary>
     public void Open()
     {

@@ -183,7 +183,7 @@ public sealed class WelcomeModal : View
         {
             new Speech("keeper-goddess", "popup/first_purchase_text"),
             Days.Select(day =>
-                new Row(Waits(day) ? Frame.Ready : Frame.Card, gap: 24)
+                new Row(Record.IsDue(day) ? Frame.Ready : Frame.Card, gap: 24)
                 {
                     new Icon(Offers.Wrapping(day.Day), 150),
                     new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Title).Grow(),
@@ -215,17 +215,9 @@ public sealed class WelcomeModal : View
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
-    private static bool Waits(FirstPurchaseDayConfig day) => day.Day > Record.LastDay && day.Day <= Record.CurrentDay;
-
-    /// <summary>Days that were missed come along.</summary>
     private void Claim()
     {
-        var due = Days.Where(Waits).SelectMany(day => day.Reward).ToList();
-        if (due.Count == 0)
-            return;
-        Record.LastDay = Math.Min(Record.CurrentDay, Days.Length);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(due, "first_purchase"));
-        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        PopupUtils.ShowPopupReward(Record.Claim());
         if (IsRunning)
             Refresh();
         else
