@@ -53,7 +53,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
             && Navigator.Main.TopModal is null or MapInfoModal or StageInfoModal
             && !Navigator.Main.IsLoading
             && !DirectionGoTo.IsTravelling
-            && !TutorialManager.Instance.IsTeaching;
+            && TutorialManager.Instance.CurrentLesson == null;
     }
 
     public override Widget Build() =>

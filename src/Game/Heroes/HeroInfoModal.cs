@@ -43,6 +43,13 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
     protected override (Func<int, Task>, NotifyType, NotifyType) Ways =>
         (PromotionHeroModal.Open, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
 
+    /// <summary>The tab tells whether better gear waits, and what is worn changes on its own page.</summary>
+    protected override void Pushed()
+    {
+        base.Pushed();
+        this.RefreshOn(EventDispatcherIDs.RefreshNotify);
+    }
+
     protected override Widget Art() => (ShowsSkins ? Skins.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
 
     protected override Widget Skills =>

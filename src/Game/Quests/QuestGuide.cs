@@ -31,6 +31,7 @@ public static class QuestGuide
             Target.LabyrinthLevel => FeatureType.Labyrinth,
             Target.AnyEquipment => FeatureType.EquipmentEnhance,
             Target.Pet => FeatureType.GachaPet,
+            Target.AnyPet => FeatureType.PetLevelUp,
             Target.Eidolon => FeatureType.GachaEidolon,
             Target.Hero or Target.HeroOrEquipment => FeatureType.GachaHero,
             Target.Equipment => FeatureType.GachaGear,
