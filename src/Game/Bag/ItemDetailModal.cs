@@ -183,9 +183,13 @@ public sealed class ItemDetailModal(
 
     // ---- boxes of choice ----
 
+    /// <summary>Who is here already stands in front, waiting for the next star.</summary>
     private Widget Pool()
     {
-        var cells = pool.Select((thing, i) => Cell(thing).Selected(picked.Contains(i)).Click(() => Mark(i)));
+        var cells = Enumerable
+            .Range(0, pool.Length)
+            .OrderByDescending(i => pool[i].ResourceType == ResourceType.Fragment && Growth.Of(pool[i].ResourceId).IsOwned)
+            .Select(i => Cell(pool[i]).Selected(picked.Contains(i)).Click(() => Mark(i)));
         return pool.Length <= InRow * 4
             ? new Grid(InRow, gap: 14) { cells }
             : new Scroll { new Grid(InRow, gap: 14) { cells } }.Size(height: 560);
