@@ -337,6 +337,7 @@ public static class Ui
     /// <summary>
     /// Whoever taps several times quickly means what stood there first. By now "Go" may be where
     /// "Claim" was, or a window has opened: its price isn't meant, nor the dark beside it.
+    /// And what was just bought needn't say that it is sold out.
     /// </summary>
     private static bool IsTooSoon(Widget? widget, Vector2 at)
     {
@@ -344,7 +345,7 @@ public static class Ui
         return Now.SinceTap < Touch.Again
             && Now.SinceClick < Touch.LongAgain
             && Vector2.Distance(at, place) <= Touch.Slack
-            && widget?.Name != name;
+            && (widget is not { IsGrey: false } || widget.Name != name);
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
