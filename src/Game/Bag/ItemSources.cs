@@ -4,6 +4,7 @@ using Emberhold.Modes.Arena;
 using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Shop;
+using Emberhold.Town;
 using Emberhold.Town.Summoning;
 
 namespace Emberhold.Bag;
@@ -82,8 +83,8 @@ public static class ItemSources
                 ),
             (SourceLocationType.Town, SubSourceLocationType.Altar) when money == MoneyType.AncientStone => () =>
                 DirectionGoTo.GoTo(new SummonCall(SummonType.Eidolon).Place),
-            (SourceLocationType.Town, var building) when BuildingOf(building) is { } type => () =>
-                DirectionGoTo.GoTo(new(TabHomeIds.Town, type)),
+            (SourceLocationType.Town, var sub) when Array.Find(House.All, house => house.Source == sub) is { } house => () =>
+                DirectionGoTo.GoTo(new(TabHomeIds.Town, house.Type)),
             (SourceLocationType.Shop, _) => () =>
                 DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => ShopModal.Open(ShopModal.BundlesTab, "ads")),
             (SourceLocationType.SellEquipment, _) => () =>
@@ -99,19 +100,6 @@ public static class ItemSources
             (SourceLocationType.WorldBoss, _) => () =>
                 DirectionGoTo.Open(FeatureType.RailBoss, TabHomeIds.ShadowRealm, ScreenIds.world_boss_modal),
             (SourceLocationType.Airship, _) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Airship)),
-            _ => null,
-        };
-
-    private static TypeBuilding? BuildingOf(SubSourceLocationType source) =>
-        source switch
-        {
-            SubSourceLocationType.None => TypeBuilding.TownHall,
-            SubSourceLocationType.Bakery => TypeBuilding.Bakery,
-            SubSourceLocationType.GoldMine => TypeBuilding.Goldmine,
-            SubSourceLocationType.BlackMarket => TypeBuilding.BlackMarket,
-            SubSourceLocationType.Altar => TypeBuilding.Altar,
-            SubSourceLocationType.Tavern => TypeBuilding.Tavern,
-            SubSourceLocationType.PetTree => TypeBuilding.PetTree,
             _ => null,
         };
 }

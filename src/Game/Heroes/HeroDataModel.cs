@@ -131,11 +131,14 @@ public sealed class HeroDataModel : StatSheet
     {
         var pairs = Tables.GetData<EidolonPairConfig>().PairItemConfigs;
         return links
-            .SelectMany(link =>
-                (Array.Find(pairs, pair => pair.PairId == link.Key) ?? pairs.ElementAtOrDefault(link.Key))?.PairLevels.Take(
-                    link.Value
-                ) ?? []
+            .Select(link =>
+                (
+                    Pair: Array.Find(pairs, pair => pair.PairId == link.Key) ?? pairs.ElementAtOrDefault(link.Key),
+                    Level: link.Value
+                )
             )
+            .DistinctBy(link => link.Pair)
+            .SelectMany(link => link.Pair?.PairLevels.Take(link.Level) ?? [])
             .SelectMany(level => level.BuffStatConfigs);
     }
 }

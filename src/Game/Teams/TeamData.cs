@@ -106,7 +106,12 @@ public sealed class TeamData
             (pet.Level, pet.Promote, pet.ListAteBerry) = (
                 Math.Clamp(pet.Level, 1, ConfigStatic.PET_LEVEL_MAX),
                 Math.Clamp(pet.Promote, 0, ConfigStatic.PET_PROMOTE_MAX),
-                [.. pet.ListAteBerry.DistinctBy(eaten => (eaten.BerryType, eaten.BerryRarity))]
+                [
+                    .. pet
+                        .ListAteBerry.DistinctBy(eaten => (eaten.BerryType, eaten.BerryRarity))
+                        .GroupBy(eaten => eaten.BerryType)
+                        .SelectMany(meals => Eaten(pet, meals)),
+                ]
             );
         foreach (var lessons in DictAcademy.Values)
             Limit(lessons.DictMastery, id => Tables.GetData<AcademyBuildingConfig>().GetNode(id)?.LevelMax);
@@ -115,6 +120,14 @@ public sealed class TeamData
             AltarUserData.Seconds(DictMastery, StatType.LifeTime),
             AltarUserData.Seconds(DictMastery, StatType.TimeReducePvp)
         );
+    }
+
+    /// <summary>The last berry may carry a stat past its cap. Whoever boasts of more has one kind of them counted.</summary>
+    private static IEnumerable<BerryEatUserData> Eaten(PetItem pet, IGrouping<BerryType, BerryEatUserData> meals)
+    {
+        float ValueOf(BerryEatUserData meal) => PetFeeding.ValueOf(meal.BerryType, meal.BerryRarity);
+        float cap = Tables.GetData<PetStatCapConfig>().GetPetConfig(pet.PetId)?.GetStatCap(meals.Key)?.CapValue ?? 0;
+        return meals.Sum(meal => ValueOf(meal) * meal.BerryNumber) - meals.Max(ValueOf) < cap ? meals : meals.Take(1);
     }
 
     private static EquipmentType TypeOf(GearItem item) => GearLooks.RowOf(item).Key.EquipmentType;

@@ -4,7 +4,7 @@ namespace Emberhold.UserData;
 
 /// <summary>
 /// Why a rule did nothing: what to tell the player, or the price that is short. Rules
-/// answer it and open no window; windows hand it to <see cref="Ui.PopupUtils.Explain"/>.
+/// answer it and open no window; windows hand it to <see cref="Shared.PopupUtils.Explain"/>.
 /// </summary>
 /// <param name="Word">Empty where nobody needs to be told.</param>
 public sealed record Refusal(string Word, ResourceData? Price = null)

@@ -62,7 +62,9 @@ public sealed class TeamTests : PlayerTests
         boast.TimeExistBuff = 1e6f;
         boast.FormationData[0].GearEquipData[0].MainStat.Value = 1e6f;
         boast.FormationData[0].GearEquipData.Add(boast.FormationData[0].GearEquipData[0]);
+        boast.ListPets[0].ListAteBerry.Add(new(BerryType.BerryHpAdd, RarityType.Unique, 1_000_000));
         team = TeamData.Unpack(boast.Pack());
+        Assert.Single(team.ListPets[0].ListAteBerry);
         Assert.Equal(
             (5, 10, 1, 5),
             (team.DictAcademy[0].GetMasteryLevel(3), team.DictMastery[3], team.DictMastery.Count, team.TimeExistBuff)

@@ -226,9 +226,7 @@ public sealed class EventSoulboundModal : FestivalView
                     Table.CommonConfig.MaxRoundGachaExclusive
                 ),
                 new Space(),
-                new Button("button/rates", small: true)
-                    .Named("rates")
-                    .Click(() => RatesModal.Open(new SummonCall(SummonType.Soulbound).Table)),
+                new Button("button/rates", small: true).Named("rates").Click(() => RatesModal.Open(SummonType.Soulbound)),
                 new RoundButton("info", size: 84)
                     .Named("info")
                     .Click(() => PopupUtils.ShowPopupInfo("game_event/soulbound_event_gacha_desc")),

@@ -15,7 +15,7 @@ public static class SummonCounter
     /// <summary>Answers through the callback what came.</summary>
     public static void Ask(SummonCall call, int count, Action<List<ResourceDataExtra>> came)
     {
-        if (call.Type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count))
+        if (call.Kind.IsForBag && !BagRoom.Fits(count))
             return;
         if (Summons.Summon(call, count, out var why) is { } result)
             came(result);
