@@ -11,6 +11,12 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
     public static void Open(FormationDataModel model, FormationType type) =>
         Navigator.Main.OpenAsync(() => new FormationModal(model, type)).Forget();
 
+    public override Task Initialize()
+    {
+        Player.FormationUserData.BeginTeam(type);
+        return Task.CompletedTask;
+    }
+
     public override Widget Build()
     {
         var team = Player.FormationUserData.GetFormationData(type);

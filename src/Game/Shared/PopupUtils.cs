@@ -11,11 +11,14 @@ public static class PopupUtils
 {
     private static Navigator Screens => Navigator.Main;
 
-    /// <summary>A red toast says why something can't be done.</summary>
+    /// <summary>A red toast says why something can't be done. While it stands there, it isn't said a second time.</summary>
     public static void ShowToastMessage(string content)
     {
         Ui.LetGo();
-        Screens.ShowToast(new ToastMessage(content));
+        if (Screens.Toasts.OfType<ToastMessage>().FirstOrDefault(toast => toast.IsOpen && toast.Content == content) is { } said)
+            said.Repeat();
+        else
+            Screens.ShowToast(new ToastMessage(content));
     }
 
     /// <summary>A green one says that it worked.</summary>

@@ -302,7 +302,7 @@ public sealed class TownScene : Component
     /// <summary>Now and then somebody in sight has something to say.</summary>
     private void Chat()
     {
-        if (!line.IsOver || Time.Now < quietUntil)
+        if (!line.IsOver || Time.Now < quietUntil || Navigator.Main.IsOpeningAModal)
             return;
         quietUntil = Time.Now + 1;
         var seen = Camera.Instance.View;
