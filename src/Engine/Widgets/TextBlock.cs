@@ -10,11 +10,14 @@ public readonly record struct Piece(string Text, SKColor? Colour, bool IsStruck,
 /// <summary>Text laid out for a width: sentences wrap, lettering stays on its line and shrinks until it fits.</summary>
 public sealed partial class TextBlock
 {
-    private const float Smallest = 0.62f;
+    private const float Smallest = 0.62f,
+        Shortest = 0.25f;
     private const int Most = 4096;
     private const string Tags = @"<color=(?<colour>[^>]+)>|</color>|</?[sbi]>|<br ?/?>";
 
     private static readonly Dictionary<(string, float, bool, float), TextBlock> Known = [];
+
+    private readonly bool lastIsWrapped;
 
     public List<List<Piece>> Lines { get; } =
     [
@@ -40,10 +43,27 @@ public sealed partial class TextBlock
             return block;
         if (Known.Count >= Most)
             Known.Clear();
-        return Known[key] = new(Texts.Find(text), style, room);
+        return Known[key] = Even(Texts.Find(text), style, room);
     }
 
     internal static void Forget() => Known.Clear();
+
+    /// <summary>No short word stands alone in the last line, where the lines above can spare some of theirs.</summary>
+    private static TextBlock Even(string text, Style style, float room)
+    {
+        TextBlock block = new(text, style, room),
+            next = block;
+        while (next.EndsShort)
+        {
+            room = next.Width - 1;
+            next = new(text, style, room);
+            if (next.Lines.Count > block.Lines.Count || next.Width > room)
+                return block;
+        }
+        return next;
+    }
+
+    private bool EndsShort => lastIsWrapped && Lines[^1] is [.., var last] && last.X + last.Width < Shortest * Width;
 
     private TextBlock(string text, Style style, float room)
     {
@@ -68,6 +88,7 @@ public sealed partial class TextBlock
             {
                 Lines.Add([]);
                 x = 0;
+                lastIsWrapped = word != "\n";
                 if (word == "\n")
                     continue;
             }

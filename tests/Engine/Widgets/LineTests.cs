@@ -12,13 +12,15 @@ public sealed class LineTests
     [InlineData(5, "エンバーホールドを守れ", "エンバー|ホールドを|守れ")]
     [InlineData(5, "クッキーを「ケーキ」と呼ぶ", "クッキーを|「ケーキ」|と呼ぶ")]
     [InlineData(5, "なんだってー！　本当か", "なんだっ|てー！　|本当か")]
-    [InlineData(5, "敵全体を12秒止める", "敵全体を|12秒止め|る")]
+    [InlineData(5, "敵全体を12秒止める", "敵全体を|12秒|止める")]
     [InlineData(4, "她说：“天黑了。”走吧", "她说：|“天黑|了。”走|吧")]
     [InlineData(5, "모험을 떠나자 지금", "모험을 |떠나자 지금")]
     [InlineData(5, "ใคร​ดับ​ไฟ​ที่​นี่", "ใคร​ดับ​ไฟ​|ที่​นี่")]
     [InlineData(5, "Oui, mais\u00A0: non\u00A0!", "Oui, |mais\u00A0: |non\u00A0!")]
     [InlineData(6, "Damage of <color=good>100</color>% more", "Damage of |100% more")]
     [InlineData(5, "one two three", "one two |three")]
+    [InlineData(12, "The whole yard is swept now", "The whole yard is |swept now")]
+    [InlineData(12, "The whole yard is swept\nnow", "The whole yard is swept|now")]
     [InlineData(5, "stuns for 6 s. Then", "stuns for |6 s. Then")]
     public void Each_script_breaks_in_its_own_way(int letters, string text, string lines)
     {
