@@ -234,7 +234,7 @@ public static class Ui
             foreach (var other in Now.Touches.Values)
                 if (other.Pressed == pressed)
                     other.Pressed = null;
-            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Start), 0, 0);
+            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Start, pressed.IsSelected), 0, 0);
             Click(pressed);
         }
         else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box)
@@ -337,15 +337,19 @@ public static class Ui
     /// <summary>
     /// Whoever taps several times quickly means what stood there first. By now "Go" may be where
     /// "Claim" was, or a window has opened: its price isn't meant, nor the dark beside it.
-    /// And what was just bought needn't say that it is sold out.
+    /// What was just bought needn't say that it is sold out, and whoever was just chosen isn't sent away.
     /// </summary>
     private static bool IsTooSoon(Widget? widget, Vector2 at)
     {
-        var (name, place) = Now.LastClick;
+        var (name, place, wasSelected) = Now.LastClick;
         return Now.SinceTap < Touch.Again
             && Now.SinceClick < Touch.LongAgain
             && Vector2.Distance(at, place) <= Touch.Slack
-            && (widget is not { IsGrey: false } || widget.Name != name);
+            && (
+                widget is not { IsGrey: false }
+                || widget.Name != name
+                || (widget.IsSelected != wasSelected && !widget.Repeats)
+            );
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
@@ -642,7 +646,7 @@ public static class Ui
         public SKRect Margins;
         public int Blocks;
         public Vector2 Arrows;
-        public (string Name, Vector2 At) LastClick = ("", default);
+        public (string Name, Vector2 At, bool WasSelected) LastClick = ("", default, false);
 
         /// <summary>Seconds in which the player could see what the last click has changed: a slow frame shows it only at its end.</summary>
         public float SinceClick = Touch.LongAgain,
