@@ -148,6 +148,7 @@ public static class Ui
     {
         Cancel(finger);
         Now.Touched?.Invoke(at);
+        bool isQuick = IsQuick(at);
         if (IsBlocked)
             return;
         CatchUp();
@@ -182,8 +183,8 @@ public static class Ui
         if (hit == null && box is { IsMoving: false })
             touch.Dragged = StickIn(box);
         touch.Hit = hit;
-        if ((touch.Pressed != null || hit == null) && IsTooSoon(touch.Pressed, at))
-            (touch.Pressed, touch.IsTap, Now.SinceTap) = (null, false, 0);
+        if (isQuick && !IsStillMeant(touch.Pressed))
+            (touch.Pressed, touch.IsTap) = (null, false);
         if (touch.Pressed is { IsGrey: false, IsInteractable: true })
             touch.Pressed.IsPressed = true;
         Report(touch.Dragged, new(DragStep.Began, at, default));
@@ -334,22 +335,28 @@ public static class Ui
             Layout();
     }
 
+    /// <summary>One of several quick taps on one spot. They go on while nothing can be tapped, as between two screens.</summary>
+    private static bool IsQuick(Vector2 at)
+    {
+        if (
+            Now.SinceTap >= Touch.Again
+            || Now.SinceClick >= Touch.LongAgain
+            || Vector2.Distance(at, Now.LastClick.At) > Touch.Slack
+        )
+            return false;
+        Now.SinceTap = 0;
+        return true;
+    }
+
     /// <summary>
     /// Whoever taps several times quickly means what stood there first. By now "Go" may be where
     /// "Claim" was, or a window has opened: its price isn't meant, nor the dark beside it.
     /// What was just bought needn't say that it is sold out, and whoever was just chosen isn't sent away.
     /// </summary>
-    private static bool IsTooSoon(Widget? widget, Vector2 at)
+    private static bool IsStillMeant(Widget? widget)
     {
-        var (name, place, wasSelected) = Now.LastClick;
-        return Now.SinceTap < Touch.Again
-            && Now.SinceClick < Touch.LongAgain
-            && Vector2.Distance(at, place) <= Touch.Slack
-            && (
-                widget is not { IsGrey: false }
-                || widget.Name != name
-                || (widget.IsSelected != wasSelected && !widget.Repeats)
-            );
+        var (name, _, wasSelected) = Now.LastClick;
+        return widget is { IsGrey: false } && widget.Name == name && (widget.Repeats || widget.IsSelected == wasSelected);
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
