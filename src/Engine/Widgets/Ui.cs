@@ -235,7 +235,7 @@ public static class Ui
             foreach (var other in Now.Touches.Values)
                 if (other.Pressed == pressed)
                     other.Pressed = null;
-            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Start, pressed.IsSelected), 0, 0);
+            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Start, pressed.IsOn), 0, 0);
             Click(pressed);
         }
         else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box)
@@ -355,8 +355,8 @@ public static class Ui
     /// </summary>
     private static bool IsStillMeant(Widget? widget)
     {
-        var (name, _, wasSelected) = Now.LastClick;
-        return widget is { IsGrey: false } && widget.Name == name && (widget.Repeats || widget.IsSelected == wasSelected);
+        var (name, _, wasOn) = Now.LastClick;
+        return widget is { IsGrey: false } && widget.Name == name && (widget.Repeats || widget.IsOn == wasOn);
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
@@ -653,7 +653,7 @@ public static class Ui
         public SKRect Margins;
         public int Blocks;
         public Vector2 Arrows;
-        public (string Name, Vector2 At, bool WasSelected) LastClick = ("", default, false);
+        public (string Name, Vector2 At, bool WasOn) LastClick = ("", default, false);
 
         /// <summary>Seconds in which the player could see what the last click has changed: a slow frame shows it only at its end.</summary>
         public float SinceClick = Touch.LongAgain,

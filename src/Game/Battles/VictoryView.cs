@@ -99,7 +99,12 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 deeds,
                 bonuses.Length > 0 && !HasNews ? null : Word,
                 new Space(),
-                new Row { next == null ? report.Grow() : null, home.Grow(leadsHome ? 1.3f : 1), next?.Grow(leadsHome ? 1 : 1.7f) },
+                new Row
+                {
+                    next == null ? report.Grow() : null,
+                    home.Grow(leadsHome ? 1.3f : 1),
+                    next?.Grow(leadsHome ? 1 : 1.7f),
+                },
             }
                 .Size(Ui.Breadth)
                 .At(Place.Fill),
