@@ -18,6 +18,13 @@ internal sealed class BossPointer : Visual
         Above = 330,
         Below = 420;
 
+    /// <summary>Of what stands so near to the upper edge, or to the sides, hardly more than the feet are seen.</summary>
+    private const float Head = 170,
+        Rim = 60;
+
+    /// <summary>In units of the world: whoever is there already needs no sign.</summary>
+    private const float Near = 4;
+
     /// <summary>How often the way is looked for, and how far apart its points are tried.</summary>
     private const float LookSeconds = 0.4f,
         Step = 0.25f,
@@ -76,7 +83,7 @@ internal sealed class BossPointer : Visual
         : area.IsHasBoss && area.ListCharacterAlive.Find(static unit => !unit.IsDead) is { } last ? (last.UnitId, last.PosWorld)
         : null;
 
-    /// <summary>Where the way leaves the screen; nowhere when all of it is seen.</summary>
+    /// <summary>Where the way leaves the screen, or ends at its edge; nowhere when all of it is seen.</summary>
     private Vector2? Exit()
     {
         for (int i = 1; i < way.Count; i++)
@@ -89,7 +96,10 @@ internal sealed class BossPointer : Visual
                     return there;
             }
         }
-        return null;
+        if (way.Count == 0 || Vector2.Distance(way[0], way[^1]) < Near)
+            return null;
+        var end = Camera.Instance.ToScreen(way[^1]);
+        return end.Y < Head || end.X < Rim || end.X > Screen.X - Rim ? end : null;
     }
 
     protected override void Draw(Pen pen)
