@@ -28,13 +28,14 @@ public sealed record FormationDataModel(
     {
         // While fights are still free, nobody is sent to look for keys.
         if (Sweep != null && SweepKey is { } key && (Key != null || RewardUtils.IsEnough(key)))
-            yield return new Button("button/sweep")
+            yield return new Button("button/sweep", icon: "skip")
                 .Named("sweep")
                 .Grow()
                 .Click(() => SweepModal.Open(key.MoneyType, key.ResourceNumber, Sweep, SweepLimit));
         yield return new Button(
             "button/btn_fight",
             ButtonKind.Act,
+            "attack",
             costs: Key == null ? [] : [Items.Price(Key.MoneyType, Key.ResourceNumber)]
         )
             .Named("fight")
@@ -119,7 +120,9 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
                     least: 1
                 ).Grow(),
             },
-            new Button("button/sweep", ButtonKind.Act, costs: Items.Price(money, (double)price * runs)).Size(460).Click(Sweep),
+            new Button("button/sweep", ButtonKind.Act, "skip", costs: Items.Price(money, (double)price * runs))
+                .Size(460)
+                .Click(Sweep),
         };
 
     private void Sweep()
